@@ -1,4 +1,4 @@
-// The game doesn't call these.
+// The game doesn't read these.
 #pragma once
 
 // The switches of special builds. This one has none of them: what differs between its runs is in GameSettings.
