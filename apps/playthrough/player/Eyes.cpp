@@ -76,8 +76,9 @@ std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::stri
   std::from_chars(step.data() + mark + 1, step.data() + step.size(), number);
   found = namedOrShowing(tops, step.substr(0, mark));
   if (number < 1 || number > found.size()) return {};
+  // Only widgets: buildings keep their order wherever the camera looks.
   std::ranges::stable_sort(found, {}, [&](const Object* object) {
-    const Vec2 pixel = glm::round(middleOf(*object).value_or(Vec2(0)));
+    const Vec2 pixel = rectOf(*object) ? glm::round(*middleOf(*object)) : Vec2(0);
     return std::pair(-pixel.y, pixel.x);
   });
   return {found[number - 1]};
