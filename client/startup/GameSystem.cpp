@@ -162,6 +162,7 @@ Routine GameSystem::DeliverRequests() const {
 
 void GameSystem::GameStart() {
   isGameStart_ = true;
+  NetworkManager::Instance().RetryCount = NetworkManager::UsualRetryCount;
   UIInGameNotice::Open();
   GameEventRunner& events = GameEventRunner::Instance();
   using EventTypes = GameEventRunner::EventTypes;

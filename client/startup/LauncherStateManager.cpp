@@ -28,6 +28,7 @@
 namespace talvora {
 namespace {
 
+constexpr int AttemptsAtStart = 2;    // so that whoever looks at a loading bar hears of a silent server soon
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions when the game is installed
 constexpr float SecondsForSettingsPage = 0.5f;
 
@@ -50,6 +51,7 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 
 void LauncherStateManager::onStart() {
   GameControl::Instance().Stopping.Add(Action<>::of<&LauncherStateManager::OnGameStop>(this));
+  NetworkManager::Instance().RetryCount = AttemptsAtStart;
   Skelda::Initialize();
   EventActionManager::Instance().Initialize();
   StartPlatform();

@@ -36,6 +36,7 @@ curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
               kind=refuse      cut off before anything is done
               kind=status      the HTTP status VALUE
               kind=result      the result code VALUE for the request
+              kind=empty       a yes in which nothing stands, for the request
               kind=drop        carried out, but the answer never arrives
               kind=cutoff      carried out, but only half of the answer arrives
               kind=wrongbytes  carried out, but the answer is damaged
@@ -138,7 +139,7 @@ struct Peers::Impl {
         store(settings.Store),
         game(store, settings.Protocol, settings.Clock),
         chat(std::make_shared<ChatServer>(settings.ChatPort)) {
-    ServeGame();
+    ServeGame(settings.HoldBack);
     if (!settings.Content.empty()) ServeFolder("/bundles", BundlesIn(settings));
     if (!settings.Content.empty()) ServeFolder("/web/posters", Path(settings.Content) / "posters");
     ServeNotices(settings.Clock);
@@ -183,11 +184,14 @@ struct Peers::Impl {
 
   std::string Url() const { return "http://" + std::string(Loopback) + ":" + std::to_string(port); }
 
-  void ServeGame() {
-    http.Post(R"(/v1\.1/(-?\d{1,18}))", [this](const httplib::Request& request, httplib::Response& response) {
+  void ServeGame(const std::function<void(std::chrono::milliseconds)>& holdBack) {
+    http.Post(R"(/v1\.1/(-?\d{1,18}))", [this, holdBack](const httplib::Request& request, httplib::Response& response) {
       const GameAnswer answer = game.Post({std::stoll(request.matches[1]), request.get_header_value("SessionID"),
                                            Bytes(request.body.begin(), request.body.end())});
-      ended.wait_for(answer.Delay);
+      if (holdBack)
+        holdBack(answer.Delay);
+      else
+        ended.wait_for(answer.Delay);
       Send(response, answer);
     });
   }

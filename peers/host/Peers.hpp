@@ -23,6 +23,7 @@ struct PeerSettings {
   bool HasNeighbours = false;                   // who live in the world, and take notice of the players
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;
+  std::function<void(std::chrono::milliseconds)> HoldBack;  // a delayed answer; by waiting if empty
 };
 
 // All outside parties that the game talks to, on this machine only: the game server, the bundle server and the chat

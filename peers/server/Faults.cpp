@@ -6,8 +6,8 @@
 namespace talvora {
 
 std::optional<Fault::Kind> FaultNamed(std::string_view name) {
-  static constexpr std::array<std::string_view, 7> names{"delay", "refuse", "status",    "result",
-                                                         "drop",  "cutoff", "wrongbytes"};
+  static constexpr std::array<std::string_view, 8> names{"delay", "refuse", "status", "result",
+                                                         "empty", "drop",   "cutoff", "wrongbytes"};
   const auto found = std::ranges::find(names, name);
   if (found == names.end()) return std::nullopt;
   return static_cast<Fault::Kind>(found - names.begin());

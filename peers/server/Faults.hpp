@@ -19,6 +19,7 @@ struct Fault {
     Refuse,      // cut off before anything is done
     Status,      // the HTTP status Value, and nothing is done
     Result,      // the result code Value for the request, which is not carried out
+    Empty,       // a yes in which nothing stands, for the request, which is not carried out
     Drop,        // carried out, but the answer never arrives
     CutOff,      // carried out, but only half of the answer arrives
     WrongBytes,  // carried out, but the answer is damaged
@@ -30,7 +31,7 @@ struct Fault {
   int OneIn = 1;             // hits only one in so many, at random
 };
 
-// "delay", "refuse", "status", "result", "drop", "cutoff" or "wrongbytes".
+// "delay", "refuse", "status", "result", "empty", "drop", "cutoff" or "wrongbytes".
 std::optional<Fault::Kind> FaultNamed(std::string_view name);
 
 class FaultList {

@@ -22,7 +22,8 @@ void replayAfter(int frames, const MainQueue::Sender& queue, std::shared_ptr<Rec
 
 }  // namespace
 
-SteadyHttp::SteadyHttp(MainQueue::Sender queue) : game_(std::move(queue)), real_(makeHttp(reports_.sender())) {}
+SteadyHttp::SteadyHttp(MainQueue::Sender queue, std::function<int()> latency)
+    : game_(std::move(queue)), latency_(std::move(latency)), real_(makeHttp(reports_.sender())) {}
 
 void SteadyHttp::start(std::shared_ptr<HttpExchange> exchange) {
   using namespace std::chrono_literals;
@@ -46,7 +47,7 @@ void SteadyHttp::start(std::shared_ptr<HttpExchange> exchange) {
     reports_.run();
   }
   answer->response = call.response();
-  replayAfter(latency, game_, answer);
+  replayAfter(latency_(), game_, answer);
 }
 
 }  // namespace talvora

@@ -21,6 +21,12 @@
 
 namespace talvora::playthrough {
 
+namespace {
+
+int FramesIn(double seconds) { return static_cast<int>(std::lround(seconds / FrameSeconds)); }
+
+}  // namespace
+
 class Device::Clock : public WallClock {
  public:
   explicit Clock(std::shared_ptr<WallClock> servers) : servers_(std::move(servers)) {}
@@ -81,10 +87,12 @@ void Device::Start(Peers& peers) {
   settings.clock = clock_;
   settings.network = network_;
   settings.files.reset(disk_ = new Disk);
-  settings.http = [this](MainQueue::Sender queue) { return std::unique_ptr<Http>(http_ = new SteadyHttp(queue)); };
+  settings.http = [this](MainQueue::Sender queue) {
+    const auto latency = [this] { return FramesIn(latency_ + settings_.TakeDelay()); };
+    return std::unique_ptr<Http>(http_ = new SteadyHttp(queue, latency));
+  };
   settings.sockets.reset(sockets_ = makePolledSockets().release());
   app_ = std::make_unique<App>(std::move(settings));
-  http_->latency = latency_;
   hands_.emplace(app_->world(), settings_.Frame, FrameSeconds);
 
   if (!TellsIntro) app_->preferences().setInteger(GameConst::KeyIsShowIntro, 1);
@@ -142,11 +150,6 @@ void Device::SetScreen(Vec2 pixels) {
 }
 
 void Device::MoveClock(std::chrono::milliseconds by) { clock_->Ahead += by; }
-
-void Device::SetLatency(double seconds) {
-  latency_ = static_cast<int>(std::lround(seconds / FrameSeconds));
-  if (app_) http_->latency = latency_;
-}
 
 void Device::OnError(Error error, std::int32_t code) {
   stop_ = "error " + std::to_string(static_cast<int>(error)) + ", code " + std::to_string(code);

@@ -30,6 +30,7 @@ class Device : public Tracked {
     std::uint64_t Seed;
     std::shared_ptr<WallClock> Clock;  // of the servers
     std::function<void()> Frame;       // of all devices
+    std::function<double()> TakeDelay;  // how many seconds the servers hold back the answer that they just gave
   };
   explicit Device(Settings settings);
   ~Device() override { Kill(); }
@@ -62,7 +63,7 @@ class Device : public Tracked {
   // As somebody does by hand, or the network: the time of day alone, from what it shows now.
   void MoveClock(std::chrono::milliseconds by);
   void SetOnline(bool isOnline) { network_->up = isOnline; }
-  void SetLatency(double seconds);
+  void SetLatency(double seconds) { latency_ = seconds; }
 
   // Why the transport has stopped the game, once.
   std::optional<std::string> TakeStop() { return std::exchange(stop_, std::nullopt); }
@@ -75,7 +76,7 @@ class Device : public Tracked {
   Settings settings_;
   const std::shared_ptr<Clock> clock_;
   const std::shared_ptr<SetNetwork> network_ = std::make_shared<SetNetwork>();
-  int latency_ = 0;  // frames
+  double latency_ = 0;  // seconds
   int starts_ = 0;
   std::optional<std::string> stop_;
 

@@ -239,7 +239,6 @@ class Director {
     if (line_->take("chat")) return servers.Chat().DropConnections();
     const auto kind = FaultNamed(line_->word());
     if (!kind) throw ScriptFailure("there is no such fault");
-    if (kind == Fault::Kind::Delay) throw ScriptFailure("\"latency\" delays answers, in the game's time");
     Fault fault{.What = *kind, .Value = static_cast<int>(line_->takeNumber().value_or(0))};
     if (line_->take("for")) fault.Request = line_->word();
     if (line_->take("times")) fault.Times = static_cast<int>(line_->number());

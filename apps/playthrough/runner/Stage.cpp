@@ -1,7 +1,5 @@
 #include "apps/playthrough/runner/Stage.hpp"
 
-#include <atomic>
-
 #include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/ui/UiSystem.hpp"
@@ -52,7 +50,8 @@ Peers& Stage::Servers() {
                                                   .Seed = seed_,
                                                   .ServesDevelopers = true,
                                                   .HasNeighbours = true,
-                                                  .Clock = clock_});
+                                                  .Clock = clock_,
+                                                  .HoldBack = [this](auto time) { delay_ = time; }});
   }
   return *peers_;
 }
@@ -68,7 +67,8 @@ Device& Stage::InHand() {
                                   .Screen = settings_.Screen,
                                   .Seed = (seed_ * SeedsOfADevice + number) * SeedsOfADevice,
                                   .Clock = clock_,
-                                  .Frame = [this] { Frame(); }};
+                                  .Frame = [this] { Frame(); },
+                                  .TakeDelay = [this] { return delay_.exchange({}) / 1.0s; }};
   return devices_.try_emplace(inHand_, settings).first->second;
 }
 

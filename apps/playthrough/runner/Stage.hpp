@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <map>
 #include <memory>
@@ -64,6 +65,7 @@ class Stage {
   std::map<std::string, Device> devices_;
   std::map<std::string, int> picturesTaken_;  // by name
   std::string inHand_ = "first";
+  std::atomic<std::chrono::milliseconds> delay_{};  // of the last answer; the servers write it
 };
 
 }  // namespace talvora::playthrough

@@ -44,7 +44,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   using Settled = Action<>;
 
   std::uint32_t LazyRequestDuration = 30;  // seconds
-  std::int32_t RetryCount = 3;             // attempts before the player is asked
+  static constexpr std::int32_t UsualRetryCount = 3;
+  std::int32_t RetryCount = UsualRetryCount;  // attempts before the player is asked
   bool DisableNetworkTimeout = false;
   ProtocolSettings Settings;
 
