@@ -5,6 +5,7 @@
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/scripts/EventNames.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/quests/AchievementState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
@@ -110,7 +111,7 @@ void GameEventRunner::ProcessCancellations() {
     if (!host.Execute(*event, PrivateScripts::Cancel)) break;
     GameEventSystem::EventCancelRequest request;
     request.EventSerial = event->Serial;
-    Await(std::move(request));
+    Await(request);
   }
   if (IsWaiting()) NetworkManager::Instance().SendRequest();
 }
@@ -167,7 +168,7 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
     request.EventSerial = completion.Serial;
     request.Time = completion.Id;
     if (waits && &completion == &completions.back()) {
-      Await(std::move(request));
+      Await(request);
       network.SendRequest();
       break;
     }
@@ -181,32 +182,21 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
   return !waits;
 }
 
-// The wait ends with the request, also where no answer is read. Whoever waits for a callback learns of a
-// failure by its being dropped.
+// Whoever waits for a callback learns of a failure by its being dropped.
 template <class Request>
-void GameEventRunner::Await(Request request) {
-  using Response = typename Request::Response;
+void GameEventRunner::Await(const Request& request) {
   ++pendingNetworkResponses_;
-  constexpr bool Cancels = std::is_same_v<Request, GameEventSystem::EventCancelRequest>;
-  const auto release = [this, entry = entry_, serial = request.EventSerial,
-                        isDue = std::make_shared<bool>(true)](bool isGranted) {
-    if (entry != entry_ || !std::exchange(*isDue, false)) return false;
-    pendingNetworkResponses_ = std::max(pendingNetworkResponses_ - 1, 0);
-    if (!isGranted) (Cancels ? cancelCallBacks_ : completionCallBacks_).extract(serial);
-    return isGranted;
-  };
-  const auto onAnswer = [this, release](std::int32_t code, XDR::IMessage* message) {
-    if (!release(NetworkManager::IsResultSuccess(code))) return;
-    const Response& answer = *XDR::As<Response>(*message);
-    Quests().SetGlobalVariables(answer.GlobalVariables);
-    Quests().SetGameEvents(answer.Events);
-    if constexpr (Cancels)
-      OnEventCancelResponse(answer.EventSerial);
-    else
-      OnEventCompleteResponse(answer.EventSerial);
-  };
-  NetworkManager::Instance().Request(std::move(request), {*this, onAnswer}, true, false,
-                                     {*this, [release] { release(false); }});
+  const auto reply = Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false});
+  reply.then(*this,
+             [this, entry = entry_, serial = request.EventSerial](const Outcome<typename Request::Response>& answer) {
+               if (entry != entry_) return;
+               constexpr bool Cancels = std::is_same_v<Request, GameEventSystem::EventCancelRequest>;
+               pendingNetworkResponses_ = std::max(pendingNetworkResponses_ - 1, 0);
+               if (!answer) return void((Cancels ? cancelCallBacks_ : completionCallBacks_).extract(serial));
+               Quests().SetGlobalVariables(answer->GlobalVariables);
+               Quests().SetGameEvents(answer->Events);
+               Cancels ? OnEventCancelResponse(answer->EventSerial) : OnEventCompleteResponse(answer->EventSerial);
+             });
 }
 
 void GameEventRunner::OnEventCompleteResponse(std::int32_t serial) {

@@ -64,7 +64,7 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   bool ProcessEvents();
   bool ReportCompletions(const std::vector<Completion>& completions, bool tellsQuests);
   template <class Request>
-  void Await(Request request);
+  void Await(const Request& request);
   void OnEventCompleteResponse(std::int32_t serial);
   void OnEventCancelResponse(std::int32_t serial);
 

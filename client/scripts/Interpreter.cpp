@@ -138,9 +138,9 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case REPLACE_EVENT:
     case REPLACE_EVENTS:
       // Trying again would repeat, in every frame, whatever was added or initialized before the error.
-      if (std::exchange(state.IsInCall, true)) throw ScriptError("the events could not be changed");
+      if (std::exchange(state.HasBegunWork, true)) throw ScriptError("the events could not be changed");
       ChangeEvents(node);
-      state.IsInCall = false;
+      state.HasBegunWork = false;
       return Succeeded;
     default:
       Change(node);
@@ -172,11 +172,11 @@ BehaviorStatus Interpreter::TickCalled(const ScriptNode& node, RunState& state) 
     state.Children.resize(1);
   }
   // One that is stuck at an error would ask in every frame, for ever.
-  const bool isAtError = std::exchange(state.IsInCall, true);
+  const bool isAtError = std::exchange(state.HasBegunWork, true);
   if (isProtected && !isAtError)
     host_.RequestProtected(event_, static_cast<std::int32_t>(state.Progress), state.CalledName);
   const BehaviorStatus status = Tick(*state.Called, state.Children[0]);
-  state.IsInCall = false;
+  state.HasBegunWork = false;
   return status;
 }
 

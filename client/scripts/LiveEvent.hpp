@@ -24,7 +24,7 @@ struct RunState {
   TargetProbe Target;
   NodePointer Called;
   std::string CalledName;
-  bool IsInCall = false;  // still so at the next tick if the called script has thrown
+  bool HasBegunWork = false;  // of a call or a change of events; still so at the next tick if that has thrown
   std::vector<RunState> Children;
 };
 

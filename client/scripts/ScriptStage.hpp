@@ -42,8 +42,8 @@ class ScriptStage {
   };
   virtual std::optional<Selection> GetSelectedBuilding() { return std::nullopt; }
 
-  // Opens the newbie quests if that is in the village, and asks how much mail there is.
-  virtual void ShowTutorialEnd(bool /*isInVillage*/) {}
+  // In the village: opens the newbie quests.
+  virtual void ShowTutorialEnd() {}
 };
 
 }  // namespace talvora::GameEventSystem

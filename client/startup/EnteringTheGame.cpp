@@ -1,4 +1,5 @@
 // The launcher's states from the game server's login to the loaded game.
+#include "client/actions/social/Claims.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
@@ -8,8 +9,6 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
-#include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -178,15 +177,9 @@ Routine LauncherStateManager::StateResourceDownload() {
   NextState();
 }
 
-// Once, as a thank-you for tying the game to an account.
 void LauncherStateManager::SetRewardAccountMapping() {
-  if (KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Guest) return;
-  const auto& rewards = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::AccountMapping);
-  if (rewards.empty() || PlayerRecords().GetRewardData(rewards.front()->Id)) return;
-  RewardAddRequest request;
-  request.RewardIndex = rewards.front()->Id;
-  Report(request);
-  EventReceiver::Instance().OnMappingAccount();
+  const bool isGuest = KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Guest;
+  if (!isGuest && Actions::ClaimAccountReward(true)) EventReceiver::Instance().OnMappingAccount();
 }
 
 void LauncherStateManager::FinishSession() {

@@ -1,6 +1,8 @@
 #include "client/tutorial/Performers.hpp"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 
 #include "client/carts/Cart.hpp"
 #include "client/events/EventActionTarget.hpp"
@@ -80,7 +82,7 @@ Progress ShowPage(Call call) {
   return Done;
 }
 
-Progress AskForReview() {
+Progress AskForReview(Call) {
   if (Game().IsReviewMode) return Done;
   return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
 }
@@ -192,12 +194,12 @@ Progress FocusOnObject(Call call) {
   return UnderWay;
 }
 
-Progress FocusOnSpace() {
+Progress FocusOnSpace(Call) {
   const Village::Map* village = Village::Map::Existing();
   return village ? CloseInOn(village->Grid().GetLargeBuildPoint(App::current().random())) : Failed;
 }
 
-Progress ReturnFocus() {
+Progress ReturnFocus(Call) {
   auto* camera = VillageCamera();
   if (camera) camera->ReturnFocus(Completion());
   return camera ? UnderWay : Failed;
@@ -266,6 +268,10 @@ Progress RemoveEffect(Call call) {
   return Done;
 }
 
+void KeepBushOffer(bool isKept) {
+  if (Village::Map::Existing()) Village::BushKeeper::Instance().IsHideUiUnlockBushLock = isKept;
+}
+
 // The cart
 
 Progress HoldCart(bool isHeld) {
@@ -275,122 +281,107 @@ Progress HoldCart(bool isHeld) {
   return Done;
 }
 
-Progress AwaitCart() {
+Progress AwaitCart(Call) {
   if (Maps().IsMapMyVillage() || !Cart::Instance()) return Failed;
   Cart::Instance()->SetStopCallback(Completion());
   return UnderWay;
 }
 
-Progress HaltCart() {
+Progress HaltCart(Call) {
   if (!Cart::Instance()) return Failed;
   Cart::Instance()->Stop(true);
   return Done;
 }
 
-// Those that can't fail, and are over at once. False for all others.
-bool Switch(Call call) {
-  using enum EventAction;
-  switch (const EventAction action = call.Action) {
-    case ClickLock:
-      UIManager::Instance().ShowDimForTutorial(GameEventRunner::Instance().object(), UIDimType::Invisible);
-      return true;
-    case ClickUnlock:
-      UIManager::Instance().HideDimForTutorial();
-      return true;
-    case BackButtonLock:
-    case BackButtonUnlock:
-      BackButtonManager::Instance().IsBackButtonLock = action == BackButtonLock;
-      return true;
-    case HideUiUnlockBushLock:
-    case HideUiUnlockBushUnlock:
-      if (Village::Map::Existing())
-        Village::BushKeeper::Instance().IsHideUiUnlockBushLock = action == HideUiUnlockBushLock;
-      return true;
-    case MarketPause:
-      MarketManager::Instance().Pause();
-      return true;
-    case MarketResume:
-      MarketManager::Instance().Resume();
-      return true;
-    case PlaySoundOnce:
-    case PlaySoundLoop:
-      SoundManager::Instance().Play(call.Texts[0], action == PlaySoundLoop);
-      return true;
-    case StopSound:
-      SoundManager::Instance().Stop(call.Texts[0]);
-      return true;
-    default:
-      return action == UIAchievementAdd;
-  }
+// How the job has ended is reported as 3 by its time and 4 early: never as success.
+Progress AwaitProduction(const std::function<void(Action<std::int32_t>)>& listen) {
+  listen({&EventActionManager::Instance(), [](std::int32_t how) { EventActionManager::Instance().Callback(how); }});
+  return UnderWay;
 }
 
-// These report how the job has ended, 3 by its time and 4 early: never success. False for all other actions.
-bool AwaitProduction(EventAction action) {
+struct Performer : std::function<Progress(Call)> {
+  // Without a result it can't fail, and is over at once.
+  template <class Function>
+  Performer(Function perform)
+      : function([perform](Call call) {
+          if constexpr (!std::is_void_v<std::invoke_result_t<Function, Call>>) return perform(call);
+          perform(call);
+          return Done;
+        }) {}
+};
+
+// Of all actions but the masks.
+const std::map<EventAction, Performer>& Performers() {
   using enum EventAction;
-  const Action<std::int32_t> report{&EventActionManager::Instance(),
-                                    [](std::int32_t how) { EventActionManager::Instance().Callback(how); }};
-  if (action == WaitForBuildingConstructComplete)
-    Buildings().OnWaitForBuildingConstructComplete = report;
-  else if (action == WaitForManufactureComplete)
-    Items().SetManufactureCompleteCallback(report);
-  else if (action == WaitForSummonBirdComplete)
-    Units().SetSummonBirdCompleteCallback(report);
-  else if (action == WaitForBabyPiggyGrowUpComplete)
-    UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback(report);
-  else
-    return false;
-  return true;
+  static const std::map<EventAction, Performer> performers{
+      {UIObjectActivate, [](Call call) { return Activate(call, OnUI, true); }},
+      {UIObjectDeactivate, [](Call call) { return Activate(call, OnUI, false); }},
+      {WorldObjectActivate, [](Call call) { return Activate(call, InWorld, true); }},
+      {WorldObjectDeactivate, [](Call call) { return Activate(call, InWorld, false); }},
+      {EnableScrollRect, [](Call call) { return EnableScrolling(call, true); }},
+      {DisableScrollRect, [](Call call) { return EnableScrolling(call, false); }},
+      {UIDialogue, Say},
+      {UITutorialPopup, ShowPage},
+      {UIReviewPopup, AskForReview},
+      {UIAchievementAdd, [](Call) {}},
+      {UIObjectClickMe, [](Call call) { return ShowTap(call, OnUI); }},
+      {UIObjectDragMe, [](Call call) { return ShowDrag(call, OnUI); }},
+      {UIObjectSwipe, [](Call call) { return ShowSwipe(call, OnUI); }},
+      {WorldObjectClickMe, [](Call call) { return ShowTap(call, InWorld); }},
+      {WorldObjectDragMe, [](Call call) { return ShowDrag(call, InWorld); }},
+      {WolrdObjectSwipe, [](Call call) { return ShowSwipe(call, InWorld); }},
+      {CameraFocusOnPosition, [](Call call) { return LookAt(PositionIn(call)); }},
+      {CameraFocusOnBuilding, FocusOnBuilding},
+      {CameraFocusOnWorldObject, FocusOnObject},
+      {CameraFocusOnSpace, FocusOnSpace},
+      {CameraFocusReturn, ReturnFocus},
+      {CameraZoomIn, ZoomCamera},
+      {CameraZoomOut, ZoomCamera},
+      {CameraLock, [](Call) { return LockCamera(true); }},
+      {CameraUnlock, [](Call) { return LockCamera(false); }},
+      {CameraPositionSaveLock, [](Call) { return KeepViewToReturnTo(true); }},
+      {CameraPositionSaveUnlock, [](Call) { return KeepViewToReturnTo(false); }},
+      {InstantiateEffectOnUIPosition, ShowEffectOnUI},
+      {InstantiateEffectOnWorldPosition, ShowEffectOverWorld},
+      {DestroyEffect, RemoveEffect},
+      {ClickLock,
+       [](Call) {
+         UIManager::Instance().ShowDimForTutorial(GameEventRunner::Instance().object(), UIDimType::Invisible);
+       }},
+      {ClickUnlock, [](Call) { UIManager::Instance().HideDimForTutorial(); }},
+      {BackButtonLock, [](Call) { BackButtonManager::Instance().IsBackButtonLock = true; }},
+      {BackButtonUnlock, [](Call) { BackButtonManager::Instance().IsBackButtonLock = false; }},
+      {HideUiUnlockBushLock, [](Call) { KeepBushOffer(true); }},
+      {HideUiUnlockBushUnlock, [](Call) { KeepBushOffer(false); }},
+      {MarketPause, [](Call) { MarketManager::Instance().Pause(); }},
+      {MarketResume, [](Call) { MarketManager::Instance().Resume(); }},
+      {PlaySoundOnce, [](Call call) { SoundManager::Instance().Play(call.Texts[0], false); }},
+      {PlaySoundLoop, [](Call call) { SoundManager::Instance().Play(call.Texts[0], true); }},
+      {StopSound, [](Call call) { SoundManager::Instance().Stop(call.Texts[0]); }},
+      {CartMoveOnlyTutorialAreaOn, [](Call) { return HoldCart(true); }},
+      {CartMoveOnlyTutorialAreaOff, [](Call) { return HoldCart(false); }},
+      {WaitForCartMoveStop, AwaitCart},
+      {StopCart, HaltCart},
+      {WaitForBuildingConstructComplete,
+       [](Call) {
+         return AwaitProduction([](auto report) { Buildings().OnWaitForBuildingConstructComplete = report; });
+       }},
+      {WaitForManufactureComplete,
+       [](Call) { return AwaitProduction([](auto report) { Items().SetManufactureCompleteCallback(report); }); }},
+      {WaitForSummonBirdComplete,
+       [](Call) { return AwaitProduction([](auto report) { Units().SetSummonBirdCompleteCallback(report); }); }},
+      {WaitForBabyPiggyGrowUpComplete,
+       [](Call) { return AwaitProduction(UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback); }},
+  };
+  return performers;
 }
-
-struct Performer {
-  EventAction Action;
-  Progress (*Perform)(Call);
-};
-
-constexpr Performer Performers[]{
-    {EventAction::UIObjectActivate, [](Call call) { return Activate(call, OnUI, true); }},
-    {EventAction::UIObjectDeactivate, [](Call call) { return Activate(call, OnUI, false); }},
-    {EventAction::WorldObjectActivate, [](Call call) { return Activate(call, InWorld, true); }},
-    {EventAction::WorldObjectDeactivate, [](Call call) { return Activate(call, InWorld, false); }},
-    {EventAction::EnableScrollRect, [](Call call) { return EnableScrolling(call, true); }},
-    {EventAction::DisableScrollRect, [](Call call) { return EnableScrolling(call, false); }},
-    {EventAction::UIDialogue, Say},
-    {EventAction::UITutorialPopup, ShowPage},
-    {EventAction::UIReviewPopup, [](Call) { return AskForReview(); }},
-    {EventAction::UIObjectClickMe, [](Call call) { return ShowTap(call, OnUI); }},
-    {EventAction::UIObjectDragMe, [](Call call) { return ShowDrag(call, OnUI); }},
-    {EventAction::UIObjectSwipe, [](Call call) { return ShowSwipe(call, OnUI); }},
-    {EventAction::WorldObjectClickMe, [](Call call) { return ShowTap(call, InWorld); }},
-    {EventAction::WorldObjectDragMe, [](Call call) { return ShowDrag(call, InWorld); }},
-    {EventAction::WolrdObjectSwipe, [](Call call) { return ShowSwipe(call, InWorld); }},
-    {EventAction::CameraFocusOnPosition, [](Call call) { return LookAt(PositionIn(call)); }},
-    {EventAction::CameraFocusOnBuilding, FocusOnBuilding},
-    {EventAction::CameraFocusOnWorldObject, FocusOnObject},
-    {EventAction::CameraFocusOnSpace, [](Call) { return FocusOnSpace(); }},
-    {EventAction::CameraFocusReturn, [](Call) { return ReturnFocus(); }},
-    {EventAction::CameraZoomIn, ZoomCamera},
-    {EventAction::CameraZoomOut, ZoomCamera},
-    {EventAction::CameraLock, [](Call) { return LockCamera(true); }},
-    {EventAction::CameraUnlock, [](Call) { return LockCamera(false); }},
-    {EventAction::CameraPositionSaveLock, [](Call) { return KeepViewToReturnTo(true); }},
-    {EventAction::CameraPositionSaveUnlock, [](Call) { return KeepViewToReturnTo(false); }},
-    {EventAction::InstantiateEffectOnUIPosition, ShowEffectOnUI},
-    {EventAction::InstantiateEffectOnWorldPosition, ShowEffectOverWorld},
-    {EventAction::DestroyEffect, RemoveEffect},
-    {EventAction::CartMoveOnlyTutorialAreaOn, [](Call) { return HoldCart(true); }},
-    {EventAction::CartMoveOnlyTutorialAreaOff, [](Call) { return HoldCart(false); }},
-    {EventAction::WaitForCartMoveStop, [](Call) { return AwaitCart(); }},
-    {EventAction::StopCart, [](Call) { return HaltCart(); }},
-};
 
 }  // namespace
 
 Progress Perform(Call call) {
   if (const Mask* mask = MaskOf(call.Action)) return ShowMask(call, *mask);
-  if (Switch(call)) return Done;
-  if (AwaitProduction(call.Action)) return UnderWay;
-  const Performer* performer = std::ranges::find(Performers, call.Action, &Performer::Action);
-  return performer == std::end(Performers) ? Failed : performer->Perform(call);
+  const auto performer = Performers().find(call.Action);
+  return performer == Performers().end() ? Failed : performer->second(call);
 }
 
 bool WaitsForClick(EventAction action) {

@@ -39,8 +39,6 @@ std::optional<TutorialStage::Selection> TutorialStage::GetSelectedBuilding() {
   return Selection{village->GetSelectBuildingId(), village->GetSelectBuildingLevel()};
 }
 
-void TutorialStage::ShowTutorialEnd(bool isInVillage) {
-  if (isInVillage) UINewbieQuest::Open().Init(true);
-}
+void TutorialStage::ShowTutorialEnd() { UINewbieQuest::Open().Init(true); }
 
 }  // namespace talvora

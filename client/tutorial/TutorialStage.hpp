@@ -16,7 +16,7 @@ class TutorialStage final : public GameEventSystem::ScriptStage {
   bool IsCommonPopupActive() override;
   std::optional<Selection> GetSelectedBuilding() override;
 
-  void ShowTutorialEnd(bool isInVillage) override;
+  void ShowTutorialEnd() override;
 };
 
 }  // namespace talvora

@@ -28,8 +28,8 @@ class Device : public Tracked {
     Path Home, Content;
     Vec2 Screen;
     std::uint64_t Seed;
-    std::shared_ptr<WallClock> Clock;  // of the servers
-    std::function<void()> Frame;       // of all devices
+    std::shared_ptr<WallClock> Clock;   // of the servers
+    std::function<void()> Frame;        // of all devices
     std::function<double()> TakeDelay;  // how many seconds the servers hold back the answer that they just gave
   };
   explicit Device(Settings settings);

@@ -24,6 +24,17 @@ RankingPrize GrantPrize(const Response& answer) {
   return prize;
 }
 
+RewardAddRequest RequestFor(std::int32_t rewardId) {
+  RewardAddRequest request;
+  request.RewardIndex = rewardId;
+  return request;
+}
+
+void NoteMailed(const RewardAddResponse& answer) {
+  PlayerRecords().AddRewardData(answer.Reward);
+  PlayerRecords().OnMailArrived();
+}
+
 }  // namespace
 
 bool HasAttendedToday() {
@@ -48,13 +59,22 @@ Reply<> Attend(bool sendImmediately) {
 
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId) {
   if (!PlayerRows().GetReward(rewardId)) return NotAllowed<VideoClaim>();
-  RewardAddRequest request;
-  request.RewardIndex = rewardId;
-  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const RewardAddResponse& answer) {
-    PlayerRecords().AddRewardData(answer.Reward);
-    PlayerRecords().OnMailArrived();
-    return VideoClaim{answer.Reward.RewardTime, Rewards(answer.RewardInfos)};
-  });
+  return Ask(RequestFor(rewardId), {.IsOnErrorRestart = true, .ShowWaiting = true},
+             [](const RewardAddResponse& answer) {
+               NoteMailed(answer);
+               return VideoClaim{answer.Reward.RewardTime, Rewards(answer.RewardInfos)};
+             });
+}
+
+bool ClaimAccountReward(bool isDeferred) {
+  const auto& rewards = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::AccountMapping);
+  if (rewards.empty() || PlayerRecords().GetRewardData(rewards.front()->Id)) return false;
+  const RewardAddRequest request = RequestFor(rewards.front()->Id);
+  if (isDeferred)
+    Report(request);
+  else
+    Ask(request, {.ShowWaiting = true, .ShowAlert = false}, NoteMailed);
+  return true;
 }
 
 Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately) {

@@ -17,6 +17,10 @@ struct VideoClaim {
 };
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId);
 
+// A thank-you by mail, once, for tying the game to an account. False where he has had it. Where it fails, the next
+// start claims it.
+bool ClaimAccountReward(bool isDeferred);
+
 struct RankingPrize {
   std::int32_t Rank = 0, Size = 0;  // his place, and among how many
   Rewards Granted;

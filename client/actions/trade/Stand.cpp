@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/actions/Costs.hpp"
+#include "client/actions/RewardShares.hpp"
 #include "client/actions/Shorthands.hpp"
-#include "client/masterdata/RewardShares.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/GameState.hpp"

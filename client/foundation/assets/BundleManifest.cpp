@@ -13,6 +13,7 @@ namespace talvora {
 namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
+constexpr std::size_t LongestList = 1 << 20;  // bytes of some ten thousand bundles; each makes the others slower
 constexpr std::uint64_t LargestBundle = std::uint64_t{1} << 40;  // keeps their sum in 64 bits
 
 // A path below a folder that isn't one of the lists, which lie beside the bundles.
@@ -42,6 +43,7 @@ BundleEntry readEntry(const std::string& name, const nlohmann::ordered_json& val
 std::optional<BundleManifest> BundleManifest::Parse(std::string_view text) {
   if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
   try {
+    if (text.size() > LongestList) throw std::runtime_error("it is too long");
     const auto json = parseJson(text).value_or(nullptr);
     if (!json.is_object()) throw std::runtime_error("it is no JSON object");
     BundleManifest manifest;

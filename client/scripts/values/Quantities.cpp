@@ -2,86 +2,19 @@
 
 #include <algorithm>
 #include <chrono>
+#include <optional>
+#include <span>
+#include <string_view>
+#include <type_traits>
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/scripts/ScriptStage.hpp"
-#include "engine/scene/Action.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
-
-// Where the action history holds a quantity.
-struct CountedAction {
-  GameDataType Type;
-  ActionTypes Action;
-  bool HasKey = false;  // the first parameter is the key
-};
-
-const CountedAction* FindCountedAction(GameDataType type) {
-  using enum GameDataType;
-  static constexpr CountedAction actions[] = {
-      {GOLD_ACQUIRED, ActionTypes::MONEY_ACQUIRED, true},
-      {MONSTERS_BATTLE_COUNT, ActionTypes::BATTLE},
-      {MONSTER_BATTLE_COUNT, ActionTypes::BATTLE, true},
-      {MONSTER_GROUPS_BATTLE_COUNT, ActionTypes::BATTLE_MONSTER_GROUP},
-      {MONSTER_GROUP_BATTLE_COUNT, ActionTypes::BATTLE_MONSTER_GROUP, true},
-      {NUMBER_OF_CARTS, ActionTypes::CartCount_All},
-      {ITEMCOUNT_GROUPID, ActionTypes::ItemCount_GroupId, true},
-      {ITEMCOUNT_GRADE, ActionTypes::ItemCount_Grade, true},
-      {BIRDCOUNT_UNITID, ActionTypes::BirdCount_UnitId, true},
-      {BIRDCOUNT_ALL, ActionTypes::BirdCount_All},
-      {BIRDLEVELUPCOUNT_ALL, ActionTypes::BirdLevelUpCount_All},
-      {BIRDSKILLUPCOUNT_ALL, ActionTypes::BirdSkillUpCount_All},
-      {BABYPIGGYGETCOUNT_FROMWORLD, ActionTypes::BabyPiggyGetCount_FromWorld},
-      {PIGGYCOUNT_FROMCAMP_ALL, ActionTypes::PiggyCount_FromCamp_All},
-      {PIGGYCOUNT_FROMCAMP_PIGGYID, ActionTypes::PiggyCount_FromCamp_PiggyId, true},
-      {PIGGYLEVELUPCOUNT_ALL, ActionTypes::PiggyLevelUpCount_All},
-      {QUESTCOMPLETECOUNT_VILLAGE, ActionTypes::QuestCompleteCount_Village},
-      {QUESTCOMPLETECOUNT_WORLD, ActionTypes::QuestCompleteCount_World},
-      {MONSTERGROUPKILLCOUNT_ALL, ActionTypes::MonsterGroupKillCount_All},
-      {MONSTERGROUPKILLCOUNT_GROUPID, ActionTypes::MonsterGroupKillCount_GroupId, true},
-      {DUNGEONENTERCOUNT, ActionTypes::DungeonEnterCount},
-      {MONSTERKILLCOUNT_DUNGEONID, ActionTypes::MonsterKillCount_DungeonId, true},
-      {MONSTERKILLCOUNT_ALL, ActionTypes::MonsterKillCount_All},
-      {BUILDINGACTIVATION_BUILDINGID, ActionTypes::BuildingActivation_BuildingId, true},
-      {BUILDINGUPGRADECOUNT_BUILDINGID, ActionTypes::BuildingUpgradeCount_BuildingId, true},
-      {BUILDINGUPGRADECOUNT_ALL, ActionTypes::BuildingUpgradeCount_All},
-      {FACTORYSLOTADDCOUNT_ALL, ActionTypes::FactorySlotAddCount_All},
-      {CARTCOUNT_ALL, ActionTypes::CartCount_All},
-      {CARTMAXLEVEL_CARTTYPE, ActionTypes::CartMaxLevel_By_CartType, true},
-      {CARTUPGRADECOUNT_ALL, ActionTypes::CartUpgradeCount_All},
-      {GOLD_GAIN_FROMSTAND, ActionTypes::Gold_Gain_FromStand},
-      {SELLCOUNT_MYPRODUCT, ActionTypes::SellCount_MyProduct},
-      {GOLD_GAIN_FROMTRADEMARKET, ActionTypes::Gold_Gain_FromTradeMarket},
-      {BUYCOUNT_OTHERUSERPRODUCT, ActionTypes::BuyCount_OtherUserProduct},
-      {GOLD_SPEND_OTHERUSERPRODUCT, ActionTypes::Gold_Spend_OtherUserProduct},
-      {GEMSENDCOUNT, ActionTypes::GemSendCount},
-      {FRIENDSHIPPOINTGAINCOUNT, ActionTypes::FriendshipPointGainCount},
-      {VILLAGEVISITCOUNT_OTHERUSER, ActionTypes::VillageVisitCount_OtherUser},
-      {WORLDVISITCHECK_WORLDID, ActionTypes::WorldVisitCheck_WorldID, true},
-      {BUSHREMOVECOUNT, ActionTypes::BushRemoveCount},
-      {CLOUDREMOVECOUNT, ActionTypes::CloudRemoveCount},
-      {RANDOMBOXCOUNT_FROMWORLD, ActionTypes::RandomBoxCount_FromWorld},
-      {CLEARCHECK_ALLMISSIONONLIST, ActionTypes::ClearCheck_AllMissionOnList},
-      {CLEARCHECK_MISSIONID, ActionTypes::ClearCheck_MissionId, true},
-      {CLEARCHECK_WEEKLYATTENDANCE, ActionTypes::ClearCheck_WeeklyAttendance},
-      {ATTENDANCECOMBOMAXCOUNT, ActionTypes::AttendanceComboMaxCount},
-      {STARALTARREWARDGETCOUNT, ActionTypes::StarAltarRewardGetCount},
-      {FRIENDCOUNT, ActionTypes::FriendCount_All},
-      {PIGGYMOBILIZEUSECOUNT, ActionTypes::PiggyMobilizeUseCount},
-      {PIGGYWHISTLEUSECOUNT, ActionTypes::PiggyWhistleUseCount},
-      {AUTOPLAYUSECOUNT, ActionTypes::AutoPlayUseCount},
-      {RESOURCECOLLECTCOUNT_ITEMID, ActionTypes::COLLECT, true},
-      {MONSTERGROUPKILLCOUNT_GROUPTYPE, ActionTypes::MonsterGroupKillCount_GroupType, true},
-      {ACHIEVEMENTCLEARCOUNT_TYPE, ActionTypes::AchievementClearCount_Type, true},
-      {PIGGYCAPTURECOUNT, ActionTypes::PiggyCaptureCount},
-  };
-  const auto found = std::ranges::find(actions, type, &CountedAction::Type);
-  return found == std::end(actions) ? nullptr : found;
-}
 
 std::string StartKey(GameDataType type) { return "init_" + std::to_string(static_cast<std::int32_t>(type)); }
 
@@ -92,12 +25,18 @@ ScriptInventory InventoryAmong(const Arguments& parameters, std::initializer_lis
   return inventory;
 }
 
+ScriptInventory AnyInventory(const Arguments& parameters) {
+  using enum ScriptInventory;
+  return InventoryAmong(parameters, {Materials, Products, Items, AllItems, Piggies, Birds, GrowPiggies});
+}
+
 std::int64_t HeldIn(ScriptHost& host, ScriptInventory inventory, std::int32_t id) {
   if (inventory == ScriptInventory::GrowPiggies) return host.GrowingPiggies();
   return host.Held(inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory, id);
 }
 
-ScriptHost::Counts CargoOf(const Arguments& parameters, ScriptInventory inventory) {
+ScriptHost::Counts CargoOf(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
+  const ScriptInventory inventory = InventoryAmong(parameters, known);
   const auto cartId = static_cast<std::int16_t>(parameters.Id(1));
   return parameters.In.Host().Cargo(cartId,
                                     inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory);
@@ -110,13 +49,11 @@ std::int32_t HighestLevel(const std::vector<ScriptHost::Building>& buildings, st
   return highest;
 }
 
-std::int64_t CountBuildings(ScriptHost& host, GameDataType type, std::int32_t wanted) {
-  using Row = BuildingRow;
+template <class Matches>
+std::int64_t CountBuildings(ScriptHost& host, Matches matches) {
   return std::ranges::count_if(host.Buildings(), [&](const ScriptHost::Building& building) {
-    if (type == GameDataType::BUILDINGCOUNT_BUILDINGID) return building.BuildingId == wanted;
     const auto row = BuildingRows().GetBuildingData(building.BuildingId);
-    if (type == GameDataType::BUILDINGCOUNT_TYPE) return row && row->Type == BuildingType{wanted};
-    return row && row->Inventory == Row::InventoryType{wanted} && building.IsSettled;
+    return row && matches(building, *row);
   });
 }
 
@@ -136,74 +73,6 @@ std::int64_t StartOfPeriod(ScriptHost& host, bool isWeek) {
   sys_days day = floor<days>(Timer::ConvertUnixTimeToLocalDateTime(now));
   if (isWeek) day -= weekday(day) - Monday;
   return static_cast<std::int64_t>(Timer::ConvertLocalDateTimeToUnixTime(day));
-}
-
-// A whole number as it is now, before any start is taken off.
-std::int64_t PresentCount(GameDataType asked, const Arguments& parameters) {
-  using enum GameDataType;
-  using enum ScriptInventory;
-  ScriptHost& host = parameters.In.Host();
-  // The plain kind reads the history, but this one the carts themselves.
-  if (asked == CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START) {
-    const std::vector<std::int32_t> levels = CartLevels(host, parameters.Id(0));
-    return levels.empty() ? 1 : std::ranges::max(levels);
-  }
-  if (asked == QUEST_COMPLETION_COUNT_SINCE_QUEST_START || asked == QUEST_ABANDON_COUNT_SINCE_QUEST_START) return 0;
-
-  const GameDataType type = CounterpartOf(asked).value_or(asked);
-  if (const CountedAction* counted = FindCountedAction(type))
-    return counted->HasKey ? GetValueWithKey(counted->Action, parameters) : GetValueWithOutKey(counted->Action, host);
-  switch (type) {
-    case CURRENT_TIME:
-      return host.UnixMilliseconds() / 1000;
-    case CURRENT_TIME_IN_MILLISECOND:
-      return host.UnixMilliseconds();
-    case CURRENT_DATE:
-    case STARTTIME_OF_WEEK:
-      return StartOfPeriod(host, type == STARTTIME_OF_WEEK);
-    case GOLD:
-      return host.Goods(Currency{parameters.Id(0)});
-    case EXP:
-      return host.Goods(Currency::Exp);
-    case LEVEL:
-    case PLAYERLEVEL:
-      return host.Level();
-    case CHATCOUNT:
-      return host.ChatCount();
-    case CURRENT_MAP_ID:
-      return host.CurrentMapId();
-    case CURRENT_CART_ID:
-      return host.CurrentCartId();
-    case NUMBER_OF_ITEMS_IN_INVENTORY: {
-      const auto inventory = InventoryAmong(parameters, {Materials, Products, Items, Piggies, Birds, GrowPiggies});
-      return HeldIn(host, inventory, inventory == GrowPiggies ? 0 : parameters.Id(1));
-    }
-    case INVENTORY_CAPACITY:
-      return host.Capacity(InventoryAmong(parameters, {Materials, Products, Piggies, Birds}));
-    case ACQUIRED_COUNT:
-      InventoryAmong(parameters, {Materials, Products, Items});
-      return host.ActionCount(ActionTypes::ITEM_ACQUIRED, parameters.Id(1));
-    case NUMBER_OF_ITEMS_IN_CART:
-      return CargoOf(parameters,
-                     InventoryAmong(parameters, {Materials, Products, Items, Piggies, Birds}))[parameters.Id(2)];
-    case BIRDLEVEL_UNITID:
-      return host.BirdLevel(parameters.Id(0));
-    case BIRDSKILLLEVEL_UNITID:
-      return host.BirdSkillLevel(parameters.Id(0));
-    case PIGGYLEVEL_PIGGYID:
-      return host.PiggyLevel(parameters.Id(0));
-    case BUILDING_UPGRADE_LEVEL:
-    case BUILDINGHIGHESTLEVEL_BUILDINGID:
-      return HighestLevel(host.Buildings(), parameters.Id(0));
-    case BUILDINGCOUNT_BUILDINGID:
-    case BUILDINGCOUNT_TYPE:
-    case BUILDINGCOUNT_INVENTORY:
-      return CountBuildings(host, type, parameters.Id(0));
-    case CARTCOUNT_CARTTYPE:
-      return std::ssize(CartLevels(host, parameters.Id(0)));
-    default:
-      NotSupported("quantity " + std::to_string(static_cast<std::int32_t>(asked)));
-  }
 }
 
 LongList CraftableItems(ScriptHost& host) {
@@ -260,42 +129,209 @@ LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
   return counts;
 }
 
-LongList PresentList(GameDataType type, const Arguments& parameters) {
+using Asked = const Arguments&;
+
+// What scripts can ask for. About half have a twin, which tells the growth since the start of the event.
+struct Quantity {
+  // The history's count of an action: under the first parameter, if there is one.
+  Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinAfter = 1)
+      : Type(type), Parameters(parameters), Action(action), TwinAfter(twinAfter) {}
+  // Whatever else can be read.
+  template <class Function>
+  Quantity(GameDataType type, std::string_view parameters, std::int32_t twinAfter, Function)
+      : Type(type), Parameters(parameters), TwinAfter(twinAfter) {
+    using Found = std::invoke_result_t<Function, ScriptHost&, Asked>;
+    using Value = std::conditional_t<std::is_integral_v<Found> && !std::is_same_v<Found, bool>, std::int64_t, Found>;
+    Result = TypeOf(ScriptValue(std::in_place_type<Value>));
+    Read = [](ScriptHost& host, Asked asked) -> ScriptValue { return Value(Function{}(host, asked)); };
+  }
+
+  // As it is now, before any start is taken off.
+  ScriptValue Now(Asked asked) const {
+    ScriptHost& host = asked.In.Host();
+    if (!Action) return Read(host, asked);
+    return Parameters.empty() ? GetValueWithOutKey(*Action, host) : GetValueWithKey(*Action, asked);
+  }
+
+  GameDataType Type;
+  std::string_view Parameters;  // as in a Signature
+  ValueType Result = ValueType::LONG;
+  std::optional<ActionTypes> Action;
+  ScriptValue (*Read)(ScriptHost&, Asked) = nullptr;
+  std::int32_t TwinAfter;  // its number is higher by this; 0 for none
+};
+
+std::span<const Quantity> Quantities() {
   using enum GameDataType;
   using enum ScriptInventory;
-  ScriptHost& host = parameters.In.Host();
-  const auto anyInventory = [&] {
-    return InventoryAmong(parameters, {Materials, Products, Items, AllItems, Piggies, Birds, GrowPiggies});
+  using Building = ScriptHost::Building;
+  using Row = BuildingRow;
+  constexpr auto Untold = [](ScriptHost&, Asked) -> std::int64_t { NotSupported("a count of quests"); };
+  static const Quantity quantities[] = {
+      {CURRENT_TIME, "", 0, [](ScriptHost& host, Asked) { return host.UnixMilliseconds() / 1000; }},
+      {CURRENT_DATE, "", 0, [](ScriptHost& host, Asked) { return StartOfPeriod(host, false); }},
+      {GOLD, "l", 2, [](ScriptHost& host, Asked asked) { return host.Goods(Currency{asked.Id(0)}); }},
+      {GOLD_ACQUIRED, ActionTypes::MONEY_ACQUIRED, "l", 2},
+      {EXP, "", 1, [](ScriptHost& host, Asked) { return host.Goods(Currency::Exp); }},
+      {LEVEL, "", 1, [](ScriptHost& host, Asked) { return host.Level(); }},
+      {QUEST_COMPLETION_COUNT, "", 1, Untold},
+      {QUEST_COMPLETION_COUNT_SINCE_QUEST_START, "", 0, [](ScriptHost&, Asked) { return 0; }},
+      {QUEST_ABANDON_COUNT, "", 1, Untold},
+      {QUEST_ABANDON_COUNT_SINCE_QUEST_START, "", 0, [](ScriptHost&, Asked) { return 0; }},
+      {MONSTERS_BATTLE_COUNT, ActionTypes::BATTLE},
+      {MONSTER_BATTLE_COUNT, ActionTypes::BATTLE, "l"},
+      {MONSTER_GROUPS_BATTLE_COUNT, ActionTypes::BATTLE_MONSTER_GROUP},
+      {MONSTER_GROUP_BATTLE_COUNT, ActionTypes::BATTLE_MONSTER_GROUP, "l"},
+      {EVENT_IDS_OF_TYPE, "l", 0,
+       [](ScriptHost& host, Asked asked) { return host.Events().GetEventIDsByType(EventTypes{asked.Id(0)}); }},
+      {CRAFTABLE_ITEMS, "", 0, [](ScriptHost& host, Asked) { return CraftableItems(host); }},
+      {BUILDING_UPGRADE_LEVEL, "l", 0,
+       [](ScriptHost& host, Asked asked) { return HighestLevel(host.Buildings(), asked.Id(0)); }},
+      {GATHERABLE_ITEMS, "", 0, [](ScriptHost& host, Asked) { return GatherableItems(host); }},
+      {IDS_IN_INVENTORY, "l", 0, [](ScriptHost& host, Asked asked) { return IdsHeld(host, AnyInventory(asked)); }},
+      {NUMBER_OF_ITEMS_IN_INVENTORY, "ll", 0,
+       [](ScriptHost& host, Asked asked) {
+         const auto inventory = InventoryAmong(asked, {Materials, Products, Items, Piggies, Birds, GrowPiggies});
+         return HeldIn(host, inventory, inventory == GrowPiggies ? 0 : asked.Id(1));
+       }},
+      {NUMBERS_OF_ITEMS_IN_INVENTORY, "lL", 0,
+       [](ScriptHost& host, Asked asked) {
+         const ScriptInventory inventory = AnyInventory(asked);
+         return CountOfEach(asked.Longs(1), [&](std::int32_t id) { return HeldIn(host, inventory, id); });
+       }},
+      {INVENTORY_CAPACITY, "l", 0,
+       [](ScriptHost& host, Asked asked) {
+         return host.Capacity(InventoryAmong(asked, {Materials, Products, Piggies, Birds}));
+       }},
+      {ACQUIRED_COUNT, "ll", 1,
+       [](ScriptHost& host, Asked asked) {
+         InventoryAmong(asked, {Materials, Products, Items});
+         return host.ActionCount(ActionTypes::ITEM_ACQUIRED, asked.Id(1));
+       }},
+      {ACQUIRED_COUNTS, "l?L", 0, [](ScriptHost&, Asked asked) { return AcquiredCounts(asked, false); }},
+      {ACQUIRED_COUNTS_SINCE_QUEST_START, "lLL", 0,
+       [](ScriptHost&, Asked asked) { return AcquiredCounts(asked, true); }},
+      {CURRENTLY_VISITING_FRIEND, "", 0, [](ScriptHost& host, Asked) { return host.IsVisitingFriend(); }},
+      {CURRENT_MAP_ID, "", 0, [](ScriptHost& host, Asked) { return host.CurrentMapId(); }},
+      {CART_IN_SIGHT, "", 0,
+       [](ScriptHost& host, Asked) { return !host.Stage() || !host.Stage()->IsUiActive("UICartDirection"); }},
+      {IDS_IN_CART, "ll", 0,
+       [](ScriptHost&, Asked asked) {
+         LongList ids;
+         for (const auto& [id, count] : CargoOf(asked, {Materials, Piggies, Birds})) ids.push_back(id);
+         return ids;
+       }},
+      {NUMBER_OF_ITEMS_IN_CART, "lll", 0,
+       [](ScriptHost&, Asked asked) {
+         return CargoOf(asked, {Materials, Products, Items, Piggies, Birds})[asked.Id(2)];
+       }},
+      {NUMBERS_OF_ITEMS_IN_CART, "llL", 0,
+       [](ScriptHost&, Asked asked) {
+         auto cargo = CargoOf(asked, {Materials, Products, Items, AllItems, Piggies, Birds});
+         return CountOfEach(asked.Longs(2), [&](std::int32_t id) { return cargo[id]; });
+       }},
+      {CURRENT_TIME_IN_MILLISECOND, "", 0, [](ScriptHost& host, Asked) { return host.UnixMilliseconds(); }},
+      {EVENT_IDS, "", 0, [](ScriptHost& host, Asked) { return host.Events().GetEventIDs(); }},
+      {NUMBER_OF_CARTS, ActionTypes::CartCount_All},
+      {ITEMCOUNT_GROUPID, ActionTypes::ItemCount_GroupId, "l"},
+      {ITEMCOUNT_GRADE, ActionTypes::ItemCount_Grade, "l"},
+      {BIRDCOUNT_UNITID, ActionTypes::BirdCount_UnitId, "l"},
+      {BIRDCOUNT_ALL, ActionTypes::BirdCount_All},
+      {BIRDLEVEL_UNITID, "l", 1, [](ScriptHost& host, Asked asked) { return host.BirdLevel(asked.Id(0)); }},
+      {BIRDLEVELUPCOUNT_ALL, ActionTypes::BirdLevelUpCount_All},
+      {BIRDSKILLLEVEL_UNITID, "l", 1, [](ScriptHost& host, Asked asked) { return host.BirdSkillLevel(asked.Id(0)); }},
+      {BIRDSKILLUPCOUNT_ALL, ActionTypes::BirdSkillUpCount_All},
+      {BABYPIGGYGETCOUNT_FROMWORLD, ActionTypes::BabyPiggyGetCount_FromWorld},
+      {PIGGYCOUNT_FROMCAMP_ALL, ActionTypes::PiggyCount_FromCamp_All},
+      {PIGGYCOUNT_FROMCAMP_PIGGYID, ActionTypes::PiggyCount_FromCamp_PiggyId, "l"},
+      {PIGGYLEVEL_PIGGYID, "l", 1, [](ScriptHost& host, Asked asked) { return host.PiggyLevel(asked.Id(0)); }},
+      {PIGGYLEVELUPCOUNT_ALL, ActionTypes::PiggyLevelUpCount_All},
+      {QUESTCOMPLETECOUNT_VILLAGE, ActionTypes::QuestCompleteCount_Village},
+      {QUESTCOMPLETECOUNT_WORLD, ActionTypes::QuestCompleteCount_World},
+      {MONSTERGROUPKILLCOUNT_ALL, ActionTypes::MonsterGroupKillCount_All},
+      {MONSTERGROUPKILLCOUNT_GROUPID, ActionTypes::MonsterGroupKillCount_GroupId, "l"},
+      {DUNGEONENTERCOUNT, ActionTypes::DungeonEnterCount},
+      {MONSTERKILLCOUNT_DUNGEONID, ActionTypes::MonsterKillCount_DungeonId, "l"},
+      {MONSTERKILLCOUNT_ALL, ActionTypes::MonsterKillCount_All},
+      {BUILDINGCOUNT_BUILDINGID, "l", 1,
+       [](ScriptHost& host, Asked asked) {
+         return std::ranges::count(host.Buildings(), asked.Id(0), &Building::BuildingId);
+       }},
+      {BUILDINGCOUNT_TYPE, "l", 1,
+       [](ScriptHost& host, Asked asked) {
+         const BuildingType type{asked.Id(0)};
+         return CountBuildings(host, [&](const Building&, const Row& row) { return row.Type == type; });
+       }},
+      {BUILDINGACTIVATION_BUILDINGID, ActionTypes::BuildingActivation_BuildingId, "l"},
+      {BUILDINGUPGRADECOUNT_BUILDINGID, ActionTypes::BuildingUpgradeCount_BuildingId, "l"},
+      {BUILDINGUPGRADECOUNT_ALL, ActionTypes::BuildingUpgradeCount_All},
+      {FACTORYSLOTADDCOUNT_ALL, ActionTypes::FactorySlotAddCount_All},
+      {CARTCOUNT_CARTTYPE, "l", 1,
+       [](ScriptHost& host, Asked asked) { return std::ssize(CartLevels(host, asked.Id(0))); }},
+      {CARTCOUNT_ALL, ActionTypes::CartCount_All},
+      {CARTMAXLEVEL_CARTTYPE, ActionTypes::CartMaxLevel_By_CartType, "l"},
+      // The plain kind reads the history, but this one the carts themselves.
+      {CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, "l", 0,
+       [](ScriptHost& host, Asked asked) {
+         const std::vector<std::int32_t> levels = CartLevels(host, asked.Id(0));
+         return levels.empty() ? 1 : std::ranges::max(levels);
+       }},
+      {CARTUPGRADECOUNT_ALL, ActionTypes::CartUpgradeCount_All},
+      {GOLD_GAIN_FROMSTAND, ActionTypes::Gold_Gain_FromStand},
+      {SELLCOUNT_MYPRODUCT, ActionTypes::SellCount_MyProduct},
+      {GOLD_GAIN_FROMTRADEMARKET, ActionTypes::Gold_Gain_FromTradeMarket},
+      {BUYCOUNT_OTHERUSERPRODUCT, ActionTypes::BuyCount_OtherUserProduct},
+      {GOLD_SPEND_OTHERUSERPRODUCT, ActionTypes::Gold_Spend_OtherUserProduct},
+      {GEMSENDCOUNT, ActionTypes::GemSendCount},
+      {FRIENDSHIPPOINTGAINCOUNT, ActionTypes::FriendshipPointGainCount},
+      {VILLAGEVISITCOUNT_OTHERUSER, ActionTypes::VillageVisitCount_OtherUser},
+      {WORLDVISITCHECK_WORLDID, ActionTypes::WorldVisitCheck_WorldID, "l"},
+      {BUSHREMOVECOUNT, ActionTypes::BushRemoveCount},
+      {CLOUDREMOVECOUNT, ActionTypes::CloudRemoveCount},
+      {RANDOMBOXCOUNT_FROMWORLD, ActionTypes::RandomBoxCount_FromWorld},
+      {CLEARCHECK_ALLMISSIONONLIST, ActionTypes::ClearCheck_AllMissionOnList},
+      {CLEARCHECK_MISSIONID, ActionTypes::ClearCheck_MissionId, "l"},
+      {CLEARCHECK_WEEKLYATTENDANCE, ActionTypes::ClearCheck_WeeklyAttendance},
+      {ATTENDANCECOMBOMAXCOUNT, ActionTypes::AttendanceComboMaxCount},
+      {STARALTARREWARDGETCOUNT, ActionTypes::StarAltarRewardGetCount},
+      {FRIENDCOUNT, ActionTypes::FriendCount_All},
+      {CHATCOUNT, "", 1, [](ScriptHost& host, Asked) { return host.ChatCount(); }},
+      {PIGGYMOBILIZEUSECOUNT, ActionTypes::PiggyMobilizeUseCount},
+      {PIGGYWHISTLEUSECOUNT, ActionTypes::PiggyWhistleUseCount},
+      {AUTOPLAYUSECOUNT, ActionTypes::AutoPlayUseCount},
+      {RESOURCECOLLECTCOUNT_ITEMID, ActionTypes::COLLECT, "l"},
+      {BUILDINGCOUNT_INVENTORY, "l", 1,
+       [](ScriptHost& host, Asked asked) {
+         const Row::InventoryType inventory{asked.Id(0)};
+         return CountBuildings(host, [&](const Building& building, const Row& row) {
+           return row.Inventory == inventory && building.IsSettled;
+         });
+       }},
+      {PLAYERLEVEL, "", 1, [](ScriptHost& host, Asked) { return host.Level(); }},
+      {MONSTERGROUPKILLCOUNT_GROUPTYPE, ActionTypes::MonsterGroupKillCount_GroupType, "l"},
+      {STARTTIME_OF_WEEK, "", 0, [](ScriptHost& host, Asked) { return StartOfPeriod(host, true); }},
+      {CURRENT_CART_ID, "", 0, [](ScriptHost& host, Asked) { return host.CurrentCartId(); }},
+      {DRIVER_SKILL_REMAIN_COOL_TIME, "", 0, [](ScriptHost& host, Asked) { return host.DriverSkillCooldown(); }},
+      {BUILDINGHIGHESTLEVEL_BUILDINGID, "l", 1,
+       [](ScriptHost& host, Asked asked) { return HighestLevel(host.Buildings(), asked.Id(0)); }},
+      {ACHIEVEMENTCLEARCOUNT_TYPE, ActionTypes::AchievementClearCount_Type, "l"},
+      {PIGGYCAPTURECOUNT, ActionTypes::PiggyCaptureCount},
   };
-  switch (type) {
-    case EVENT_IDS_OF_TYPE:
-      return host.Events().GetEventIDsByType(EventTypes{parameters.Id(0)});
-    case EVENT_IDS:
-      return host.Events().GetEventIDs();
-    case CRAFTABLE_ITEMS:
-      return CraftableItems(host);
-    case GATHERABLE_ITEMS:
-      return GatherableItems(host);
-    case IDS_IN_INVENTORY:
-      return IdsHeld(host, anyInventory());
-    case NUMBERS_OF_ITEMS_IN_INVENTORY: {
-      const ScriptInventory inventory = anyInventory();
-      return CountOfEach(parameters.Longs(1), [&](std::int32_t id) { return HeldIn(host, inventory, id); });
-    }
-    case IDS_IN_CART: {
-      LongList ids;
-      for (const auto& [id, count] : CargoOf(parameters, InventoryAmong(parameters, {Materials, Piggies, Birds})))
-        ids.push_back(id);
-      return ids;
-    }
-    case NUMBERS_OF_ITEMS_IN_CART: {
-      auto cargo =
-          CargoOf(parameters, InventoryAmong(parameters, {Materials, Products, Items, AllItems, Piggies, Birds}));
-      return CountOfEach(parameters.Longs(2), [&](std::int32_t id) { return cargo[id]; });
-    }
-    default:
-      return AcquiredCounts(parameters, type == ACQUIRED_COUNTS_SINCE_QUEST_START);
-  }
+  return quantities;
+}
+
+// Of a twin without a row of its own, that of its plain kind.
+const Quantity* FindQuantity(GameDataType type) {
+  const auto row = std::ranges::find(Quantities(), type, &Quantity::Type);
+  if (row != Quantities().end()) return &*row;
+  const auto plain = CounterpartOf(type);
+  return plain ? FindQuantity(*plain) : nullptr;
+}
+
+const Quantity& QuantityOf(GameDataType type) {
+  const Quantity* quantity = FindQuantity(type);
+  if (!quantity) NotSupported("quantity " + std::to_string(static_cast<std::int32_t>(type)));
+  return *quantity;
 }
 
 NodePointer WithCountAsParameter(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action, bool hasKey) {
@@ -308,103 +344,35 @@ NodePointer WithCountAsParameter(Evaluator& evaluator, const ScriptNode& fetcher
 }  // namespace
 
 std::optional<GameDataType> CounterpartOf(GameDataType type) {
-  using enum GameDataType;
-  const auto number = static_cast<std::int32_t>(type);
-  const auto before = [number] { return GameDataType{number - 1}; };
-  // From here to there they follow their counterparts one by one.
-  if (type > NUMBER_OF_CARTS && type < STARTTIME_OF_WEEK && number % 2 == 0) return before();
-  switch (type) {
-    case GOLD_DELTA_SINCE_QUEST_START:
-      return GOLD;
-    case GOLD_ACQUIRED_SINCE_QUEST_START:
-      return GOLD_ACQUIRED;
-    case EXP_ACQUIRED_SINCE_QUEST_START:
-    case LEVEL_ACQUIRED_SINCE_QUEST_START:
-    case QUEST_COMPLETION_COUNT_SINCE_QUEST_START:
-    case QUEST_ABANDON_COUNT_SINCE_QUEST_START:
-    case MONSTERS_BATTLE_COUNT_SINCE_QUEST_START:
-    case MONSTER_BATTLE_COUNT_SINCE_QUEST_START:
-    case MONSTER_GROUPS_BATTLE_COUNT_SINCE_QUEST_START:
-    case MONSTER_GROUP_BATTLE_COUNT_SINCE_QUEST_START:
-    case ACQUIRED_COUNT_SINCE_QUEST_START:
-    case BUILDINGHIGHESTLEVEL_BUILDINGID_SINCE_QUEST_START:
-    case ACHIEVEMENTCLEARCOUNT_TYPE_SINCE_QUEST_START:
-    case PIGGYCAPTURECOUNT_SINCE_QUEST_START:
-      return before();
-    default:
-      return {};
+  for (const Quantity& plain : Quantities()) {
+    const std::int32_t distance = static_cast<std::int32_t>(type) - static_cast<std::int32_t>(plain.Type);
+    if (plain.TwinAfter != 0 && plain.TwinAfter == distance) return plain.Type;
   }
+  return {};
 }
 
-bool IsDeed(GameDataType type) { return FindCountedAction(CounterpartOf(type).value_or(type)) != nullptr; }
+bool IsDeed(GameDataType type) {
+  const Quantity* plain = FindQuantity(CounterpartOf(type).value_or(type));
+  return plain && plain->Action;
+}
 
 Signature SignatureOf(GameDataType type) {
-  using enum GameDataType;
-  const GameDataType plain = CounterpartOf(type).value_or(type);
-  switch (plain) {
-    case EVENT_IDS:
-    case CRAFTABLE_ITEMS:
-    case GATHERABLE_ITEMS:
-      return {"", "", ValueType::LONG_ARRAY};
-    case EVENT_IDS_OF_TYPE:
-    case IDS_IN_INVENTORY:
-      return {"", "l", ValueType::LONG_ARRAY};
-    case NUMBERS_OF_ITEMS_IN_INVENTORY:
-      return {"", "lL", ValueType::LONG_ARRAY};
-    case ACQUIRED_COUNTS:
-      return {"", "l?L", ValueType::LONG_ARRAY};
-    case ACQUIRED_COUNTS_SINCE_QUEST_START:
-      return {"", "lLL", ValueType::LONG_ARRAY};
-    case IDS_IN_CART:
-      return {"", "ll", ValueType::LONG_ARRAY};
-    case NUMBERS_OF_ITEMS_IN_CART:
-      return {"", "llL", ValueType::LONG_ARRAY};
-    case CURRENTLY_VISITING_FRIEND:
-    case CART_IN_SIGHT:
-      return {"", "", ValueType::BOOLEAN};
-    case DRIVER_SKILL_REMAIN_COOL_TIME:
-      return {"", "", ValueType::DOUBLE};
-    case NUMBER_OF_ITEMS_IN_CART:
-      return {"", "lll", ValueType::LONG};
-    case NUMBER_OF_ITEMS_IN_INVENTORY:
-    case ACQUIRED_COUNT:
-      return {"", "ll", ValueType::LONG};
-    case GOLD:
-    case INVENTORY_CAPACITY:
-    case BIRDLEVEL_UNITID:
-    case BIRDSKILLLEVEL_UNITID:
-    case PIGGYLEVEL_PIGGYID:
-    case BUILDING_UPGRADE_LEVEL:
-    case BUILDINGHIGHESTLEVEL_BUILDINGID:
-    case BUILDINGCOUNT_BUILDINGID:
-    case BUILDINGCOUNT_TYPE:
-    case BUILDINGCOUNT_INVENTORY:
-    case CARTCOUNT_CARTTYPE:
-      return {"", "l", ValueType::LONG};
-    default: {
-      const CountedAction* counted = FindCountedAction(plain);
-      return {"", counted && counted->HasKey ? "l" : "", ValueType::LONG};
-    }
-  }
+  const Quantity* quantity = FindQuantity(type);
+  return quantity ? Signature{"", quantity->Parameters, quantity->Result} : Signature{"", "", ValueType::LONG};
 }
 
 ScriptValue ReadQuantity(GameDataType type, const Arguments& parameters) {
-  Evaluator& evaluator = parameters.In;
-  ScriptHost& host = evaluator.Host();
-  if (type == GameDataType::CURRENTLY_VISITING_FRIEND) return host.IsVisitingFriend();
-  if (type == GameDataType::CART_IN_SIGHT) return !host.Stage() || !host.Stage()->IsUiActive("UICartDirection");
-  if (type == GameDataType::DRIVER_SKILL_REMAIN_COOL_TIME) return host.DriverSkillCooldown();
-  if (SignatureOf(type).Result == ValueType::LONG_ARRAY) return PresentList(type, parameters);
-
-  const std::int64_t count = PresentCount(type, parameters);
-  if (!CounterpartOf(type) || !evaluator.HasEvent()) return count;
-  return WrappedDifference(count, ReadVariable(evaluator.Locals(), StartKey(type), std::int64_t{}));
+  const Evaluator& evaluator = parameters.In;
+  ScriptValue now = QuantityOf(type).Now(parameters);
+  if (!CounterpartOf(type) || !evaluator.HasEvent()) return now;
+  return WrappedDifference(std::get<std::int64_t>(now),
+                           ReadVariable(evaluator.Locals(), StartKey(type), std::int64_t{}));
 }
 
 void TakeStart(GameDataType type, const Arguments& parameters) {
-  Evaluator& evaluator = parameters.In;
+  const Evaluator& evaluator = parameters.In;
   if (!CounterpartOf(type) || !evaluator.HasEvent() || evaluator.Locals().Find(StartKey(type))) return;
-  WriteVariable(evaluator.Locals(), StartKey(type), PresentCount(type, parameters));
+  WriteVariable(evaluator.Locals(), StartKey(type), QuantityOf(type).Now(parameters));
 }
 
 std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::int32_t targetId) {

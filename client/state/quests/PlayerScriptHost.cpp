@@ -167,8 +167,9 @@ void PlayerScriptHost::EndTutorial() {
   Self().IsEventStart = true;
   Game().Reporter().ReportTutorialEnd();
   PlayerRecords().OnMailArrived();  // from now on the mail box shows what it holds
-  Game().IsTutorialEnd |= Game().IsVillage;
-  Game().Stage().ShowTutorialEnd(Game().IsVillage);
+  if (!Game().IsVillage) return;
+  Game().IsTutorialEnd = true;
+  Game().Stage().ShowTutorialEnd();
 }
 
 void PlayerScriptHost::OnEventAdded(const GameEventSystem::LiveEventPtr& event) {

@@ -3,9 +3,11 @@
 #include <memory>
 #include <utility>
 
+#include "client/actions/RewardShares.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/masterdata/RewardShares.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
@@ -84,7 +86,8 @@ UIItem::Target RewardFlights::To(Object& target, Object& scroll, std::int32_t id
 void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                                  UIItem::Target target, Action<> onComplete) {
   Object* icon = target && target() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
-  if (!icon) {
+  if (!icon) {  // it lands at once
+    SoundManager::Instance().PlayOnce(SoundClip::EffectUiGoldGet);
     if (onComplete) onComplete();
     return;
   }

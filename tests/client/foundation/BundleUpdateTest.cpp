@@ -243,6 +243,8 @@ TEST_F(BundleUpdateTest, RefusesListsThatReachOutOfTheFolder) {
     EXPECT_FALSE(BundleManifest::Parse(text)) << text;
   }
   EXPECT_TRUE(BundleManifest::Parse("{\"ui/default\": " + entry + "}"));
+  EXPECT_FALSE(BundleManifest::Parse("{\"ui/default\": " + entry + std::string(2'000'000, ' ') + "}"))
+      << "a long list would halt the game";
   manifest = "<html>";
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
 }

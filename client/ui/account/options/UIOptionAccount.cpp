@@ -1,10 +1,9 @@
 #include "client/ui/account/options/UIOptionAccount.hpp"
 
+#include "client/actions/social/Claims.hpp"
 #include "client/foundation/helpers/DeviceClipboard.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
-#include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
@@ -35,19 +34,6 @@ bool IsSignedInWith(KIVOMappingType identity) {
 }
 void SaveProviderOf(KIVOMappingType identity) {
   KIVOControlManager::Instance().SetKIVOAuthProviderType(KIVOExtension::ConvertKIVOOAuthProviderType(identity));
-}
-
-// A thank-you, once, by mail. Where this fails, the next start claims it.
-void RewardAccountMapping() {
-  const auto& rewards = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::AccountMapping);
-  if (rewards.empty() || PlayerRecords().GetRewardData(rewards.front()->Id)) return;
-  RewardAddRequest request;
-  request.RewardIndex = rewards.front()->Id;
-  Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [](const RewardAddResponse& answer) {
-    PlayerRecords().AddRewardData(answer.Reward);
-    PlayerRecords().OnMailArrived();
-  });
-  EventReceiver::Instance().OnMappingAccount();
 }
 
 }  // namespace
@@ -158,7 +144,7 @@ void UIOptionAccount::MappingSuccess(const std::string& selectName) {
   const bool wasGuest = SavedProvider() == KIVOOAuthProviderType::Guest;
   SaveProviderOf(mappingType_);
   KIVOControlManager::Instance().LoadMyProfile();
-  if (wasGuest) RewardAccountMapping();
+  if (wasGuest && Actions::ClaimAccountReward(false)) EventReceiver::Instance().OnMappingAccount();
   AccountDialogs::Tell(ResultText("OPTION_ACCOUNT_MESSAGE_MAPPING_SUCCESS", selectName));
   UpdateUiAccount();
 }

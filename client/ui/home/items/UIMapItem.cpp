@@ -5,13 +5,13 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
+#include "client/actions/RewardShares.hpp"
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/masterdata/RewardShares.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/scenes/IVillage.hpp"

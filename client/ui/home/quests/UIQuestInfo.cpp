@@ -1,11 +1,11 @@
 #include "client/ui/home/quests/UIQuestInfo.hpp"
 
+#include "client/actions/RewardShares.hpp"
 #include "client/actions/quests/Quests.hpp"
 #include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/RewardShares.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/ui/home/quests/UIQuestList.hpp"
 #include "client/ui/home/quests/UIQuestNpc.hpp"
