@@ -1,6 +1,7 @@
 #include "client/carts/Warp.hpp"
 
 #include "client/carts/Cart.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
@@ -86,8 +87,6 @@ void Warp::ShowIcon(float cartHeight) {
               UIMapIcon::Motion::Appear);
 }
 
-void Warp::HideIcon() {
-  if (const Ref<UIMapIcon> icon = std::exchange(icon_, {})) icon->ReturnToPool();
-}
+void Warp::HideIcon() { GiveToPool(icon_); }
 
 }  // namespace talvora

@@ -1,6 +1,7 @@
 // What is shown at a fighter besides its model: effects, shadow and gauge.
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
 #include "engine/ui/RectTransform.hpp"

@@ -1,6 +1,7 @@
 #include "client/battle/fighters/Monster.hpp"
 
 #include "client/battle/fighters/FighterGroup.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
 #include "engine/app/App.hpp"
 
@@ -221,9 +222,7 @@ void Monster::ShowName() {
   namePlate_ = ShowPlate(type, row_->GetNameTextKey());
 }
 
-void Monster::HideName() {
-  if (const Ref<UIMapObjectName> plate = std::exchange(namePlate_, nullptr)) plate->ReturnToPool();
-}
+void Monster::HideName() { GiveToPool(namePlate_); }
 
 void Monster::ResistBuffDebuff(BuffSort) {
   UIMapObjectName* plate = ShowPlate(UIMapObjectName::MapObjectType::ResistBuffDebuff, "BATTLE_RESIST_BUFFDEBUFF");

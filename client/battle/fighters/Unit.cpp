@@ -2,6 +2,7 @@
 
 #include "client/battle/fighters/FighterGroup.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 
 namespace talvora {

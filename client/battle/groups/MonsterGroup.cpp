@@ -10,6 +10,7 @@
 #include "client/battle/groups/PiggyPrison.hpp"
 #include "client/battle/groups/TreasureBox.hpp"
 #include "client/foundation/helpers/UniqueId.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/MapState.hpp"
@@ -249,9 +250,7 @@ void MonsterGroup::ShowMapIcon() {
               UIMapIcon::Motion::Appear);
 }
 
-void MonsterGroup::HideMapIcon() {
-  if (const auto icon = std::exchange(icon_, nullptr)) icon->ReturnToPool();
-}
+void MonsterGroup::HideMapIcon() { GiveToPool(icon_); }
 
 void MonsterGroup::CallbackClickMapIcon() {
   const State state = GetState();

@@ -142,7 +142,7 @@ void UIBattleController::OnClickClose() {
     question_ = nullptr;
     if (answer == Popups::ButtonResult::Confirm) BattleManager::Instance().FinishBattle();
   };
-  question_ = PooledPopups::Instance().Open<UICommonPopup>(SoundClip::EffectUiSmallPopupOpen);
+  question_ = PooledPopups::Open<UICommonPopup>(SoundClip::EffectUiSmallPopupOpen);
   if (question_) question_->Init(Popups::ButtonType::ConfirmCancel, "", TextOf("BATTLE_CLOSE_DUNGEON"), {this, leave});
 }
 

@@ -250,9 +250,12 @@ void InstancePoolManager::DestroyAll() {
   poolsByInstance_.clear();
 }
 
+void ReturnToPool(Object& instance) {
+  if (!instance.world().isEnding()) InstancePoolManager::Instance().Return(instance);
+}
+
 void GiveToPool(Ref<Object>& held) {
-  const Ref<Object> instance = std::exchange(held, nullptr);
-  if (instance && !instance->world().isEnding()) InstancePoolManager::Instance().Return(*instance);
+  if (const Ref<Object> instance = std::exchange(held, nullptr)) ReturnToPool(*instance);
 }
 
 }  // namespace talvora

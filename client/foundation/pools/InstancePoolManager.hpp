@@ -84,7 +84,15 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   std::unordered_map<Handle, PoolData*> poolsByInstance_;
 };
 
-// Gives back what was held, if anything, and forgets it. Also while the game ends, when no pool is left.
+// Gives an instance back. Also while the game ends, when no pool is left.
+void ReturnToPool(Object& instance);
+// The same for what is held, if anything, which is then forgotten.
 void GiveToPool(Ref<Object>& held);
+template <class T>
+void GiveToPool(Ref<T>& held) {  // with its object
+  Ref<Object> object = held ? &held->object() : nullptr;
+  held = nullptr;
+  GiveToPool(object);
+}
 
 }  // namespace talvora

@@ -68,8 +68,7 @@ void UINickname::ShowPopup(const std::string& message) {
   Object& top = ui.LayerRect(Layer::Debug).object();
   box->layer = top.layer;
   box->setParent(&top, false);
-  popup->Init(UICommonPopup::ButtonType::Confirm, "", message,
-              {box, [box](UICommonPopup::ButtonResult) { box->destroy(); }});
+  popup->Init(UICommonPopup::ButtonType::Confirm, "", message, {});
 }
 
 }  // namespace talvora

@@ -13,7 +13,6 @@
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
@@ -317,17 +316,14 @@ void VillageBuilding::Touch(bool bounces, Vec2 position) {
   if (bounces && isPlayAnimatorTouch_ && animatorMain_) animatorMain_->setTrigger(TriggerTouch);
   if (!isOnClickFocus_) return;
   Village::Map& map = Village::Map::Instance();
-  // The object may have gone back to the pool by then. Meanwhile the back key would open its question below the screen
-  // that is about to come.
+  // The object may have gone back to the pool by then.
   Scheduler::CallWaitForSeconds(UiOpenDelay, {map, [self = Ref(this), record = GameDataBuilding, position,
-                                                    blocked = UIManager::Instance().BlockTouches()] {
-                                                BackButtonManager::Instance().SetActivate(true);
+                                                    blocked = UIManager::Instance().BlockInput()] {
                                                 const bool isThere = self && self->isActiveAndEnabled();
                                                 if (!isThere || self->GameDataBuilding != record) return ReturnFocus();
                                                 Game().IsMyVillage() ? self->OnClickMyVillageAnimationEnd(position)
                                                                      : self->OnClickFriendVilageAnimationEnd(position);
                                               }});
-  BackButtonManager::Instance().SetActivate(false);
   Village::Overlays::HideMain();
   map.MapCamera->SetLookAtPosition(object().position(), true);
   map.MapCamera->SetFollowDistance();

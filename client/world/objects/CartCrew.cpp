@@ -156,9 +156,7 @@ void CartCrew::SpawnAllPiggies() {
       agreed_.emplace(FunctionId::SendAll, agreed);
       SpawnAllPiggies();
     };
-    return PooledPopups::Instance()
-        .Open<UIMainSpawnAllPiggiesPopup>(SoundClip::Default)
-        ->Init(*price, counts, {this, send}, {});
+    return PooledPopups::Open<UIMainSpawnAllPiggiesPopup>(SoundClip::Default)->Init(*price, counts, {this, send}, {});
   }
   for (const Actions::Resource* place : Actions::SendAllPiggies(places).Places)
     LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
@@ -195,8 +193,7 @@ void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float sec
       agreed_.emplace(FunctionId::Whistle, agreed);
       Whistle(onRecall, secondsToList);
     };
-    return PooledPopups::Instance()
-        .Open<UIMinimapWhistlePopup>(SoundClip::Default)
+    return PooledPopups::Open<UIMinimapWhistlePopup>(SoundClip::Default)
         ->Init(*price, static_cast<std::int32_t>(plan.Places.size()), YieldOf(plan.Places), {this, whistle}, {});
   }
   const Actions::Recall recall = Actions::Whistle(ScreenPointOf);

@@ -60,11 +60,6 @@ std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Pla
   return {place.GetStateStartTime(), place.GetStateFinishTime()};
 }
 
-template <class Marker>
-void GiveBack(Ref<Marker>& marker) {
-  if (marker) std::exchange(marker, {})->ReturnToPool();
-}
-
 }  // namespace
 
 const MapObjectResource::Look& MapObjectResource::LookOf(Sort kind) {
@@ -102,8 +97,8 @@ void MapObjectResource::Init() {
 void MapObjectResource::onDestroyed() {
   if (world().isEnding()) return;
   MapResources::Instance().Remove(*this);
-  GiveBack(icon_);
-  GiveBack(piggyIcon_);
+  GiveToPool(icon_);
+  GiveToPool(piggyIcon_);
 }
 
 ItemGroupKind MapObjectResource::GetItemGroupId() const {
@@ -170,7 +165,7 @@ void MapObjectResource::Collect(Piggy* piggy) {
 void MapObjectResource::Complete(bool destroyPiggyImmediately) {
   if (const Ref<Piggy> piggy = std::exchange(workingPiggy_, {})) {
     piggy->CompleteWork();
-    if (destroyPiggyImmediately) piggy->ReturnToPool();
+    if (destroyPiggyImmediately) ReturnToPool(piggy->object());
   }
   ShowMapIcon(true);
   ShowModels(LookOf(Kind).Harvested);
@@ -194,12 +189,12 @@ void MapObjectResource::ShowMapIcon(bool stateRefresh) {
                    IconStateOf(place_->GetState()), start, finish,
                    Action<>::of<&MapObjectResource::CallbackClickMapIcon>(this),
                    isNew ? UIMapIcon::Motion::Appear : UIMapIcon::Motion::Click))
-    return GiveBack(icon_);
+    return GiveToPool(icon_);
   HideMapPiggyIcon();
 }
 
 void MapObjectResource::HideMapIcon() {
-  GiveBack(icon_);
+  GiveToPool(icon_);
   if (IsWorked()) ShowMapPiggyIcon();
 }
 
@@ -212,7 +207,7 @@ void MapObjectResource::ShowMapPiggyIcon() {
   piggyIcon_->Init(place_->GetWorkingPiggyId(), state, start, finish, UIMapPiggyIcon::Motion::Appear);
 }
 
-void MapObjectResource::HideMapPiggyIcon() { GiveBack(piggyIcon_); }
+void MapObjectResource::HideMapPiggyIcon() { GiveToPool(piggyIcon_); }
 
 void MapObjectResource::CallbackClickMapIcon() {
   if (IsIn(Place::State::Complete)) return TakeYield();
@@ -241,7 +236,7 @@ Piggy* MapObjectResource::DeployPiggy(std::int32_t piggyId) {
   if (!piggy) return nullptr;
   const std::optional<Vec3> stand = FindStand(*piggy);
   if (!stand) {
-    piggy->ReturnToPool();
+    ReturnToPool(piggy->object());
     return nullptr;
   }
   piggy->object().setPosition(*stand);

@@ -41,8 +41,6 @@ Piggy* Piggy::Take(std::int32_t id, std::int64_t resourceUniqueId) {
   return piggy;
 }
 
-void Piggy::ReturnToPool() { InstancePoolManager::Instance().Return(object()); }
-
 void Piggy::onCreated() {
   agent_ = object().getOrAdd<NavAgent>();
   animator_ = object().getInChildren<Animator>(true);
@@ -93,7 +91,7 @@ void Piggy::Move(Vec3 point) {
 
 void Piggy::BackToCart() {
   const Cart* cart = Cart::Instance();
-  if (!cart) return ReturnToPool();
+  if (!cart) return ReturnToPool(object());
   destination_ = cartSeenAt_ = cart->GetPosition();
   agent_->avoidsOthers = false;
   agent_->stoppingDistance = agent_->radius + cart->GetRadius();
@@ -134,7 +132,7 @@ void Piggy::ChaseCart() {
   const PathFollower::Progress progress = PathFollower::Follow(*agent_, destination_);
   if (!cart || progress == PathFollower::Progress::Arrived) {
     Stop();
-    ReturnToPool();
+    ReturnToPool(object());
     if (cart) cart->Select();
   } else if (cart->GetPosition() != cartSeenAt_ && !agent_->isPathPending()) {
     destination_ = cartSeenAt_ = cart->GetPosition();

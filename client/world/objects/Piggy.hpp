@@ -21,7 +21,6 @@ class Piggy : public Component {
 
   // From the pool, idle and still to be placed. Null for a piggy without a row or without such a model.
   static Piggy* Take(std::int32_t id, std::int64_t resourceUniqueId);
-  void ReturnToPool();
 
   void Init(std::int32_t id, std::int64_t resourceUniqueId);
   std::int32_t GetId() const { return row_ ? std::int32_t{row_->Id} : 0; }

@@ -1,6 +1,7 @@
 #include "client/world/objects/QuestNpc.hpp"
 
 #include "client/foundation/helpers/RandomUtils.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
@@ -36,7 +37,7 @@ void QuestNpc::onStart() {
 
 void QuestNpc::onDisabled() {
   SetState(State::None);
-  if (namePlate_) std::exchange(namePlate_, {})->ReturnToPool();
+  GiveToPool(namePlate_);
 }
 
 UIMapIcon* QuestNpc::UIMapIconItem() const { return icon_.get(); }
@@ -53,10 +54,7 @@ void QuestNpc::SetNewState(State state) {
 
 void QuestNpc::SetState(State state) {
   state_ = state;
-  if (state == State::None) {
-    if (icon_) std::exchange(icon_, {})->ReturnToPool();
-    return;
-  }
+  if (state == State::None) return GiveToPool(icon_);
   const Object* place = object().descendant("IconPos");
   if (!icon_) icon_ = MapMarker::Take<UIMapIcon>((place ? *place : object()).position());
   if (!icon_) return;

@@ -151,9 +151,7 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   IMapGroup& group = *target->get<IMapGroup>();
   group.StartDungeonFight();
   group.ShowBattle();
-  UIMain& main = UIMain::Open();
-  main.ShowImmediately();
-  main.SetMode(UIMain::Mode::Battle);
+  UIMain::Open().SetMode(UIMain::Mode::Battle);
   ui.HideDim(Fade());
 }
 

@@ -375,7 +375,7 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   EXPECT_EQ(box->GetContentText(), "POPUP_MESSAGE_NETWORK_ERROR (code:-9) ");
   EXPECT_FALSE(ui.IsUIDimActive(box->object()));
   ASSERT_TRUE(Play("tap ConfirmButton\nwait 0.5"));
-  EXPECT_FALSE(box);
+  EXPECT_FALSE(box->IsShown());
   EXPECT_TRUE(ui.IsUiActive("UINickname"));
 }
 

@@ -58,8 +58,6 @@ Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset) {
   return effect;
 }
 
-void ReturnToPool(Object& instance) { InstancePoolManager::Instance().Return(instance); }
-
 void BorrowedEffect::GiveBack() {
   const Ref<Object> effect = std::exchange(effect_, nullptr);
   if (effect && effect->deactivations() == deactivations_) ReturnToPool(*effect);

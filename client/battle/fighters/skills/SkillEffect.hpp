@@ -42,8 +42,6 @@ class SkillEffect : public Component {
 Object* TakeSkillEffect(std::string_view name);
 // The same, attached to a point of a model. Without a point it lies at `offset` in the world.
 Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset);
-// Destroys what is of no pool.
-void ReturnToPool(Object& instance);
 
 // An effect that its user may end early. By then it may have ended by itself, and be showing for somebody else.
 class BorrowedEffect {

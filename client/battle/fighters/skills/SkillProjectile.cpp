@@ -6,6 +6,7 @@
 
 #include "client/battle/fighters/FighterGroup.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "engine/visual/renderers/Trail.hpp"
 
 namespace talvora {

@@ -2,7 +2,6 @@
 
 #include "client/actions/carts/Garage.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
-#include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -25,11 +24,9 @@ void SwapAt(std::int32_t lotId, Action<> onComplete) {
 
 // A cart that comes from another lot sinks there first, unless one has to sink here meanwhile.
 void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
-  BackButtonManager::Instance().SetActivate(false);
-  const auto end = [lotId, blocked = UIManager::Instance().BlockTouches(), game = GameControl::Instance().StopCount()] {
-    if (World::current().isEnding()) return;
-    BackButtonManager::Instance().SetActivate(true);
-    if (FindLot(lotId) && GameControl::Instance().StopCount() == game) GoOnToMaps(lotId);
+  const auto end = [lotId, blocked = UIManager::Instance().BlockInput(), game = GameControl::Instance().StopCount()] {
+    if (World::current().isEnding() || GameControl::Instance().StopCount() != game) return;
+    if (FindLot(lotId)) GoOnToMaps(lotId);
   };
   const auto swapHere = [lotId, end] { SwapAt(lotId, {NoOwner, end}); };
   if (!hadCart) return SwapAt(fromLotId, {NoOwner, swapHere});

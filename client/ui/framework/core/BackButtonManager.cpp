@@ -8,6 +8,7 @@
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/widgets/DropDown.hpp"
 
 namespace talvora {
 namespace {
@@ -17,6 +18,14 @@ namespace {
 bool IsScreenToCome() {
   return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError") &&
          World::current().activeScene() != "Launcher";
+}
+
+// It hangs over everything else.
+bool CloseOpenList() {
+  const std::vector<DropDown*> all = World::current().findAll<DropDown>();
+  const auto open = std::ranges::find_if(all, &DropDown::isOpen);
+  if (open != all.end()) (*open)->close();
+  return open != all.end();
 }
 
 }  // namespace
@@ -38,6 +47,7 @@ int BackButtonManager::LayerOf(const Handler& handler) {
 void BackButtonManager::onUpdate() {
   const Input& input = Input::current();
   if (input.touchCount() > 0 || !isActive_ || !input.pressed(Key::Escape)) return;
+  if (UIManager::Instance().IsInputBlocked() || CloseOpenList()) return;
   const UIExitPopup* popup = UIManager::Instance().FindUI<UIExitPopup>();
   const bool shown = popup && popup->object().isActive();
   std::erase_if(handlers_, [](const Handler& handler) { return !handler.OnClick; });

@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "client/foundation/helpers/Utils.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/ui/Refusal.hpp"
 
@@ -57,6 +58,9 @@ void ScreenBase::AfterHidden() {
     if (IsShown()) return;  // whoever heard has opened it again, and what is owed now belongs to that showing
     guarded(type().name, [answer] { answer->Settle(); });
   }
+  // A popup that was taken from the pool.
+  InstancePoolManager* pool = InstancePoolManager::Existing();
+  if (pool && pool->IsManagedInstance(object()) && !object().isDestroyed()) pool->Return(object());
 }
 
 void ScreenBase::Close(const UIHide& hide) {

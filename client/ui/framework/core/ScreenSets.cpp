@@ -60,7 +60,7 @@ bool UIManager::CheckUIs() const {
   const auto minds = [this](const auto& entry) {
     return !ScreenBase::HomeOf(*entry.first)->manners.MayBeCovered && IsUiActive(*entry.first);
   };
-  return std::ranges::any_of(screens_, minds) || IsDimForTutorialActive() || PooledPopups::Instance().IsAnyOpen();
+  return std::ranges::any_of(screens_, minds) || IsDimForTutorialActive() || PooledPopups::IsAnyOpen();
 }
 
 bool UIManager::IsAnythingOpen() const {
@@ -69,7 +69,7 @@ bool UIManager::IsAnythingOpen() const {
     const bool isAside = home.layer == Layer::World || home.layer == Layer::Loading || home.manners.IsPartOfDisplay;
     return !isAside && IsUiActive(*entry.first);
   };
-  return std::ranges::any_of(screens_, isOpen) || PooledPopups::Instance().IsAnyOpen();
+  return std::ranges::any_of(screens_, isOpen) || PooledPopups::IsAnyOpen();
 }
 
 }  // namespace talvora

@@ -139,6 +139,9 @@ class UIManager : public SceneSingleton<UIManager> {
   // own, so that nobody frees the touches for another.
   [[nodiscard]] std::shared_ptr<void> BlockTouches(Layer layer = Layer::Loading,
                                                    const std::source_location& by = std::source_location::current());
+  // Holds back the back key as well, whose question would come to lie below the screen that is about to open.
+  [[nodiscard]] std::shared_ptr<void> BlockInput(const std::source_location& by = std::source_location::current());
+  bool IsInputBlocked() const { return !inputBlock_.expired(); }
   bool IsUIDimActive(const Object& owner) const;
   // A screen by its name; "" for the manager's own dim or blocked touches, "UIDimForTutorial" for that of the tutorial.
   bool IsUIDimActive(std::string_view uiName) const;
@@ -229,6 +232,7 @@ class UIManager : public SceneSingleton<UIManager> {
   std::unordered_map<Handle, Ref<UIDim>> dims_;  // by owner
   std::vector<Ref<UIDim>> idleDims_;
   Ref<UIDim> dimForTutorial_;
+  std::weak_ptr<void> inputBlock_;
   int networkCount_ = 0;
 };
 

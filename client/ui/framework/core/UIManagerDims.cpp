@@ -97,6 +97,12 @@ std::shared_ptr<void> UIManager::BlockTouches(Layer layer, const std::source_loc
           }};
 }
 
+std::shared_ptr<void> UIManager::BlockInput(const std::source_location& by) {
+  std::shared_ptr<void> block = inputBlock_.lock();
+  if (!block) inputBlock_ = block = BlockTouches(Layer::Loading, by);
+  return block;
+}
+
 bool UIManager::IsUIDimActive(const Object& owner) const {
   if (dimForTutorial_ && dimForTutorial_->Owner() == &owner) return dimForTutorial_->object().isActive();
   return dims_.contains(owner.handle());

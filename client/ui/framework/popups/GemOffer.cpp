@@ -4,26 +4,25 @@
 
 namespace talvora {
 
-void GemOffer::Show(Component& owner, std::string question, Price price, Action<> onAccept) {
+void GemOffer::Show(Component& owner, std::string_view question, Price price, Action<> onAccept) {
   const auto gems = price();
-  if (!gems || IsOpen()) return;
-  question_ = std::move(question);
-  popup_ = Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel, question_, Currency::Gem, *gems,
-                                               Popups::IfConfirmed(&owner, std::move(onAccept)));
+  if (!gems || popup_) return;
+  const auto onAnswer = [this, onAccept = std::move(onAccept)](Popups::ButtonResult result) {
+    popup_ = nullptr;
+    if (result == Popups::ButtonResult::Confirm) onAccept();
+  };
+  popup_ = Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel, question, Currency::Gem, *gems,
+                                               {&owner, onAnswer});
   keeping_.stop();
   keeping_ = start(owner, KeepPrice(std::move(price)));
 }
 
 void GemOffer::Withdraw() {
-  if (IsOpen()) popup_->OnClickCancel();
-  popup_ = nullptr;
+  if (popup_) popup_->OnClickCancel();
 }
 
-// The same popup may be asking something else by now.
-bool GemOffer::IsOpen() const { return popup_ && popup_->IsShown() && popup_->GetContentText() == question_; }
-
 Routine GemOffer::KeepPrice(Price price) {
-  while (IsOpen()) {
+  while (popup_) {
     if (const auto gems = price())
       popup_->SetCurrency(Currency::Gem, *gems);
     else

@@ -2,27 +2,26 @@
 
 #include <functional>
 #include <optional>
-#include <string>
+#include <string_view>
 
 #include "client/ui/framework/popups/UICommonPopup.hpp"
 #include "engine/flow/Routine.hpp"
 
 namespace talvora {
 
-// A popup that offers to end a wait for gems. Its price falls while it is open, and it closes when the wait is over.
+// A popup that offers something for gems, such as the end of a wait. Its price follows while it is open.
 class GemOffer {
  public:
-  using Price = std::function<std::optional<std::int32_t>()>;  // none once there is nothing left to pay for
+  // None once there is nothing left to pay for: then it closes.
+  using Price = std::function<std::optional<std::int32_t>()>;
 
-  void Show(Component& owner, std::string question, Price price, Action<> onAccept);
+  void Show(Component& owner, std::string_view question, Price price, Action<> onAccept);
   void Withdraw();
 
  private:
-  bool IsOpen() const;
   Routine KeepPrice(Price price);
 
-  Ref<UICommonPopup> popup_;
-  std::string question_;
+  Ref<UICommonPopup> popup_;  // until it has been answered: after that it may ask something else
   RoutineHandle keeping_;
 };
 

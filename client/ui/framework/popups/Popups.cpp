@@ -18,7 +18,7 @@ constexpr std::size_t MostOnSmallShopPopup = 3;  // rewards
 
 UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
                     SoundClip openSound, SoundClip confirmSound = SoundClip::Default) {
-  auto* popup = PooledPopups::Instance().Open<UICommonPopup>(openSound);
+  auto* popup = PooledPopups::Open<UICommonPopup>(openSound);
   if (popup)
     popup->Init(buttonType, title, message, std::move(callback), confirmSound);
   else
@@ -28,7 +28,7 @@ UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_v
 
 }  // namespace
 
-bool Popups::IsCommonPopupActive() { return PooledPopups::Instance().IsAnyOpen(); }
+bool Popups::IsCommonPopupActive() { return PooledPopups::IsAnyOpen(); }
 
 void Popups::ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback, SoundClip soundClip) {
   Open(buttonType, "", message, std::move(callback), soundClip);
@@ -76,7 +76,7 @@ void Popups::ShowExtendResultPopup(std::string_view message, std::string_view be
 
 void Popups::ShowCommonRewardPopup(const Rewards& rewards, std::string_view content, bool isShowCount,
                                    bool isShowShadow, Action<> onClose, SoundClip soundClip) {
-  if (auto* popup = PooledPopups::Instance().Open<UICommonRewardPopup>(soundClip))
+  if (auto* popup = PooledPopups::Open<UICommonRewardPopup>(soundClip))
     popup->Init(rewards, content, isShowCount, isShowShadow, std::move(onClose));
 }
 

@@ -5,10 +5,8 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
-#include "client/ui/framework/popups/PooledPopups.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -62,8 +60,7 @@ void UICommonPopup::OnClickDim() { Choose(ConfirmButton->IsBackButton ? ButtonRe
 
 void UICommonPopup::Choose(ButtonResult result) {
   if (!answer_.Choose(result)) return;
-  PooledPopups::Instance().Close(object(), result == ButtonResult::Confirm ? confirmSound_ : SoundClip::Default,
-                                 HideAnimation);
+  Close({.anim = HideAnimation, .sound = result == ButtonResult::Confirm ? confirmSound_ : DefaultSound});
 }
 
 void UICommonPopup::OnHidden() {

@@ -5,10 +5,8 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/base/Format.hpp"
 
@@ -84,12 +82,6 @@ void UICommonRewardPopup::ShowReward(std::size_t place, const Rewards::Reward& r
   ImageExtension::ChangeSprite(*RewardImages[place], ExpandMethods::GetSpriteName(reward), false);
   RewardCountNumTexts[place]->object().setActive(isShowCount);
   RewardCountNumTexts[place]->setText(std::to_string(reward.RewardCount));
-}
-
-void UICommonRewardPopup::OnClickClose() {
-  if (IsClosing()) return;
-  PooledPopups::Instance().Close(object(), SoundClip::Default);
-  answer_.Settle();
 }
 
 void UICommonRewardPopup::OnHidden() { GiveToPool(effect_); }

@@ -28,7 +28,7 @@ class UICommonRewardPopup : public Screen<UICommonRewardPopup, Layer::Popup> {
   void Init(const Rewards& rewards, std::string_view textContent, bool isShowCount, bool isShowShadow,
             Action<> closeCallback);
   void Init(std::string_view title, const Rewards& rewards, Action<> closeCallback);
-  void OnClickClose();
+  void OnClickClose() { CloseAndAnswer(answer_); }
   void OnClickDim() { OnClickClose(); }
   void OnHidden() override;
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "client/ui/framework/rewards/Flight.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
@@ -28,7 +29,6 @@ class UIItem : public Component {
 
  private:
   void SetState(State state);
-  void Launch(Vec2 way);
   void Steer(Vec2 way);
   void Die(std::optional<Vec3> place);
 
@@ -36,7 +36,7 @@ class UIItem : public Component {
   Action<> onComplete_;
   State state_ = State::None;
   float timeElapsed_ = 0;  // in the state
-  Vec2 velocity_{0};       // in flight units a second
+  Flight flight_{100, 20};
   float distanceBefore_ = 0;
   bool isApproaching_ = false;
 

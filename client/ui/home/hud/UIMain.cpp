@@ -45,23 +45,36 @@ void UIMain::SetMode(Mode mode) {
   if (IMainWorldPanel* panel = ShownWorldPanel()) panel->Show();
   if (mode == Mode::None) return;
 
-  const bool isOwn = mode == Mode::MyVillage || mode == Mode::World;
-  Profile->object().setActive(mode != Mode::Battle);
-  // A boss's entrance hides them, and may have been cut short.
-  for (const auto& group : {LeftBottom, RightTop}) group->object().setActive(true);
-  for (Object* part : {&Left->object(), Buffs.get(), &Menu->object(), &Goods->object()}) part->setActive(isOwn);
-  SetActiveUiMainEvent(isOwn);
-  WorldPanel->setActive(mode == Mode::World);
+  ShowPartsOf(mode);
   if (mode == Mode::Battle) return;
-
+  const bool isOwn = mode != Mode::MyVillageFriend;
   rectOf(Profile->object())->setAnchoredPosition(Vec2(mode == Mode::World ? -PortraitWidth : 0, 0));
   Profile->ProfileImage->object().setActive(mode != Mode::World);
   isOwn ? Profile->ShowPlayer() : Profile->ShowFriend();
-  MyVillage->object().setActive(mode == Mode::MyVillage);
-  FriendVillage->object().setActive(false);  // it reads whose village it is when it is shown
-  FriendVillage->object().setActive(mode == Mode::MyVillageFriend);
   Menu->ButtonBuilding->setActive(mode != Mode::World);
   Star->SetMuted(!isOwn);
+}
+
+// Of none, nothing.
+void UIMain::ShowPartsOf(Mode mode) {
+  const bool isHome = mode == Mode::MyVillage, isVisit = mode == Mode::MyVillageFriend, isMap = mode == Mode::World;
+  const bool isOwn = isHome || isMap, isAny = mode != Mode::None;
+  const std::pair<Object*, bool> parts[]{
+      {&RightTop->object(), isAny},
+      {&LeftBottom->object(), isAny},
+      {&Star->object(), isAny},
+      {&Profile->object(), isOwn || isVisit},
+      {&Goods->object(), isOwn},
+      {&Left->object(), isOwn},
+      {&Menu->object(), isOwn},
+      {Buffs.get(), isOwn},
+      {&MyVillage->object(), isHome},
+      {WorldPanel.get(), isMap},
+      {&FriendVillage->object(), false},  // it reads whose village it is when it is shown
+      {&FriendVillage->object(), isVisit},
+  };
+  for (const auto& [part, isShown] : parts) part->setActive(isShown);
+  SetActiveUiMainEvent(isOwn);
 }
 
 void UIMain::Show() {
@@ -89,29 +102,6 @@ void UIMain::AnimationEndCallback() {
   if (!target) return;
   target->Reset();
   target->Set(IsShow() ? EventActionTarget::Enabled : EventActionTarget::Disabled);
-}
-
-void UIMain::ShowImmediately() {
-  const bool hadLeft = Left->object().isActiveSelf();
-  SetActive(true);
-  Left->object().setActive(hadLeft);  // the mode decides
-  Left->Show();
-  Star->object().setActive(true);
-}
-
-void UIMain::HideImmediately() {
-  SetActive(false);
-  Left->Hide();
-  if (Self().IsBottleExpFull()) Star->object().setActive(false);
-}
-
-void UIMain::SetActive(bool isActive) {
-  for (Object* part :
-       {&Profile->object(), &Goods->object(), &Left->object(), &RightTop->object(), &LeftBottom->object()})
-    part->setActive(isActive);
-  SetActiveUiMainEvent(isActive);
-  if (mode_ == Mode::World) WorldPanel->setActive(isActive);
-  if (mode_ == Mode::MyVillage) MyVillage->object().setActive(isActive);
 }
 
 void UIMain::SetActiveUiMainEvent(bool isActive) { Events->object().setActive(isActive && !Game().IsReviewMode); }
@@ -185,12 +175,6 @@ void UIMain::OnClickBuilding() {
   if (!Destinations::Open("UIStoreBuilding", {.anim = UIAnimationType::SlideUpNormal})) return;
   Menu->object().setActive(false);
   MyVillage->object().setActive(false);
-}
-
-void UIMain::ReturnBuilding() {
-  if (mode_ != Mode::MyVillage) return;
-  Menu->object().setActive(true);
-  MyVillage->object().setActive(true);
 }
 
 void UIMain::OnClickCartInventoryBirdAndPiggy() { OpenCartInventory(ICartScreens::InventoryType::BirdAndPiggy); }

@@ -31,16 +31,16 @@ class UIMain : public Screen<UIMain> {
   bool IsShow() const { return !RightTop->IsHidden(); }
   bool IsAnimatorInitialized() const;
 
-  // Switch the parts on or off where they are; IsShow stays as it is.
-  void ShowImmediately();
-  void HideImmediately();
-  void SetActive(bool isActive);
+  // Switch the mode's parts on or off where they are; IsShow stays as it is.
+  void ShowImmediately() { SetActive(true); }
+  void HideImmediately() { SetActive(false); }
+  void SetActive(bool isActive) { ShowPartsOf(isActive ? mode_ : Mode::None); }
   void SetActiveUiMainEvent(bool isActive);
 
   void ShowMinimapButton();
   void HideMinimapButton();
   // Brings back what had made room for the building store.
-  void ReturnBuilding();
+  void ReturnBuilding() { ShowImmediately(); }
   void OnChangeMovieNew(bool active) { MovieNew->setActive(active); }
 
   // Where a reward flies to; null where nothing counts it.
@@ -50,6 +50,7 @@ class UIMain : public Screen<UIMain> {
   void onCreated() override;
 
  private:
+  void ShowPartsOf(Mode mode);
   void AnimationEndCallback();
   IMainWorldPanel* ShownWorldPanel() const;
   Object* TargetInCart(IMainWorldPanel::Cargo cargo) const;

@@ -45,10 +45,6 @@ UIMapItem* UIMapItem::FromPool(Vec3 position) {
   return item->get<UIMapItem>();
 }
 
-void UIMapItem::ReturnToPool() {
-  if (InstancePoolManager* pool = InstancePoolManager::Existing(); pool && !world().isEnding()) pool->Return(object());
-}
-
 void UIMapItem::Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
                      Handler onItemStateChange) {
   state_ = State::None;
@@ -99,7 +95,7 @@ void UIMapItem::SetState(State state) {
       Tell();
       return Fly();
     case State::Dead:
-      return ReturnToPool();
+      return ReturnToPool(object());
     default:
       return Tell();
   }
@@ -134,7 +130,7 @@ void UIMapItem::Split() {
     piece->SetState(State::Drop);
   }
   state_ = State::None;  // its pieces report the arrival
-  ReturnToPool();
+  ReturnToPool(object());
 }
 
 void UIMapItem::Fly() {

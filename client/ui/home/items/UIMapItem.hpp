@@ -19,7 +19,6 @@ namespace talvora {
 class UIMapItem : public ScreenPart, public IMapItem {
  public:
   static UIMapItem* FromPool(Vec3 position);  // null without its template
-  void ReturnToPool();
 
   void Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
             Handler onItemStateChange) override;

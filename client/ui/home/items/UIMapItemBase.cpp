@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/state/player/PlayerGoods.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
@@ -46,16 +47,12 @@ void UIMapItemBase::onDisabled() {
 
 void UIMapItemBase::ReturnWaiting() {
   spawning_.stop();
-  for (const Ref<UIMapItem>& item : std::exchange(items_, {})) {
-    if (item) item->ReturnToPool();
-  }
+  for (Ref<UIMapItem>& item : std::exchange(items_, {})) GiveToPool(item);
 }
 
 void UIMapItemBase::ReturnCollected() {
   popping_.stop();
-  for (const Collected& collected : std::exchange(collected_, {})) {
-    if (collected.Item) collected.Item->ReturnToPool();
-  }
+  for (Collected& collected : std::exchange(collected_, {})) GiveToPool(collected.Item);
   extras_.clear();
 }
 

@@ -30,10 +30,6 @@ Object* MapMarker::Take(std::string_view path, Vec3 position, bool liesBelow) {
   return marker;
 }
 
-void MapMarker::ReturnToPool() {
-  if (InstancePoolManager* pool = InstancePoolManager::Existing(); pool && !world().isEnding()) pool->Return(object());
-}
-
 void MapMarker::AlignToCamera() {
   if (const Camera* camera = Camera::main(world())) SetEulerAngleY(object(), GetEulerAngle(camera->object()).y);
 }

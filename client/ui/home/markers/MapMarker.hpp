@@ -9,7 +9,7 @@
 namespace talvora {
 
 // What stands over an object of a map, on the map's canvas. Its owner places it, and gives it back:
-//   icon_ = MapMarker::Take<UIMapIcon>(position);  icon_->Init(...);  ...  icon_->ReturnToPool();
+//   icon_ = MapMarker::Take<UIMapIcon>(position);  icon_->Init(...);  ...  GiveToPool(icon_);
 class MapMarker : public ScreenPart {
  public:
   // From the pool, active and on the canvas of the map that is shown. Null without its template.
@@ -18,9 +18,6 @@ class MapMarker : public ScreenPart {
     Object* marker = Take(T::TemplatePath, position, T::LiesBelow);
     return marker ? marker->get<T>() : nullptr;
   }
-  // One that came from no pool is destroyed. Safe while the scene ends.
-  void ReturnToPool();
-
   // To the camera's yaw; pitch and roll stay those of its template.
   void AlignToCamera();
 

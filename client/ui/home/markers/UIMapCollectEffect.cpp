@@ -1,6 +1,7 @@
 #include "client/ui/home/markers/UIMapCollectEffect.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/ui/RectTransform.hpp"
 #include "engine/visual/Camera.hpp"
@@ -25,7 +26,7 @@ void UIMapCollectEffect::Init(Vec3 targetPosition, IconType iconType, std::int32
 
   fading_.cancel();
   Tween fade = Tween::value(1.0f, 0.0f, CollectedSeconds, [this](float left) { left_ = left; });
-  fading_ = world().service<Tweens>().play(object(), fade.with(Ease::OutSine).then([this] { ReturnToPool(); }));
+  fading_ = world().service<Tweens>().play(object(), fade.with(Ease::OutSine).then([this] { ReturnToPool(object()); }));
   onLateUpdate();
 }
 

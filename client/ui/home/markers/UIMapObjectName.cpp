@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
 
 namespace talvora {
@@ -63,7 +64,7 @@ void UIMapObjectName::KeepBehindClouds() {
 
 void UIMapObjectName::Rise() {
   elapsed_ += world().time().delta;
-  if (elapsed_ > NoticeSeconds) return ReturnToPool();
+  if (elapsed_ > NoticeSeconds) return ReturnToPool(object());
   const float share = elapsed_ / NoticeSeconds;
   object().setPosition(offset_ + Up * NoticeRise * std::sin(share));
   Colour colour = ColourOfName(type_);

@@ -1,6 +1,7 @@
 #include "client/ui/training/piggies/UIPiggyIcon.hpp"
 
-#include <cmath>
+#include <algorithm>
+#include <glm/geometric.hpp>
 #include <utility>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
@@ -10,24 +11,16 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
-#include "engine/app/App.hpp"
 #include "engine/flow/Curve.hpp"
 #include "engine/flow/Tween.hpp"
-#include "engine/ui/UiSystem.hpp"
 
 namespace talvora {
 namespace {
 
-// The flight is reckoned on a screen that is ten units high, for a mass of 1.
-float PixelsPerFlightUnit() { return UiSystem::current().screen().y / 10; }
-constexpr float KickForce = 200, SteeringForce = 50, PullForce = 10, LandingDistance = 0.1f;
-constexpr float FullSteeringAfter = 2, LongestFlight = 3;  // seconds
+constexpr float KickForce = 200, LandingDistance = 0.1f;  // flight units
+constexpr float LongestFlight = 3;                        // seconds
 constexpr float BounceHeight = 40, BounceSeconds = 0.5f;
 constexpr Ease AnimationCurvePiggyBounce = Ease::OutElastic;
-
-Vec2 Rotated(Vec2 vector, float radians) {
-  return vector * std::cos(radians) + Vec2(-vector.y, vector.x) * std::sin(radians);
-}
 
 Object& PopupLayer() { return UIManager::Instance().LayerRect(Layer::Popup).object(); }
 
@@ -63,28 +56,18 @@ void UIPiggyIcon::Init(const std::string& spriteName, Vec3 target, Action<> call
   Kick();
 }
 
-Vec2 UIPiggyIcon::WayLeft() const { return Vec2(target_ - object().position()) / PixelsPerFlightUnit(); }
-
-// At least sideways, and at most straight away from the target.
 void UIPiggyIcon::Kick() {
-  const Vec2 way = WayLeft();
-  const float angle = std::atan2(way.y, way.x) + glm::radians(App::current().random().range(90.0f, 270.0f));
-  velocity_ = Rotated({KickForce * Time::FixedStep, 0}, angle);
+  flight_.Launch(Flight::Way(object(), target_), KickForce);
   isSteered_ = true;
 }
 
 void UIPiggyIcon::onFixedStep() {
   if (!isSteered_) return;
-  const Vec2 way = WayLeft();
-  const float distance = glm::length(way), step = glm::length(velocity_) * Time::FixedStep;
+  const Vec2 way = Flight::Way(object(), target_);
   // A fast icon would jump over a target that is smaller than its step.
-  if (distance < std::max(LandingDistance, step) || timeElapsed_ > LongestFlight) return Complete();
-
-  const float offCourse = std::atan2(way.x * velocity_.y - way.y * velocity_.x, glm::dot(way, velocity_));
-  const float share = std::min(timeElapsed_ / FullSteeringAfter, 1.0f);
-  const Vec2 steer = (velocity_ - Rotated(velocity_, offCourse * share)) * SteeringForce;
-  velocity_ += (steer + way / distance * (PullForce * timeElapsed_)) * Time::FixedStep;
-  object().setPosition(object().position() + Vec3(velocity_ * (Time::FixedStep * PixelsPerFlightUnit()), 0));
+  const bool isThere = glm::length(way) < std::max(LandingDistance, flight_.StepLength());
+  if (isThere || timeElapsed_ > LongestFlight) return Complete();
+  flight_.Steer(object(), way, timeElapsed_);
   timeElapsed_ += Time::FixedStep;
 }
 

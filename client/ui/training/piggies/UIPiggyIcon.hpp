@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/framework/rewards/Flight.hpp"
 #include "engine/scene/Describe.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
@@ -22,14 +23,13 @@ class UIPiggyIcon : public Component {
 
  private:
   void Prepare(const std::string& spriteName, float size, Vec3 target, Action<> callback);
-  Vec2 WayLeft() const;
   void Kick();
   void Complete();
 
   Ref<Image> ImageItem;
   Action<> completeCallback_;
   Vec3 target_{0};
-  Vec2 velocity_{0};
+  Flight flight_{50, 10};
   float timeElapsed_ = 0;
   bool isSteered_ = false;
 

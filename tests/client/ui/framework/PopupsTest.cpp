@@ -38,6 +38,16 @@ TEST_F(PopupsTest, TheFirstAnswerCountsAndComesWhenThePopupIsGone) {
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }
 
+TEST_F(PopupsTest, OneThatSomethingElseClosesIsAnsweredAndGoesBackToo) {
+  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
+  const auto* popup = app.world().findFirst<UICommonPopup>();
+  ui.DeactivateUI(popup->object(), {});
+  EXPECT_EQ(answers, "cancel ");
+  EXPECT_FALSE(Popups::IsCommonPopupActive());
+  Popups::ShowCommonPopup(ButtonType::Confirm, "Hello");
+  EXPECT_EQ(app.world().findFirst<UICommonPopup>(), popup);
+}
+
 TEST_F(PopupsTest, ATapBesideItTakesTheSafeButton) {
   Popups::ShowCommonPopup(ButtonType::Confirm, "Sold.", Note());
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the mill?", Note());

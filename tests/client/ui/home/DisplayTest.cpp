@@ -52,6 +52,7 @@ TEST_F(DisplayTest, EachModeShowsItsParts) {
   const std::pair<UIMain::Mode, std::string> modes[]{
       {MyVillageFriend, "x....x"}, {World, "xxxx.."}, {Battle, "......"}, {MyVillage, "xxxxx."}};
   for (const auto& [mode, expected] : modes) {
+    UIMain::Find()->HideImmediately();  // as a boss does, whose entrance may be cut short
     UIMain::Find()->SetMode(mode);
     std::string shown;
     for (const std::string& part : parts) shown += IsShown("UIMain/" + part) ? 'x' : '.';

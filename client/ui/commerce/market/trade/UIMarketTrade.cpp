@@ -11,7 +11,6 @@
 #include "client/ui/commerce/market/Shorthands.hpp"
 #include "client/ui/commerce/market/UIMarket.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
@@ -87,7 +86,7 @@ void UIMarketTrade::OnHidden() {
   BuyPopup->object().setActive(false);
   SellPopup->object().setActive(false);
   ClearCards();
-  if (const Ref question = std::exchange(currencyUseConfirmPopup_, {})) question->OnClickCancel();
+  unlock_.Withdraw();
 }
 
 void UIMarketTrade::ClearCards() {
@@ -223,16 +222,10 @@ void UIMarketTrade::CallbackTradeItem(std::int32_t marketItemId) {
 
 void UIMarketTrade::OfferUnlock(std::int32_t marketItemId, std::uint32_t price) {
   if (Shortages::Instance().Tell(Actions::CanUnlockAtMarket(marketItemId))) return;
-  const auto onAnswer = [this, marketItemId](Popups::ButtonResult result) {
-    if (std::exchange(currencyUseConfirmPopup_, {}) && result == Popups::ButtonResult::Confirm) Unlock(marketItemId);
+  const auto unlock = [this, marketItemId] {
+    Actions::UnlockAtMarket(marketItemId).then(*this, [this, marketItemId] { CallbackTradeItem(marketItemId); });
   };
-  currencyUseConfirmPopup_ = Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel,
-                                                                 formatText(TextOf("MARKET_ITEM_UNLOCK_DESC"), price),
-                                                                 Currency::Gem, price, {this, onAnswer});
-}
-
-void UIMarketTrade::Unlock(std::int32_t marketItemId) {
-  Actions::UnlockAtMarket(marketItemId).then(*this, [this, marketItemId] { CallbackTradeItem(marketItemId); });
+  unlock_.Show(*this, formatText(TextOf("MARKET_ITEM_UNLOCK_DESC"), price), [price] { return price; }, {this, unlock});
 }
 
 }  // namespace talvora

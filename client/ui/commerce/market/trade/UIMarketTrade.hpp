@@ -6,7 +6,7 @@
 #include "client/ui/commerce/market/trade/UIMarketTradeItemPopup.hpp"
 #include "client/ui/commerce/market/trade/UIMarketTradeOnDisplayItemElement.hpp"
 #include "client/ui/commerce/market/trade/UIMarketTradePurchasedItemElement.hpp"
-#include "client/ui/framework/popups/UICommonPopup.hpp"
+#include "client/ui/framework/popups/GemOffer.hpp"
 
 namespace talvora {
 
@@ -37,7 +37,6 @@ class UIMarketTrade : public ScreenPart {
   void CallbackClickPurchasedItem(std::int32_t marketItemId);
   void CallbackTradeItem(std::int32_t marketItemId);
   void OfferUnlock(std::int32_t marketItemId, std::uint32_t price);
-  void Unlock(std::int32_t marketItemId);
 
   Ref<UIMarketTradeBuyItemPopup> BuyPopup;
   Ref<UIMarketTradeSellItemPopup> SellPopup;
@@ -50,7 +49,7 @@ class UIMarketTrade : public ScreenPart {
   std::map<std::int32_t, Ref<UIMarketTradePurchasedItemElement>> purchasedCards_;
   std::uint64_t nextPriceChangeTimeWithoutPauseDuration_ = 0;      // Unix seconds
   std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // as shown
-  Ref<UICommonPopup> currencyUseConfirmPopup_;
+  GemOffer unlock_;
 
   DESCRIBE(FIELDS(BuyPopup, SellPopup, CloseTimeNumText, RefreshTimeNumText, TaxNumText, IncomeNumText, GoldNumText,
                   DisplayContainer, PurchasedContainer, NothingHeld),

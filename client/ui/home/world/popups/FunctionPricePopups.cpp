@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/time/TimeSpan.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/state/village/InventoryState.hpp"
-#include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/home/world/ResourceSprites.hpp"
 
 namespace talvora {
@@ -19,7 +17,7 @@ std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId fun
   ticketId_.reset();
   const auto row = FunctionRows().GetFunction(static_cast<std::int32_t>(function));
   if (!row) {
-    PooledPopups::Instance().Close(object(), SoundClip::Default);
+    Close();
     return std::nullopt;
   }
   answer_.OweTo({NoOwner, [=](bool isConfirmed) { isConfirmed ? confirm(priceType) : cancel(); }});
@@ -61,13 +59,7 @@ void FunctionPricePopup::ShowTimeLeft() {
 void FunctionPricePopup::onUpdate() {
   if (!ticketId_) return;
   if (TicketCount() > 0) return ShowTimeLeft();
-  if (TakesTap(object())) Choose(false);
-}
-
-void FunctionPricePopup::Choose(bool isConfirmed) {
-  if (!answer_.Choose(isConfirmed)) return;
-  PooledPopups::Instance().Close(object(), SoundClip::Default);
-  answer_.Settle();
+  if (TakesTap(object())) OnClickCancel();
 }
 
 void UIMainCartBoostPopup::Init(FunctionPrice priceType, Confirm confirm, Action<> cancel) {

@@ -1,6 +1,6 @@
 // Popups that let the player confirm the price of a paid function of the cart. Whoever opens one chooses the price, and
 // acts on the answer:
-//   PooledPopups::Instance().Open<UIMainCartBoostPopup>(SoundClip::Default)->Init(price, {this, &X::Boost}, {});
+//   PooledPopups::Open<UIMainCartBoostPopup>(SoundClip::Default)->Init(price, {this, &X::Boost}, {});
 #pragma once
 
 #include <optional>
@@ -35,9 +35,8 @@ class FunctionPricePopup : public ScreenBase {
  private:
   std::int64_t TicketCount() const;
   void ShowTimeLeft();
-  void Choose(bool isConfirmed);
-  void OnClickConfirm() { Choose(true); }
-  void OnClickCancel() { Choose(false); }
+  void OnClickConfirm() { CloseAndAnswer(answer_, true); }
+  void OnClickCancel() { CloseAndAnswer(answer_, false); }
 
   Ref<Image> GoodsImage;
   Ref<Text> GoodsCountNumText;

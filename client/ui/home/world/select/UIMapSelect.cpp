@@ -10,7 +10,6 @@
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/village/BuildingState.hpp"
-#include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -200,12 +199,10 @@ void UIMapSelect::SetOut(std::int32_t mapId) {
   Close(Upwards);
   if (ui.IsUiActive("UICartPrepare")) ui.DeactivateUI("UICartPrepare", Upwards);
 
-  const Action<> leave{this, [mapId, cartId = std::int16_t{cart->Id}, blocked = ui.BlockTouches()] {
-                         BackButtonManager::Instance().SetActivate(true);
+  const Action<> leave{this, [mapId, cartId = std::int16_t{cart->Id}, blocked = ui.BlockInput()] {
                          Carts().SetCart(cartId);
                          ITravel::Required().LeaveMap(mapId, true);
                        }};
-  BackButtonManager::Instance().SetActivate(false);
   if (!IsAtHome()) return IPlayerCart::Required().Disappear(leave);
   IVillage::Required().MoveDownParkingLot(parkingLotId_, false, leave);
 }

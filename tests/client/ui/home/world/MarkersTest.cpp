@@ -46,7 +46,7 @@ TEST_F(MarkersTest, AnIconNamesItselfCountsDownAndGoesOn) {
   }
 
   EXPECT_FALSE(icon.Init(1, 42, Resource, Ready, 0, 0, {}, UIMapIcon::Motion::Stop));
-  icon.ReturnToPool();
+  ReturnToPool(icon.object());
   EXPECT_EQ(name, "");
 }
 

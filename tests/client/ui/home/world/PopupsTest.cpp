@@ -22,7 +22,7 @@ class FunctionPopupsTest : public GameFixture {
 
   template <class Popup>
   static Popup& Open() {
-    return *PooledPopups::Instance().Open<Popup>(SoundClip::Default);
+    return *PooledPopups::Open<Popup>(SoundClip::Default);
   }
   static void SetClock(int hour, int minute, int second) {
     Timer::SyncWithServer(Timer::GetDayStartUnixTime() + hour * 3600 + minute * 60 + second + 1);
