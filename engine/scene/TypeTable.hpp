@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstring>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -43,10 +44,10 @@ class FieldData {
   bool isBound(const Component& component) const;
   bool converts() const { return kind_->get != nullptr; }
   Value get(const Component& component) const {
-    return kind_->get(locate_(const_cast<Component&>(component), member_));
+    return kind_->get(locate_(const_cast<Component&>(component), place_));
   }
   void set(Component& component, const Value& value) const {
-    kind_->set(locate_(component, member_), value);
+    kind_->set(locate_(component, place_), value);
     component.onFieldSet();
   }
   // The type of the components that the field refers to, alone or in a list; none for other fields.
@@ -54,7 +55,7 @@ class FieldData {
   // For a list: what a new element looks like, which tells the kind of value that it takes.
   Value blankElement() const { return kind_->blankElement ? kind_->blankElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
-    kind_->copy(locate_(const_cast<Component&>(from), member_), locate_(to, member_), map);
+    kind_->copy(locate_(const_cast<Component&>(from), place_), locate_(to, place_), map);
   }
 
  private:
@@ -108,7 +109,7 @@ class FieldData {
 
   const Kind* kind_ = nullptr;
   void* (*locate_)(Component&, const char*) = nullptr;
-  char member_[sizeof(int Component::*)]{};
+  char place_[sizeof(int Component::*)]{};  // for locate_
 };
 
 // An operation that messages, animation events and delayed calls can name. It takes one argument or none.
@@ -165,19 +166,12 @@ class TypeInfo {
 
   template <class Owner, class Field>
   TypeInfo& field(std::string_view name, Field Owner::* member, bool required = false) {
-    FieldData field;
-    field.name = name;
-    field.required = required;
-    field.type = &typeid(Field);
-    field.kind_ = &FieldData::kindOf<Field>();
-    field.locate_ = [](Component& component, const char* stored) -> void* {
-      Field Owner::* pointer;
-      std::memcpy(&pointer, stored, sizeof pointer);
-      return const_cast<std::remove_const_t<Field>*>(&(static_cast<Owner&>(component).*pointer));
-    };
-    std::memcpy(field.member_, &member, sizeof member);
-    data_.fields.push_back(std::move(field));
-    return *this;
+    return addField<Owner, Field>(name, member, required);
+  }
+  // What lies deeper inside the component: type.field("fontSize", +[](Text& text) -> float& { return ...; })
+  template <class Owner, class Field>
+  TypeInfo& field(std::string_view name, Field& (*partOf)(Owner&)) {
+    return addField<Owner, Field>(name, partOf, false);
   }
 
   template <class Owner, class Result, class... Parameter>
@@ -211,6 +205,24 @@ class TypeInfo {
   }
 
  private:
+  template <class Owner, class Field, class Place>
+  TypeInfo& addField(std::string_view name, Place place, bool required) {
+    FieldData field;
+    field.name = name;
+    field.required = required;
+    field.type = &typeid(Field);
+    field.kind_ = &FieldData::kindOf<Field>();
+    field.locate_ = [](Component& component, const char* stored) -> void* {
+      Place found;
+      std::memcpy(&found, stored, sizeof found);
+      return const_cast<std::remove_const_t<Field>*>(&std::invoke(found, static_cast<Owner&>(component)));
+    };
+    static_assert(sizeof place <= sizeof field.place_);
+    std::memcpy(field.place_, &place, sizeof place);
+    data_.fields.push_back(std::move(field));
+    return *this;
+  }
+
   TypeData& data_;
 };
 

@@ -18,28 +18,29 @@ float scaleAtRest(const Object& text) {
 
 Text::Text() {
   touchable_ = false;
-  TextStyle start;
-  start.align = TextAlign::Centre;
-  start.row = TextRow::Middle;
-  colour_ = start.colour;
-  apply(start);
+  colour_ = style_.colour;
+}
+
+template <auto Member>
+auto& Text::part(Text& text) {
+  return text.style_.*Member;
 }
 
 void Text::Describe(TypeInfo<Text>& type) {
   type.inherits<Graphic>()
       .field("text", &Text::text_)
-      .field("fontSize", &Text::fontSize_)
-      .field("bestFitFrom", &Text::bestFitFrom_)
-      .field("lineSpacing", &Text::lineSpacing_)
-      .field("bold", &Text::bold_)
-      .field("wraps", &Text::wraps_)
-      .field("tags", &Text::tags_)
-      .field("align", &Text::align_)
-      .field("row", &Text::row_)
-      .field("outline", &Text::outline_)
-      .field("outlineColour", &Text::outlineColour_)
-      .field("shadow", &Text::shadow_)
-      .field("shadowColour", &Text::shadowColour_);
+      .field("fontSize", &part<&TextStyle::size>)
+      .field("bestFitFrom", &part<&TextStyle::bestFitFrom>)
+      .field("lineSpacing", &part<&TextStyle::lineSpacing>)
+      .field("bold", &part<&TextStyle::bold>)
+      .field("wraps", &part<&TextStyle::wraps>)
+      .field("tags", &part<&TextStyle::tags>)
+      .field("align", &part<&TextStyle::align>)
+      .field("row", &part<&TextStyle::row>)
+      .field("outline", &part<&TextStyle::outline>)
+      .field("outlineColour", &part<&TextStyle::outlineColour>)
+      .field("shadow", &part<&TextStyle::shadow>)
+      .field("shadowColour", &part<&TextStyle::shadowColour>);
 }
 
 void Text::forget() {
@@ -59,54 +60,29 @@ void Text::setText(std::string_view text) {
 }
 
 TextStyle Text::style() const {
-  return {.size = fontSize_,
-          .colour = shownColour().withAlpha(1),
-          .bold = bold_,
-          .align = align_,
-          .row = row_,
-          .wraps = wraps_,
-          .tags = tags_,
-          .bestFitFrom = bestFitFrom_,
-          .lineSpacing = lineSpacing_,
-          .outline = outline_,
-          .outlineColour = outlineColour_,
-          .shadow = shadow_,
-          .shadowColour = shadowColour_};
-}
-
-void Text::apply(const TextStyle& style) {
-  fontSize_ = style.size;
-  bold_ = style.bold;
-  align_ = style.align;
-  row_ = style.row;
-  wraps_ = style.wraps;
-  tags_ = style.tags;
-  bestFitFrom_ = style.bestFitFrom;
-  lineSpacing_ = style.lineSpacing;
-  outline_ = style.outline;
-  outlineColour_ = style.outlineColour;
-  shadow_ = style.shadow;
-  shadowColour_ = style.shadowColour;
+  TextStyle style = style_;
+  style.colour = shownColour().withAlpha(1);
+  return style;
 }
 
 void Text::setStyle(const TextStyle& style) {
-  apply(style);
+  style_ = style;
   onFieldSet();
 }
 
 void Text::setFontSize(float size) {
-  fontSize_ = size;
+  style_.size = size;
   onFieldSet();
 }
 
 void Text::setAlign(TextAlign align, TextRow row) {
-  align_ = align;
-  row_ = row;
+  style_.align = align;
+  style_.row = row;
   onFieldSet();
 }
 
 Vec2 Text::preferredSize(float width) const {
-  const float limit = wraps_ ? width : 0;
+  const float limit = style_.wraps ? width : 0;
   if (preferredFor_ != limit) {
     preferred_ = TextLayout::measure(text_, style(), limit);
     preferredFor_ = limit;

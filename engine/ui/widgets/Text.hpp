@@ -30,16 +30,12 @@ class Text : public Graphic {
   void onFieldSet() override;
 
  private:
-  void apply(const TextStyle& style);
+  template <auto Member>
+  static auto& part(Text& text);  // of the style
   void forget();
 
   std::string text_;
-  float fontSize_, bestFitFrom_, lineSpacing_, outline_;
-  bool bold_, wraps_, tags_;
-  TextAlign align_;
-  TextRow row_;
-  Colour outlineColour_, shadowColour_;
-  Vec2 shadow_;
+  TextStyle style_{.align = TextAlign::Centre, .row = TextRow::Middle};  // but for the colour
   float paintedScale_ = 0;
   bool grows_ = false;  // or shrinks
   mutable TextLayout layout_;
