@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/anim/AnimatorSystem.hpp"
 #include "engine/anim/CurveBinding.hpp"
 #include "engine/scene/World.hpp"
 
@@ -16,8 +15,8 @@ void Animator::Describe(TypeInfo<Animator>& type) {
 }
 
 void Animator::onAttached() { deactivations_ = object().deactivations(); }
-void Animator::onEnabled() { world().service<AnimatorSystem>().add(*this); }
-void Animator::onDisabled() { world().service<AnimatorSystem>().remove(*this); }
+void Animator::onEnabled() { world().service<Enabled<Animator>>().add(*this); }
+void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this); }
 
 // Each use begins here: the controller may have been set since, or the object deactivated.
 void Animator::prepare() {
@@ -264,6 +263,11 @@ void Animator::applyCurves(const Playing& playing, float weight) {
   for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // a moved field may run hooks
     if (bindings_[i].state() == state) bindings_[i].apply(static_cast<float>(time), weight);
   }
+}
+
+void stepAnimators(World& world, float seconds) {
+  world.service<Enabled<Animator>>().each(
+      [seconds](Animator& animator) { guarded("animator", [&] { animator.step(seconds); }); });
 }
 
 REGISTER_COMPONENT(Animator);

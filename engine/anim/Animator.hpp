@@ -77,7 +77,7 @@ class Animator final : public Component {
   static void Describe(TypeInfo<Animator>& type);
 
  private:
-  friend class AnimatorSystem;
+  friend void stepAnimators(World& world, float seconds);
 
   struct Playing {
     int state = -1;
@@ -121,7 +121,6 @@ class Animator final : public Component {
   float wantedTime_ = 0;                   // normalised
   bool started_ = false;
   std::uint32_t deactivations_ = 0;
-  int slot_ = -1;
 };
 
 // Steps all active animators; a part of the frame.

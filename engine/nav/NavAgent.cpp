@@ -19,7 +19,7 @@ void NavAgent::Describe(TypeInfo<NavAgent>& type) {
 
 void NavAgent::onEnabled() {
   mesh_ = &world().service<NavMesh>();
-  world().service<Navigation>().agents_.push_back(this);
+  world().service<Navigation>().agents_.add(*this);
   // An object that was put away begins anew; one whose agent was only switched off goes on.
   if (std::exchange(deactivations_, object().deactivations()) != object().deactivations()) {
     resetPath();
@@ -31,7 +31,7 @@ void NavAgent::onEnabled() {
 }
 
 void NavAgent::onDisabled() {
-  std::erase(world().service<Navigation>().agents_, this);
+  world().service<Navigation>().agents_.remove(*this);
   velocity_ = Vec3(0);
 }
 

@@ -15,13 +15,13 @@ void NavObstacle::Describe(TypeInfo<NavObstacle>& type) {
 }
 
 void NavObstacle::onEnabled() {
-  world().service<Navigation>().obstacles_.push_back(this);
+  world().service<Navigation>().obstacles_.add(*this);
   changed();
   restTime_ = carvingTimeToStationary;
 }
 
 void NavObstacle::onDisabled() {
-  std::erase(world().service<Navigation>().obstacles_, this);
+  world().service<Navigation>().obstacles_.remove(*this);
   fill(world().service<NavMesh>());
 }
 

@@ -16,15 +16,15 @@ constexpr int PathsPerStep = 24;  // the rest waits for the next frame
 
 void Navigation::step(float seconds) {
   NavMesh& mesh = world_.service<NavMesh>();
-  for (NavObstacle* obstacle : obstacles_) obstacle->step(mesh, seconds);
+  for (NavObstacle* obstacle : obstacles_.all()) obstacle->step(mesh, seconds);
   if (const std::vector<Rect> changed = mesh.applyCarvings(); !changed.empty()) {
-    for (NavAgent* agent : agents_) agent->meshChanged(changed);
+    for (NavAgent* agent : agents_.all()) agent->meshChanged(changed);
   }
-  for (NavAgent* agent : agents_) agent->takeObjectsPosition();
+  for (NavAgent* agent : agents_.all()) agent->takeObjectsPosition();
   findPaths();
-  for (NavAgent* agent : agents_) agent->step(seconds);
+  for (NavAgent* agent : agents_.all()) agent->step(seconds);
   keepApart();
-  for (NavAgent* agent : agents_) agent->moveObject();
+  for (NavAgent* agent : agents_.all()) agent->moveObject();
 }
 
 void Navigation::findPaths() {
@@ -47,13 +47,13 @@ void Navigation::keepApart() {
   };
   static thread_local std::vector<Disc> discs;  // kept, so that a quiet frame takes no memory
   discs.clear();
-  for (NavAgent* agent : agents_) {
+  for (NavAgent* agent : agents_.all()) {
     if (agent->avoidsOthers && agent->isOnNavMesh()) {
       const bool moves = agent->updatePosition && agent->velocity() != Vec3(0);
       discs.push_back({agent->nextPosition(), agent->radius, moves ? agent->avoidancePriority : -1, agent});
     }
   }
-  for (const NavObstacle* obstacle : obstacles_) {
+  for (const NavObstacle* obstacle : obstacles_.all()) {
     if (!obstacle->carving)
       discs.push_back(
           {obstacle->object().toWorld(obstacle->centre), (obstacle->size.x + obstacle->size.z) / 4, -1, nullptr});

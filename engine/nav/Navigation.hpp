@@ -1,9 +1,8 @@
 #pragma once
 
 #include <deque>
-#include <vector>
 
-#include "engine/scene/Ref.hpp"
+#include "engine/scene/Enabled.hpp"
 
 namespace talvora {
 
@@ -25,8 +24,8 @@ class Navigation {
   void keepApart();
 
   World& world_;
-  std::vector<NavAgent*> agents_;
-  std::vector<NavObstacle*> obstacles_;
+  Enabled<NavAgent> agents_;
+  Enabled<NavObstacle> obstacles_;
   std::deque<Ref<NavAgent>> waiting_;  // for a path
 };
 

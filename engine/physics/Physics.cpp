@@ -90,13 +90,13 @@ void Physics::remove(Collider& collider) {
 }
 
 void Physics::add(Body& body) {
-  bodies_.push_back(&body);
+  bodies_.add(body);
   for (const Collider* collider : body.object().getAllInChildren<Collider>()) {
     if (collider->isActiveAndEnabled()) entries_[collider->slot_].known = false;
   }
 }
 
-void Physics::remove(Body& body) { std::erase(bodies_, &body); }
+void Physics::remove(Body& body) { bodies_.remove(body); }
 
 template <class Visit>
 void Physics::eachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const {
@@ -129,7 +129,7 @@ std::vector<RayHit> Physics::raycastAll(const Ray& ray, float maxDistance, std::
 }
 
 void Physics::step() {
-  for (Body* body : bodies_) body->step(Time::FixedStep, gravity);
+  for (Body* body : bodies_.all()) body->step(Time::FixedStep, gravity);
 
   const std::vector<Contact> before = contacts_, now = findContacts();
   contacts_ = now;

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/base/Math.hpp"
-#include "engine/scene/Ref.hpp"
+#include "engine/scene/Enabled.hpp"
 
 namespace talvora {
 
@@ -66,7 +66,7 @@ class Physics {
   std::vector<Contact> findContacts();
 
   mutable std::vector<Entry> entries_;
-  std::vector<Body*> bodies_;
+  Enabled<Body> bodies_;
   std::vector<Contact> contacts_;  // in order
 };
 

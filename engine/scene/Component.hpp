@@ -55,13 +55,17 @@ class Component : public Tracked {
  private:
   friend class Object;
   friend class World;
-  friend class HookList;
+  template <class T>
+  friend class Enabled;
+
+  // The lists of World and, for the systems of the engine, one of its own kind: see Enabled.
+  enum class Listing { FixedSteps, Updates, LateUpdates, OwnKind };
 
   void refreshEnabled();
 
   Object* object_ = nullptr;
   const TypeData* type_ = nullptr;
-  std::array<std::int32_t, 3> hookSlots_{-1, -1, -1};
+  std::array<std::uint32_t, 4> places_{};  // in those lists
   bool enabledSelf_ = true;
   bool enabledNow_ = false;
   bool created_ = false;

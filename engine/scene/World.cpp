@@ -43,34 +43,6 @@ std::uint32_t Layers::mask(std::initializer_list<std::string_view> names) {
   return bits;
 }
 
-void HookList::add(Component& component) { added_.push_back(&component); }
-
-void HookList::remove(Component& component) {
-  std::int32_t& slot = component.hookSlots_[kind_];
-  if (slot < 0) {
-    std::erase(added_, &component);
-    return;
-  }
-  entries_[slot] = nullptr;
-  slot = -1;
-  holes_ = true;
-}
-
-void HookList::settle() {
-  if (added_.empty() && !holes_) return;
-  std::erase(entries_, nullptr);
-  entries_.insert(entries_.end(), added_.begin(), added_.end());
-  added_.clear();
-  holes_ = false;
-  const auto before = [](const Component* a, const Component* b) {
-    return a->type().updateOrder < b->type().updateOrder;
-  };
-  if (kind_ == 1 && !std::is_sorted(entries_.begin(), entries_.end(), before)) {
-    std::stable_sort(entries_.begin(), entries_.end(), before);
-  }
-  for (std::size_t i = 0; i < entries_.size(); ++i) entries_[i]->hookSlots_[kind_] = static_cast<std::int32_t>(i);
-}
-
 World::World() {
   if (!makesSideWorld) worlds.push_back(this);
   scenes_.push_back(std::make_unique<Scene>());
@@ -273,16 +245,22 @@ void World::enlist(Component& component) {
     else
       component.started_ = true;
   }
-  if (type.hasFixedStep) fixedHooks_.add(component);
-  if (type.hasUpdate) updateHooks_.add(component);
-  if (type.hasLateUpdate) lateHooks_.add(component);
+  if (type.hasFixedStep) fixedSteps_.add(component);
+  if (type.hasUpdate) updates_.try_emplace(type.updateOrder, Component::Listing::Updates).first->second.add(component);
+  if (type.hasLateUpdate) lateUpdates_.add(component);
 }
 
 void World::delist(Component& component) {
   const TypeData& type = component.type();
-  if (type.hasFixedStep) fixedHooks_.remove(component);
-  if (type.hasUpdate) updateHooks_.remove(component);
-  if (type.hasLateUpdate) lateHooks_.remove(component);
+  if (type.hasFixedStep) fixedSteps_.remove(component);
+  if (type.hasUpdate) updates_.at(type.updateOrder).remove(component);
+  if (type.hasLateUpdate) lateUpdates_.remove(component);
+}
+
+void World::runHooks(Enabled<Component>& components, void (Component::*hook)()) {
+  components.each([hook](Component& component) {
+    if (component.started_) guarded(component.type().name, [&] { (component.*hook)(); });
+  });
 }
 
 void World::runStarts() {
@@ -309,17 +287,15 @@ void World::beginFrame(float seconds) {
 
 void World::fixedStep() {
   runStarts();
-  fixedHooks_.run("fixed step", [](Component& component) { component.onFixedStep(); });
+  runHooks(fixedSteps_, &Component::onFixedStep);
 }
 
 void World::update() {
   runStarts();
-  updateHooks_.run("update", [](Component& component) { component.onUpdate(); });
+  for (auto& [order, components] : updates_) runHooks(components, &Component::onUpdate);
 }
 
-void World::lateUpdate() {
-  lateHooks_.run("late update", [](Component& component) { component.onLateUpdate(); });
-}
+void World::lateUpdate() { runHooks(lateUpdates_, &Component::onLateUpdate); }
 
 void World::endFrame() {
   destroyMarked();

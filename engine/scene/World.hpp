@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/scene/Action.hpp"
+#include "engine/scene/Enabled.hpp"
 #include "engine/scene/Object.hpp"
 
 namespace talvora {
@@ -35,30 +36,6 @@ class Layers {
   static int number(std::string_view name);  // -1 for an unknown name
   static const std::string& name(int number);
   static std::uint32_t mask(std::initializer_list<std::string_view> names);
-};
-
-// The components of one kind of hook, in order, safe to change while they run.
-class HookList {
- public:
-  explicit HookList(int kind) : kind_(kind) {}
-  void add(Component& component);
-  void remove(Component& component);
-  template <class Hook>
-  void run(std::string_view place, Hook hook) {
-    settle();
-    for (std::size_t i = 0; i < entries_.size(); ++i) {
-      Component* component = entries_[i];
-      if (component && component->started_) guarded(place, [&] { hook(*component); });
-    }
-  }
-
- private:
-  void settle();
-
-  int kind_;
-  std::vector<Component*> entries_;
-  std::vector<Component*> added_;
-  bool holes_ = false;
 };
 
 enum class LoadMode { Single, Additive };
@@ -192,13 +169,14 @@ class World final : public Tracked {
   void notifyDestroyed(Object& object);
   void loadPendingScenes();
   Scene& sceneFor(std::string_view name);
-  HookList& hooks(int kind) { return kind == 0 ? fixedHooks_ : kind == 1 ? updateHooks_ : lateHooks_; }
   void enlist(Component& component);
   void delist(Component& component);
+  static void runHooks(Enabled<Component>& components, void (Component::*hook)());
 
   Time time_;
   bool ending_ = false;
-  HookList fixedHooks_{0}, updateHooks_{1}, lateHooks_{2};
+  Enabled<Component> fixedSteps_{Component::Listing::FixedSteps}, lateUpdates_{Component::Listing::LateUpdates};
+  std::map<int, Enabled<Component>> updates_;  // by their order
   std::vector<Ref<Component>> starting_;
   std::vector<Ref<Object>> destroyedObjects_;
   std::vector<Ref<Component>> destroyedComponents_;

@@ -11,7 +11,6 @@
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/UiPainter.hpp"
 #include "engine/visual/renderers/Renderer.hpp"
-#include "engine/visual/renderers/RendererList.hpp"
 
 namespace talvora {
 namespace {
@@ -224,7 +223,7 @@ void UiSystem::layout() {
 // Particles and models below UI elements. They may come and go unheard, so they are looked for in every frame.
 void UiSystem::findRenderers() {
   renderers_.clear();
-  for (const Renderer* renderer : world_.service<RendererList>().all) {
+  for (const Renderer* renderer : world_.service<Enabled<Renderer>>().all()) {
     const Object* object = &renderer->object();
     if (object->position().y < Origin.y * 0.5f) continue;  // part of the game's world
     while (object && !rectOf(*object)) object = object->parent();

@@ -18,14 +18,14 @@ void Camera::Describe(TypeInfo<Camera>& type) {
       .field("drawnByUi", &Camera::drawnByUi);
 }
 
-void Camera::onEnabled() { world().service<CameraList>().all.push_back(this); }
-void Camera::onDisabled() { std::erase(world().service<CameraList>().all, this); }
+void Camera::onEnabled() { world().service<Enabled<Camera>>().add(*this); }
+void Camera::onDisabled() { world().service<Enabled<Camera>>().remove(*this); }
 
 Camera* Camera::main(const World& world) {
-  const auto* cameras = world.findService<CameraList>();
+  auto* cameras = world.findService<Enabled<Camera>>();
   if (!cameras) return nullptr;
   Camera* first = nullptr;
-  for (Camera* camera : cameras->all) {
+  for (Camera* camera : cameras->all()) {
     if (camera->object().tag == "MainCamera") return camera;
     if (!first && !camera->drawnByUi) first = camera;
   }

@@ -10,11 +10,6 @@ struct Viewport {
   Vec2 size{1280, 720};
 };
 
-// The world's active cameras: world.service<CameraList>().
-struct CameraList {
-  std::vector<class Camera*> all;
-};
-
 // Looks along its object's forward axis.
 class Camera : public Component {
  public:

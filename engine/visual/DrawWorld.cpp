@@ -9,16 +9,19 @@
 #include "engine/visual/renderers/Line.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 #include "engine/visual/renderers/Particles.hpp"
-#include "engine/visual/renderers/RendererList.hpp"
 #include "engine/visual/renderers/SpriteRenderer.hpp"
 #include "engine/visual/renderers/Trail.hpp"
 
 namespace talvora {
 namespace {
 
+struct Chance {
+  Random random;  // for looks only, apart from the game's own
+};
+
 Environment environmentOf(World& world) {
   Environment environment = world.service<Environment>();
-  for (const Light* light : world.service<LightList>().all) {
+  for (const Light* light : world.service<Enabled<Light>>().all()) {
     if (light->kind != LightKind::Directional) continue;
     environment.sun = {light->object().forward(), light->colour, light->strength, light->shadows};
     break;
@@ -43,7 +46,7 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const Environment& 
   };
   const Vec3 forward = camera.object().forward();
   std::vector<Shown> shown;
-  for (const Renderer* renderer : world.service<RendererList>().all) {
+  for (const Renderer* renderer : world.service<Enabled<Renderer>>().all()) {
     if (!(camera.mask >> renderer->object().layer & 1) || (shows && !shows(*renderer))) continue;
     shown.push_back({renderer, SortingLayers::number(renderer->sortingLayer), renderer->sortingOrder,
                      glm::dot(renderer->object().position() - view.eye, forward)});
@@ -62,9 +65,9 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const Environment& 
 }  // namespace
 
 void stepVisuals(World& world, float seconds) {
-  RendererList& renderers = world.service<RendererList>();
-  for (Renderer* renderer : renderers.all) {
-    if (auto* particles = dynamic_cast<Particles*>(renderer)) particles->step(seconds, renderers.random);
+  Random& random = world.service<Chance>().random;
+  for (Renderer* renderer : world.service<Enabled<Renderer>>().all()) {
+    if (auto* particles = dynamic_cast<Particles*>(renderer)) particles->step(seconds, random);
     if (auto* trail = dynamic_cast<Trail*>(renderer)) trail->step(seconds);
   }
 }
@@ -74,7 +77,7 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const RendererFilte
 }
 
 void drawWorld(World& world, DrawBackend& backend, Vec2 screen) {
-  std::vector<Camera*> cameras = world.service<CameraList>().all;
+  std::vector<Camera*> cameras = world.service<Enabled<Camera>>().all();
   std::erase_if(cameras, [](const Camera* camera) { return camera->drawnByUi; });
   std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->order < b->order; });
 

@@ -7,8 +7,8 @@ void Light::Describe(TypeInfo<Light>& type) {
   type.field("colour", &Light::colour).field("strength", &Light::strength).field("shadows", &Light::shadows);
 }
 
-void Light::onEnabled() { world().service<LightList>().all.push_back(this); }
-void Light::onDisabled() { std::erase(world().service<LightList>().all, this); }
+void Light::onEnabled() { world().service<Enabled<Light>>().add(*this); }
+void Light::onDisabled() { world().service<Enabled<Light>>().remove(*this); }
 
 REGISTER_COMPONENT(Light);
 

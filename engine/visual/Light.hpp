@@ -6,11 +6,6 @@ namespace talvora {
 
 enum class LightKind { Directional, Spot, Point, Area };
 
-// The world's active lights: world.service<LightList>().
-struct LightList {
-  std::vector<class Light*> all;
-};
-
 // The first active directional one is the sun: it shines along its object's forward axis. The other kinds light
 // nothing; flat shadows fall by them. The light of sky and ground is the world's Environment
 // (world.service<Environment>()).

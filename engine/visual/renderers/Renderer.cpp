@@ -2,8 +2,6 @@
 
 #include <glm/geometric.hpp>
 
-#include "engine/visual/renderers/RendererList.hpp"
-
 namespace talvora {
 namespace {
 
@@ -38,7 +36,7 @@ void Renderer::Describe(TypeInfo<Renderer>& type) {
       .field("tint", &Renderer::tint_);
 }
 
-void Renderer::onEnabled() { world().service<RendererList>().all.push_back(this); }
-void Renderer::onDisabled() { std::erase(world().service<RendererList>().all, this); }
+void Renderer::onEnabled() { world().service<Enabled<Renderer>>().add(*this); }
+void Renderer::onDisabled() { world().service<Enabled<Renderer>>().remove(*this); }
 
 }  // namespace talvora
