@@ -19,7 +19,7 @@ namespace talvora {
 //     Panel at 0 40 0
 //       + Image sprite Panel colour #FFFFFF
 //       Title
-//         + Text text NOTICE size 40
+//         + Text text NOTICE fontSize 40
 //       ButtonOK from UI/Common/Button
 //         Label
 //           + Text text TERM_OK

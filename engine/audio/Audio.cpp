@@ -18,7 +18,7 @@ void Audio::setBackend(std::unique_ptr<AudioBackend> backend) {
 VoiceId Audio::play(std::shared_ptr<const Sound> sound, bool loop, float volume) {
   if (!sound || sound->seconds() <= 0) return 0;
   const Voice& voice = voices_[++last_] = {.sound = std::move(sound), .loop = loop, .volume = volume};
-  backend_->start(last_, voice.sound, loop, heard(voice));
+  backend_->start(last_, voice.sound, loop, voice.volume);
   return last_;
 }
 
@@ -32,17 +32,9 @@ void Audio::fade(VoiceId id, float volume, float seconds) {
   Voice& voice = found->second;
   voice.target = volume;
   voice.fadeLeft = std::max(seconds, 0.0f);
-  voice.stopAfterFade = false;
   if (voice.fadeLeft > 0) return;
   voice.volume = volume;
-  backend_->setVolume(id, heard(voice));
-}
-
-void Audio::fadeOut(VoiceId id, float seconds) {
-  if (seconds <= 0) return stop(id);
-  fade(id, 0, seconds);
-  const auto found = voices_.find(id);
-  if (found != voices_.end()) found->second.stopAfterFade = true;
+  backend_->setVolume(id, voice.volume);
 }
 
 void Audio::stop(VoiceId id) {
@@ -51,20 +43,6 @@ void Audio::stop(VoiceId id) {
 
 void Audio::stopAll() {
   while (!voices_.empty()) stop(voices_.begin()->first);
-}
-
-void Audio::setMasterVolume(float volume) {
-  masterVolume_ = volume;
-  applyVolumes();
-}
-
-void Audio::setMuted(bool muted) {
-  muted_ = muted;
-  applyVolumes();
-}
-
-void Audio::applyVolumes() {
-  for (const auto& [id, voice] : voices_) backend_->setVolume(id, heard(voice));
 }
 
 void Audio::setPaused(bool paused) {
@@ -87,11 +65,7 @@ void Audio::step(float seconds) {
     const float part = std::min(seconds / voice.fadeLeft, 1.0f);
     voice.volume += (voice.target - voice.volume) * part;
     voice.fadeLeft -= seconds;
-    if (voice.fadeLeft <= 0 && voice.stopAfterFade) {
-      stop(id);
-    } else {
-      backend_->setVolume(id, heard(voice));
-    }
+    backend_->setVolume(id, voice.volume);
   }
 }
 

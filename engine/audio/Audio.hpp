@@ -21,15 +21,8 @@ class Audio {
   bool playing(VoiceId voice) const;
   void setVolume(VoiceId voice, float volume);  // ends a fade
   void fade(VoiceId voice, float volume, float seconds);
-  void fadeOut(VoiceId voice, float seconds);  // and stops it then
   void stop(VoiceId voice);
   void stopAll();
-
-  // Both apply to every voice. Muted voices go on in silence.
-  void setMasterVolume(float volume);
-  float masterVolume() const { return masterVolume_; }
-  void setMuted(bool muted);
-  bool muted() const { return muted_; }
 
   // While the program is in the background.
   void setPaused(bool paused);
@@ -42,16 +35,12 @@ class Audio {
     float age = 0;  // seconds
     float volume = 1, target = 1;
     float fadeLeft = 0;  // seconds
-    bool stopAfterFade = false;
   };
-  float heard(const Voice& voice) const { return muted_ ? 0 : voice.volume * masterVolume_; }
-  void applyVolumes();
 
   std::unique_ptr<AudioBackend> backend_;
   std::map<VoiceId, Voice> voices_;
   VoiceId last_ = 0;
-  float masterVolume_ = 1;
-  bool muted_ = false, paused_ = false;
+  bool paused_ = false;
 };
 
 }  // namespace talvora

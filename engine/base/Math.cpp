@@ -1,11 +1,22 @@
 #include "engine/base/Math.hpp"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 namespace talvora {
+
+std::optional<Colour> parseColour(std::string_view text) {
+  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return std::nullopt;
+  std::uint32_t value = 0;
+  const char* const end = text.data() + text.size();
+  if (std::from_chars(text.data() + 1, end, value, 16).ptr != end) return std::nullopt;
+  if (text.size() == 7) value = value << 8 | 255;
+  const auto part = [value](int shift) { return static_cast<float>(value >> shift & 255) / 255; };
+  return Colour{part(24), part(16), part(8), part(0)};
+}
 
 std::optional<float> Plane::hit(const Ray& ray) const {
   const float slope = glm::dot(normal, ray.direction);

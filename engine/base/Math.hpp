@@ -6,6 +6,7 @@
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
 #include <optional>
+#include <string_view>
 
 namespace talvora {
 
@@ -26,6 +27,9 @@ struct Colour {
   bool operator==(const Colour&) const = default;
   Colour withAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
+
+// #FFAA00 or, with an alpha, #FFAA0080; none for anything else.
+std::optional<Colour> parseColour(std::string_view text);
 
 // `min` is the lower left corner.
 struct Rect {

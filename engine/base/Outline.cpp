@@ -1,7 +1,5 @@
 #include "engine/base/Outline.hpp"
 
-#include <charconv>
-
 #include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
@@ -104,14 +102,9 @@ float Outline::number(std::size_t index) const {
 
 Colour Outline::colour(std::size_t index) const {
   const std::string& text = word(index);
-  std::uint32_t value = 0;
-  const bool isColour =
-      text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
-      std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
-  if (!isColour) fail("\"" + text + "\" is no colour such as #FFAA00 or #FFAA0080");
-  if (text.size() == 7) value = value << 8 | 255;
-  const auto part = [&](int shift) { return static_cast<float>(value >> shift & 255) / 255; };
-  return {part(24), part(16), part(8), part(0)};
+  const auto colour = parseColour(text);
+  if (!colour) fail("\"" + text + "\" is no colour such as #FFAA00 or #FFAA0080");
+  return *colour;
 }
 
 }  // namespace talvora

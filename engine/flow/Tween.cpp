@@ -83,8 +83,6 @@ Sequence& Sequence::wait(float seconds) {
   return *this;
 }
 
-Sequence& Sequence::call(std::function<void()> callback) { return then(Tween{}.then(std::move(callback))); }
-
 struct TweenHandle::State {
   Ref<Object> owner;
   Sequence sequence;

@@ -44,7 +44,7 @@ struct Tween {
   }
 };
 
-// Tweens and callbacks one after another, or side by side.
+// Tweens one after another, or side by side.
 class Sequence {
  public:
   Sequence() = default;
@@ -53,7 +53,6 @@ class Sequence {
   Sequence& then(Tween tween);
   Sequence& with(Tween tween);  // begins together with the one before
   Sequence& wait(float seconds);
-  Sequence& call(std::function<void()> callback);
 
  private:
   friend class Tweens;

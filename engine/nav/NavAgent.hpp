@@ -34,7 +34,6 @@ class NavAgent final : public Component {
 
   void stop() { stopped_ = true; }
   void resume() { stopped_ = false; }
-  bool isStopped() const { return stopped_; }
 
   // Puts agent and object on the mesh near the point and drops the path. False without a mesh there.
   bool warp(Vec3 position);

@@ -56,7 +56,7 @@ World::~World() {
   while (!serviceOrder_.empty()) {
     const std::type_index last = serviceOrder_.back();
     serviceOrder_.pop_back();
-    services_[last].instance.reset();
+    services_[last].reset();
   }
   std::erase(worlds, this);
 }

@@ -110,24 +110,20 @@ class World final : public Tracked {
   // One instance a type, made at first use with World& or nothing, and destroyed with the world, last first.
   template <class T>
   T& service() {
-    Service& entry = services_[typeid(T)];
-    if (!entry.instance) {
-      std::shared_ptr<T> made;
-      if constexpr (std::is_constructible_v<T, World&>)
-        made = std::make_shared<T>(*this);
-      else
-        made = std::make_shared<T>();
-      Service& place = services_[typeid(T)];  // making it may have made others
-      place.instance = made;
-      serviceOrder_.push_back(typeid(T));
-      return *made;
-    }
-    return *static_cast<T*>(entry.instance.get());
+    if (T* known = findService<T>()) return *known;
+    std::shared_ptr<T> made;
+    if constexpr (std::is_constructible_v<T, World&>)
+      made = std::make_shared<T>(*this);
+    else
+      made = std::make_shared<T>();
+    services_[typeid(T)] = made;
+    serviceOrder_.push_back(typeid(T));
+    return *made;
   }
   template <class T>
   T* findService() const {
     const auto found = services_.find(typeid(T));
-    return found == services_.end() ? nullptr : static_cast<T*>(found->second.instance.get());
+    return found == services_.end() ? nullptr : static_cast<T*>(found->second.get());
   }
 
   // The parts of a frame, called by App::step in their fixed order.
@@ -151,9 +147,6 @@ class World final : public Tracked {
     std::string name;
     std::vector<Object*> roots;
     bool loaded = false;
-  };
-  struct Service {
-    std::shared_ptr<void> instance;
   };
   struct PendingLoad {
     std::shared_ptr<SceneLoad> load;
@@ -188,7 +181,7 @@ class World final : public Tracked {
   std::map<std::string, SceneBuilder, std::less<>> builders_;
   std::vector<PendingLoad> pendingLoads_;
 
-  std::unordered_map<std::type_index, Service> services_;
+  std::unordered_map<std::type_index, std::shared_ptr<void>> services_;
   std::vector<std::type_index> serviceOrder_;
 };
 

@@ -28,24 +28,24 @@ void UiMask::setShowsImage(bool shows) {
   repaint();
 }
 
+const Image* UiMask::image() const { return dynamic_cast<const Image*>(rect().graphic); }
+
+// A plain rectangle is cut by the clip, which costs less.
+bool UiMask::isPlain() const { return !hole_ && !(image() && image()->sprite()); }
+
 void UiMask::push(UiPainter& painter) const {
-  const auto* image = dynamic_cast<const Image*>(rect().graphic);
-  if (!hole_ && !(image && image->sprite())) return painter.pushClip(rect().rect());
   const Rect area = rect().rect();
-  if (!image || image->type() != Image::Type::Sliced)
-    return painter.pushMask(area, image ? image->sprite() : Sprite(), hole_);
-  painter.pushMask(area, image->sprite(), hole_, image->sprite().size() * image->borderScale() * 0.5f);
+  if (isPlain()) return painter.pushClip(area);
+  const Image* shown = image();
+  const Sprite sprite = shown ? shown->sprite() : Sprite();
+  const bool isSliced = shown && shown->type() == Image::Type::Sliced;
+  painter.pushMask(area, sprite, hole_, isSliced ? sprite.size() * shown->borderScale() * 0.5f : area.size);
 }
 
-void UiMask::pop(UiPainter& painter) const {
-  const auto* image = dynamic_cast<const Image*>(rect().graphic);
-  if (!hole_ && !(image && image->sprite())) return painter.popClip();
-  painter.popMask();
-}
+void UiMask::pop(UiPainter& painter) const { isPlain() ? painter.popClip() : painter.popMask(); }
 
 bool UiMask::shows(Vec2 localPoint) const {
-  const auto* image = dynamic_cast<const Image*>(rect().graphic);
-  const bool inside = rect().rect().contains(localPoint) && (!image || image->alphaAt(localPoint) > 0.5f);
+  const bool inside = rect().rect().contains(localPoint) && (!image() || image()->alphaAt(localPoint) > 0.5f);
   return inside != hole_;
 }
 

@@ -4,6 +4,7 @@
 
 namespace talvora {
 
+class Image;
 class UiPainter;
 
 // Shows what lies below its object only inside the rectangle or, where the object has an image with a sprite, where
@@ -27,6 +28,9 @@ class UiMask : public UiComponent {
   void onDisabled() override;
 
  private:
+  const Image* image() const;
+  bool isPlain() const;
+
   bool hole_ = false;
   bool showsImage_ = true;
 };

@@ -40,8 +40,8 @@ class Mesh {
   static Mesh cone(float radius, float height, int sides = 20);
   static Mesh sphere(float radius, int rings = 12);
   static Mesh plane(Vec2 size, int cells = 1);  // lies flat, facing up
-  static Mesh quad(Vec2 size = {
-                       1, 1});  // stands upright and faces -z; vertices: bottom left and right, top left and right
+  // Stands upright and faces -z. Its vertices: bottom left and right, top left and right.
+  static Mesh quad(Vec2 size = {1, 1});
 
   const std::vector<MeshVertex>& vertices() const { return vertices_; }
   const std::vector<Part>& parts() const { return parts_; }

@@ -230,8 +230,6 @@ void UiPainter::pushClip(Rect rect) {
 }
 void UiPainter::popClip() { clips_.pop_back(); }
 
-void UiPainter::pushMask(Rect rect, const Sprite& sprite, bool hole) { pushMask(rect, sprite, hole, rect.size); }
-
 void UiPainter::pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner) {
   masks_.push_back({sprite, onScreen(rect), hole, glm::min(corner / rect.size, 0.5f)});
 }

@@ -39,7 +39,6 @@ class UiPainter {
   void popClip();
   // Only the innermost mask counts. `corner` is the size of each quarter of the sprite, and half of the rectangle at
   // most.
-  void pushMask(Rect rect, const Sprite& sprite, bool hole = false);
   void pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner);
   void popMask();
   void pushOpacity(float opacity);

@@ -1,7 +1,6 @@
 #include "pipeline/packer/Palette.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <stdexcept>
 
 #include "engine/base/ParseNumber.hpp"
@@ -9,24 +8,15 @@
 
 namespace talvora::pipeline {
 
-namespace {
-
-Colour fromHex(const std::string& text) {
-  std::uint32_t value = 0;
-  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-  if (text.size() != 7 || error != std::errc() || end != text.data() + text.size())
-    throw std::invalid_argument("\"" + text + "\" is no colour such as #FFAA00");
-  return {float(value >> 16) / 255, float(value >> 8 & 255) / 255, float(value & 255) / 255, 1};
-}
-
-}  // namespace
-
 void Palette::read(const Outline& source) {
   for (const Outline& line : source.children) atLine(line, [&] { colours_[line.key()] = colour(line.word(1)); });
 }
 
 Colour Palette::colour(const std::string& text) const {
-  if (text.starts_with('#')) return fromHex(text);
+  if (text.starts_with('#')) {
+    if (const auto colour = parseColour(text)) return *colour;
+    throw std::invalid_argument("\"" + text + "\" is no colour such as #FFAA00");
+  }
   const std::size_t change = std::min(text.find_first_of("+-/"), text.size());
   const auto found = colours_.find(text.substr(0, change));
   if (found == colours_.end()) throw std::invalid_argument("there is no colour \"" + text + "\"");

@@ -27,8 +27,6 @@ void Scrollbar::setVertical(bool vertical) {
   showValue();
 }
 
-void Scrollbar::setSize(float share) { set(value_, share); }
-
 void Scrollbar::set(float value, float share) {
   value_ = std::clamp(value, 0.0f, 1.0f);
   size_ = std::clamp(share, 0.05f, 1.0f);

@@ -9,8 +9,7 @@ class Scrollbar : public Selectable, public DragHandler {
  public:
   float value() const { return value_; }  // 0 is the left or lower end, 1 the other
   void setValue(float value);
-  void setSize(float share);  // how much of the whole is in view
-  void set(float value, float share);
+  void set(float value, float share);  // how much of the whole is in view
   Signal<float> valueChanged;
 
   void setVertical(bool vertical);

@@ -8,21 +8,6 @@
 namespace talvora {
 namespace {
 
-std::optional<Colour> parseColour(std::string_view text) {
-  if (text.size() >= 2 && text.front() == '"' && text.back() == '"') text = text.substr(1, text.size() - 2);
-  if (!text.starts_with('#')) return std::nullopt;
-  text.remove_prefix(1);
-  std::uint32_t value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  if (text.size() == 6)
-    value = value << 8 | 0xff;
-  else if (text.size() != 8)
-    return std::nullopt;
-  const auto part = [value](int shift) { return float(value >> shift & 0xff) / 255; };
-  return Colour{part(24), part(16), part(8), part(0)};
-}
-
 class TagReader {
  public:
   explicit TagReader(const TextStyle& style) : colours_{style.colour}, sizes_{style.size}, bolds_(style.bold ? 1 : 0) {}
@@ -51,7 +36,9 @@ class TagReader {
     if (tag == "b") return ++bolds_;
     if (tag == "/b") return bolds_ = std::max(0, bolds_ - 1), true;
     if (tag.starts_with("color=")) {
-      const std::optional<Colour> colour = parseColour(tag.substr(6));
+      tag.remove_prefix(6);
+      const bool isQuoted = tag.size() >= 2 && tag.front() == '"' && tag.back() == '"';
+      const std::optional<Colour> colour = parseColour(isQuoted ? tag.substr(1, tag.size() - 2) : tag);
       if (colour) colours_.push_back(*colour);
       return colour.has_value();
     }

@@ -59,24 +59,6 @@ TEST_F(AudioTest, FadesRunStraightAndEndExactly) {
     audio.step(0.25f);
     EXPECT_FLOAT_EQ(volumes.at(voice), expected);
   }
-  audio.fadeOut(voice, 1);
-  audio.step(0.5f);
-  EXPECT_FLOAT_EQ(volumes.at(voice), 0.5f);
-  audio.step(0.5f);
-  EXPECT_FALSE(audio.playing(voice));
-  EXPECT_TRUE(volumes.empty());
-}
-
-TEST_F(AudioTest, MasterVolumeAndMuteReachEveryVoice) {
-  const VoiceId first = audio.play(sound, true, 0.5f);
-  audio.setMasterVolume(0.5f);
-  const VoiceId second = audio.play(sound, true);
-  EXPECT_FLOAT_EQ(volumes.at(first), 0.25f);
-  EXPECT_FLOAT_EQ(volumes.at(second), 0.5f);
-  audio.setMuted(true);
-  EXPECT_FLOAT_EQ(volumes.at(first), 0);
-  audio.setMuted(false);
-  EXPECT_FLOAT_EQ(volumes.at(first), 0.25f);
 }
 
 TEST_F(AudioTest, ASourcePlaysOneSoundWhileItsObjectIsActive) {

@@ -236,10 +236,12 @@ TEST_F(FlowTest, WhatACallbackHeldMayBeginNewOnesWhenItGoes) {
   };
   Object& other = world.create("other");
   tweens.play(object, Tween{0.01f}.then([kept = held()] {}));
-  calls.call(worker, [kept = held()] {}, 1);
+  calls.call(
+      worker, [kept = held()] {}, 1);
   calls.cancelAll(worker);
   EXPECT_EQ(gone, 1);
-  calls.call(other, [kept = held()] {}, 1);
+  calls.call(
+      other, [kept = held()] {}, 1);
   other.destroy();
   frame();
   frame();
@@ -263,7 +265,7 @@ TEST_F(FlowTest, SequencesAndSwingsFollowTheirTimes) {
   const auto set = [&](float v) { value = v; };
   tweens.play(object, Sequence(Tween::value(0.0f, 1.0f, 0.02f, set))
                           .wait(0.02f)
-                          .call([&] { order += "call "; })
+                          .then(Tween{}.then([&] { order += "call "; }))
                           .then(Tween::value(5.0f, 6.0f, 0.02f, set).then([&] { order += "end "; })));
   frame();
   EXPECT_FLOAT_EQ(value, 1);

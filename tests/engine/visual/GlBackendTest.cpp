@@ -53,7 +53,7 @@ TEST_F(GlBackendTest, PaintsClippedMaskedAndFadedThings) {
   painter.pushClip({{0, 0}, {50, 50}});
   painter.drawRect({{0, 0}, {100, 100}}, {1, 0, 0});
   painter.popClip();
-  painter.pushMask({{120, 20}, {40, 40}}, {}, true);
+  painter.pushMask({{120, 20}, {40, 40}}, {}, true, {40, 40});
   painter.pushOpacity(0.5f);
   painter.drawRect({{100, 0}, {100, 100}}, {0, 0, 0});
   painter.popOpacity();
