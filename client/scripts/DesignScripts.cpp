@@ -50,6 +50,10 @@ bool IsQuest(EventTypes type) {
   return type == EventTypes::RandomQuest || type == EventTypes::SpecialRandomQuest || type == EventTypes::WorldQuest;
 }
 
+bool IsAcceptedQuest(const GameEvent& event) {
+  return event.Type == EventTypes::WorldQuest && ReadVariable(event.LocalVariables.values, "Active", false);
+}
+
 std::string QuestTimerOf(const GameEvent& quest) {
   if (quest.Type == EventTypes::WorldQuest) return QuestTimerKey(quest.ID);
   return QuestTimerKey(ReadVariable(quest.LocalVariables.values, "Slot", std::int64_t{}));

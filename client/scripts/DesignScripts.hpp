@@ -21,6 +21,7 @@ NodePointer DesignScript(std::int32_t eventId, const std::string& name, ScriptSe
 std::string RewardScriptOf(const GameEvent& achievement);
 
 bool IsQuest(EventTypes type);
+bool IsAcceptedQuest(const GameEvent& event);  // of a character
 // The global variable that tells from when the quest is valid.
 std::string QuestTimerOf(const GameEvent& quest);
 

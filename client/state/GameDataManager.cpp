@@ -8,9 +8,7 @@
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/NetworkResultCode.hpp"
-#include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
-#include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
@@ -23,9 +21,7 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/player/HistoryState.hpp"
-#include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
-#include "client/state/social/GuildState.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -151,39 +147,6 @@ void GameDataManager::RequestInGameNoticeList() {
   Ask(InGameNoticeListRequest(), {.ShowAlert = false}, [](const InGameNoticeListResponse& answer) {
     MasterData::Instance().SetInGameNoticeData(answer.Data);
     GameDataManager::Instance().InGameNotices.SetNotices(CommunityRows().InGameNotices());
-  });
-}
-
-// With nothing left to take the gifts were taken before, perhaps with an answer that was lost.
-Reply<std::int32_t> GameDataManager::RequestTownRecvGem() {
-  constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
-  return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})
-      .map([](const Outcome<TownRecvGemResponse>& answer) {
-        if (answer || answer.Is(NothingLeft)) Friends().FriendReceiveGem().Receive();
-        return Outcome<std::int32_t>{answer.Code, answer ? answer->Gem : 0};
-      });
-}
-
-Reply<> GameDataManager::RequestGuildDonation(std::int32_t gold) {
-  GuildDonationRequest request;
-  request.Amount = gold;
-  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [gold](const GuildDonationResponse& answer) {
-    Self().DecreaseGoods(Currency::Gold, gold);
-    // The next donation is measured against the room that is left.
-    if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
-      guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
-  });
-}
-
-Reply<QueryBoardListResponse> GameDataManager::RequestBoardList(std::int64_t userId) {
-  QueryBoardListRequest request;
-  request.UserID = userId;
-  const AskOptions options{.ShowWaiting = true,
-                           .Alerts = {{NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
-  return Ask(request, options, [userId](const QueryBoardListResponse& answer) {
-    auto& player = Self();
-    if (userId == player.MemberId) player.LastConnectTime = static_cast<std::int32_t>(Timer::GetUnixTime());
-    return answer;
   });
 }
 

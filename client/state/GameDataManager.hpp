@@ -14,7 +14,6 @@ namespace talvora {
 namespace XDR {
 class IMessage;
 }
-struct QueryBoardListResponse;
 struct StartUpRow;
 
 // Fills GameData from the game server when the player enters the game, and keeps parts of it fresh afterwards.
@@ -44,13 +43,6 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   Reply<> RequestTownRecvGemList();
   void RequestInGameNoticeList();
   NoticeSchedule InGameNotices;
-
-  // Takes the gems that friends have left: how many, 0 after a failure.
-  Reply<std::int32_t> RequestTownRecvGem();
-  // The gold is gone once the server has agreed. The caller tells of a failure.
-  Reply<> RequestGuildDonation(std::int32_t gold);
-  // The posts on a player's board. Only on his own they count as seen.
-  Reply<QueryBoardListResponse> RequestBoardList(std::int64_t userId);
 
  private:
   void RequestGameData();

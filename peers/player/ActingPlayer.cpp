@@ -7,6 +7,7 @@
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
@@ -508,6 +509,18 @@ std::int32_t ActingPlayer::AddBuff(std::int32_t id, std::int64_t seconds) {
   }
   buff->Time = static_cast<std::int32_t>(std::max<std::int64_t>(buff->Time, In.Now) + seconds);
   return buff->Time;
+}
+
+GambleTries ActingPlayer::GetGambleTries(std::int64_t time) const {
+  const auto row = OrRefuse(FunctionRows().GetGamble(0));
+  GambleTries tries{Record.User.GambleRemainCount, Record.User.GambleLastChargeTime + row->GambleCountChargeTime};
+  tries.Recharge(time, row->GambleCountMax, row->GambleCountChargeTime);
+  return tries;
+}
+
+void ActingPlayer::SetGambleTries(const GambleTries& tries) {
+  Record.User.GambleRemainCount = tries.Count;
+  Record.User.GambleLastChargeTime = tries.NextChargeTime - FunctionRows().GetGamble(0)->GambleCountChargeTime;
 }
 
 std::int64_t& ActingPlayer::CountOf(ActionTypes type, std::int32_t parameter) {

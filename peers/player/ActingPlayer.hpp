@@ -4,6 +4,7 @@
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/InventoryType.hpp"
+#include "client/state/rules/Production.hpp"
 #include "client/state/rules/checks/Costs.hpp"
 #include "engine/base/Random.hpp"
 #include "peers/player/PlayerRecord.hpp"
@@ -100,6 +101,12 @@ class ActingPlayer {
   std::int64_t Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count);
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
+
+  // Games of sun and moon. A challenge doesn't tell when it was made, and comes at most that many seconds late: who
+  // leaves the game for longer starts anew.
+  static constexpr std::int64_t LongestChallengeDelay = 360;
+  GambleTries GetGambleTries(std::int64_t time) const;
+  void SetGambleTries(const GambleTries& tries);
 
   // Gives it to him and says what became of it. A buff lasts for a day, if nothing else is said.
   Proto_RewardInfo Reward(const Rewards::Reward& reward, std::int64_t buffSeconds = 86400);

@@ -1,14 +1,13 @@
 #include "peers/player/Board.hpp"
 
+#include "client/state/rules/checks/Social.hpp"
 #include "peers/player/ActingPlayer.hpp"
 #include "peers/player/Friendships.hpp"
 
 namespace talvora {
 
 bool Board::IsOpenTo(ActingPlayer& writer, std::int64_t owner) {
-  Session& session = writer.In;
-  if (owner == session.MemberId || !session.StateOf<Board>(owner).Data.IsEachOtherFriend) return true;
-  return session.SharedState<Friendships>().StatusOf(owner, session.MemberId) == Friendships::Status::Mutual;
+  return bool(Actions::CanWriteOnBoard(owner, writer.In.StateOf<Board>(owner).Data.IsEachOtherFriend));
 }
 
 const Proto_Board& Board::Post(ActingPlayer& writer, PostType type, std::string message) {

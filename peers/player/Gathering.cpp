@@ -3,8 +3,6 @@
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/Gathering.hpp"
-#include "client/state/rules/checks/Map.hpp"
-#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -80,34 +78,28 @@ GatherWork Gathering::WorkAt(std::int64_t placeId, std::int64_t time) const {
   return work;
 }
 
-bool Gathering::Start(std::int64_t placeId, std::int64_t time) {
+void Gathering::Start(std::int64_t placeId, std::int64_t time) {
   const auto place = Find(placeId);
-  if (!place) return false;
-  Require(Actions::CanEnterMap(MapIdOf(placeId)));
   const Proto_Cart& cart = player_.CurrentCart();
   const std::int32_t worker = place->Worker->Id;
-  const std::int64_t loaded = player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker);
-  Proto_MapResourceInfo& info = InfoOf(placeId, time);
-  if (info.Status != Number(Status::Ready) || loaded < 1) return false;
-  player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker, loaded - 1);
+  player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker,
+                    player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) - 1);
 
   const std::int32_t piggyLevel = player_.Piggy(worker).Level;
   const auto level = LevelOf(*place->Worker, piggyLevel);
   const std::int32_t seconds =
       player_.Level() <= 1 ? place->Row->GetGatherSecondsTimeLevel1() : place->Row->GetGatherSecondsTime();
+  Proto_MapResourceInfo& info = InfoOf(placeId, time);
   info.Status = Number(Status::Collect);
   info.PiggyLevel = static_cast<std::uint8_t>(piggyLevel);
   info.StartTime = time;
   info.EndTime = time + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100,
                                       GatherSpeedUp(cart.Master_CartId));
-  return true;
 }
 
-Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
+std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t placeId, std::int64_t time) {
   const auto place = Find(placeId);
-  if (!place) return {};
   Proto_MapResourceInfo& info = InfoOf(placeId, time);
-  if (info.Status != Number(Status::Complete)) return {};
   const Proto_Cart& cart = player_.CurrentCart();
   const std::int32_t factor = YieldFactor(*place->Worker, info);
   player_.Load(cart, LoadedType::Item, place->Row->GetGatherItemId(), place->Row->GetGatherItemCount() * factor);
@@ -121,14 +113,14 @@ Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
   info.Status = Number(Status::Regen);
   info.StartTime = time;
   info.EndTime = time + place->Row->GetRegenSecondsTime();
-  if (!findsRare) return {true, {}};
+  if (!findsRare) return {};
 
   info.Rare = false;
   TakeRareFind(std::exchange(info.RewardInfo, {}));
   player_.Count(ActionTypes::RandomBoxCount_FromWorld, -1);
   const std::int32_t mapId = MapIdOf(placeId);
   const auto map = MapRows().GetMap(mapId);
-  return {true, HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0))};
+  return HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0));
 }
 
 void Gathering::TakeRareFind(const Proto_RewardInfo& find) {

@@ -23,14 +23,11 @@ class Gathering {
   // The master id of the piggy that works there; 0 for none.
   std::int32_t WorkerOf(std::int64_t placeId) const;
 
-  // Sends a piggy of the cart that is on the map. False where that can't be.
-  bool Start(std::int64_t placeId, std::int64_t time);
-  // Takes the yield into the cart, and calls the piggy back. The place where the next rare find is, if there was one.
-  struct Yield {
-    bool IsTaken = false;
-    std::optional<Proto_MapResourceInfo> NextRare;
-  };
-  Yield Collect(std::int64_t placeId, std::int64_t time);
+  // Only after CanSendPiggy: sends one of the cart that is on the map.
+  void Start(std::int64_t placeId, std::int64_t time);
+  // Only after CanTakeYield: takes it into the cart, and calls the piggy back. After a rare find it returns the place
+  // where the next one is.
+  std::optional<Proto_MapResourceInfo> Collect(std::int64_t placeId, std::int64_t time);
 
   // A rare find for the first work that begins there at that time or later.
   void Hide(std::int64_t placeId, const Rewards::Reward& find, std::int64_t from);

@@ -2,6 +2,9 @@
 
 #include "client/masterdata/tables/AchievementTables.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
+#include "client/protocol/ScriptValues.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventNames.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "peers/player/ActingPlayer.hpp"
@@ -136,6 +139,9 @@ class TablePlayer final : public PlayerView {
   std::optional<BattleStage> GetBattle(std::int64_t groupId) const override {
     return MonsterGroups(player_).StageOf(groupId, Now());
   }
+  std::vector<Rewards::Reward> GetSpoils(std::int64_t groupId) const override {
+    return MonsterGroups(player_).SpoilsOf(groupId);
+  }
   DateTime GetRestEnd(std::int32_t unitId) const override { return MonsterGroups(player_).RestEndOf(unitId); }
   std::int64_t GetDriverRestEnd() const override { return player_.Record.User.DriverSkill_RegenTime / 1000; }
   std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {
@@ -143,10 +149,44 @@ class TablePlayer final : public PlayerView {
     return dungeon ? dungeon->RegenTime : 0;
   }
 
+  std::optional<OwnQuest> GetQuest(std::int32_t serial) const override {
+    const auto* quest = Find(Events(), &GameEvent::Serial, serial);
+    if (!quest || !IsQuest(quest->Type)) return {};
+    const auto& globals = player_.Record.Events.GlobalVariables.values;
+    return OwnQuest{quest->Type == GameEventSystem::EventTypes::WorldQuest && !IsAcceptedQuest(*quest),
+                    ReadVariable(globals, QuestTimerOf(*quest), std::int64_t{}),
+                    static_cast<std::int32_t>(ReadVariable(quest->LocalVariables.values, "RegenCost", std::int64_t{}))};
+  }
+  std::int32_t GetFreeQuestSlots() const override {
+    constexpr std::int32_t Slots = LastWorldSlot - FirstWorldSlot + 1;
+    return Slots - static_cast<std::int32_t>(std::ranges::count_if(Events(), GameEventSystem::IsAcceptedQuest));
+  }
+
+  std::int64_t GetMemberId() const override { return player_.In.MemberId; }
+  std::int64_t GetCreateTime() const override { return player_.Record.User.CreateTime; }
   std::int32_t GetFriendCount() const override {
     return static_cast<std::int32_t>(player_.In.SharedState<Friendships>().FriendsOf(player_.In.MemberId).size());
   }
-  bool HasGuild() const override { return player_.In.SharedState<GuildRegister>().FindOf(player_.In.MemberId); }
+  bool IsMutualFriend(std::int64_t memberId) const override {
+    return player_.In.SharedState<Friendships>().StatusOf(player_.In.MemberId, memberId) == Friendships::Status::Mutual;
+  }
+  std::optional<OwnGuild> GetGuild() const override {
+    const Guild* guild = player_.In.SharedState<GuildRegister>().FindOf(player_.In.MemberId);
+    return guild ? std::optional(OwnGuild{guild->Level, guild->Exp, guild->Stars}) : std::nullopt;
+  }
+  std::optional<bool> IsGuildMissionDone(std::int32_t missionId) const override {
+    const auto* mission =
+        Find(player_.In.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId, missionId);
+    return mission ? std::optional(mission->Completed) : std::nullopt;
+  }
+  std::int32_t GetGambleTries() const override {
+    return player_.GetGambleTries(Now() + ActingPlayer::LongestChallengeDelay).Count;
+  }
+  bool HasMarketOpening() const override { return player_.Record.Market.MarketId != 0; }
+  std::int32_t GetFreeMarketOpenings() const override {
+    const auto& market = player_.Record.Market;
+    return DayOf(market.MarketTime) == DayOf(Now()) ? market.MarketTodayCount : 0;
+  }
   std::int32_t GetStandSlotCount() const override { return player_.Record.User.MaxSlotCount; }
   std::optional<OwnOffer> GetOffer(std::int32_t slotId) const override {
     const Proto_Slot* slot = player_.In.State<Stand>().Data.Slots.Find(static_cast<std::int8_t>(slotId));
@@ -179,7 +219,7 @@ class TablePlayer final : public PlayerView {
 
   std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType type) const override {
     std::vector<std::int32_t> groups;
-    for (const auto& event : player_.Record.Events.Events.GameEventData) {
+    for (const GameEvent& event : Events()) {
       const bool isMission = event.Type == GameEventSystem::EventTypes::Achievement;
       const auto row = isMission ? AchievementRows().GetAchievementData(event.ID) : nullptr;
       if (row && row->Type == type) groups.push_back(row->Group);
@@ -189,6 +229,9 @@ class TablePlayer final : public PlayerView {
 
  private:
   using LoadedType = CartCargo::LoadedType;
+  using GameEvent = GameEventSystem::GameEvent;
+
+  const std::vector<GameEvent>& Events() const { return player_.Record.Events.Events.GameEventData; }
 
   OwnBuilding Facts(const Proto_Building& building) const {
     std::vector<std::int32_t> copies;

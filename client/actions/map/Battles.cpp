@@ -208,18 +208,6 @@ Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
   });
 }
 
-Verdict CanCollectBattle(const MonsterGroup& group) {
-  if (const Verdict verdict = CanCollectBattle(group.GetUniqueId()); !verdict) return verdict;
-  if (!IsStarCount(group.GetBattleResultRank())) return {Reason::WrongState};  // the server hasn't confirmed the win
-  const RewardType tooMuch = group.CheckBattleRewardReceivePossible();
-  if (tooMuch == RewardType::None) return {};
-  if (tooMuch == RewardType::Gem) return {Reason::AtLimit, static_cast<std::int32_t>(Currency::Gem)};
-  if (tooMuch == RewardType::Gold) return {Reason::AtLimit, static_cast<std::int32_t>(Currency::Gold)};
-  using LoadedType = CartCargo::LoadedType;
-  return {Reason::CartRoom,
-          static_cast<std::int32_t>(tooMuch == RewardType::Item ? LoadedType::Item : LoadedType::BabyPiggy)};
-}
-
 Reply<Reservation> CollectBattle(MonsterGroup& group) {
   if (const Verdict verdict = CanCollectBattle(group); !verdict) return NotAllowed<Reservation>(verdict);
   group.SetState(GroupState::Regen);

@@ -54,8 +54,7 @@ struct BattleProof {
 inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 
-// AtLimit comes with the Goods() of which he can't take more.
-Verdict CanCollectBattle(const MonsterGroup& group);
+inline Verdict CanCollectBattle(const MonsterGroup& group) { return CanCollectBattle(group.GetUniqueId()); }
 Reply<Reservation> CollectBattle(MonsterGroup& group);
 
 }  // namespace talvora::Actions

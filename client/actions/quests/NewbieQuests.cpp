@@ -14,15 +14,12 @@ Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest) {
   const auto& row = quest.MasterDataNewbieQuest();
   Rewards reward;
   reward.Add(row.RewardType, row.RewardId, row.RewardCount);
-  const bool isDue = quest.IsCompleted() && !quest.Received() && !quest.willReceived();
-  return AllOf(
-      {Needs(isDue && !NewbieQuestState::IsNewbieQuestFinished(), Reason::WrongState), NeedsRoomAround(reward)});
+  return AllOf({Needs(!quest.willReceived(), Reason::WrongState),
+                CanClaimNewbieQuest(row.Id, quest.CurrentValue(), quest.Received()), NeedsRoomAround(reward)});
 }
 
 Verdict CanReceiveNewbieCart() {
-  const bool isDue = NewbieQuests().GetNewbieQuestReceivedCount() >= QuestRows().GetNewbieQuestCount() &&
-                     !Self().NewbieQuestRewardReceived && !NewbieQuestState::IsNewbieQuestFinished();
-  return AllOf({Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, 1)});
+  return CanReceiveNewbieCart(NewbieQuests().GetNewbieQuestReceivedCount(), Self().NewbieQuestRewardReceived);
 }
 
 Reply<std::int16_t> ReceiveNewbieCart() {

@@ -3,7 +3,7 @@
 
 #include "client/state/Reply.hpp"
 #include "client/state/quests/NewbieQuestState.hpp"
-#include "client/state/rules/Verdict.hpp"
+#include "client/state/rules/checks/Quests.hpp"
 
 namespace talvora::Actions {
 

@@ -14,6 +14,8 @@ namespace {
 
 using Quest = QuestState::Quest;
 
+Verdict NeedsQuietEvents() { return Needs(!Game().Reporter().IsBusy(), Reason::WrongState); }
+
 bool IsAtHome() { return Maps().IsMapMyVillage() && Game().IsMyVillage(); }
 
 // The board shows one present, so that is all he gets.
@@ -68,15 +70,8 @@ Verdict NeedsItemsOf(const Quest& quest) {
   return {};
 }
 
-Verdict CanAcceptQuest(std::int32_t serial) {
-  const auto quest = Quests().GetQuest(serial);
-  if (!quest || quest->Type() != QuestState::QuestType::WorldQuest) return {Reason::Unknown};
-  return AllOf({Needs(!quest->Active() && quest->IsValid() && !Game().Reporter().IsBusy(), Reason::WrongState),
-                Needs(Quests().AvailableNPCQuestSlotCount() > 0, Reason::SlotsTaken)});
-}
-
 Verdict AcceptQuest(std::int32_t serial) {
-  const Verdict verdict = CanAcceptQuest(serial);
+  const Verdict verdict = AllOf({CanAcceptQuest(serial), NeedsQuietEvents()});
   if (verdict) Quests().AcceptQuest(serial, {});
   return verdict;
 }
@@ -109,15 +104,10 @@ Reply<Gains> CompleteQuest(std::int32_t serial) {
   return reply;
 }
 
-Verdict CanBuyBackQuest(std::int32_t serial) {
-  const auto quest = Quests().GetQuest(serial);
-  if (!quest) return {Reason::Unknown};
-  return AllOf({Needs(!quest->IsValid() && !Game().Reporter().IsBusy(), Reason::WrongState),
-                NeedsGoods(Currency::Gem, quest->RegenCost)});
-}
-
 Verdict BuyBackQuest(std::int32_t serial) {
-  const Verdict verdict = CanBuyBackQuest(serial);
+  const auto quest = Quests().GetQuest(serial);
+  const Verdict verdict =
+      AllOf({Needs(quest && !quest->IsValid(), Reason::WrongState), NeedsQuietEvents(), CanBuyBackQuest(serial)});
   if (verdict) Quests().ForceRegenQuest(serial, {});
   return verdict;
 }

@@ -7,6 +7,7 @@
 #include "client/actions/Gains.hpp"
 #include "client/state/Reply.hpp"
 #include "client/state/quests/QuestState.hpp"
+#include "client/state/rules/checks/Quests.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora::Actions {
@@ -14,8 +15,6 @@ namespace talvora::Actions {
 // All the items that it asks for.
 Verdict NeedsItemsOf(const QuestState::Quest& quest);
 
-// A character's quest takes one of the two slots for them.
-Verdict CanAcceptQuest(std::int32_t serial);
 Verdict AcceptQuest(std::int32_t serial);
 
 // At home only. The quest's script takes the items. Gains: gold, experience, and a character's present.
@@ -26,8 +25,7 @@ Reply<Gains> CompleteQuest(std::int32_t serial);
 Verdict CanDeleteQuest(std::int32_t serial);
 Reply<> DeleteQuest(std::int32_t serial);
 
-// Ends a quest's wait for gems.
-Verdict CanBuyBackQuest(std::int32_t serial);
+// WrongState once its wait is over.
 Verdict BuyBackQuest(std::int32_t serial);
 
 // Its script lets the rewards fly from that place on the screen. A lasting mission shows its next step afterwards.

@@ -2,19 +2,22 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/rules/checks/Costs.hpp"
-#include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {
 
-Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
-  const auto owner = Friends().GetFriend(ownerId);
-  const bool isMutual = owner && owner->EachOther == FriendState::Friend::EachOtherStatus::EachOtherFriend;
-  return Needs(!isForMutualFriends || ownerId == Self().MemberId || isMutual, Reason::WrongState);
+Reply<QueryBoardListResponse> LookAtBoard(std::int64_t ownerId) {
+  QueryBoardListRequest request;
+  request.UserID = ownerId;
+  const AskOptions options{.ShowWaiting = true,
+                           .Alerts = {{NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
+  return Ask(request, options, [ownerId](const QueryBoardListResponse& answer) {
+    if (ownerId == Self().MemberId) Self().LastConnectTime = static_cast<std::int32_t>(Timer::GetUnixTime());
+    return answer;
+  });
 }
 
 Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message) {
-  if (message.empty() || message.size() > LongestPost) return NotAllowed<Proto_Board>();
+  if (!IsPost(message)) return NotAllowed<Proto_Board>();
   WriteBoardRequest request;
   request.UserID = ownerId;
   request.Message = message;

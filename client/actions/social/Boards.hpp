@@ -1,4 +1,4 @@
-// The message boards of the villages. GameDataManager::RequestBoardList reads one.
+// The message boards of the villages.
 #pragma once
 
 #include <string>
@@ -6,14 +6,12 @@
 
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/state/Reply.hpp"
-#include "client/state/rules/Verdict.hpp"
+#include "client/state/rules/checks/Social.hpp"
 
 namespace talvora::Actions {
 
-inline constexpr std::size_t LongestPost = 1000;  // bytes
-
-// Where the owner admits only mutual friends, one whose request is still open is none yet.
-Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
+// Only on his own the posts count as seen then.
+Reply<QueryBoardListResponse> LookAtBoard(std::int64_t ownerId);
 // The value is the post as the server has stored it.
 Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message);
 

@@ -10,7 +10,6 @@
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
-#include "client/state/GameDataManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
@@ -192,21 +191,16 @@ DonationRange RangeOfDonation() {
   return {.Least = std::min(unit, most), .Most = most, .Unit = std::max(unit, 1)};
 }
 
-Verdict CanDonate(std::int32_t gold) {
-  return AllOf({Needs(Self().HasJoinedGuild && gold > 0, Reason::WrongState), NeedsGoods(Currency::Gold, gold)});
-}
-
 Reply<> Donate(std::int32_t gold) {
   if (const Verdict verdict = CanDonate(gold); !verdict) return NotAllowed(verdict);
-  return NoteLostGuild(GameDataManager::Instance().RequestGuildDonation(gold));
-}
-
-Verdict CanCompleteGuildMission(std::int32_t missionId) {
-  const auto mission = Guilds().GetGuildQuest(missionId);
-  const auto row = GuildRows().GetGuildQuest(missionId);
-  if (!mission || !row) return {Reason::Unknown};
-  return AllOf({Needs(!mission->IsCompleted(), Reason::WrongState),
-                NeedsItem(row->GetTargetItemId(), row->GetTargetItemCount())});
+  GuildDonationRequest request;
+  request.Amount = gold;
+  return AskQuietly(request, [gold](const GuildDonationResponse& answer) {
+    Self().DecreaseGoods(Currency::Gold, gold);
+    // The next donation is measured against the room that is left.
+    if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
+      guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
+  });
 }
 
 Reply<> CompleteGuildMission(std::int32_t missionId) {
@@ -253,17 +247,6 @@ Reply<> ChangeGuildExplanation(std::string explanation) {
   ChangeGuildDescriptionRequest request;
   request.Description = explanation;
   return ChangeOwnGuild(request, [explanation](GuildState::GuildInfo& guild) { guild.SetExplanation(explanation); });
-}
-
-bool IsGuildBelowTopLevel() {
-  const auto& guild = Guilds().GetMyGuildInfo();
-  const auto row = GuildRows().GetGuildCreation();
-  return guild && row && guild->GetLevel() < row->GetLevelMax();
-}
-
-bool HasGuildExpForNextLevel() {
-  const auto rules = OwnGuildRules();
-  return rules && IsGuildBelowTopLevel() && Guilds().GetMyGuildInfo()->GetGuildExp() == rules->GetLevelUpExp();
 }
 
 Reply<> LevelUpGuild() {

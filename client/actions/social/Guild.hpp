@@ -45,11 +45,9 @@ struct DonationRange {
   std::int32_t Unit = 1;  // the gold that makes a contribution point
 };
 DonationRange RangeOfDonation();
-// Only the server knows whether the guild has room for it by now.
-Verdict CanDonate(std::int32_t gold);
+// Others may have filled the guild up since he looked at it: then the server refuses.
 Reply<> Donate(std::int32_t gold);
 
-Verdict CanCompleteGuildMission(std::int32_t missionId);
 Reply<> CompleteGuildMission(std::int32_t missionId);
 
 // As its master.
@@ -61,8 +59,6 @@ Reply<> SetGuildFreeJoin(bool isFreeJoin);
 Reply<> ChangeGuildNotice(std::string notice);
 Reply<> ChangeGuildExplanation(std::string explanation);
 
-bool IsGuildBelowTopLevel();
-bool HasGuildExpForNextLevel();
 Reply<> LevelUpGuild();
 
 Reply<> ExpelGuildMember(std::int64_t userId);

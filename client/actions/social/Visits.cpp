@@ -37,13 +37,16 @@ Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveC
 
 Reply<Gains> CollectGems() {
   if (const Verdict verdict = CanCollectGems(); !verdict) return NotAllowed<Gains>(verdict);
-  GameDataManager& server = GameDataManager::Instance();
-  server.RequestTownRecvGemList();  // answers come in the order of their requests
-  return server.RequestTownRecvGem().map([](const Outcome<std::int32_t>& gems) {
-    Outcome<Gains> outcome{gems.Code};
-    if (gems) Grant(outcome.Value, {RewardType::Gem, 0, *gems});
-    return outcome;
-  });
+  GameDataManager::Instance().RequestTownRecvGemList();  // answers come in the order of their requests
+  // With nothing left to take the gifts were taken before, perhaps with an answer that was lost.
+  constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
+  return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})
+      .map([](const Outcome<TownRecvGemResponse>& answer) {
+        if (answer || answer.Is(NothingLeft)) Friends().FriendReceiveGem().Receive();
+        Outcome<Gains> outcome{answer.Code};
+        if (answer) Grant(outcome.Value, {RewardType::Gem, 0, answer->Gem});
+        return outcome;
+      });
 }
 
 Verdict CanSendGem() { return Needs(!Game().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }

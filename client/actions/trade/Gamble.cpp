@@ -25,8 +25,6 @@ Reply<> EnterGamble() {
              [](const EnterGambleResponse& answer) { Self().SetGambleCount(answer.remainCount); });
 }
 
-Verdict CanStartGamble() { return AllOf({NeedsGambleStake(), Needs(Self().GetGambleCount() > 0, Reason::AtLimit)}); }
-
 Verdict StartGamble() {
   if (const Verdict verdict = CanStartGamble(); !verdict) return verdict;
   Report(ChallengeGambleRequest());

@@ -10,8 +10,7 @@ namespace talvora::Actions {
 // Fetches how many tries he has left.
 Reply<> EnterGamble();
 
-// Uses one of his tries. AtLimit where he has the gold, but no try.
-Verdict CanStartGamble();
+// Uses one of his tries.
 Verdict StartGamble();
 // Plays the game that was started. What he has won or lost is booked on the reply.
 Reply<ProcessGambleResponse> PlayGamble();

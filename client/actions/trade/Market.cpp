@@ -18,6 +18,14 @@ const MarketState::MarketItem* GoodOnSale(std::int32_t goodId) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(goodId);
 }
 
+MarketGood FactsOf(const MarketState::MarketItem& good) {
+  return {.IsLocked = good.IsLocked(),
+          .Price = good.GetCurrentPrice(),
+          .UnlockPrice = good.GetUnlockGemPrice(),
+          .OnOffer = good.GetCount(),
+          .Held = good.GetPurchaseCount()};
+}
+
 // The server's clock closes the market a moment before the client's. The player then hears of it in that moment.
 AskOptions ForDeals() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
 
@@ -33,11 +41,7 @@ Request Deal(std::int32_t goodId, std::uint32_t count) {
 
 }  // namespace
 
-Verdict CanOpenMarket() {
-  const bool hasFreeOpening = Markets().GetTodayNormalOpenCount() < Markets().GetTodayNormalOpenMaxCount();
-  return AllOf({Needs(!Markets().IsOpened() && !Markets().IsMarketRewardExist(), Reason::WrongState),
-                Needs(hasFreeOpening || Markets().GetMarketOpenRequiredItemId() != 0, Reason::AtLimit)});
-}
+Verdict CanOpenMarket() { return CanOpenMarket(Markets().GetMarketOpenRequiredItemId()); }
 
 Reply<> OpenMarket() {
   if (const Verdict verdict = CanOpenMarket(); !verdict) return NotAllowed(verdict);
@@ -80,9 +84,7 @@ Reply<> FetchMarketPrices() {
 
 Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count) {
   const auto* good = GoodOnSale(goodId);
-  if (!good || good->IsLocked()) return {Reason::WrongState};
-  return AllOf({Needs(count >= 1 && count <= good->GetCount(), Reason::AtLimit),
-                NeedsGoods(Currency::Gold, std::int64_t{good->GetCurrentPrice()} * count)});
+  return good ? CanBuyAtMarket(FactsOf(*good), count) : Verdict{Reason::WrongState};
 }
 
 Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
@@ -98,8 +100,7 @@ Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
 
 Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count) {
   const auto* good = GoodOnSale(goodId);
-  if (!good) return {Reason::WrongState};
-  return Needs(count >= 1 && count <= good->GetPurchaseCount(), Reason::AtLimit);
+  return good ? CanSellAtMarket(FactsOf(*good), count) : Verdict{Reason::WrongState};
 }
 
 Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
@@ -111,8 +112,7 @@ Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
 
 Verdict CanUnlockAtMarket(std::int32_t goodId) {
   const auto* good = GoodOnSale(goodId);
-  if (!good || !good->IsLocked()) return {Reason::WrongState};
-  return NeedsGoods(Currency::Gem, good->GetUnlockGemPrice());
+  return good ? CanUnlockAtMarket(FactsOf(*good)) : Verdict{Reason::WrongState};
 }
 
 Reply<> UnlockAtMarket(std::int32_t goodId) {

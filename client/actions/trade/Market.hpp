@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/state/Reply.hpp"
-#include "client/state/rules/Verdict.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 
 namespace talvora::Actions {
 

@@ -89,34 +89,11 @@ std::int32_t MapObjectMonsterGroup::GetBattleRewardBottleGoldStar() const {
   return row ? BottleExpFor(*row, battleResultRank_) : 0;
 }
 
-RewardType MapObjectMonsterGroup::CheckBattleRewardReceivePossible() const {
-  const auto fits = [&](Currency currency, std::int64_t gain) {
-    return Self().GetGoods(currency) + gain <= Self().GetGoodsMax(currency);
-  };
-  const auto* cart = Carts().GetCart();
-  const std::int64_t emptySpace = cart ? cart->GetEmptySpaceForItemAndBabyPiggy() : 0;
-
-  std::int64_t gems = 0, gold = 0, cargo = 0;
-  for (const BattleReward& reward : battleRewards_) {
-    bool isRoom = true;
-    switch (reward.RewardType) {
-      case RewardType::Gem:
-        isRoom = fits(Currency::Gem, gems += reward.RewardCount);
-        break;
-      case RewardType::Gold:
-        isRoom = fits(Currency::Gold, gold += reward.RewardCount);
-        break;
-      case RewardType::PiggyDropTable:
-      case RewardType::Item:
-      case RewardType::Piggy:
-        isRoom = (cargo += reward.RewardCount) <= emptySpace;
-        break;
-      default:
-        break;
-    }
-    if (!isRoom) return reward.RewardType;
-  }
-  return RewardType::None;
+std::vector<Rewards::Reward> MapObjectMonsterGroup::GetSpoils() const {
+  std::vector<Rewards::Reward> spoils;
+  for (const BattleReward& reward : battleRewards_)
+    spoils.emplace_back(reward.RewardType, reward.RewardItemId, reward.RewardCount);
+  return spoils;
 }
 
 void MapObjectMonsterGroup::ReceiveBattleReward() const {
@@ -124,8 +101,8 @@ void MapObjectMonsterGroup::ReceiveBattleReward() const {
   const std::int64_t stars = std::clamp<std::int64_t>(bottleRoom, 0, std::max(GetBattleRewardBottleGoldStar(), 0));
   if (stars > 0) Game().FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
 
-  for (const BattleReward& reward : battleRewards_) {
-    const auto gain = BattleGain({reward.RewardType, reward.RewardItemId, reward.RewardCount});
+  for (const Rewards::Reward& reward : GetSpoils()) {
+    const auto gain = BattleGain(reward);
     if (!gain) continue;
     Game().FlyRewardOnScreen(*gain);
     if (gain->RewardType == RewardType::Piggy)

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/state/rules/checks/Map.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Ref.hpp"
 
@@ -86,11 +87,12 @@ class BattlefieldState {
     // Rewards of nothing are left out.
     void AddBattleReward(RewardType type, std::int32_t itemId, std::int32_t count);
     const std::vector<BattleReward>& GetBattleReward() const { return battleRewards_; }
+    std::vector<Rewards::Reward> GetSpoils() const;
     std::int32_t GetBattleRewardCount() const { return static_cast<std::int32_t>(battleRewards_.size()); }
     // What the result is worth for the star bottle.
     std::int32_t GetBattleRewardBottleGoldStar() const;
     // The first reward for which there is no room, or None.
-    RewardType CheckBattleRewardReceivePossible() const;
+    RewardType CheckBattleRewardReceivePossible() const { return Actions::TooMuchOf(GetSpoils()); }
     void ReceiveBattleReward() const;
 
     // Birds are numbered in the order in which they joined the battle.

@@ -10,8 +10,11 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/AchievementState.hpp"
 #include "client/state/quests/QuestState.hpp"
+#include "client/state/rules/Battle.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/social/FriendState.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "client/state/trade/StandState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/BushState.hpp"
@@ -199,7 +202,11 @@ class TablePlayer final : public PlayerView {
     if (!group || !group->MasterDataMonsterGroup()) return {};
     if (group->GetState() == State::Idle) return BattleStage::Idle;
     if (group->GetState() == State::Battle) return BattleStage::Fight;
-    return group->GetState() == State::BattleComplete ? BattleStage::Won : BattleStage::Resting;
+    const bool isWon = group->GetState() == State::BattleComplete && IsStarCount(group->GetBattleResultRank());
+    return isWon ? BattleStage::Won : BattleStage::Resting;
+  }
+  std::vector<Rewards::Reward> GetSpoils(std::int64_t groupId) const override {
+    return Battlefield().GetMapObjectMonsterGroup(groupId)->GetSpoils();
   }
   DateTime GetRestEnd(std::int32_t unitId) const override {
     const std::chrono::duration<double> seconds(Units().GetUnitCoolTime(unitId));
@@ -212,8 +219,33 @@ class TablePlayer final : public PlayerView {
     return isClosed ? static_cast<std::int64_t>(dungeon->GetRegenTime()) : 0;
   }
 
+  std::optional<OwnQuest> GetQuest(std::int32_t serial) const override {
+    const auto quest = Quests().GetQuest(serial);
+    if (!quest) return {};
+    return OwnQuest{!quest->Active(), quest->ValidAfter(), quest->RegenCost};
+  }
+  std::int32_t GetFreeQuestSlots() const override { return Quests().AvailableNPCQuestSlotCount(); }
+
+  std::int64_t GetMemberId() const override { return Self().MemberId; }
+  std::int64_t GetCreateTime() const override { return Self().CreateTime; }
   std::int32_t GetFriendCount() const override { return static_cast<std::int32_t>(Friends().All().size()); }
-  bool HasGuild() const override { return Self().HasJoinedGuild; }
+  bool IsMutualFriend(std::int64_t memberId) const override { return Friends().IsFriendEachOther(memberId); }
+  std::optional<OwnGuild> GetGuild() const override {
+    if (!Self().HasJoinedGuild) return {};
+    const auto& guild = Guilds().GetMyGuildInfo();
+    if (!guild) return OwnGuild{};  // he hasn't looked at it yet
+    return OwnGuild{static_cast<std::int32_t>(guild->GetLevel()), static_cast<std::int64_t>(guild->GetGuildExp()),
+                    static_cast<std::int64_t>(guild->GetGuildStar())};
+  }
+  std::optional<bool> IsGuildMissionDone(std::int32_t missionId) const override {
+    const auto mission = Guilds().GetGuildQuest(missionId);
+    return mission ? std::optional(mission->IsCompleted()) : std::nullopt;
+  }
+  std::int32_t GetGambleTries() const override { return Self().GetGambleCount(); }
+  bool HasMarketOpening() const override {
+    return MarketManager::Instance().IsOpened() || MarketManager::Instance().IsMarketRewardExist();
+  }
+  std::int32_t GetFreeMarketOpenings() const override { return MarketManager::Instance().GetTodayNormalOpenCount(); }
   std::int32_t GetStandSlotCount() const override { return Self().MaxSlotCount(); }
   std::optional<OwnOffer> GetOffer(std::int32_t slotId) const override {
     using Status = StandState::StandSlot::SlotStatus;

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <limits>
 
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
+#include "client/state/rules/checks/Quests.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -143,10 +143,7 @@ std::int64_t NewbieQuestState::GetNewbieQuestElapsedTime() {
   return static_cast<std::int64_t>(Timer::GetUnixTime()) - Self().CreateTime;
 }
 
-std::int64_t NewbieQuestState::GetNewbieQuestRemainTime() {
-  const auto settings = PlayerRows().PlayerSettings();
-  return settings ? settings->NewbieQuestTime - GetNewbieQuestElapsedTime() : 0;
-}
+std::int64_t NewbieQuestState::GetNewbieQuestRemainTime() { return Actions::NewbieSecondsLeft(); }
 
 DateTime NewbieQuestState::GetLastNewbieQuestUpdateTime() {
   const std::string text = App::current().preferences().getText(UpdateTimeKey).value_or("");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/masterdata/Rewards.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/rules/Gathering.hpp"
@@ -46,13 +47,26 @@ struct GatherWork {
   GatherYield Yield;  // once it is finished
 };
 
-// With a group of monsters.
+// With a group of monsters. It is won once the server has confirmed it.
 enum class BattleStage { Idle, Fight, Won, Resting };
+
+// Of the board or of a character.
+struct OwnQuest {
+  bool IsOnOffer = false;         // by a character, and not accepted yet
+  std::int64_t WaitEnd = 0;       // nothing can be done with it before
+  std::int32_t BuyBackPrice = 0;  // in gems, for ending the wait
+};
 
 // At his item stand.
 struct OwnOffer {
   bool IsSold = false;  // else it is on sale
   std::int32_t ItemId = 0, Amount = 0;
+};
+
+// The one that he belongs to.
+struct OwnGuild {
+  std::int32_t Level = 0;
+  std::int64_t Exp = 0, Stars = 0;
 };
 
 // What the checks ask about whoever acts. In the game that is the player, at the server the one whose request is
@@ -101,14 +115,28 @@ class PlayerView : public MasterDataPlayer {
 
   virtual GatherWork GetWork(std::int64_t placeId) const = 0;
   virtual std::optional<BattleStage> GetBattle(std::int64_t groupId) const = 0;  // none where no group lives
-  virtual DateTime GetRestEnd(std::int32_t unitId) const = 0;                    // of a kind of bird, after a battle
+  virtual std::vector<Rewards::Reward> GetSpoils(std::int64_t groupId) const = 0;
+  virtual DateTime GetRestEnd(std::int32_t unitId) const = 0;  // of a kind of bird, after a battle
   virtual std::int64_t GetDriverRestEnd() const = 0;
   virtual std::int64_t GetDungeonOpening(std::int32_t dungeonId) const = 0;  // 0 for an open one
 
+  virtual std::optional<OwnQuest> GetQuest(std::int32_t serial) const = 0;  // by that of its event
+  virtual std::int32_t GetFreeQuestSlots() const = 0;                       // for those of characters
+
+  virtual std::int64_t GetMemberId() const = 0;
+  virtual std::int64_t GetCreateTime() const = 0;  // when he began to play
+
   virtual std::int32_t GetStandSlotCount() const = 0;
   virtual std::optional<OwnOffer> GetOffer(std::int32_t slotId) const = 0;
+  virtual std::int32_t GetGambleTries() const = 0;
+  // An opening of the trade market that isn't settled yet, and how many of today's have cost him no ticket.
+  virtual bool HasMarketOpening() const = 0;
+  virtual std::int32_t GetFreeMarketOpenings() const = 0;
+
   virtual std::int32_t GetFriendCount() const = 0;
-  virtual bool HasGuild() const = 0;
+  virtual bool IsMutualFriend(std::int64_t memberId) const = 0;
+  virtual std::optional<OwnGuild> GetGuild() const = 0;
+  virtual std::optional<bool> IsGuildMissionDone(std::int32_t missionId) const = 0;  // none where he hasn't got it
 };
 
 const PlayerView& Acting();

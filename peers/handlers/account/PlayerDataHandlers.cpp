@@ -4,7 +4,6 @@
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
-#include "client/state/rules/Production.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
@@ -25,12 +24,7 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
   player.Record.LastHost = 0;
   UserDataResponse& user = player.Record.User;
-  if (const auto gamble = FunctionRows().GetGamble(0)) {
-    GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + gamble->GambleCountChargeTime};
-    tries.Recharge(player.In.Now, gamble->GambleCountMax, gamble->GambleCountChargeTime);
-    user.GambleRemainCount = tries.Count;
-    user.GambleLastChargeTime = tries.NextChargeTime - gamble->GambleCountChargeTime;
-  }
+  if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
   user.UnlockPiggy = BuildingRows().GetUnlockLimitCount(PiggyUnlocks, user.Level);
   const Account& account = player.In.State<Account>();
   user.Nickname = account.Nickname;

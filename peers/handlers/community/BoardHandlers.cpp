@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/state/rules/checks/Social.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
 #include "peers/player/Board.hpp"
@@ -28,8 +29,7 @@ void Read(ActingPlayer& player, const QueryBoardListRequest& request, QueryBoard
 }
 
 void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardResponse& answer) {
-  if (request.Message.empty()) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no text for a post");
-  CheckLength(request.Message);
+  if (!Actions::IsPost(request.Message)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no text for a post");
   const Neighbour owner(player, request.UserID);
   if (!Board::IsOpenTo(player, owner.Id())) throw Refusal(NetworkResultCode::NOT_A_FRIEND, "for mutual friends only");
   Board& board = player.In.StateOf<Board>(owner.Id());

@@ -1,5 +1,3 @@
-#include <utility>
-
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/state/rules/checks/Social.hpp"
@@ -73,10 +71,7 @@ Guild& GuildWithOtherMember(ActingPlayer& master, std::int64_t member) {
 // The table's price isn't charged: the client neither shows nor takes it.
 void LevelUp(ActingPlayer& player, const LevelUpGuildRequest&, LevelUpGuildResponse&) {
   Guild& guild = GuildOfMaster(player.In);
-  if (std::cmp_greater_equal(guild.Level, Founding()->GetLevelMax())) throw Refusal(NetworkResultCode::MAX_REACHED);
-  if (std::cmp_less(guild.Exp, guild.Rules()->GetLevelUpExp())) {
-    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  }
+  Require(Actions::CanLevelUpGuild());
   ++guild.Level;
   guild.Exp = 0;
 }

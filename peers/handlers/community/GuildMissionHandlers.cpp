@@ -2,10 +2,13 @@
 
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
+#include "client/state/rules/checks/Social.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
+#include "peers/player/Find.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -47,11 +50,11 @@ void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressReque
 // One of those that he was last told of, even if midnight has passed since.
 void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, CompleteGuildMissionResponse& answer) {
   Guild& guild = GuildOfMember(player.In);
-  auto& missions = player.In.State<GuildMissions>().Missions;
-  const auto mission = std::ranges::find(missions, request.MissionId, &Proto_GuildMissionProgress::GuildQuestId);
+  Require(Actions::CanCompleteGuildMission(request.MissionId));
+  auto* mission =
+      Find(player.In.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId, request.MissionId);
   const auto row = GuildRows().GetGuildQuest(request.MissionId);
-  if (mission == missions.end() || !row) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mission");
-  if (std::exchange(mission->Completed, true)) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  mission->Completed = true;
   player.TakeItem(row->GetTargetItemId(), row->GetTargetItemCount());
 
   const auto rules = guild.Rules();
@@ -62,17 +65,12 @@ void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, 
   answer.MissionId = request.MissionId;
 }
 
-// All or nothing: the client takes from its gold what it has offered. Less than the least may fill the guild up.
+// All or nothing: the client takes from its gold what it has offered.
 void Donate(ActingPlayer& player, const GuildDonationRequest& request, GuildDonationResponse& answer) {
   Guild& guild = GuildOfMember(player.In);
-  const auto rules = guild.Rules();
-  const std::int64_t amount = request.Amount, room = guild.RoomForStars();
-  if (amount < std::min<std::int64_t>(rules->GetGoldDonationMin(), room) || amount > rules->GetGoldDonationMax()) {
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
-  }
-  if (amount > room) throw Refusal(NetworkResultCode::MAX_REACHED, "the guild can't hold that many stars");
-  player.Pay(Currency::Gold, amount);
-  guild.Stars += amount;
+  Require(Actions::CanDonate(request.Amount));
+  player.Pay(Currency::Gold, request.Amount);
+  guild.Stars += request.Amount;
   answer.Amount = request.Amount;
   answer.Total = guild.Stars;
 }

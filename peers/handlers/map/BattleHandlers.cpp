@@ -88,9 +88,10 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   answer.RandomGold = field.RandomGold;
 }
 
-void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const MonsterTables::MonsterGroup& row) {
-  player.Gain(Currency::BottleExp, BottleExpFor(row, field.StarCount));
-  for (const Rewards::Reward& dropped : BattleDrop(row, field.StarCount, field.Rate, field.RandomGold)) {
+void TakeSpoils(ActingPlayer& player, std::int64_t groupId) {
+  const MonsterGroups groups(player);
+  player.Gain(Currency::BottleExp, BottleExpFor(*groups.RowOf(groupId), FieldOf(player, groupId).StarCount));
+  for (const Rewards::Reward& dropped : groups.SpoilsOf(groupId)) {
     const auto gain = BattleGain(dropped);
     if (!gain) continue;
     player.RewardOnMap(*gain);
@@ -103,9 +104,8 @@ void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const Mon
 void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleResponse&) {
   Require(Actions::CanCollectBattle(request.ID));
   MonsterGroups groups(player);
-  const auto row = groups.RowOf(request.ID);
-  TakeRewards(player, FieldOf(player, request.ID), *row);
-  groups.CountKill(*row);
+  TakeSpoils(player, request.ID);
+  groups.CountKill(*groups.RowOf(request.ID));
   groups.Reset(request.ID);
   const std::int64_t time = player.TimeOf(request.Time);
   Proto_MapResourceInfo& info = player.Record.MapObjects.MapResources[request.ID];

@@ -134,7 +134,7 @@ void StartGathering(ActingPlayer& player, const StartGatheringResourceRequest& r
   answer.ID = request.ID;
 }
 
-Gathering::Yield Collect(ActingPlayer& player, std::int64_t id, std::int64_t time) {
+std::optional<Proto_MapResourceInfo> Collect(ActingPlayer& player, std::int64_t id, std::int64_t time) {
   const std::int64_t now = player.TimeOf(time);
   Require(Actions::CanTakeYield(id));
   return Gathering(player).Collect(id, now);
@@ -149,7 +149,7 @@ void CollectGathered(ActingPlayer& player, const CollectGatheredResourceRequest&
 void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest& request,
                  CollectGatheredRareResourceResponse& answer) {
   answer.ID = request.ID;
-  answer.NewRareResource = Collect(player, request.ID, request.Time).NextRare.value_or(Proto_MapResourceInfo());
+  answer.NewRareResource = Collect(player, request.ID, request.Time).value_or(Proto_MapResourceInfo());
 }
 
 void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, FunctionPrice price,
@@ -182,9 +182,10 @@ void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, Functi
 
   Gathering gathering(player);
   for (const Proto_FunctionValue& value : request.Values) {
-    if (request.FunctionId == SendAll) gathering.Start(value.Value1, time);
-    if (request.FunctionId != Whistle) continue;
-    if (auto next = gathering.Collect(value.Value1, time).NextRare) answer.NewRareResources.push_back(*next);
+    const std::int64_t placeId = value.Value1;
+    if (request.FunctionId == SendAll && Actions::CanSendPiggy(placeId)) gathering.Start(placeId, time);
+    if (request.FunctionId != Whistle || !Actions::CanTakeYield(placeId)) continue;
+    if (const auto next = gathering.Collect(placeId, time)) answer.NewRareResources.push_back(*next);
   }
   if (request.FunctionId == SendAll) player.Count(ActionTypes::PiggyMobilizeUseCount, -1);
   if (request.FunctionId == Whistle) player.Count(ActionTypes::PiggyWhistleUseCount, -1);

@@ -6,11 +6,13 @@
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
 #include "client/scripts/Interpreter.hpp"
+#include "client/state/rules/checks/Quests.hpp"
 #include "peers/events/Dealer.hpp"
 #include "peers/events/ProtectedCalls.hpp"
 #include "peers/events/RecordScriptHost.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -25,10 +27,6 @@ LiveEventPtr EventOf(RecordScriptHost& host, std::int32_t serial) {
 
 std::int64_t NumberOf(const GameEvent& event, const std::string& key) {
   return ReadVariable(event.LocalVariables.values, key, std::int64_t{});
-}
-
-bool IsAccepted(const GameEvent& event) {
-  return event.Type == EventTypes::WorldQuest && ReadVariable(event.LocalVariables.values, "Active", false);
 }
 
 template <class Answer>
@@ -85,12 +83,12 @@ void CancelEvent(ActingPlayer& player, const EventCancelRequest& request, EventC
 void AcceptQuest(ActingPlayer& player, const AcceptQuestRequest& request, AcceptQuestResponse& answer) {
   RecordScriptHost host(player);
   const LiveEventPtr quest = EventOf(host, request.EventSerial);
-  if (quest->Type != EventTypes::WorldQuest) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
-  if (IsAccepted(*quest)) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  Require(Actions::CanAcceptQuest(request.EventSerial));
   if (request.Slot < FirstWorldSlot || request.Slot > LastWorldSlot)
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
   for (const LiveEventPtr& other : host.Events().All())
-    if (IsAccepted(*other) && NumberOf(*other, "Slot") == request.Slot) throw Refusal(NetworkResultCode::MAX_REACHED);
+    if (IsAcceptedQuest(*other) && NumberOf(*other, "Slot") == request.Slot)
+      throw Refusal(NetworkResultCode::MAX_REACHED);
   WriteVariable(quest->LocalVariables.values, "Slot", std::int64_t{request.Slot});
   WriteVariable(quest->LocalVariables.values, "Active", true);
   host.Store();
@@ -101,7 +99,7 @@ void EndWaitForGems(ActingPlayer& player, const PurchaseQuestRegenRequest& reque
                     PurchaseQuestRegenResponse& answer) {
   RecordScriptHost host(player);
   const LiveEventPtr quest = EventOf(host, request.EventSerial);
-  if (!IsQuest(quest->Type)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
+  Require(Actions::CanBuyBackQuest(request.EventSerial));
   player.Pay(Currency::Gem, NumberOf(*quest, "RegenCost"));
   WriteVariable(host.Events().Globals.values, QuestTimerOf(*quest), std::int64_t{0});
   host.Store();

@@ -4,6 +4,7 @@
 #include "client/masterdata/tables/QuestTables.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/scripts/values/Quantities.hpp"
+#include "client/state/rules/checks/Quests.hpp"
 #include "peers/events/RecordScriptHost.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
@@ -15,10 +16,6 @@ namespace talvora {
 namespace {
 
 using Quest = QuestTables::NewbieQuest;
-
-std::int64_t EndOfQuests(const ActingPlayer& player) {
-  return player.Record.User.CreateTime + PlayerRows().PlayerSettings()->NewbieQuestTime;
-}
 
 std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) {
   return player.In.State<StoredNewbieQuests>().Data.Quests;
@@ -37,7 +34,7 @@ void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNew
   auto& quests = QuestsOf(player);
   const std::int32_t today = DayOf(player.In.Now) - DayOf(player.Record.User.CreateTime) + 1;
   for (const auto& [id, row] : QuestRows().NewbieQuests) {
-    const bool hasBegun = row->Day <= today && player.In.Now < EndOfQuests(player);
+    const bool hasBegun = row->Day <= today && Actions::NewbieSecondsLeft() > 0;
     if (!hasBegun || std::ranges::count(quests, id, &Proto_NewbieQuest::QuestId) > 0) continue;
     Proto_NewbieQuest& quest = quests.emplace_back();
     quest.QuestDay = static_cast<std::int16_t>(row->Day);
@@ -55,12 +52,9 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
   if (quest == quests.end() || quest->QuestDay != request.day || !row) {
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such quest");
   }
-  if (quest->Received > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   // The claim may arrive days after it was made. It was too late only if something that he did before it was.
-  if (player.Record.LastActionTime >= EndOfQuests(player)) throw Refusal(NetworkResultCode::EXPIRED);
-  if (Progress(player, *row) - quest->CurrentCount < row->TargetValue) {
-    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
-  }
+  player.TimeOf(player.Record.LastActionTime);
+  Require(Actions::CanClaimNewbieQuest(row->Id, Progress(player, *row) - quest->CurrentCount, quest->Received > 0));
   quest->Received = 1;
   const Rewards::Reward reward(row->RewardType, row->RewardId, row->RewardCount);
   const bool isOnMap = player.Record.User.CartId > 0;
@@ -69,15 +63,10 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
 
 void ClaimCart(ActingPlayer& player, const GetNewbieQuestCompleteRequest&, GetNewbieQuestCompleteResponse& answer) {
   UserDataResponse& user = player.Record.User;
-  if (user.NewbieQuestRewardReceived > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
-  if (player.In.Now >= EndOfQuests(player)) throw Refusal(NetworkResultCode::EXPIRED);
-  if (std::ranges::count(QuestsOf(player), 1, &Proto_NewbieQuest::Received) < QuestRows().GetNewbieQuestCount()) {
-    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
-  }
-  const std::int32_t cartId = PlayerRows().PlayerSettings()->NewbieQuestCartId;
-  Require(Actions::NeedsRoom(InventoryType::CartLab, 1));
+  Require(Actions::CanReceiveNewbieCart(std::ranges::count(QuestsOf(player), 1, &Proto_NewbieQuest::Received),
+                                        user.NewbieQuestRewardReceived > 0));
   user.NewbieQuestRewardReceived = 1;
-  answer.cart = player.AddCart(cartId);
+  answer.cart = player.AddCart(PlayerRows().PlayerSettings()->NewbieQuestCartId);
 }
 
 }  // namespace

@@ -18,36 +18,21 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
 
 Record<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
 
-// Lets `change` work on the player's tries.
-template <class Change>
-auto WithTries(ActingPlayer& player, const Change& change) {
-  const auto row = GambleSettings();
-  UserDataResponse& user = player.Record.User;
-  GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + row->GambleCountChargeTime};
-  tries.Recharge(player.In.Now, row->GambleCountMax, row->GambleCountChargeTime);
-  const auto result = change(tries, *row);
-  user.GambleRemainCount = tries.Count;
-  user.GambleLastChargeTime = tries.NextChargeTime - row->GambleCountChargeTime;
-  return result;
-}
-
 // Whoever enters has no game under way. One that was paid for, but broken off with the client, gives back its try.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
   const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
-  answer.remainCount = WithTries(player, [unplayed](GambleTries& tries, const FunctionTables::Gamble& row) {
-    return tries.Count = std::min(tries.Count + unplayed, std::max(tries.Count, std::int32_t{row.GambleCountMax}));
-  });
+  GambleTries tries = player.GetGambleTries(player.In.Now);
+  tries.Count = std::min(tries.Count + unplayed, std::max(tries.Count, std::int32_t{GambleSettings()->GambleCountMax}));
+  player.SetGambleTries(tries);
+  answer.remainCount = tries.Count;
 }
 
-// Challenges are deferred: the client's clock for the next try started that much before this one.
 void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
-  constexpr std::int32_t LongestDelay = 360;  // seconds: who leaves the game for longer starts anew
-  Require(Actions::NeedsGambleStake());
-  const bool isPaid = WithTries(player, [&](GambleTries& tries, const FunctionTables::Gamble& row) {
-    tries.Recharge(player.In.Now + LongestDelay, row.GambleCountMax, row.GambleCountChargeTime);
-    return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
-  });
-  if (!isPaid) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);
+  Require(Actions::CanStartGamble());
+  const auto row = GambleSettings();
+  GambleTries tries = player.GetGambleTries(player.In.Now + ActingPlayer::LongestChallengeDelay);
+  tries.Use(player.In.Now, row->GambleCountMax, row->GambleCountChargeTime);
+  player.SetGambleTries(tries);
   player.In.State<OpenGames>().Data.remainCount = 1;
 }
 

@@ -4,14 +4,16 @@
 #include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/masterdata/Market.hpp"
 #include "client/scripts/EventNames.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Trading.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/player/StoredMessage.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
@@ -165,19 +167,14 @@ Record<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int3
 }
 
 void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreateResponse& answer) {
+  Require(Actions::CanOpenMarket(request.ItemId));
   MarketResultValueResponse& market = player.Record.Market;
-  if (market.MarketId != 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the last opening isn't settled");
   const auto row = MarketFor(player, request.ItemId);
-  if (DayOf(market.MarketTime) != DayOf(player.In.Now)) market.MarketTodayCount = 0;
-  if (request.ItemId != 0) {
+  market.MarketTodayCount = Acting().GetFreeMarketOpenings();
+  if (request.ItemId != 0)
     player.TakeItem(request.ItemId, 1);
-  } else {
-    const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
-    if (!level || market.MarketTodayCount >= level->MarketNormalOpenMaxCount) {
-      throw Refusal(NetworkResultCode::MAX_REACHED, "no free opening is left today");
-    }
+  else
     ++market.MarketTodayCount;
-  }
   market.MarketId = row->GetId();
   market.MarketTime = static_cast<std::int32_t>(player.In.Now);
   player.In.State<Trades>().Data = {};
@@ -200,11 +197,9 @@ void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseReque
          MarketPurchaseResponse& answer) {
   CheckOpen(opening);
   const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
-  if (good.Lock) throw Refusal(NetworkResultCode::OBJECT_LOCKED);
-  if (request.Amount < 1 || request.Amount > good.Amount) {
-    throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
-  }
   answer.Price = opening.PriceFor(good, request.Price);
+  Require(
+      Actions::CanBuyAtMarket({.IsLocked = good.Lock, .Price = answer.Price, .OnOffer = good.Amount}, request.Amount));
   player.Pay(Currency::Gold, std::int64_t{answer.Price} * request.Amount);
   Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
   MarketHolding holding = ToRules(record);
@@ -234,7 +229,7 @@ void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest&
   CheckOpen(opening);
   const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
   Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
-  if (request.Amount < 1 || record.Amount < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
+  Require(Actions::CanSellAtMarket({.Held = record.Amount}, request.Amount));
   answer.Price = opening.PriceFor(good, request.Price);
   SellPieces(player, record, request.Amount, answer.Price);
   answer.ItemId = request.ItemId;
@@ -256,7 +251,7 @@ void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequ
             MarketUnLockResponse& answer) {
   CheckOpen(opening);
   const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
-  if (!good.Lock) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  Require(Actions::CanUnlockAtMarket({.IsLocked = good.Lock, .UnlockPrice = good.CashPrice}));
   player.Pay(Currency::Gem, good.CashPrice);
   opening.Trades().UnLockItemList.push_back(request.ItemId);
   answer.ItemId = request.ItemId;

@@ -1,16 +1,10 @@
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
-#include "client/protocol/Fields.hpp"
-#include "client/protocol/NetworkResultCode.hpp"
-#include "client/protocol/Registry.hpp"
-#include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
-#include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
@@ -20,6 +14,7 @@
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "tests/client/state/GrownPlayer.hpp"
+#include "tests/client/state/RequestTest.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -160,84 +155,10 @@ TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
   EXPECT_EQ(ExpandMethods::GetInventoryEmptySpace(RewardErrorCode::NotEnoughInventorySpaceMaterial), room - 2);
 }
 
-// Answers each request with a result code, and with nothing but that.
-class CodeServer : public Http {
- public:
-  static constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
-  static constexpr const char* Key = "ffeeddcc-bbaa-9988-7766-554433221100";
-
-  std::vector<std::string> asked;
-  std::int32_t code = 0;
-
-  void start(std::shared_ptr<HttpExchange> exchange) override {
-    const std::string& body = *exchange->request().body;
-    const auto plain = cipher_.Decrypt({reinterpret_cast<const std::uint8_t*>(body.data()), body.size()});
-    std::vector<MessagePtr> answers;
-    for (const MessagePtr& request : ReadMessages(ReadRequestBatch(*plain).Messages).messages) {
-      asked.emplace_back(request->GetName());
-      answers.push_back(request->GetMessageType().Response->Create());
-      XDR::GetFields(*answers.back()).front().SetText(std::to_string(code));
-    }
-    const Bytes bytes = *cipher_.Encrypt(WriteResponseBatch(1, answers));
-    exchange->finish({HttpState::Finished, 200, std::string(bytes.begin(), bytes.end()), ""});
-  }
-
- private:
-  AESEncrypter cipher_{*ParseGuid(Session), *ParseGuid(Key)};
-};
-
-class CommunityRequestTest : public TestGame {
- protected:
-  CommunityRequestTest() {
-    clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
-    begin();
-    loadSampleTables();
-    GameData::Instance().Init();
-    Self().MemberId = 42;
-    NetworkManager::Instance().Init("http://server", 42);
-    NetworkManager::Instance().SetGeneralSessionInfo(CodeServer::Session, CodeServer::Key);
-  }
-  void configure(AppSettings& settings) override {
-    settings.http = [this](MainQueue::Sender) {
-      auto made = std::make_unique<CodeServer>();
-      server = made.get();
-      return made;
-    };
-  }
-  GameDataManager& manager() { return GameDataManager::Instance(); }
-
-  CodeServer* server = nullptr;
-};
-
-TEST_F(CommunityRequestTest, RefusalsCostNothing) {
-  struct {
-    std::int32_t code;
-    bool isTaken, isPaid;
-  } cases[] = {
-      {static_cast<std::int32_t>(NetworkResultCode::SYSTEM_ERROR), false, false},
-      {static_cast<std::int32_t>(NetworkResultCode::MIN_REQUIREMENT_NOT_MET), true, false},
-      {0, true, true},
-  };
-  for (const auto& [code, isTaken, isPaid] : cases) {
-    server->code = code;
-    Friends().FriendReceiveGem().Init();
-    Friends().FriendReceiveGem().Friends.resize(2);
-    Self().SetGold(1000);
-    const auto gems = manager().RequestTownRecvGem();
-    frames(5);
-    const auto donation = manager().RequestGuildDonation(400);
-    frames(5);
-    EXPECT_EQ(gems.value().Code, code);
-    EXPECT_EQ(donation.value().Code, code);
-    EXPECT_EQ(Friends().FriendReceiveGem().GetReceiveCount(), isTaken ? 0 : 2) << code;
-    EXPECT_EQ(Self().Gold(), isPaid ? 600 : 1000) << code;
-  }
-}
-
-TEST_F(CommunityRequestTest, GiftsAndNoticesAreRefreshed) {
-  manager().Init([] {});
+TEST_F(RequestTest, GiftsAndNoticesAreRefreshed) {
+  GameDataManager::Instance().Init([] {});
   frames(5);
-  ASSERT_TRUE(manager().isReady());
+  ASSERT_TRUE(GameDataManager::Instance().isReady());
   const auto refreshes = [&](std::int32_t seconds) {
     server->asked.clear();
     for (; seconds > 0; --seconds) {
@@ -283,14 +204,6 @@ TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
   const decltype(shown) expected{{1, "first"},   {6, ""},  {12, "second"}, {17, ""}, {22, "first"}, {27, ""},
                                  {34, "second"}, {39, ""}, {43, "first"},  {48, ""}, {61, "later"}, {66, ""}};
   EXPECT_EQ(shown, expected);
-}
-
-TEST_F(CommunityRequestTest, OnlyTheOwnBoardCountsAsSeen) {
-  for (const std::int64_t owner : {7, 42}) {
-    manager().RequestBoardList(owner);
-    frames(5);
-    EXPECT_EQ(Self().LastConnectTime != 0, owner == 42);
-  }
 }
 
 }  // namespace

@@ -154,10 +154,10 @@ TEST_F(EventRequestsTest, OnlyTwoWorldQuestsAreAcceptedEachOnce) {
     std::int32_t Serial, Slot;
     Code Result;
   } steps[] = {{first, 5, Granted},
-               {first, 6, Code::DUPLICATE_REQUEST},
+               {first, 6, Code::INVALID_OBJECT_STATE},
                {first + 1, 5, Code::MAX_REACHED},
                {first + 1, 7, Code::PARAMETER_OUT_OF_RANGE},
-               {SerialOf(Welcome), 6, Code::INVALID_OBJECT_TYPE},
+               {SerialOf(Welcome), 6, Code::MISSING_OBJECT},
                {777, 6, Code::MISSING_OBJECT}};
   for (const auto& [serial, slot, result] : steps) {
     GameEventSystem::AcceptQuestRequest request;

@@ -1,4 +1,4 @@
-#include "client/protocol/messages/community/Boards.hpp"
+#include "client/actions/social/Boards.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -56,7 +56,7 @@ TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
   };
   const auto read = [&](std::int64_t owner) {
     Pass(1h);
-    game->Await(GameDataManager::Instance().RequestBoardList(owner));
+    game->Await(Actions::LookAtBoard(owner));
   };
   StartGame();
   EXPECT_FALSE(hasNewPosts());

@@ -1,3 +1,4 @@
+#include "client/actions/social/Guild.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
@@ -134,14 +135,14 @@ TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
   refused(Ann, With(&ChangeGuildMasterRequest::UserID, Cat), Code::NOT_FOUND);
   refused(Ann, With(&ExpelGuildMemberRequest::UserID, Ann), Code::INVALID_PARAMETER);
   refused(Ann, LeaveGuildRequest(), Code::FORBIDDEN);
-  refused(Ann, LevelUpGuildRequest(), Code::MIN_REQUIREMENT_NOT_MET);
+  refused(Ann, LevelUpGuildRequest(), Code::INVALID_OBJECT_STATE);
   refused(Ann, Founding("Wrens"), Code::INVALID_OBJECT_STATE);
   refused(Ann, assigning(1, Dan), Code::NOT_FOUND);
   refused(Ann, assigning(2, Bob), Code::MISSING_OBJECT);
   refused(Ann, Donation(501), Code::MAX_REACHED);
   refused(Bob, Joining(larks), Code::INVALID_OBJECT_STATE);
-  refused(Bob, Donation(-100), Code::PARAMETER_OUT_OF_RANGE);
-  refused(Bob, Donation(99), Code::PARAMETER_OUT_OF_RANGE);
+  refused(Bob, Donation(-100), Code::MAX_REACHED);
+  refused(Bob, Donation(99), Code::MAX_REACHED);
   refused(Bob, Donation(200), Code::NOT_ENOUGH_MONEY);
   refused(Bob, With(&CompleteGuildMissionRequest::MissionId, 101), Code::MISSING_OBJECT);
   refused(Bob, RetreatFromAssignedOutpostRequest(), Code::MISSING_OBJECT);
@@ -194,15 +195,16 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
 
   for (const std::int32_t gold : {450, 100, 40, 0}) {  // the second is too much
     GameClient& bob = GameOf(Bob);
-    bob.Await(GameDataManager::Instance().RequestGuildDonation(gold));
+    EXPECT_EQ(bool(bob.Await(Actions::Donate(gold))), gold == 450 || gold == 40);
   }
+  EXPECT_EQ(CodeOf(Bob, With(&GuildDonationRequest::Amount, 1)), Code::MAX_REACHED);
   EXPECT_EQ(Owls().Gold, 500);
   EXPECT_EQ(Self().Gold(), StartGold - 490);
   EXPECT_EQ(User(Bob).Gold, StartGold - 490);
 
   Do(Bob, LeaveGuildRequest());
   Do(Bob, Joining(owls));
-  EXPECT_EQ(CodeOf(Bob, delivery), Code::DUPLICATE_REQUEST);
+  EXPECT_EQ(CodeOf(Bob, delivery), Code::INVALID_OBJECT_STATE);
   SkipDays(1);
   const auto next = Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress;
   EXPECT_EQ(std::ranges::count(next, false, &Proto_GuildMissionProgress::Completed), 3);

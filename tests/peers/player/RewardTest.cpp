@@ -165,8 +165,8 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   };
   SetCount(Ann, ActionTypes::COLLECT, Timber, 9);
   EXPECT_FALSE(firstQuest()->IsCompleted());
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::NOT_COMPLETE_YET);
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::NOT_COMPLETE_YET) << "she has no lumbermill";
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::INVALID_OBJECT_STATE);
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::INVALID_OBJECT_STATE) << "she has no lumbermill";
 
   SetCount(Ann, ActionTypes::COLLECT, Timber, 10);
   const auto quest = firstQuest();
@@ -176,9 +176,12 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   EXPECT_EQ(Self().Gold(), StartGold + 150);
   EXPECT_EQ(User(Ann).Gold, StartGold + 150);
   EXPECT_TRUE(firstQuest()->Received());
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::DUPLICATE_REQUEST);
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::EXPIRED);
-  EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::EXPIRED);
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::INVALID_OBJECT_STATE);
+  Change(Ann, [](PlayerRecord& player) { player.Village.BuildingList.emplace_back().BuildingId = 1000; });
+  firstQuest();
+  EXPECT_TRUE(NewbieQuests().GetNewbieQuestWithDayAndQuestId(1, 2)->IsCompleted());
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::INVALID_OBJECT_STATE) << "now she has one, but it is too late";
+  EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
 
 TEST_F(RewardTest, AllNewbieQuestsBringACart) {
@@ -186,8 +189,8 @@ TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 14u);
   // The server can count what each of them asks for.
   for (const auto& quest : Do(Ann, GetNewbieQuestListRequest()).mylist)
-    EXPECT_EQ(CodeOf(Ann, QuestClaim(quest.QuestDay, quest.QuestId)), Code::NOT_COMPLETE_YET) << quest.QuestId;
-  EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::NOT_COMPLETE_YET);
+    EXPECT_EQ(CodeOf(Ann, QuestClaim(quest.QuestDay, quest.QuestId)), Code::INVALID_OBJECT_STATE) << quest.QuestId;
+  EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
   Change<StoredNewbieQuests>(Ann, [](StoredNewbieQuests& own) {
     for (Proto_NewbieQuest& quest : own.Data.Quests) quest.Received = 1;
   });
@@ -196,7 +199,7 @@ TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   Change(Ann, [](PlayerRecord& player) { player.Garage.Carts.resize(1); });
   EXPECT_EQ(Do(Ann, GetNewbieQuestCompleteRequest()).cart.Master_CartId, 201);
   EXPECT_EQ(User(Ann).NewbieQuestRewardReceived, 1);
-  EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::DUPLICATE_REQUEST);
+  EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
 
 TEST_F(RewardTest, RankingsPayForThePlacesAtTheEndOfADayAndAWeek) {

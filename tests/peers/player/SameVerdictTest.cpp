@@ -2,6 +2,10 @@
 // the server grants, and what it turns down the server refuses.
 #include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Trips.hpp"
+#include "client/actions/map/Gathering.hpp"
+#include "client/actions/quests/Quests.hpp"
+#include "client/actions/social/Mail.hpp"
+#include "client/actions/trade/Market.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/actions/village/Birds.hpp"
 #include "client/actions/village/Bushes.hpp"
@@ -16,28 +20,40 @@
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
+#include "client/protocol/messages/events/Quests.hpp"
+#include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/protocol/messages/gameplay/Gamble.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/scripts/EventList.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "client/state/village/BushState.hpp"
 #include "client/state/village/PiggyState.hpp"
+#include "peers/player/Mailbox.hpp"
 #include "peers/player/Stand.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
 
 using namespace Actions;
 using LoadedType = Cart::LoadedType;
+
+constexpr std::int32_t TreeFeller = 11;
 
 class SameVerdictTest : public PlayerServerTest, public ::testing::WithParamInterface<const char*> {
  protected:
@@ -83,7 +99,44 @@ class SameVerdictTest : public PlayerServerTest, public ::testing::WithParamInte
       cart.AutoPlayCompleteTime = cart.Status == 3 ? now + 10 + Below(900) : 0;
       cart.MapIndex = static_cast<std::int16_t>(cart.Status == 3 ? 2 : 1);
       cart.Locked = static_cast<std::int8_t>(Below(2));
+      LoadAnything(player, cart.CartId);
     }
+    player.Village.BushItemBoxList.emplace_back().UID = 900;
+    player.Village.BushItemBoxList.back().BushItemBoxId = static_cast<std::uint16_t>(AnyBox());
+    player.CoolTimes.CoolTime_Bird1 = Below(2) * now * 1000;
+    player.User.DriverSkill_RegenTime = Below(2) * (now + 100) * 1000;
+    player.User.GambleRemainCount = Below(2);
+    player.User.GambleLastChargeTime = now;
+    player.Market.MarketId = Below(2);
+    player.Market.MarketTodayCount = Below(3);
+    player.Market.MarketTime = static_cast<std::int32_t>(now - 10);
+  }
+  void LoadAnything(PlayerRecord& player, std::int16_t cartId) {
+    auto& cargo = player.Garage.Loadeds;
+    std::erase_if(cargo, [cartId](const Proto_CartLoaded& each) { return each.Game_CartId == cartId; });
+    const std::tuple<LoadedType, std::int32_t, std::int32_t> goods[]{{LoadedType::Piggy, TreeFeller, 3},
+                                                                     {LoadedType::Unit, sample::Goose, 5},
+                                                                     {LoadedType::Item, sample::Timber, 20},
+                                                                     {LoadedType::Item, Chest(), 2}};
+    for (const auto& [type, id, most] : goods) {
+      Proto_CartLoaded& loaded = cargo.emplace_back();
+      loaded.Game_CartId = cartId;
+      loaded.LoadedType = static_cast<std::int8_t>(type);
+      loaded.Master_LoadedId = static_cast<std::int16_t>(id);
+      loaded.Amount = static_cast<std::int16_t>(1 + Below(most));
+      if (Below(3) == 0) cargo.pop_back();
+    }
+  }
+  static std::int32_t Chest() {
+    const auto items = ItemRows().GetItemsInLevelRange(0, 1'000'000);
+    return *std::ranges::find_if(items, IsChest);
+  }
+  std::int32_t AnyBox() {
+    std::vector<std::int32_t> boxes;
+    for (const auto& bush : VillageRows().GetBushDatas(MapRows().GetMapMyVillageId()))
+      for (const auto* reward : bush->RewardItems.GetRewardTypeItems(RewardType::BushItemBox))
+        boxes.push_back(reward->RewardId);
+    return AnyOf(boxes);
   }
 
   template <class Request, class Fill>
@@ -107,6 +160,8 @@ class SameVerdictTest : public PlayerServerTest, public ::testing::WithParamInte
   void TryCamps();
   void TryCarts();
   void TryTrade();
+  void TryMap();
+  void TryQuestsAndMail();
 
   Random dice_{7};
   std::int32_t tries_[2]{};
@@ -157,6 +212,8 @@ void SameVerdictTest::TryBuildings() {
   Try<ItemCompleteRemoveRequest>(CanCollectItems(*building), inFactory);
   Try<ItemMakeCompleteGemRequest>(CanFinishMaking(building->UniqueId),
                                   [&](auto& request) { inFactory(request), request.CompleteTime = now; });
+  const std::int32_t box = 900;  // of a shuffled player
+  Try<BushItemBoxRemoveRequest>(CanOpenBox(box), [&](auto& request) { request.UID = box; });
   const std::int32_t bush = AnyOf(VillageRows().GetBushDatas(MapRows().GetMapMyVillageId()))->BushId;
   Try<BushUnlockRequest>(CanClearBush(bush), [&](auto& request) { request.BushId = static_cast<std::uint16_t>(bush); });
 }
@@ -228,6 +285,9 @@ void SameVerdictTest::TryTrade() {
   if (const auto row = MarketRows().GetShopItem(entry); !row || !row->IsInAppProduct)
     Try<ShopPurchaseRequest>(CanBuyInShop(entry), [&](auto& request) { request.Id = entry; });
   Try<ProcessGambleByGemRequest>(CanBuyGamble(), [](auto&) {});
+  Try<ChallengeGambleRequest>(CanStartGamble(), [](auto&) {});
+  Try<MarketCreateRequest>(
+      CanOpenMarket(), [](auto& request) { request.ItemId = MarketManager::Instance().GetMarketOpenRequiredItemId(); });
   Try<ExpandSlotRequest>(CanAddStandSlot(), [](auto&) {});
   const auto good = ItemRows().GetItem(AnyOf(ItemRows().GetItemsInLevelRange(0, 1'000'000)));
   const StandOffer offer{Below(8), good->GetId(), 1 + Below(3), 2 * good->GetStandPriceMax()};
@@ -235,6 +295,89 @@ void SameVerdictTest::TryTrade() {
     request.SlotId = static_cast<std::int8_t>(offer.SlotId), request.ItemId = static_cast<std::int16_t>(offer.ItemId);
     request.Amount = static_cast<std::int16_t>(offer.Amount), request.Price = offer.Price;
   });
+}
+
+// Out with a cart, at a tree and at a camp of monsters in any stage.
+void SameVerdictTest::TryMap() {
+  using Group = BattlefieldState::MapObjectMonsterGroup;
+  const std::int64_t now = Timer::Now();
+  const std::int16_t cartId = AnyOf(Carts().GetCartArray())->Id;
+  const auto layout = MapRows().GetMapObjectComposition(sample::MossyHollow);
+  const std::int64_t tree = AnyOf(layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood));
+  const auto [camp, kind] = AnyOf(layout->GetMonsterGroupDictionary());
+  Proto_BattleField field;
+  Change([&, campId = camp, campKind = kind](PlayerRecord& player) {
+    player.User.CartId = cartId;
+    player.User.DriverSkill_StartTime = now * 1000;  // so that a victory is believed
+    for (const std::int64_t id : {tree, campId}) {
+      Proto_MapResourceInfo& info = player.MapObjects.MapResources[id];
+      info.Status = Below(4);
+      info.PiggyLevel = 1;
+      info.StartTime = now - 100;
+      info.EndTime = now + (info.Status == 2 || Below(2) == 0 ? -50 : 50);
+    }
+    field.ID = campId, field.GroupId = campKind;
+    field.StarCount = 1 + Below(3), field.Rate = Below(100), field.RandomGold = Below(50);
+    player.Battles.BattleFields[campId] = field;
+  });
+  Carts().SetCart(cartId);
+  GameData::Instance().InitMapObject();
+  Resources().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, tree, Resource::State::Ready);
+  const auto map = client.Await(LookAtMap(sample::MossyHollow));
+  for (const auto& [id, info] : map->MapResources) {
+    if (id != camp) continue;
+    Group& group = Battlefield().AddMapObjectMonsterGroup(camp, kind, static_cast<std::uint32_t>(info.Level),
+                                                          Group::State{info.Status});
+    EXPECT_TRUE(group.SetBattleResult(field.StarCount, field.Rate, field.RandomGold));
+  }
+
+  const auto at = [now](std::int64_t id) { return [=](auto& request) { request.ID = id, request.Time = now; }; };
+  Try<StartGatheringResourceRequest>(CanSendPiggy(tree), at(tree));
+  Try<CollectGatheredResourceRequest>(CanTakeYield(tree), at(tree));
+  const FunctionId function{1 + Below(2)};
+  const FunctionPrice price{Below(3)};
+  Try<FunctionUseRequest>(CanPay(function, price), [&](auto& request) {
+    request.FunctionId = static_cast<std::int32_t>(function), request.PriceType = static_cast<std::int32_t>(price);
+    request.Time = static_cast<std::int32_t>(now);
+  });
+  const std::int32_t cloud = AnyOf(VillageRows().GetBushDatas(sample::MossyHollow))->BushId;
+  Try<BushUnlockRequest>(CanClearCloud(cloud),
+                         [&](auto& request) { request.BushId = static_cast<std::uint16_t>(cloud); });
+
+  const std::int32_t bird = AnyOf(UnitRows().GetUnitList())->GetId();
+  Try<StartBattleRequest>(CanStartBattle(camp), at(camp));
+  Try<DeployUnitIntoBattleRequest>(CanDeploy(camp, bird), [&, id = camp](auto& request) {
+    request.ID = id, request.UpdateTime = now * 1000;
+    request.Units.emplace_back().UnitId = bird;
+  });
+  Try<UseDriverSkillRequest>(CanUseDriverSkill(bird),
+                             [&](auto& request) { request.UnitId = bird, request.StartTime = now; });
+  Try<RegisterBattleEndTimeRequest>(CanWinBattle(camp),
+                                    [&, id = camp](auto& request) { request.ID = id, request.EndTime = now; });
+  Try<EndBattleRequest>(CanCollectBattle(camp), at(camp));
+  // What is in it may still have no room.
+  if (const Verdict verdict = CanOpenChest(cartId, Chest()); !verdict)
+    Try<OpenDungeonDropBoxRequest>(verdict, [&](auto& request) { request.cartId = cartId, request.itemId = Chest(); });
+}
+
+void SameVerdictTest::TryQuestsAndMail() {
+  const std::int32_t serial = AnyOf(Quests().GetGameEvents().All())->Serial;
+  Try<GameEventSystem::AcceptQuestRequest>(
+      CanAcceptQuest(serial), [&](auto& request) { request.EventSerial = serial, request.Slot = FirstWorldSlot; });
+  Try<GameEventSystem::PurchaseQuestRegenRequest>(CanBuyBackQuest(serial),
+                                                  [&](auto& request) { request.EventSerial = serial; });
+
+  const Rewards::Reward gift =
+      AnyOf(std::vector<Rewards::Reward>{{RewardType::Gold, 0, 5},
+                                         {RewardType::Item, sample::Timber, 1 + Below(150)},
+                                         {RewardType::Unit, sample::Goose, 1 + Below(50)},
+                                         {RewardType::Piggy, TreeFeller, 1 + Below(50)},
+                                         {RewardType::Cart, AnyOf(CartRows().GetCartArray())->Id, 1}});
+  peers.Game().As(Member, [&](Session& session) {
+    session.State<Mailbox>() = {};
+    session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now);
+  });
+  Try<MailReceiveRequest>(CanTakeMail(gift), [](auto& request) { request.MailId = 1; });
 }
 
 TEST_P(SameVerdictTest, IsGivenAtBothEndsForEachAction) {
@@ -249,6 +392,8 @@ TEST_P(SameVerdictTest, IsGivenAtBothEndsForEachAction) {
       TryCamps();
       TryCarts();
       TryTrade();
+      TryQuestsAndMail();
+      TryMap();
     }
   }
   EXPECT_GT(tries_[1], 20) << "he must be able to do something, too";

@@ -197,8 +197,7 @@ TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
     EXPECT_EQ(Gold(), before + played.goldstar);
     EXPECT_EQ(played.goldstar > 0, played.SuccessiveCount > 0);
   }
-  EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode,
-            static_cast<int>(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT));
+  EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, static_cast<int>(NetworkResultCode::MAX_REACHED));
 }
 
 TEST_F(TradeTest, AWeeklyLimitBeginsAnewForTheClientToo) {

@@ -1,5 +1,8 @@
 #include "client/state/rules/checks/Social.hpp"
 
+#include <algorithm>
+#include <utility>
+
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
@@ -12,10 +15,15 @@ Verdict CanAddFriend() {
   return Needs(row && Acting().GetFriendCount() < row->FriendMax, Reason::AtLimit);
 }
 
+Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
+  const bool isAdmitted = ownerId == Acting().GetMemberId() || Acting().IsMutualFriend(ownerId);
+  return Needs(!isForMutualFriends || isAdmitted, Reason::WrongState);
+}
+
 Verdict CanFoundGuild() {
   const auto row = GuildRows().GetGuildCreation();
   if (!row) return {Reason::Unknown};
-  return AllOf({Needs(!Acting().HasGuild(), Reason::WrongState), NeedsLevel(row->GetRequiredPlayerLevel()),
+  return AllOf({Needs(!Acting().GetGuild(), Reason::WrongState), NeedsLevel(row->GetRequiredPlayerLevel()),
                 NeedsGoods(Currency::Gold, row->GetPrice())});
 }
 
@@ -28,6 +36,36 @@ GuildNameFault JudgeGuildName(std::string_view name) {
     if (beginsCharacter) units += byte >= 0xf0 ? 2 : 1;
   }
   return units < FewestUnits ? GuildNameFault::TooShort : GuildNameFault::None;
+}
+
+Verdict CanDonate(std::int64_t gold) {
+  const auto guild = Acting().GetGuild();
+  const auto rules = guild ? GuildRows().GetGuildLevel(guild->Level) : nullptr;
+  if (!rules) return {Reason::WrongState};
+  const std::int64_t room = static_cast<std::int64_t>(rules->GetGuildStarMax()) - guild->Stars;
+  const bool isFair = gold > 0 && gold <= room && gold <= rules->GetGoldDonationMax() &&
+                      gold >= std::min<std::int64_t>(rules->GetGoldDonationMin(), room);
+  return AllOf({Needs(isFair, Reason::AtLimit), NeedsGoods(Currency::Gold, gold)});
+}
+
+Verdict CanCompleteGuildMission(std::int32_t missionId) {
+  const auto isDone = Acting().IsGuildMissionDone(missionId);
+  const auto row = GuildRows().GetGuildQuest(missionId);
+  if (!isDone || !row) return {Reason::Unknown};
+  return AllOf({Needs(!*isDone, Reason::WrongState), NeedsItem(row->GetTargetItemId(), row->GetTargetItemCount())});
+}
+
+bool IsGuildBelowTopLevel() {
+  const auto guild = Acting().GetGuild();
+  const auto row = GuildRows().GetGuildCreation();
+  return guild && row && std::cmp_less(guild->Level, row->GetLevelMax());
+}
+
+Verdict CanLevelUpGuild() {
+  if (!IsGuildBelowTopLevel()) return {Reason::AtLimit};
+  const auto guild = Acting().GetGuild();
+  const auto rules = GuildRows().GetGuildLevel(guild->Level);
+  return Needs(rules && std::cmp_greater_equal(guild->Exp, rules->GetLevelUpExp()), Reason::WrongState);
 }
 
 }  // namespace talvora::Actions

@@ -1,4 +1,5 @@
-// Friends and guilds, as far as they are up to the player himself.
+// Friends and guilds, as far as they are up to the player himself. What he may still do today for others (gems,
+// piggies, friend points, partings) only the server counts: his game repeats what it was told.
 #pragma once
 
 #include <string_view>
@@ -9,8 +10,21 @@ namespace talvora::Actions {
 
 // His level says for how many he has room.
 Verdict CanAddFriend();
+// Where the owner admits only mutual friends, one whose request is still open is none yet.
+Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
+inline constexpr std::size_t LongestPost = 1000;  // bytes
+inline bool IsPost(std::string_view text) { return !text.empty() && text.size() <= LongestPost; }
+
 Verdict CanFoundGuild();
 enum class GuildNameFault { None, Blank, TooShort };
 GuildNameFault JudgeGuildName(std::string_view name);
+
+// In gold. Less than the least may fill the guild up.
+Verdict CanDonate(std::int64_t gold);
+// Its items are handed in.
+Verdict CanCompleteGuildMission(std::int32_t missionId);
+bool IsGuildBelowTopLevel();
+// Up to its master.
+Verdict CanLevelUpGuild();
 
 }  // namespace talvora::Actions

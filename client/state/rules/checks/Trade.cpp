@@ -28,6 +28,8 @@ std::int64_t GambleStake() {
   return level ? std::uint32_t{level->GamblePrice} : 0;
 }
 
+Verdict CanStartGamble() { return AllOf({NeedsGambleStake(), Needs(Acting().GetGambleTries() > 0, Reason::AtLimit)}); }
+
 Verdict CanBuyGamble() {
   const auto row = FunctionRows().GetGamble(0);
   return row ? AllOf({NeedsGoods(row->PriceType, row->PriceCount), NeedsGambleStake()}) : Verdict{Reason::Unknown};
@@ -67,6 +69,26 @@ Verdict CanTakeOffer(std::int32_t itemId, std::int32_t amount, std::int64_t pric
   if (!item) return {Reason::Unknown};
   return AllOf({NeedsLevel(item->RequiredPlayerLevel), NeedsRoomFor({RewardType::Item, itemId, amount}),
                 NeedsGoods(Currency::Gold, price)});
+}
+
+Verdict CanOpenMarket(std::int32_t ticketId) {
+  const auto level = PlayerRows().GetPlayerLevel(Acting().Level());
+  const bool isFree = level && Acting().GetFreeMarketOpenings() < level->MarketNormalOpenMaxCount;
+  return AllOf({Needs(!Acting().HasMarketOpening(), Reason::WrongState),
+                ticketId == 0 ? Needs(isFree, Reason::AtLimit) : NeedsItem(ticketId, 1)});
+}
+
+Verdict CanBuyAtMarket(const MarketGood& good, std::int64_t count) {
+  return AllOf({Needs(!good.IsLocked, Reason::WrongState), Needs(count >= 1 && count <= good.OnOffer, Reason::AtLimit),
+                NeedsGoods(Currency::Gold, good.Price * count)});
+}
+
+Verdict CanSellAtMarket(const MarketGood& good, std::int64_t count) {
+  return Needs(count >= 1 && count <= good.Held, Reason::AtLimit);
+}
+
+Verdict CanUnlockAtMarket(const MarketGood& good) {
+  return AllOf({Needs(good.IsLocked, Reason::WrongState), NeedsGoods(Currency::Gem, good.UnlockPrice)});
 }
 
 }  // namespace talvora::Actions

@@ -1,4 +1,5 @@
-// What a player may buy in the shop, stake in the game of sun and moon, and offer at his item stand.
+// What a player may buy in the shop, stake in the game of sun and moon, offer at his item stand, and trade at the
+// market.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"
@@ -12,7 +13,9 @@ Verdict CanBuyInShop(std::int32_t shopItemId);
 std::int64_t GambleStake();
 inline std::int64_t MostLostInGamble() { return 2 * GambleStake(); }
 inline Verdict NeedsGambleStake() { return NeedsGoods(Currency::Gold, MostLostInGamble()); }
-// A game that he pays for instead of using a try.
+// Uses one of his tries. AtLimit where he has the gold, but no try.
+Verdict CanStartGamble();
+// A game that he pays for instead.
 Verdict CanBuyGamble();
 
 Verdict CanAddStandSlot();
@@ -28,5 +31,19 @@ Verdict CanWithdrawOffer(std::int32_t slotId);
 Verdict CanCollectSale(std::int32_t slotId);
 // Another's offer. `price` is what this player pays.
 Verdict CanTakeOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price);
+
+// Without a ticket (0) it is one of the day's free openings.
+Verdict CanOpenMarket(std::int32_t ticketId);
+// A good of the open market. The prices are the server's: in the game they may be a moment old.
+struct MarketGood {
+  bool IsLocked = false;
+  std::int64_t Price = 0;  // in gold, for one piece
+  std::int64_t UnlockPrice = 0;
+  std::int64_t OnOffer = 0, Held = 0;
+};
+Verdict CanBuyAtMarket(const MarketGood& good, std::int64_t count);
+Verdict CanSellAtMarket(const MarketGood& good, std::int64_t count);
+// For gems, until the market closes.
+Verdict CanUnlockAtMarket(const MarketGood& good);
 
 }  // namespace talvora::Actions

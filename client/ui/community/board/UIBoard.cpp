@@ -4,7 +4,6 @@
 
 #include "client/actions/social/Boards.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/GameDataManager.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/Shorthands.hpp"
 
@@ -46,7 +45,7 @@ void UIBoard::OnHidden() {
 }
 
 Routine UIBoard::Load() {
-  const auto reply = GameDataManager::Instance().RequestBoardList(userId_);
+  const auto reply = Actions::LookAtBoard(userId_);
   const auto board = co_await reply;
   if (!board) co_return;
   posts_ = board->BoardList;

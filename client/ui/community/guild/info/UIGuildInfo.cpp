@@ -79,7 +79,7 @@ void UIGuildInfo::ShowGuild() {
 void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
   const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   const std::uint64_t neededExp = rules ? rules->GetLevelUpExp() : 0, mostStars = rules ? rules->GetGuildStarMax() : 0;
-  const bool isReady = Actions::HasGuildExpForNextLevel();
+  const bool isReady = bool(Actions::CanLevelUpGuild());
   const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
   GuildExpGaugeImage->setFillAmount(ExpShareOf(guild));
   GuildExpNumText->setText(isReady ? TextOf("GUILD_CAN_LEVEL_UP") : formatText("{0}%", percent));
