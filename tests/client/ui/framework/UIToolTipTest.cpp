@@ -65,12 +65,13 @@ TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
   control.object().setActive(false);
   Frames(0.5f);
   EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
+  hands.release();
 
   control.object().setActive(true);
   control.object().add<Button>();
-  driver.press(middle);
+  hands.press(middle);
   Frames(0.5f);
-  driver.release(middle);
+  hands.release();
   Frames(0.5f);
   EXPECT_FALSE(ui.IsUiActive<UIToolTip>()) << "the tap has done something else";
 }

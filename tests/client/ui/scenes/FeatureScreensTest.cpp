@@ -48,7 +48,8 @@ struct UIShopRewardsPopup : Screen<UIShopRewardsPopup, Layer::Popup, ToldRewards
   DESCRIBE()
 };
 
-struct UIMinimapWhistleRewardPopup : Told, IWhistleRewardPopup {
+struct UIMinimapWhistleRewardPopup : ScreenPart, IWhistleRewardPopup {
+  std::string told;
   void Init(const Rewards& rewards, bool, Action<>) override { told = std::to_string(rewards.Count()); }
   DESCRIBE()
 };
