@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/masterdata/tables/VillageTables.hpp"
-#include "client/village/kinds/Staging.hpp"
+#include "client/village/objects/Staging.hpp"
 #include "client/village/objects/VillageObject.hpp"
 #include "engine/flow/Routine.hpp"
 

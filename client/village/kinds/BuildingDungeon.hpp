@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/village/kinds/Staging.hpp"
+#include "client/village/objects/Staging.hpp"
 #include "client/village/objects/VillageBuilding.hpp"
 
 namespace talvora {

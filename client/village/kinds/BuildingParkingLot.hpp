@@ -6,8 +6,8 @@
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/scenes/ICartLot.hpp"
 #include "client/village/kinds/BuildingWithScreen.hpp"
-#include "client/village/kinds/Staging.hpp"
 #include "client/village/map/Map.hpp"
+#include "client/village/objects/Staging.hpp"
 
 namespace talvora {
 

@@ -11,8 +11,8 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/overlays/UIStarBottleBar.hpp"
-#include "client/village/kinds/Staging.hpp"
 #include "client/village/objects/AnimatorHashes.hpp"
+#include "client/village/objects/Staging.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {

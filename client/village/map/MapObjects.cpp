@@ -56,7 +56,7 @@ void Map::RemoveVillageObject(ObjectType type, std::int32_t uniqueId) {
 void Map::ClearVillageObject(ObjectType type) {
   for (VillageObject* object : GetVillageObjects(type)) {
     auto* building = dynamic_cast<VillageBuilding*>(object);
-    building ? ReturnBuilding(*building) : InstancePoolManager::Instance().Return(object->object());
+    building ? ReturnBuilding(*building) : ReturnToPool(object->object());
   }
   villageObjects_.erase(type);
 }
@@ -157,7 +157,7 @@ void Map::ReturnBuilding(VillageBuilding& building) {
     buildingConstructions_.erase(building.UniqueId());
     site->Return();
   }
-  InstancePoolManager::Instance().Return(building.object());
+  ReturnToPool(building.object());
 }
 
 void Map::UpgradeBuildingNew(VillageBuilding& old) {

@@ -5,9 +5,9 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
-#include "client/village/kinds/Staging.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
+#include "client/village/objects/Staging.hpp"
 #include "client/village/placing/Construct.hpp"
 #include "engine/visual/renderers/Renderer.hpp"
 
@@ -125,7 +125,7 @@ Routine BuildingConstruction::Remove() {
 
 void BuildingConstruction::Return() {
   SetActiveUiExclamation(false);
-  InstancePoolManager::Instance().Return(object());
+  ReturnToPool(object());
 }
 
 }  // namespace talvora

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/village/kinds/BuildingWithScreen.hpp"
-#include "client/village/kinds/Staging.hpp"
+#include "client/village/objects/Staging.hpp"
 
 namespace talvora {
 

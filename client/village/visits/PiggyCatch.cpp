@@ -8,8 +8,8 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/village/kinds/Staging.hpp"
 #include "client/village/objects/AnimatorHashes.hpp"
+#include "client/village/objects/Staging.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Format.hpp"
 

@@ -61,12 +61,14 @@ void UIMailBox::RequestMailCount(bool sendImmediately) {
 
 void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
   counts_ = {};
-  for (std::int32_t kind = 0; const std::int32_t count : countsByKind) {
-    const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{++kind}));
-    if (tab < counts_.size()) counts_[tab] += count;
-  }
+  for (std::int32_t kind = 0; const std::int32_t count : countsByKind) Count(MailKind{++kind}, count);
   for (int tab = 0; tab < BoardTab; ++tab) ShowBadge(tab, counts_[tab] > 0);
   TellBuilding();
+}
+
+void UIMailBox::Count(MailKind kind, std::int32_t change) {
+  const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(kind));
+  if (tab < counts_.size()) counts_[tab] = std::max(counts_[tab] + change, 0);
 }
 
 UIMailBox::MailTab UIMailBox::FirstWithMail() const {
@@ -166,9 +168,7 @@ void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
     mail->MailValue1 = taken.RewardInfo.RewardId;
     mail->MailValue2 = taken.RewardInfo.RewardCount;
   }
-  const auto tab =
-      static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{mail->MailKind}));
-  if (tab < counts_.size()) counts_[tab] = std::max(counts_[tab] - 1, 0);
+  Count(MailKind{mail->MailKind}, -1);
   if (IsShown()) receivedTexts_.push_back(MailLook::Message(*mail));
 }
 

@@ -15,6 +15,7 @@ namespace talvora {
 class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
  public:
   using MailTab = MailLists::MailTab;
+  using MailKind = CommunityTables::Mail::MailKind;
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
 
@@ -31,6 +32,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   void OnCompleteActiveAnimation() { Board->OnCompleteActiveAnimation(); }
 
   void ShowCounts(const std::vector<std::int32_t>& countsByKind);
+  void Count(MailKind kind, std::int32_t change);
   MailTab FirstWithMail() const;
   void ShowBadge(int tab, bool hasNews);
   void TellBuilding() const;

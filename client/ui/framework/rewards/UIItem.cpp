@@ -66,7 +66,7 @@ void UIItem::Die(std::optional<Vec3> place) {
   UIManager& ui = UIManager::Instance();
   if (place) UIEffects::Play("Effect/UIeffect/fx_ui_coin_in", ui.LayerRect(UIManager::Layer::Popup).object(), *place);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiGoldGet);
-  InstancePoolManager::Instance().Return(object());
+  ReturnToPool(object());
 }
 
 void UIItem::onDisabled() {

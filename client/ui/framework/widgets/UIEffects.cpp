@@ -17,7 +17,7 @@ constexpr float PixelsPerUnit = 40;
 void ReturnCutShort(const Object& parent) {
   for (Object* child : std::vector(parent.children())) {
     const Effect* life = child->isActiveSelf() ? nullptr : child->get<Effect>();
-    if (life && life->AutoDestroy) InstancePoolManager::Instance().Return(*child);
+    if (life && life->AutoDestroy) ReturnToPool(*child);
   }
 }
 

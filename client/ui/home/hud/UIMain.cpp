@@ -147,12 +147,11 @@ Object* UIMain::GetUITransform(RewardType type, std::int32_t itemId) const {
 }
 
 Object* UIMain::TargetOfItem(std::int32_t itemId) const {
-  using Sort = ItemSort;
   const auto item = ItemRows().GetItem(itemId);
-  const bool isTicket = item && item->GetSort() == Sort::Disposable && item->GetGroupId() == ItemGroupKind::Ticket;
+  const bool isTicket = item && item->GetSort() == ItemSort::Disposable && item->GetGroupId() == ItemGroupKind::Ticket;
   if (!isTicket && (!item || mode_ != Mode::MyVillage)) return TargetInCart(IMainWorldPanel::Cargo::Gain);
-  if (item->GetSort() == Sort::Disposable) return Menu->ButtonStore.get();
-  return (item->GetSort() == Sort::Material ? MyVillage->Material : MyVillage->Product)->DropPosition.get();
+  if (item->GetSort() == ItemSort::Disposable) return Menu->ButtonStore.get();
+  return (item->GetSort() == ItemSort::Material ? MyVillage->Material : MyVillage->Product)->DropPosition.get();
 }
 
 Object* UIMain::TargetInCart(IMainWorldPanel::Cargo cargo) const {

@@ -32,7 +32,7 @@ void BirdView::Show(std::int32_t unitId, Pose pose) {
 void BirdView::Clear() {
   if (!model_) return;
   View->setModel(nullptr);
-  InstancePoolManager::Instance().Return(*model_);
+  ReturnToPool(*model_);
   model_ = nullptr;
 }
 

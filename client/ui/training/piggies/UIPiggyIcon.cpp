@@ -82,7 +82,7 @@ void UIPiggyIcon::Complete() {
 void UIPiggyIcon::Cancel() {
   isSteered_ = false;
   completeCallback_ = nullptr;
-  InstancePoolManager::Instance().Return(object());
+  ReturnToPool(object());
 }
 
 }  // namespace talvora

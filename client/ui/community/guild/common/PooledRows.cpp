@@ -20,8 +20,7 @@ Object& PooledRows::AddObject() {
 
 void PooledRows::Clear() {
   const auto& children = object().children();
-  for (Object* row : std::vector<Object*>(children.begin(), children.end()))
-    InstancePoolManager::Instance().Return(*row);
+  for (Object* row : std::vector<Object*>(children.begin(), children.end())) ReturnToPool(*row);
 }
 
 void PooledRows::OnHidden() {

@@ -1,7 +1,5 @@
 #include "client/ui/home/hud/panels/UIMainProfile.hpp"
 
-#include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/ui/home/Gauges.hpp"
@@ -47,9 +45,7 @@ void UIMainProfile::ShowPerson(std::string_view name, std::int32_t level, std::i
   NameRow->setAlign({0, isFriend_ ? 0.5f : 0});
   TextNickName->setText(name);
   TextLevel->setText(std::to_string(level));
-  const auto icon = PlayerRows().GetPlayerIcon(iconId);
-  ImagePlayerIcon->object().setActive(icon != nullptr);
-  if (icon) ImageExtension::ChangeSprite(*ImagePlayerIcon, icon->IconName, false);
+  ShowPlayerIcon(*ImagePlayerIcon, iconId);
 }
 
 }  // namespace talvora

@@ -46,7 +46,7 @@ bool IsAnyMonsterAbout() {
 }
 
 void ReturnChildren(const Object& family) {
-  for (Object* child : std::vector(family.children())) InstancePoolManager::Instance().Return(*child);
+  for (Object* child : std::vector(family.children())) ReturnToPool(*child);
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ void UIMinimapWhistleRewardPopup::Init(const Rewards& rewards, bool sendedMailBo
 
 void UIMinimapWhistleRewardPopup::OnClickConfirm() {
   const Action<> callback = std::exchange(callback_, nullptr);
-  InstancePoolManager::Instance().Return(object());
+  ReturnToPool(object());
   callback();
 }
 

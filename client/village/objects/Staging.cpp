@@ -1,4 +1,4 @@
-#include "client/village/kinds/Staging.hpp"
+#include "client/village/objects/Staging.hpp"
 
 #include "client/fx/animevents/StateBehaviours.hpp"
 #include "client/village/map/Overlays.hpp"
