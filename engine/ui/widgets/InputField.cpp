@@ -87,9 +87,8 @@ void InputField::beginEdit() {
 }
 
 void InputField::endEdit() {
-  if (!editing_) return;
+  if (!std::exchange(editing_, false)) return;
   write(std::exchange(composing_, ""));
-  editing_ = false;
   show();
   runCalls(object(), endCalls_, text_);
   editEnded(text_);
@@ -203,7 +202,7 @@ void InputField::press(Key key) {
 void InputField::onPointerClick(PointerEvent& event) {
   const bool opens = !editing_;
   beginEdit();
-  if (!textPart_ || !editing_ || (opens && marked_)) return;
+  if (!textPart_ || !editing_ || (opens && marked_) || !composing_.empty()) return;
   marked_ = false;
   const Rect box = textPart_->rect().rect();
   caret_ = std::min(textPart_->layout().indexAt(textPart_->rect().fromScreen(event.position) - box.min), text_.size());
@@ -236,7 +235,7 @@ void InputField::show() {
     }
     std::string shown = text_;
     shown.insert(caret_, composing_);
-    textPart_->setText(content_ == Content::Password ? std::string(countLetters(shown), '*') : shown);
+    textPart_->setText(shown);
     showCaret();
   }
 }
@@ -257,9 +256,8 @@ void InputField::showCaret() {
   blink_ = 0;
   caretBox_ = textPart_->rect().size();
   caretMark_->setActive(true);
-  const std::string before = text_.substr(0, caret_) + composing_;
-  const std::size_t index = content_ == Content::Password ? countLetters(before) : before.size();
-  const Vec2 at = textPart_->layout().caret(index), from = marked_ ? textPart_->layout().caret(0) : at;
+  const TextLayout& letters = textPart_->layout();
+  const Vec2 at = letters.caret(caret_ + composing_.size()), from = marked_ ? letters.caret(0) : at;
   Colour colour = textPart_->colour();
   if (marked_) colour.a *= MarkedShare;
   caretMark_->get<Image>()->setColour(colour);

@@ -10,7 +10,7 @@ namespace talvora {
 // one line, or the back key closes it, the last of them with the text as it was.
 class InputField : public Selectable, public PointerClickHandler, public KeyHandler {
  public:
-  enum class Content { Any, WholeNumber, Number, Name, Password };  // a name: letters, digits and spaces
+  enum class Content { Any, WholeNumber, Number, Name };  // a name: letters, digits and spaces
 
   const std::string& text() const { return text_; }
   void setText(std::string_view text);  // tells the listeners where it is a change

@@ -14,8 +14,6 @@ class Slider : public Selectable, public DragHandler {
   void setValueSilently(float value);  // tells nobody
   Signal<float> valueChanged;
 
-  float minValue() const { return minValue_; }
-  float maxValue() const { return maxValue_; }
   void setRange(float min, float max, bool wholeNumbers = false);
 
   // The part that grows with the value, and the one that moves along; both inside an area of their own.

@@ -194,6 +194,7 @@ TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
   EXPECT_EQ(field.text(), "ab");
   EXPECT_EQ(compose(""), "ab");
   compose("간");
+  hands.tap("InputField");  // the letters in the making keep their place
   hands.tap({5, 5});
   EXPECT_EQ(field.text(), "a간b");
 }
