@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "engine/base/Log.hpp"
 #include "engine/scene/World.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
@@ -66,6 +68,41 @@ TEST_F(SceneTest, HooksRunInTheirOrderAndOnlyOnce) {
   EXPECT_FALSE(kept);
   EXPECT_EQ(taken(), "aupdate aoff a- ");
   EXPECT_THROW(kept->isActive(), std::logic_error);
+}
+
+class ActsOnce : public Component {
+ public:
+  std::function<void()> act;
+  void onUpdate() override {
+    if (act) std::exchange(act, nullptr)();
+  }
+};
+
+TEST_F(SceneTest, AnUpdateMayBringAndTakeAwayOthers) {
+  auto& first = world.create("first").add<ActsOnce>();
+  const auto make = [&](const char* mark) -> Object& {
+    Object& object = world.create(mark);
+    object.add<Diary>().mark = mark;
+    return object;
+  };
+  Object &goes = make("goes "), &returns = make("returns "), &stays = make("stays ");
+  frame();
+  taken();
+  first.act = [&] {
+    goes.setActive(false);
+    returns.setActive(false);
+    returns.setActive(true);
+    make("comes ");
+    taken();
+  };
+  frame();
+  EXPECT_EQ(taken(), "stays update ");
+  frame();
+  EXPECT_EQ(taken(), "comes start stays update returns update comes update ");
+  stays.setActive(false);
+  taken();
+  frame();
+  EXPECT_EQ(taken(), "returns update comes update ");
 }
 
 TEST_F(SceneTest, UpdatesHaveAnOrder) {
