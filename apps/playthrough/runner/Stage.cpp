@@ -89,7 +89,7 @@ void Stage::Frame() {
     Check();
     if (Checked) Checked();
   }
-  if (InHand().IsRunning()) InHand().Game();
+  if (InHand().IsRunning()) InHand().Game();  // the one that Instance() means until the next frame
 }
 
 void Stage::Pass(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }

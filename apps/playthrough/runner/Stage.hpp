@@ -59,13 +59,13 @@ class Stage {
   std::uint64_t seed_ = 1;
   std::int64_t frames_ = 0;
   Watch watch_;
+  std::atomic<std::chrono::milliseconds> delay_{};  // of the last answer; the servers write it
   std::unique_ptr<Peers> peers_;
   std::unique_ptr<Window> window_;
   std::unique_ptr<DrawBackend> painter_;
   std::map<std::string, Device> devices_;
   std::map<std::string, int> picturesTaken_;  // by name
   std::string inHand_ = "first";
-  std::atomic<std::chrono::milliseconds> delay_{};  // of the last answer; the servers write it
 };
 
 }  // namespace talvora::playthrough

@@ -30,12 +30,12 @@ class Watch {
   std::string LastRefusals();
 
  private:
-  int listener_;
   std::mutex mutex_;  // the servers log on their own threads
   std::vector<std::string> errors_;
   std::deque<std::string> refusals_;
   std::vector<std::string> allowedErrors_, allowedKeys_;
   int allowedStops_ = 0;
+  int listener_;  // last: it may be called at once
 };
 
 }  // namespace talvora::playthrough
