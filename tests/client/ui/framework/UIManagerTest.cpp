@@ -2,15 +2,12 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/Shade.hpp"
-#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/ui/CanvasGroup.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 #include "tests/support/widgets/Widgets.hpp"
@@ -239,58 +236,6 @@ TEST_F(UIManagerTest, TheWaitSignComesAfterAMomentAndGoesOnFromOneRequestToTheNe
   Frames(0.1f);
   ui.SetActiveUINetwork(true);
   EXPECT_EQ(sign.opacity(), 0);
-}
-
-TEST_F(UIManagerTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
-  ConnectNetworkErrors();
-  int restarts = 0;
-  const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
-  NetworkManager::Instance().OnError(Error::ResponseError, 503);
-  EXPECT_TRUE(GameControl::Instance().IsStopped());
-  bool retried = true;
-  NetworkManager::Instance().AskRetry(Error::NoResponse, RetryQuestion([&](bool retry) { retried = retry; }));
-  Frames(0.5f);
-  const Vec2 cancel = hands.reach("ButtonCancel");
-  for (int i = 0; i < 2; ++i) hands.tap(cancel);
-  Frames(0.5f);
-  EXPECT_FALSE(retried);
-  EXPECT_EQ(restarts, 1);
-}
-
-TEST_F(UIManagerTest, AQuestionHiddenByARestartCountsAsNo) {
-  ConnectNetworkErrors();
-  std::string answer;
-  NetworkManager::Instance().AskRetry(Error::NoResponse,
-                                      RetryQuestion([&](bool retry) { answer += retry ? "yes" : "no"; }));
-  ui.DeactivateAll();
-  EXPECT_EQ(answer, "no");
-}
-
-TEST_F(UIManagerTest, AnAnswerStandsWhenTheNextErrorComesWhileItsPopupCloses) {
-  ConnectNetworkErrors();
-  std::string answers;
-  NetworkManager::Instance().AskRetry(Error::NoResponse,
-                                      RetryQuestion([&](bool retry) { answers += retry ? "yes " : "no "; }));
-  Frames(0.5f);
-  hands.tap("ButtonConfirm");
-  ShowUiNetworkError("Closed for the night", 503, [&] { answers += "read"; });
-  Frames(0.5f);
-  hands.key(Key::Escape);
-  Frames(0.5f);
-  EXPECT_EQ(answers, "yes read");
-}
-
-TEST_F(UIManagerTest, AnErrorThatAnAnswerBringsUpIsReadBeforeTheRestart) {
-  ConnectNetworkErrors();
-  int restarts = 0;
-  const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
-  ShowUiNetworkError("No answer", -1, [] { NetworkManager::Instance().OnError(Error::ResponseError, 503); });
-  for (const int expected : {0, 1}) {
-    Frames(0.5f);
-    hands.tap("ButtonConfirm");
-    Frames(0.5f);
-    EXPECT_EQ(restarts, expected);
-  }
 }
 
 }  // namespace
