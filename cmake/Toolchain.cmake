@@ -37,7 +37,7 @@ function(talvora_profile name)
   else()
     target_compile_options(profile_${name} PRIVATE ${ARG_DEV})
   endif()
-  if(name MATCHES "test$")
+  if(name STREQUAL "test")
     target_compile_options(profile_${name} PRIVATE -DTALVORA_TESTS)  # see needsNoOwner
   endif()
   if(CMAKE_DISABLE_PRECOMPILE_HEADERS)

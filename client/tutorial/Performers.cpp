@@ -299,16 +299,15 @@ Progress AwaitProduction(const std::function<void(Action<std::int32_t>)>& listen
   return UnderWay;
 }
 
-struct Performer : std::function<Progress(Call)> {
-  // Without a result it can't fail, and is over at once.
-  template <class Function>
-  Performer(Function perform)
-      : function([perform](Call call) {
-          if constexpr (!std::is_void_v<std::invoke_result_t<Function, Call>>) return perform(call);
-          perform(call);
-          return Done;
-        }) {}
-};
+using Performer = std::function<Progress(Call)>;
+
+// For what can't fail, and is over at once.
+Performer Just(std::function<void(Call)> perform) {
+  return [perform = std::move(perform)](Call call) {
+    perform(call);
+    return Done;
+  };
+}
 
 // Of all actions but the masks.
 const std::map<EventAction, Performer>& Performers() {
@@ -323,7 +322,7 @@ const std::map<EventAction, Performer>& Performers() {
       {UIDialogue, Say},
       {UITutorialPopup, ShowPage},
       {UIReviewPopup, AskForReview},
-      {UIAchievementAdd, [](Call) {}},
+      {UIAchievementAdd, [](Call) { return Done; }},
       {UIObjectClickMe, [](Call call) { return ShowTap(call, OnUI); }},
       {UIObjectDragMe, [](Call call) { return ShowDrag(call, OnUI); }},
       {UIObjectSwipe, [](Call call) { return ShowSwipe(call, OnUI); }},
@@ -344,20 +343,19 @@ const std::map<EventAction, Performer>& Performers() {
       {InstantiateEffectOnUIPosition, ShowEffectOnUI},
       {InstantiateEffectOnWorldPosition, ShowEffectOverWorld},
       {DestroyEffect, RemoveEffect},
-      {ClickLock,
-       [](Call) {
+      {ClickLock, Just([](Call) {
          UIManager::Instance().ShowDimForTutorial(GameEventRunner::Instance().object(), UIDimType::Invisible);
-       }},
-      {ClickUnlock, [](Call) { UIManager::Instance().HideDimForTutorial(); }},
-      {BackButtonLock, [](Call) { BackButtonManager::Instance().IsBackButtonLock = true; }},
-      {BackButtonUnlock, [](Call) { BackButtonManager::Instance().IsBackButtonLock = false; }},
-      {HideUiUnlockBushLock, [](Call) { KeepBushOffer(true); }},
-      {HideUiUnlockBushUnlock, [](Call) { KeepBushOffer(false); }},
-      {MarketPause, [](Call) { MarketManager::Instance().Pause(); }},
-      {MarketResume, [](Call) { MarketManager::Instance().Resume(); }},
-      {PlaySoundOnce, [](Call call) { SoundManager::Instance().Play(call.Texts[0], false); }},
-      {PlaySoundLoop, [](Call call) { SoundManager::Instance().Play(call.Texts[0], true); }},
-      {StopSound, [](Call call) { SoundManager::Instance().Stop(call.Texts[0]); }},
+       })},
+      {ClickUnlock, Just([](Call) { UIManager::Instance().HideDimForTutorial(); })},
+      {BackButtonLock, Just([](Call) { BackButtonManager::Instance().IsBackButtonLock = true; })},
+      {BackButtonUnlock, Just([](Call) { BackButtonManager::Instance().IsBackButtonLock = false; })},
+      {HideUiUnlockBushLock, Just([](Call) { KeepBushOffer(true); })},
+      {HideUiUnlockBushUnlock, Just([](Call) { KeepBushOffer(false); })},
+      {MarketPause, Just([](Call) { MarketManager::Instance().Pause(); })},
+      {MarketResume, Just([](Call) { MarketManager::Instance().Resume(); })},
+      {PlaySoundOnce, Just([](Call call) { SoundManager::Instance().Play(call.Texts[0], false); })},
+      {PlaySoundLoop, Just([](Call call) { SoundManager::Instance().Play(call.Texts[0], true); })},
+      {StopSound, Just([](Call call) { SoundManager::Instance().Stop(call.Texts[0]); })},
       {CartMoveOnlyTutorialAreaOn, [](Call) { return HoldCart(true); }},
       {CartMoveOnlyTutorialAreaOff, [](Call) { return HoldCart(false); }},
       {WaitForCartMoveStop, AwaitCart},

@@ -20,7 +20,6 @@
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 
 namespace talvora::playthrough {
-
 namespace {
 
 int FramesIn(double seconds) { return static_cast<int>(std::lround(seconds / FrameSeconds)); }

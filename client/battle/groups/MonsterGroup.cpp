@@ -1,7 +1,5 @@
 #include "client/battle/groups/MonsterGroup.hpp"
 
-#include <cmath>
-
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/fighters/Monster.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"

@@ -33,7 +33,7 @@ void UIBattleController::Hide() {
   target_ = nullptr;
   if (question_) question_->OnClickCancel();
   MainFrame->setActive(false);  // which ends a drag
-  for (const auto* element : Elements()) InstancePoolManager::Instance().Return(element->object());
+  for (const auto* element : Elements()) ReturnToPool(element->object());
 }
 
 void UIBattleController::OnHidden() {

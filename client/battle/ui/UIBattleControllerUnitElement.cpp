@@ -115,7 +115,7 @@ void UIBattleControllerUnitElement::onUpdate() {
   ShowRests();
   if (BirdsAboard(id_) == unitCount_) return;
   ShowCount();
-  if (!BelongsInBar(id_)) InstancePoolManager::Instance().Return(object());
+  if (!BelongsInBar(id_)) ReturnToPool(object());
 }
 
 void UIBattleControllerUnitElement::onPointerDown(PointerEvent&) {

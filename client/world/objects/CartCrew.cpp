@@ -156,7 +156,9 @@ void CartCrew::SpawnAllPiggies() {
       agreed_.emplace(FunctionId::SendAll, agreed);
       SpawnAllPiggies();
     };
-    return PooledPopups::Open<UIMainSpawnAllPiggiesPopup>(SoundClip::Default)->Init(*price, counts, {this, send}, {});
+    if (auto* question = PooledPopups::Open<UIMainSpawnAllPiggiesPopup>(SoundClip::Default))
+      question->Init(*price, counts, {this, send}, {});
+    return;
   }
   for (const Actions::Resource* place : Actions::SendAllPiggies(places).Places)
     LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
@@ -193,8 +195,9 @@ void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float sec
       agreed_.emplace(FunctionId::Whistle, agreed);
       Whistle(onRecall, secondsToList);
     };
-    return PooledPopups::Open<UIMinimapWhistlePopup>(SoundClip::Default)
-        ->Init(*price, static_cast<std::int32_t>(plan.Places.size()), YieldOf(plan.Places), {this, whistle}, {});
+    if (auto* question = PooledPopups::Open<UIMinimapWhistlePopup>(SoundClip::Default))
+      question->Init(*price, static_cast<std::int32_t>(plan.Places.size()), YieldOf(plan.Places), {this, whistle}, {});
+    return;
   }
   const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
   for (const std::int64_t id : recall.Places)

@@ -11,10 +11,7 @@ constexpr float FallSeconds = 2;
 
 }  // namespace
 
-void Wood::Hide() {
-  const Ref<Object> tree = std::exchange(StandingModel(), {});
-  if (tree) InstancePoolManager::Instance().Return(*tree);
-}
+void Wood::Hide() { GiveToPool(StandingModel()); }
 
 void Wood::Collect(Piggy* piggy) {
   MapObjectResource::Collect(piggy);

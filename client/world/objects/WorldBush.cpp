@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-#include "client/actions/map/Clouds.hpp"
+#include "client/state/rules/checks/Bushes.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/nav/NavObstacle.hpp"
 #include "engine/physics/Collider.hpp"

@@ -1,6 +1,5 @@
 #include "client/world/scene/FriendCartVisits.hpp"
 
-#include "client/actions/map/Clouds.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
@@ -9,6 +8,7 @@
 #include "client/state/Ask.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Bushes.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/MapBushes.hpp"

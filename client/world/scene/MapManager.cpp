@@ -10,7 +10,6 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
