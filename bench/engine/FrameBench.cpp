@@ -103,7 +103,7 @@ class Stage {
     if (cast.elements > 0) {
       Canvas& canvas = ui::makeCanvas(world, "screen");
       for (int i = 0; i < cast.elements; i += 2) {
-        ui::makeImage(canvas.object(), "icon", "", {40, 40});
+        ui::makeImage(canvas.object(), "icon", {40, 40});
         Text& label = ui::makeLabel(canvas.object(), "12,345");
         if (i % 20 == 0) counters_.push_back(&label);
       }

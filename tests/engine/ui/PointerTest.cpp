@@ -28,9 +28,9 @@ class Draggable : public Component, public DragHandler {
 using PointerTest = UiFixture;
 
 TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
-  Image& panel = ui::makeImage(canvas, "panel", "", {300, 300});
+  Image& panel = ui::makeImage(canvas, "panel", {300, 300});
   auto& listener = panel.object().add<Listener>();
-  ui::makeImage(panel.object(), "icon", "", {50, 50});
+  ui::makeImage(panel.object(), "icon", {50, 50});
   gestures.fingerTap.Add([&](const Finger& finger) { listener.story += finger.overUi ? "tap-on-ui " : "tap "; });
   hands.tap("icon");
   EXPECT_EQ(listener.story, "down up click exit tap-on-ui ");
@@ -52,8 +52,8 @@ TEST_F(PointerTest, AFingerMayTrembleAsFarOnEveryScreen) {
 }
 
 TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
-  auto& left = ui::makeImage(canvas, "left", "", {100, 100}).object().add<Listener>();
-  Image& other = ui::makeImage(canvas, "right", "", {100, 100});
+  auto& left = ui::makeImage(canvas, "left", {100, 100}).object().add<Listener>();
+  Image& other = ui::makeImage(canvas, "right", {100, 100});
   other.rect().setAnchoredPosition({200, 0});
   auto& right = other.object().add<Listener>();
   for (const char* what : {"left", "left", "left", "right"}) hands.tap(what);
@@ -112,7 +112,7 @@ TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
 }
 
 TEST_F(PointerTest, ATouchThatIsCancelledReleasesWithoutAClick) {
-  auto& listener = ui::makeImage(canvas, "panel", "", {300, 300}).object().add<Listener>();
+  auto& listener = ui::makeImage(canvas, "panel", {300, 300}).object().add<Listener>();
   hands.press({640, 360});
   input.cancel();
   frame();
@@ -120,9 +120,9 @@ TEST_F(PointerTest, ATouchThatIsCancelledReleasesWithoutAClick) {
 }
 
 TEST_F(PointerTest, WhatIsDraggedCanBeDropped) {
-  Image& bag = ui::makeImage(canvas, "bag", "", {100, 100});
+  Image& bag = ui::makeImage(canvas, "bag", {100, 100});
   auto& listener = bag.object().add<Listener>();
-  Image& item = ui::makeImage(canvas, "item", "", {50, 50});
+  Image& item = ui::makeImage(canvas, "item", {50, 50});
   item.rect().setAnchoredPosition(Vec2(-300, 0));
   item.object().add<Draggable>();
   hands.drag(hands.reach("item"), {300, 0}, 0.2);
@@ -133,7 +133,7 @@ TEST_F(PointerTest, AMasksHoleLetsPointersThroughAndTheRestTakesThem) {
   Button& target = ui::makeButton(canvas, "Here");
   RectTransform& hole = ui::makeRect(canvas, "hole", {100, 100});
   hole.object().add<UiMask>().setHole(true);
-  Image& dark = ui::makeImage(hole.object(), "dark", "", {2000, 2000});
+  Image& dark = ui::makeImage(hole.object(), "dark", {2000, 2000});
   EXPECT_TRUE(system.hitsAt({640, 360}).front().object->isChildOf(target.object()));
   EXPECT_EQ(system.hitsAt({500, 360}).front().object.get(), &dark.object());
 }
@@ -141,7 +141,7 @@ TEST_F(PointerTest, AMasksHoleLetsPointersThroughAndTheRestTakesThem) {
 TEST_F(PointerTest, TransparentPixelsLetPointersThroughAlsoOnStretchedSprites) {
   Picture picture(30, 30, {1, 1, 1, 1});
   for (int i = 0; i < 10; ++i) picture.put(Picture(10, 1), 0, i);  // the upper left corner is empty
-  Image& image = ui::makeImage(canvas, "image", "", {300, 300});
+  Image& image = ui::makeImage(canvas, "image", {300, 300});
   image.setSprite(Sprite(std::make_shared<Texture>(picture), {{0, 0}, {30, 30}}, {10, 10, 10, 10}));
   image.setHitAlpha(0);
   EXPECT_FALSE(image.hitAt({-100, 100}));  // a third of the way, as long as the corner is stretched too

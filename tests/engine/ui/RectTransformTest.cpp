@@ -62,13 +62,13 @@ TEST_F(RectTest, WorldCanvasesAreHitThroughTheMainCamera) {
   sign.setSpace(Canvas::Space::World);
   sign.object().setPosition({2, 0, 0});
   sign.object().setLocalScale(Vec3(0.01f));
-  Image& image = ui::makeImage(sign.object(), "image", "", {100, 100});
+  Image& image = ui::makeImage(sign.object(), "image", {100, 100});
   frame();
   const Vec3 middle = camera.toScreen({2, 0, 0}), beside = camera.toScreen({2.6f, 0, 0});
   ASSERT_EQ(system.hitsAt(middle).size(), 1u);
   EXPECT_TRUE(system.hitsAt(beside).empty());
   EXPECT_NEAR(image.rect().toScreen({0, 0}).x, middle.x, 0.01f);
-  ui::makeImage(canvas, "over it", "", {1280, 720});
+  ui::makeImage(canvas, "over it", {1280, 720});
   EXPECT_EQ(system.hitsAt(middle).front().object->name, "over it");
 }
 
@@ -85,7 +85,7 @@ TEST_F(RectTest, TemplatesSetFieldsByNameAndClonesCopyThem) {
 }
 
 TEST_F(RectTest, HitsComeTopFirstAndPassWhatLetsThemThrough) {
-  const auto make = [&](const char* name) -> Image& { return ui::makeImage(canvas, name, "", {100, 100}); };
+  const auto make = [&](const char* name) -> Image& { return ui::makeImage(canvas, name, {100, 100}); };
   const auto hits = [&] {
     std::string names;
     for (const UiHit& hit : system.hitsAt({640, 360})) names += hit.object->name + " ";

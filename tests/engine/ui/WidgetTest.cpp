@@ -54,8 +54,8 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
   int clicks = 0;
   for (int i = 0; i < 10; ++i) {
-    ui::Row row = ui::makeRow(list.content()->object(), "Row " + std::to_string(i), "more");
-    ui::makeButton(row.buttons.object(), "Buy " + std::to_string(i)).clicked.Add([&] { ++clicks; });
+    Object& row = ui::makeRow(list.content()->object(), "Row " + std::to_string(i));
+    ui::makeButton(row, "Buy " + std::to_string(i)).clicked.Add([&] { ++clicks; });
   }
   hands.wait(0.04);
   EXPECT_EQ(list.content()->height(), 920);
@@ -79,7 +79,7 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
 
 TEST_F(WidgetTest, AListThatClosesUnderTheFingerKeepsItsPlace) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
-  for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row", "more");
+  for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row");
   hands.wait(0.04);
   const Vec2 finger = *hands.eyes().middleOf(list.object());
   hands.press(finger);

@@ -1,7 +1,7 @@
+#include "client/ui/framework/core/PlainScreen.hpp"
+
 #include <cctype>
 
-#include "client/ui/framework/core/PlainScreen.hpp"
-#include "tests/support/widgets/UiSkin.hpp"
 #include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
@@ -80,10 +80,6 @@ class Builder {
       if (operation.name.starts_with("OnClick") && operation.name != "OnClickDim") connect(operation.name, flow);
     }
   }
-  // A button that was there before.
-  void know(Button& button, std::string_view name) { buttons_.emplace_back(stemOf(name), &button); }
-  // The panel's own title serves the first text field of that name.
-  void knowTitle(Text& title) { title_ = &title; }
 
  private:
   void fillField(Component& owner, const FieldData& field, Flow& flow) {
@@ -112,14 +108,13 @@ class Builder {
 
   Component& makeComponent(const TypeData& type, Flow& flow, const std::string& name) {
     if (type.id == &typeid(RectTransform)) return *makeGroup(flow, name).get<RectTransform>();
-    if (type.id == &typeid(Text) && title_ && stemOf(name) == "Title") return *std::exchange(title_, nullptr);
     // What kind of widget it is shows only on one that is made.
     RectTransform& rect = makeRect(flow.column(), name);
     Component& made = rect.object().add(type);
     const auto settle = [&](float width) { rect.object().setParent(&flow.cell(width), false); };
     if (auto* button = dynamic_cast<Button*>(&made)) {
       dress(*button, spoken(name));
-      know(*button, name);
+      buttons_.emplace_back(stemOf(name), button);
       settle(190);
     } else if (auto* toggle = dynamic_cast<Toggle*>(&made)) {
       dress(*toggle, spoken(name));
@@ -137,11 +132,10 @@ class Builder {
       dress(*list, {flow.width(), 280});
       rect.object().add<LayoutElement>().setMinSize({flow.width(), 280});
       flow.endLine();
-    } else if (auto* text = dynamic_cast<Text*>(&made)) {
-      dressText(*text, spoken(name));
+    } else if (dynamic_cast<Text*>(&made)) {
+      rect.object().add<LayoutElement>().setMinSize({220, 56});
       settle(220);
-    } else if (auto* image = dynamic_cast<Image*>(&made)) {
-      image->setSprite(UiSkin::current().sprite("Inset"));
+    } else if (dynamic_cast<Image*>(&made)) {
       rect.object().add<LayoutElement>().setPreferredSize({72, 72});
       settle(72);
     } else if (!dynamic_cast<UiComponent*>(&made) && !made.type().fields.empty() && depth_ < DeepestFrame) {
@@ -151,25 +145,8 @@ class Builder {
     return made;
   }
 
-  // The caption is a part of the text's object, so that both are hidden together.
-  static void dressText(Text& text, const std::string& caption) {
-    text.setColour(UiSkin::Ink);
-    text.setFontSize(UiSkin::TextSize);
-    text.setAlign(TextAlign::Left, TextRow::Bottom);
-    text.object().add<LayoutElement>().setMinSize({220, 56});
-    Text& small = makeLabel(text.object(), caption, UiSkin::SmallSize * 0.8f);
-    small.object().name = "Caption";
-    small.setColour(UiSkin::FaintInk);
-    small.rect().setAnchors({0, 1}, {1, 1});
-    small.rect().setPivot({0, 1});
-    small.rect().setSizeDelta({0, 20});
-  }
-
   void frame(Component& part, float width) {
     Object& object = part.object();
-    auto& image = object.add<Image>();
-    image.setSprite(UiSkin::current().sprite("Row"));
-    image.setType(Image::Type::Sliced);
     auto& layout = object.add<VerticalLayout>();
     layout.setPadding({FrameMargin, FrameMargin, FrameMargin, FrameMargin});
     layout.setSpacing(Spacing);
@@ -185,18 +162,17 @@ class Builder {
       if (name == stem) button = known;
     }
     if (!button) {
-      button = &makeButton(flow.cell(190), spoken(operation), ButtonLook::Calm);
+      button = &makeButton(flow.cell(190), spoken(operation));
       button->object().name = operation;
     }
     callOnClick(*button, operation);
   }
 
   int depth_;
-  Text* title_ = nullptr;
   std::vector<std::pair<std::string, Button*>> buttons_;
 };
 
-// Gives a screen that has no template a plain one, so that a test can open and use it: a panel with a widget for each
+// Gives a screen that has no template a plain one, so that a test can open and use it: a list with a widget for each
 // described field that refers to an object or a component, named like the field. A list gets four; components of the
 // game are made in the same way, inside a frame.
 //
@@ -207,22 +183,9 @@ void makePlainScreen(Object& root, const TypeData& screen) {
   root.getOrAdd<RectTransform>().stretch();
   Component& component = root.add(screen);
 
-  const Panel panel = makePanel(root, spoken(screen.name), PanelSize);
-  ScrollRect& list = makeList(panel.body.object(), {0, 0}, Spacing);
-  list.rect().stretch();
-  list.object().get<Image>()->setColour({0, 0, 0, 0});
-
-  Builder builder(0);
-  builder.knowTitle(panel.title);
-  const bool closes = screen.operation("OnClickClose"), dims = screen.operation("OnClickDim");
-  if (closes)
-    builder.know(panel.close, "Close");
-  else if (dims)
-    callOnClick(panel.close, "OnClickDim");
-  panel.close.object().setActive(closes || dims);
-
-  Flow flow(list.content()->object(), PanelSize.x - 80);
-  builder.fill(component, flow);
+  ScrollRect& list = makeList(root, PanelSize, Spacing);
+  Flow flow(list.content()->object(), PanelSize.x - 20);
+  Builder(0).fill(component, flow);
 }
 
 // To link this file is enough.

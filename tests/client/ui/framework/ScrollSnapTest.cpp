@@ -10,7 +10,7 @@ namespace {
 class ScrollSnapTest : public UiFixture {
  protected:
   ScrollSnapTest() {
-    Image& window = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Pages", "", {300, 200});
+    Image& window = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Pages", {300, 200});
     content = &ui::makeRect(window.object(), "Content", {0, 200});
     content->setAnchor({0, 0.5f});
     content->setPivot({0, 0.5f});

@@ -22,7 +22,7 @@ TEST_F(UIExtensionTest, ANameWithTagsReadsAsItWasWritten) {
 
 TEST_F(UIExtensionTest, AnImageButtonTellsOfTapsOnceItIsSetUp) {
   Object& nest = ui::makeRect(ui.LayerRect(UIManager::Layer::World).object(), "Nest").object();
-  ui::makeImage(nest, "Button", "", {80, 80}).object().add<Button>();
+  ui::makeImage(nest, "Button", {80, 80}).object().add<Button>();
   auto& button = nest.add<UIImageButton>();
   int taps = 0;
   hands.tap("Button");

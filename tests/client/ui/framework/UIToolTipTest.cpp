@@ -42,7 +42,7 @@ TEST_F(UIToolTipTest, StandsBesideThePointAndInsideTheScreen) {
 }
 
 TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
-  Image& control = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Icon", "", {100, 100});
+  Image& control = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Icon", {100, 100});
   auto& controller = control.object().add<UIToolTipController>();
   controller.Init("Wool", {}, 0.3f);
   const Vec2 middle = *hands.eyes().middleOf(control.object());
