@@ -1,7 +1,6 @@
-#include "client/ui/scenes/UINetworkError.hpp"
-
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
