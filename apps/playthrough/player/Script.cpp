@@ -218,6 +218,10 @@ void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditi
   LinePlayer(line, hands, moreConditions).play();
 }
 
+void playLines(const std::string& script, Hands& hands) {
+  for (ScriptLine& line : ScriptLine::allOf(script)) playLine(line, hands);
+}
+
 bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
   return LinePlayer(line, hands, moreConditions).isMet();
 }

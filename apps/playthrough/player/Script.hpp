@@ -17,6 +17,7 @@ using ConditionReader = std::function<ScriptCondition(ScriptLine&)>;
 // Does what a line says that any game understands: a gesture, a wait or an expectation, as
 // tests/playthroughs/README.md tells them. Throws a ScriptFailure where it can't.
 void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
+void playLines(const std::string& script, Hands& hands);
 // Whether the condition that the rest of a line names is met now.
 bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
 

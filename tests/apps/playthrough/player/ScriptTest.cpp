@@ -51,9 +51,7 @@ class ScriptTest : public testing::Test {
   bool play(const std::string& script) {
     Hands hands(
         app.world(), [this] { app.step(Frame); }, Frame);
-    return guarded("script", [&] {
-      for (ScriptLine& line : ScriptLine::allOf(script)) playLine(line, hands);
-    });
+    return guarded("script", [&] { playLines(script, hands); });
   }
 
   // In the middle of the screen, but for `aside`.
