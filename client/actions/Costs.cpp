@@ -3,10 +3,7 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
-#include "client/state/player/PlayerGoods.hpp"
-#include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
-#include "client/state/village/PiggyState.hpp"
 
 namespace talvora::Actions {
 Verdict NeedsRoomAround(const Rewards& rewards) {

@@ -2,30 +2,12 @@
 
 #include <string_view>
 
+#include "engine/base/EnumNames.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
-
-constexpr std::string_view Reasons[]{"it can't be done now",
-                                     "Unknown",
-                                     "WrongState",
-                                     "AtLimit",
-                                     "SlotsTaken",
-                                     "PlayerLevel",
-                                     "BuildingLevel",
-                                     "BushBefore",
-                                     "Place",
-                                     "Goods",
-                                     "Item",
-                                     "Piggy",
-                                     "Bird",
-                                     "Crew",
-                                     "Cargo",
-                                     "Room",
-                                     "CartRoom"};
-static_assert(std::size(Reasons) == static_cast<std::size_t>(Verdict::Reason::CartRoom) + 1);
 
 // "StartTrip" of "talvora::Reply<> talvora::Actions::StartTrip(const Cart&)".
 std::string_view ShortName(std::string_view function) {
@@ -36,10 +18,10 @@ std::string_view ShortName(std::string_view function) {
 }  // namespace
 
 void Actions::NoteRefusal(const Verdict& verdict, const std::source_location& action) {
-  const std::string_view reason = Reasons[static_cast<std::size_t>(verdict.Why)];
-  const bool hasDetails = verdict.Id != 0 || verdict.Amount != 0;
-  Refusal::note(ShortName(action.function_name()),
-                hasDetails ? formatText("{0} {1}, {2}", reason, verdict.Id, verdict.Amount) : std::string(reason));
+  std::string reason(verdict ? "it can't be done now"
+                             : EnumNames<Verdict::Reason>[static_cast<std::size_t>(verdict.Why)]);
+  if (verdict.Id != 0 || verdict.Amount != 0) reason += formatText(" {0}, {1}", verdict.Id, verdict.Amount);
+  Refusal::note(ShortName(action.function_name()), reason);
 }
 
 }  // namespace talvora

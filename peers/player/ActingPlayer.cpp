@@ -6,7 +6,6 @@
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
-#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
@@ -157,7 +156,7 @@ void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
 std::int64_t ActingPlayer::GetEmptySpace(InventoryType inventory) const {
   using Upgrade = BuildingUpgradeRow;
   const auto without = [this](std::int64_t held, BuildingType home,
-                              std::int32_t Upgrade::*places = &Upgrade::Ability01) {
+                              std::int32_t Upgrade::* places = &Upgrade::Ability01) {
     const auto row = FirstUpgrade(home);
     return (row ? (*row).*places : 0) - held;
   };

@@ -45,11 +45,6 @@ std::optional<Gathering::Place> Gathering::Find(std::int64_t placeId) const {
   return Place{row, worker};
 }
 
-std::int32_t Gathering::WorkerOf(std::int64_t placeId) const {
-  const auto place = Find(placeId);
-  return place ? std::int32_t{place->Worker->Id} : 0;
-}
-
 Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t placeId, std::int64_t time) {
   Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[placeId];
   info.ID = placeId;

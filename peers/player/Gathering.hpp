@@ -20,8 +20,6 @@ class Gathering {
   std::vector<Proto_MapResourceInfo> PlacesOf(std::int32_t mapId);
   // All places where piggies are or things grow back.
   std::vector<Proto_MapResourceInfo> BusyPlaces();
-  // The master id of the piggy that works there; 0 for none.
-  std::int32_t WorkerOf(std::int64_t placeId) const;
 
   // Only after CanSendPiggy: sends one of the cart that is on the map.
   void Start(std::int64_t placeId, std::int64_t time);

@@ -7,7 +7,6 @@
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/chat/ChatServer.hpp"
 #include "peers/handlers/account/Account.hpp"
-#include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerRecord.hpp"

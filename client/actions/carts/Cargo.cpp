@@ -1,16 +1,13 @@
 #include "client/actions/carts/Cargo.hpp"
 
 #include "client/actions/Shorthands.hpp"
-#include "client/actions/village/Birds.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
-#include "client/state/player/PlayerGoods.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
 

@@ -1,12 +1,10 @@
 #include "client/actions/carts/Garage.hpp"
 
 #include "client/actions/Shorthands.hpp"
-#include "client/actions/carts/Cargo.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/village/BuildingState.hpp"
 
 namespace talvora::Actions {
 namespace {

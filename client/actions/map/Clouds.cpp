@@ -1,10 +1,8 @@
 #include "client/actions/map/Clouds.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
-#include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BushState.hpp"
 

@@ -1,6 +1,5 @@
 #include "client/actions/map/Functions.hpp"
 
-#include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"

@@ -5,13 +5,11 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/map/Functions.hpp"
-#include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/rules/Gathering.hpp"
-#include "client/state/rules/Requirements.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
@@ -39,22 +37,7 @@ NewFinds HideRareFinds(std::span<const Proto_MapResourceInfo> infos) {
   return places;
 }
 
-FreePlaces RoomInCart() {
-  const auto& cart = *Carts().GetCart();
-  return {cart.GetEmptySpaceForUnitsAndPiggys(), cart.GetEmptySpaceForUnits(), cart.GetEmptySpaceForPiggys(),
-          cart.GetEmptySpaceForItemAndBabyPiggy()};
-}
-
 Verdict NoRoomFor(CartCargo::LoadedType type) { return {Reason::CartRoom, static_cast<std::int32_t>(type)}; }
-
-bool IsFinished(const Resource& place) {
-  return place.GetState() == Resource::State::Complete && place.GetRemainTime() == 0;
-}
-
-GatherYield YieldOf(const Resource& place) {
-  return {place.GetGatherItemCount() + place.GetRareGatherItemCount(), place.GetRareGatherBabyPiggyCount(),
-          place.GetRareGatherUnitCount(), place.GetRareGatherPiggyCount() + 1};
-}
 
 void StartWork(Resource& place, std::int64_t time) {
   Carts().GetCart()->RemoveLoadedPiggys(place.GetWorkingPiggyId(), 1);
@@ -181,15 +164,17 @@ Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromS
 }
 
 Dispatch CanWhistle() {
-  if (!Carts().GetCart()) return {{Reason::Unknown}};
-  const FreePlaces room = RoomInCart();
+  const auto cart = Acting().GetCart(Acting().GetCartInUse());
+  if (!cart) return {{Reason::Unknown}};
+  const FreePlaces& room = cart->Free;
   if (room.Piggies < 1) return {NoRoomFor(CartCargo::LoadedType::Piggy)};
   std::vector<Resource*> finished;
   std::vector<GatherYield> yields;
   for (const auto& [id, place] : Resources().GetMapObjectResourceDictionary()) {
-    if (!IsFinished(*place)) continue;
+    const GatherWork work = Acting().GetWork(id);
+    if (work.At != GatherWork::Stage::Finished) continue;
     finished.push_back(place.get());
-    yields.push_back(YieldOf(*place));
+    yields.push_back(work.Yield);
   }
   std::vector<Resource*> called;
   for (const std::size_t index : WhistleList(yields, room)) called.push_back(finished[index]);

@@ -2,7 +2,6 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
-#include "client/actions/carts/Garage.hpp"
 #include "client/masterdata/tables/QuestTables.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/state/map/CartState.hpp"

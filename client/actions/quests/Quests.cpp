@@ -7,7 +7,6 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/quests/AchievementState.hpp"
 #include "client/state/quests/QuestState.hpp"
-#include "client/state/village/InventoryState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -79,7 +78,7 @@ Verdict AcceptQuest(std::int32_t serial) {
 Verdict CanDeleteQuest(std::int32_t serial) {
   const auto quest = Quests().GetQuest(serial);
   if (!quest) return {Reason::Unknown};
-  return Needs(quest->Active() && quest->IsValid() && IsAtHome() && !Game().Reporter().IsBusy(), Reason::WrongState);
+  return AllOf({Needs(quest->Active() && quest->IsValid() && IsAtHome(), Reason::WrongState), NeedsQuietEvents()});
 }
 
 Reply<> DeleteQuest(std::int32_t serial) {
@@ -115,11 +114,10 @@ Verdict BuyBackQuest(std::int32_t serial) {
 Verdict CanClaimAchievement(std::int32_t serial) {
   const auto achievement = Achievements().GetAchievementWithSieral(serial);
   if (!achievement) return {Reason::Unknown};
-  if (!achievement->IsReceivable() || Game().Reporter().IsBusy()) return {Reason::WrongState};
   Rewards rewards;
   rewards.Append(achievement->Reward1());
   rewards.Append(achievement->Reward2());
-  return NeedsRoomAround(rewards);
+  return AllOf({Needs(achievement->IsReceivable(), Reason::WrongState), NeedsQuietEvents(), NeedsRoomAround(rewards)});
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {

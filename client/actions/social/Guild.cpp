@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
@@ -250,6 +249,7 @@ Reply<> ChangeGuildExplanation(std::string explanation) {
 }
 
 Reply<> LevelUpGuild() {
+  if (const Verdict verdict = CanLevelUpGuild(); !verdict) return NotAllowed(verdict);
   return ChangeOwnGuild(LevelUpGuildRequest(), [](GuildState::GuildInfo& guild) {
     guild.SetLevel(guild.GetLevel() + 1);
     guild.SetGuildExp(0);

@@ -1,9 +1,7 @@
 #include "client/actions/trade/Gamble.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {

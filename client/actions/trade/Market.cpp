@@ -1,6 +1,5 @@
 #include "client/actions/trade/Market.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/trade/Shop.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"

@@ -1,6 +1,5 @@
 #include "client/actions/trade/Shop.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
@@ -41,8 +40,9 @@ std::int64_t Bought::GoldOnItsWay() {
 namespace Actions {
 
 Reply<Bought> BuyInShop(std::int32_t shopItemId) {
+  if (const Verdict verdict = CanBuyInShop(shopItemId); !verdict) return NotAllowed<Bought>(verdict);
   const auto item = MarketRows().GetShopItem(shopItemId);
-  if (!CanBuyInShop(shopItemId) || item->IsInAppProduct) return NotAllowed<Bought>();
+  if (item->IsInAppProduct) return NotAllowed<Bought>();
   ShopPurchaseRequest request;
   request.Id = shopItemId;
   // Some prices go by the level, which the rewards may raise.

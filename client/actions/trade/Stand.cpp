@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/RewardShares.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/rules/Trading.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"

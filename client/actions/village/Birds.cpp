@@ -1,13 +1,9 @@
 #include "client/actions/village/Birds.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/quests/QuestState.hpp"
-#include "client/state/rules/Requirements.hpp"
-#include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/UnitState.hpp"
 

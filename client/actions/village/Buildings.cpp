@@ -3,11 +3,9 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
-#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/PlayerView.hpp"
-#include "client/state/village/BushState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
 
@@ -160,8 +158,7 @@ Verdict AddSlot(Building& building) {
   Report(request);
   ++building.SlotCount;
   Self().DecreaseGoods(building.MasterDataBuildingUpgrade()->SlotAddPriceType, request.Gem);
-  if (building.MasterDataBuilding()->Type == BuildingType::Factory)
-    Count(ActionTypes::FactorySlotAddCount_All);
+  if (building.MasterDataBuilding()->Type == BuildingType::Factory) Count(ActionTypes::FactorySlotAddCount_All);
   return {};
 }
 

@@ -1,6 +1,5 @@
 #include "client/actions/village/Bushes.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/village/Buildings.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"

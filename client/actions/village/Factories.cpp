@@ -5,9 +5,7 @@
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/state/rules/PlayerView.hpp"
-#include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
-#include "client/state/village/PiggyState.hpp"
 
 namespace talvora::Actions {
 Verdict Make(const Building& factory, std::int32_t itemId) {

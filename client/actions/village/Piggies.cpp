@@ -1,12 +1,8 @@
 #include "client/actions/village/Piggies.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/quests/QuestState.hpp"
-#include "client/state/rules/Requirements.hpp"
-#include "client/state/village/BuildingState.hpp"
 #include "client/state/village/PiggyState.hpp"
 
 namespace talvora::Actions {

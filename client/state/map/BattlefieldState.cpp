@@ -7,7 +7,6 @@
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 #include "client/state/GameState.hpp"
-#include "client/state/map/CartState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Battle.hpp"

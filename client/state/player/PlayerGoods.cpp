@@ -2,7 +2,6 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"

@@ -2,7 +2,6 @@
 
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/state/Ask.hpp"
@@ -12,7 +11,6 @@
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
-#include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {

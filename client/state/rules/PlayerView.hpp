@@ -73,7 +73,6 @@ struct OwnGuild {
 // carried out; each end answers from its own records. Times are in Unix seconds.
 class PlayerView : public MasterDataPlayer {
  public:
-
   // Whether it costs him gems to finish such work early: not while the tutorial shows how.
   enum class Work { Birds, Piggies, Other };
   virtual bool IsCharged(Work work) const = 0;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/masterdata/tables/ItemTables.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameState.hpp"
@@ -14,7 +13,6 @@
 #include "client/state/rules/checks/Factories.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
-#include "client/state/village/PiggyState.hpp"
 
 namespace talvora {
 namespace {

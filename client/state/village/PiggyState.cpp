@@ -8,7 +8,6 @@
 #include "client/state/Ask.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/village/BuildingState.hpp"

@@ -29,7 +29,8 @@ void Read(ActingPlayer& player, const QueryBoardListRequest& request, QueryBoard
 }
 
 void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardResponse& answer) {
-  if (!Actions::IsPost(request.Message)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no text for a post");
+  if (!Actions::IsPost(request.Message))
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the text is empty or too long");
   const Neighbour owner(player, request.UserID);
   if (!Board::IsOpenTo(player, owner.Id())) throw Refusal(NetworkResultCode::NOT_A_FRIEND, "for mutual friends only");
   Board& board = player.In.StateOf<Board>(owner.Id());

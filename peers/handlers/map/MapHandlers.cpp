@@ -1,7 +1,6 @@
 #include <cmath>
 #include <map>
 
-#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
@@ -12,7 +11,6 @@
 #include "client/state/rules/checks/Bushes.hpp"
 #include "client/state/rules/checks/Map.hpp"
 #include "peers/handlers/PlayerActions.hpp"
-#include "peers/player/Calendar.hpp"
 #include "peers/player/Gathering.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -108,15 +106,14 @@ void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request,
 }
 
 void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, QueryMapInformationResponse& answer) {
-  Gathering gathering(player);
   std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working;  // by map and piggy
-  for (const Proto_MapResourceInfo& place : gathering.BusyPlaces()) {
+  for (const Proto_MapResourceInfo& place : Gathering(player).BusyPlaces()) {
     Proto_MapResourceInfoEx& record = answer.Resources.emplace_back();
     record.ID = place.ID;
     record.Status = place.Status;
     record.EndTime = static_cast<std::int32_t>(place.EndTime);
     const bool hasWorker = place.Status != static_cast<std::int32_t>(Gathering::Status::Regen);
-    if (hasWorker) ++working[{MapIdOf(place.ID), gathering.WorkerOf(place.ID)}];
+    if (hasWorker) ++working[{MapIdOf(place.ID), Actions::WorkerAt(place.ID)}];
   }
   for (const auto& [where, amount] : working) {
     Proto_WorkPiggy& record = answer.Piggies.emplace_back();
@@ -172,23 +169,24 @@ Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) 
 
 // Places that are not as the client thought are left out.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
-  constexpr std::int32_t SendAll = 1, Whistle = 2;
+  using enum FunctionId;
+  const FunctionId function{request.FunctionId};
   const auto row = OrRefuse(FunctionRows().GetFunction(request.FunctionId), "no such function");
   const std::int64_t time = player.TimeOf(request.Time);
   const FunctionPrice price{request.PriceType};
-  Require(Actions::CanPay(FunctionId{request.FunctionId}, price));
+  Require(Actions::CanPay(function, price));
   Proto_FunctionPriceValue& uses = UsesOf(player, request.FunctionId);
   PayFunction(player, *row, price, uses);
 
   Gathering gathering(player);
   for (const Proto_FunctionValue& value : request.Values) {
     const std::int64_t placeId = value.Value1;
-    if (request.FunctionId == SendAll && Actions::CanSendPiggy(placeId)) gathering.Start(placeId, time);
-    if (request.FunctionId != Whistle || !Actions::CanTakeYield(placeId)) continue;
+    if (function == SendAll && Actions::CanSendPiggy(placeId)) gathering.Start(placeId, time);
+    if (function != Whistle || !Actions::CanTakeYield(placeId)) continue;
     if (const auto next = gathering.Collect(placeId, time)) answer.NewRareResources.push_back(*next);
   }
-  if (request.FunctionId == SendAll) player.Count(ActionTypes::PiggyMobilizeUseCount, -1);
-  if (request.FunctionId == Whistle) player.Count(ActionTypes::PiggyWhistleUseCount, -1);
+  if (function == SendAll) player.Count(ActionTypes::PiggyMobilizeUseCount, -1);
+  if (function == Whistle) player.Count(ActionTypes::PiggyWhistleUseCount, -1);
   if (row->BuffId > 0) player.AddBuff(row->BuffId, row->Value01);
   answer.FunctionId = request.FunctionId;
   answer.PriceType = request.PriceType;

@@ -1,5 +1,4 @@
 #include "client/masterdata/tables/FunctionTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Gamble.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/checks/Trade.hpp"

@@ -11,7 +11,6 @@
 #include "client/state/rules/Trading.hpp"
 #include "client/state/rules/checks/Trade.hpp"
 #include "peers/handlers/PlayerActions.hpp"
-#include "peers/player/Calendar.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/Require.hpp"
 #include "peers/player/StoredMessage.hpp"

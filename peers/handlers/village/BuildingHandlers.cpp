@@ -1,9 +1,7 @@
-#include <algorithm>
-
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
-#include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/checks/Buildings.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -28,12 +26,7 @@ Record<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
 void Set(Proto_Building& building, Status status) { building.Status = static_cast<std::uint8_t>(status); }
 
 // Which copy of its kind it is: prices and times go by it.
-std::int32_t IndexOf(const ActingPlayer& player, const Proto_Building& building) {
-  std::vector<std::int32_t> copies;
-  for (const Proto_Building& each : player.Record.Village.BuildingList)
-    if (each.BuildingId == building.BuildingId) copies.push_back(each.UID);
-  return BuildIndexOf(building.UID, copies, [](std::int32_t id) { return id; });
-}
+std::int32_t IndexOf(const Proto_Building& building) { return Acting().GetBuilding(building.UID)->CopyNumber; }
 
 template <class Request>
 Spot SpotOf(const Request& request) {
@@ -54,7 +47,7 @@ void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, Buil
   const auto row = RowOf(request.BuildingId);
   Proto_Building& building = player.AddBuilding(request.BuildingId, Status::Normal);
   Place(building, request);
-  const std::int32_t index = IndexOf(player, building);
+  const std::int32_t index = IndexOf(building);
   player.Pay(row->GetPriceType(index), row->GetPrice(index));
   const std::int32_t seconds = row->GetTime(index);
   building.Variable = static_cast<std::int32_t>(player.TimeOf(request.StartTime) + seconds);
@@ -84,7 +77,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
   Require(Actions::CanFinishBuilding(request.UID, Actions::BuildingWork::Construction));
   Proto_Building& building = player.Building(request.UID);
   const auto row = RowOf(building.BuildingId);
-  const std::int32_t index = IndexOf(player, building);
+  const std::int32_t index = IndexOf(building);
   PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index));
   Set(building, Status::Normal);
   answer.Building = building;

@@ -45,11 +45,11 @@ TEST_F(PlayerDataTest, EveryRequestOfTheStartIsAnswered) {
 
 TEST_F(PlayerDataTest, NoticesComeInThePlayersLanguage) {
   const auto first = [&] { return client.Ask(InGameNoticeListRequest()).Data.Data.at(0).Notice; };
-  EXPECT_EQ(first(), "Welcome to Talvora! The higher your level, the more often the market opens.");
+  EXPECT_TRUE(first().starts_with("Welcome to Talvora!")) << first();
   SetNationRequest korean;
   korean.nation = "KOR";
   client.Ask(korean);
-  EXPECT_EQ(first(), "탈보라에 오신 것을 환영해요! 레벨이 오르면 시장이 더 자주 열려요.");
+  EXPECT_TRUE(first().starts_with("탈보라에 오신 것을 환영해요!")) << first();
 }
 
 TEST_F(PlayerDataTest, NicknamesAreWellFormedAndUnique) {

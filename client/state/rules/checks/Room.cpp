@@ -1,6 +1,5 @@
 #include "client/state/rules/checks/Room.hpp"
 
-#include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
