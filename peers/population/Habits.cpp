@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
