@@ -98,29 +98,30 @@ void LauncherStateManager::InitLanguage() {
 void LauncherStateManager::NextState(State nextState) {
   currentState_ = nextState == State::None ? static_cast<State>(static_cast<int>(currentState_) + 1) : nextState;
   ++entry_;
+  const auto run = [this](Routine state) { start(*this, Guarded(std::move(state))); };
   switch (currentState_) {
     case State::StateSplash:
-      return void(start(*this, Guarded(StateSplash())));
+      return run(StateSplash());
     case State::StatePermissionsCheck:
-      return void(start(*this, Guarded(StatePermissionsCheck())));
+      return run(StatePermissionsCheck());
     case State::StateGPGS:
-      return void(start(*this, Guarded(StateGPGS())));
+      return run(StateGPGS());
     case State::StateTermsView:
-      return void(start(*this, Guarded(StateTermsView())));
+      return run(StateTermsView());
     case State::StateSelectPlatform:
       return StateSelectPlatform();
     case State::StateLoginKivo:
-      return void(start(*this, Guarded(StateLoginKivo(ThisEntry()))));
+      return run(StateLoginKivo(ThisEntry()));
     case State::StateSelectServer:
-      return void(start(*this, Guarded(StateSelectServer())));
+      return run(StateSelectServer());
     case State::StateServerCheck:
       return NextState();
     case State::StateLogin:
-      return void(start(*this, Guarded(StateLogin())));
+      return run(StateLogin());
     case State::StateResourceDownload:
-      return void(start(*this, Guarded(StateResourceDownload())));
+      return run(StateResourceDownload());
     case State::StatePlay:
-      return void(start(*this, Guarded(StatePlay())));
+      return run(StatePlay());
     case State::Max:
     case State::None:
       return;
@@ -208,7 +209,8 @@ Routine LauncherStateManager::StateGPGS() {
 Routine LauncherStateManager::StateTermsView() {
   while (!IsStored(GameConst::KeyTerms)) {
     const Future<bool> agreed;
-    KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver());
+    if (!KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver()))
+      throw std::runtime_error("the platform has no terms to agree to");
     if (co_await agreed) StorePreference(GameConst::KeyTerms, 1);
     co_await nextFrame();
   }

@@ -266,9 +266,9 @@ void KIVOControlManager::SetErrorCode(const KIVOResult& result) {
   LastErrorMessage = result.GetMessage();
 }
 
-void KIVOControlManager::ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback) {
+bool KIVOControlManager::ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback) {
   const OnAnswer failure = [callback](const KIVOResult&) { callback(false); };
-  if (EnsureStarted(failure)) KIVOUtil::ShowTermsView(showAdPush, std::move(callback));
+  return EnsureStarted(failure) && KIVOUtil::ShowTermsView(showAdPush, std::move(callback));
 }
 
 void KIVOControlManager::RequestPermissions(std::vector<std::string> permissions,

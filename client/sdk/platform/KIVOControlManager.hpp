@@ -88,8 +88,8 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   std::string LastErrorMessage;
   void SetErrorCode(const KIVOResult& result);
 
-  // The platform's own views and the device's permissions.
-  void ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback);
+  // The platform's own views and the device's permissions. False where it has no terms to show.
+  bool ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback);
   void RequestPermissions(std::vector<std::string> permissions, std::function<void(const KIVOResult&)> callback);
 
   void onCreated() override;

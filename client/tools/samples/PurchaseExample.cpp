@@ -60,9 +60,11 @@ class PurchaseExample : public SamplePage {
  private:
   void Purchase() {
     if (purchaseProductId_.empty()) return;
-    if (exampleType_ != ExampleType::StandardForCN) return KIVOPayment::Purchase(purchaseProductId_, ShowResult());
-    KIVOPayment::PurchaseWithData(purchaseProductId_, PurchaseDataFor(KIVOConfiguration::GetMarketCode()),
-                                  ShowResult());
+    if (exampleType_ == ExampleType::StandardForCN)
+      KIVOPayment::PurchaseWithData(purchaseProductId_, PurchaseDataFor(KIVOConfiguration::GetMarketCode()),
+                                    ShowResult());
+    else
+      KIVOPayment::Purchase(purchaseProductId_, ShowResult());
   }
 
   void ShowPurchaseInfo() {

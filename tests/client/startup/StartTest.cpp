@@ -10,6 +10,7 @@
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
+#include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
 #include "client/sdk/platform/store/KIVOPayment.hpp"
 #include "client/startup/GameSystem.hpp"
@@ -316,6 +317,15 @@ TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndTriedAgain) {
   EXPECT_EQ(ErrorShown(), "LOGIN_MESSAGE_ERROR");
   platform->Starts = true;
   EXPECT_TRUE(Confirm() && Play(std::string(ToChoice) + AsGuest + "until UINickname 120"));
+}
+
+TEST_F(StartTest, APlatformWithoutItsTermsEndsInAPopupToo) {
+  for (const char* error : {"call to the platform", "no terms"}) ExpectLoggedError(error);
+  Start();
+  platform->Phone->SdkInt = 22;
+  StepTo(State::StateGPGS);
+  KivoNativeBridge::Instance().Connect(nullptr);
+  EXPECT_TRUE(Play("until UINetworkError"));
 }
 
 TEST_F(StartTest, WhoRefusesThePermissionForGoodIsShownTheSettingsOnce) {

@@ -25,10 +25,9 @@ void KIVOCallbackHandler::TakeAnswer(std::string_view handler, NativePluginUtil:
 void KIVOCallbackHandler::Fail(int handle) {
   const auto found = callbacks_.find(handle);
   if (found == callbacks_.end()) return;
-  const auto read = found->second.reader.Read;
-  if (!read) return UnregisterCallback(handle);  // without any argument it can't hear a no
   NativePluginUtil::MessageReader nothing("");
-  read(handle, nothing);
+  if (const auto read = found->second.reader.Read) read(handle, nothing);  // without any argument it can't hear a no
+  UnregisterCallback(handle);
 }
 
 }  // namespace talvora

@@ -14,16 +14,17 @@ void KivoNativeBridge::Connect(std::unique_ptr<PlatformBridge> platform) {
   if (platform_) platform_->Receive = KIVOCallbackManager::Receive;
 }
 
-void KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::string& message) {
+bool KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::string& message) {
   const bool isMade = guarded("call to the platform", [&] {
     if (entry.Module == PlatformModule::None)
       Platform().Invoke(entry.Class, entry.Method, message + NativePluginUtil::MakeMessage(handle));
     else
       Platform().Call(entry.Module, entry.Key, handle, message);
   });
-  if (isMade || handle == KIVOCallbackHandler::None) return;
-  App::current().mainQueue().sender().post(
-      [handle] { guarded("platform answer", [&] { KIVOCallbackHandler::Instance().Fail(handle); }); });
+  if (!isMade && handle != KIVOCallbackHandler::None)
+    App::current().mainQueue().sender().post(
+        [handle] { guarded("platform answer", [&] { KIVOCallbackHandler::Instance().Fail(handle); }); });
+  return isMade;
 }
 
 std::string KivoNativeBridge::Get(const PlatformEntry& entry, const std::string& message) {

@@ -15,7 +15,8 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   void Connect(std::unique_ptr<PlatformBridge> platform);
   bool IsConnected() const { return platform_ != nullptr; }
 
-  void Call(const PlatformEntry& entry, int handle, const std::string& message);
+  // Whether the platform has taken it.
+  bool Call(const PlatformEntry& entry, int handle, const std::string& message);
   std::string Get(const PlatformEntry& entry, const std::string& message);
   void CallWaitingCallbacks() { Platform().CallWaitingCallbacks(); }
 

@@ -31,12 +31,13 @@ struct Function<Reply(Arguments...)> {
   Reply AnsweredBy;
   std::string_view Announcement;  // a line in the log before the call
 
-  void operator()(const Arguments&... arguments, typename Reply::Callback callback) const {
+  // False where the platform lacks it: the answer will be a failure.
+  bool operator()(const Arguments&... arguments, typename Reply::Callback callback) const {
     if (!Announcement.empty()) KIVOLog::Info(Announcement);
-    Send(AnsweredBy.Register(std::move(callback)), arguments...);
+    return Send(AnsweredBy.Register(std::move(callback)), arguments...);
   }
-  void Send(int handle, const Arguments&... arguments) const {
-    KivoNativeBridge::Instance().Call(Entry, handle, NativePluginUtil::MakeMessage(arguments...));
+  bool Send(int handle, const Arguments&... arguments) const {
+    return KivoNativeBridge::Instance().Call(Entry, handle, NativePluginUtil::MakeMessage(arguments...));
   }
 };
 

@@ -10,8 +10,10 @@ void ScreenShotPost::operator()(bool doAuthentication, const std::string& messag
   const Picture screen = app.picture();
   const bool isWritten = !screen.empty() && app.files().createFolder(app.folders().data) &&
                          guarded("screenshot", [&] { screen.savePng(app.folders().data / File); });
-  if (isWritten) return Row(doAuthentication, message, std::move(callback));
-  if (callback) callback({KIVO_RESULT_CODE_IMAGE_ENCODING, "There is no picture of the screen"});
+  if (isWritten)
+    Row(doAuthentication, message, std::move(callback));
+  else if (callback)
+    callback({KIVO_RESULT_CODE_IMAGE_ENCODING, "There is no picture of the screen"});
 }
 
 }  // namespace talvora::kivo
