@@ -6,7 +6,6 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/fx/effects/Effect.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
-#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -28,7 +27,7 @@ struct RegisteredCart {
 };
 
 // In percent of the cart's own speed; 0 without a buff.
-std::int32_t BoostPercent() { return Self().GetBuffValue01(SkillTables::BuffType::CartSpeed); }
+std::int32_t BoostPercent() { return Self().GetBuffValue01(BuffType::CartSpeed); }
 
 void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }
 

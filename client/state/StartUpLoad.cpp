@@ -4,7 +4,6 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
@@ -17,7 +16,6 @@ namespace talvora {
 namespace {
 
 void Apply(GameData& data, const UserDataResponse& answer) {
-  using PushId = PlayerTables::Push::PushId;
   data.PlayerData().SetData(answer);
 
   auto& maps = data.GetMapInfoManager();

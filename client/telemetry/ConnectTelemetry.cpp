@@ -1,7 +1,6 @@
 #include "client/telemetry/ConnectTelemetry.hpp"
 
 #include "client/events/GameEventRunner.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/AchievementState.hpp"
@@ -17,7 +16,7 @@ namespace talvora {
 void ConnectTelemetry(std::function<bool()> isGameStarted) {
   NotificationManager::Instance().IsGameStarted = std::move(isGameStarted);
 
-  PlayerRecords().OnPushSetting.Add([](PlayerTables::Push::PushId id, bool isOn) {
+  PlayerRecords().OnPushSetting.Add([](PushId id, bool isOn) {
     NotificationManager::Instance().SetNotificationSetting(static_cast<std::int32_t>(id), isOn);
   });
   Friends().OnFriendCount.Add([](std::int32_t count) { GameAnalytics::traceFriendCount(count); });

@@ -12,6 +12,7 @@
 #include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
@@ -103,7 +104,7 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
   const std::int32_t maxLevel = settings ? std::int32_t{settings->PlayerLevelMax} : 1;
   if (currency == Currency::Exp) {
     if (Level() >= maxLevel) return;
-    count = Buffed(count, BuffPercent(SkillTables::BuffType::PlayerExp));
+    count = Buffed(count, BuffPercent(BuffType::PlayerExp));
   }
   const std::int64_t held = GetGoods(currency);
   const std::int64_t taken =
@@ -119,7 +120,7 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
   SetGoods(Currency::Exp, growth.Exp);
 }
 
-std::int64_t ActingPlayer::BuffPercent(SkillTables::BuffType type) const {
+std::int64_t ActingPlayer::BuffPercent(BuffType type) const {
   std::int64_t sum = 0;
   for (const Proto_Buff& buff : Record.Buffs.Buffs) {
     const auto row = buff.Time > In.Now ? SkillRows().GetBuff(buff.BuffId) : nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/InventoryType.hpp"
@@ -130,7 +131,7 @@ class ActingPlayer {
 
  private:
   void SetGoods(Currency currency, std::int64_t amount);
-  std::int64_t BuffPercent(SkillTables::BuffType type) const;
+  std::int64_t BuffPercent(BuffType type) const;
   // Where the player keeps such things; null for unknown ones.
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;

@@ -1,7 +1,6 @@
 #include "client/masterdata/tables/FunctionTables.hpp"
 
 #include "client/masterdata/TableRows.hpp"
-#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/masterdata/Items.hpp"
 
 namespace talvora {
@@ -40,7 +39,7 @@ void FunctionTables::SetGambleData(const Master_Gambles& table) {
   AppendRows(gambles_, table.Data);
 }
 
-Record<FunctionTables::Function> FunctionTables::GetFunction(SkillTables::BuffType buffType) const {
+Record<FunctionTables::Function> FunctionTables::GetFunction(BuffType buffType) const {
   return FirstWhere(functions_,
                     [&](const Function& function) { return function.BuffId == static_cast<std::int32_t>(buffType); });
 }

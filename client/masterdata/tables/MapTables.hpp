@@ -105,8 +105,6 @@ class MapTables {
     std::string resourceName_;
   };
 
-  using MapObjectComposition = talvora::MapObjectComposition;
-
   void SetMapData(const Master_WorldMaps& table);
   void SetMapObjectResourceData(const Master_MapResourceObjects& table);
   // One layout of a map or dungeon. It takes the objects over.

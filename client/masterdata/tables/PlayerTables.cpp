@@ -166,8 +166,8 @@ void PlayerTables::SetPushData(const Master_Pushs& table) {
   const bool asksForConsent = MasterData::Instance().CountryCode == "KR";
   pushs_.clear();
   for (const Master_Push& row : table.Data) {
-    const auto id = Push::PushId{row.Id};
-    const bool isConsent = id == Push::PushId::Agreed || id == Push::PushId::AgreedNight;
+    const auto id = PushId{row.Id};
+    const bool isConsent = id == PushId::Agreed || id == PushId::AgreedNight;
     if (!isConsent || asksForConsent) pushs_.push_back(std::make_shared<const Push>(row));
   }
 }

@@ -25,7 +25,6 @@ struct Master_SocialActions;
 // The player's levels and settings, what he can win, and what friends do for each other.
 class PlayerTables {
  public:
-  using RewardType = talvora::RewardType;
   enum class RewardCategory : std::int32_t {
     None = 0,
     MasterRanking = 1,
@@ -121,7 +120,6 @@ class PlayerTables {
   class Push {
    public:
     enum class Type : std::int32_t { Client = 1, Server = 2, KIVO = 3, Max = 4, Min = 1 };
-    using PushId = talvora::PushId;
 
     explicit Push(const Master_Push& row);
 

@@ -27,7 +27,6 @@ struct Master_SkillTargettings;
 // What birds and monsters do in battle, and the bonuses that a player holds for a time.
 class SkillTables {
  public:
-  using BuffType = talvora::BuffType;
   // Where on a character an effect sits.
   enum class Link : std::int32_t { Top = 1, Bottom = 2, Attack = 3, Damage = 4, Shadow = 5, Max = 6, Min = 1 };
 

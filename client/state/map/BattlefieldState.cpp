@@ -139,8 +139,8 @@ void MapObjectUnit::SetStats() {
   const auto cart = CartRows().GetCart(CartId);
   const auto buff = cart ? SkillRows().GetBuff(cart->BuffId) : nullptr;
   if (!buff) return;
-  const bool isAbility = buff->Type == SkillTables::BuffType::UnitAbility;
-  if (isAbility || buff->Type == SkillTables::BuffType::UnitAtk) Str += buff->Value01;
+  const bool isAbility = buff->Type == BuffType::UnitAbility;
+  if (isAbility || buff->Type == BuffType::UnitAtk) Str += buff->Value01;
   if (isAbility) MaxHp += buff->Value02;
 }
 

@@ -1,7 +1,6 @@
 #include "client/state/map/ResourceState.hpp"
 
 #include "client/foundation/time/UpdateEventManager.hpp"
-#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
@@ -135,7 +134,7 @@ std::int32_t MapObjectResource::GatherRareItem() const {
   if (const Currency currency = RareFindCurrency(rareRewardType_); currency != Currency::None) {
     player.IncreaseGoods(currency, count, true);  // applies the buff itself
     if (currency != Currency::Exp) return count;
-    return static_cast<std::int32_t>(Buffed(count, player.GetBuffValue01(SkillTables::BuffType::PlayerExp)));
+    return static_cast<std::int32_t>(Buffed(count, player.GetBuffValue01(BuffType::PlayerExp)));
   }
   if (const auto cargo = RareFindCargo(rareRewardType_, rareRewardId_)) {
     if (auto* cart = Carts().GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);

@@ -17,7 +17,7 @@ std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, s
 std::int32_t GatherSpeedUp(std::int32_t cartMasterId) {
   const auto cart = CartRows().GetCart(cartMasterId);
   const auto buff = cart ? SkillRows().GetBuff(cart->BuffId) : nullptr;
-  return buff && buff->Type == SkillTables::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
+  return buff && buff->Type == BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
 }
 
 Currency RareFindCurrency(RewardType type) {

@@ -17,9 +17,9 @@ namespace {
 
 using Push = PlayerTables::Push;
 
-constexpr std::int32_t IdOf(Push::PushId id) { return static_cast<std::int32_t>(id); }
-constexpr std::int32_t DayConsent = IdOf(Push::PushId::Agreed), NightConsent = IdOf(Push::PushId::AgreedNight);
-constexpr std::int32_t StandSale = IdOf(Push::PushId::SellStand), GemGift = IdOf(Push::PushId::FriendPresent);
+constexpr std::int32_t IdOf(PushId id) { return static_cast<std::int32_t>(id); }
+constexpr std::int32_t DayConsent = IdOf(PushId::Agreed), NightConsent = IdOf(PushId::AgreedNight);
+constexpr std::int32_t StandSale = IdOf(PushId::SellStand), GemGift = IdOf(PushId::FriendPresent);
 constexpr int BirdIcon = 0;
 
 bool IsStoredOn(const Push& push, bool otherwise) {
@@ -43,7 +43,7 @@ void NotificationManager::onCreated() {
 void NotificationManager::Init() {
   notificationSettings_.clear();
   for (const auto& push : PlayerRows().Pushs())
-    notificationSettings_.emplace(push->Id, IsStoredOn(*push, push->Id != IdOf(Push::PushId::SummonBird)));
+    notificationSettings_.emplace(push->Id, IsStoredOn(*push, push->Id != IdOf(PushId::SummonBird)));
   if (KIVOControlManager::Instance().GetCountryCode() == "KR") InitAdPush();
 }
 

@@ -4,7 +4,6 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/DungeonState.hpp"
 #include "client/state/village/InventoryState.hpp"
@@ -53,7 +52,6 @@ std::int64_t UntilDungeon() {
 }  // namespace
 
 std::vector<RunningTimer> RunningTimers() {
-  using PushId = PlayerTables::Push::PushId;
   std::vector<RunningTimer> timers;
   const auto add = [&](PushId id, std::int64_t seconds) {
     if (seconds != 0) timers.push_back({id, static_cast<std::int32_t>(seconds)});

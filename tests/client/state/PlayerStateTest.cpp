@@ -44,15 +44,15 @@ TEST_F(PlayerStateTest, GoodsKeepToTheirLimitsAndGainsAreCounted) {
 TEST_F(PlayerStateTest, ExperienceGrowsByBuffsAndBringsEachLevel) {
   std::int32_t expBuff = 0;
   for (std::int32_t id = 1; id < 100'000 && expBuff == 0; ++id)
-    if (const auto row = SkillRows().GetBuff(id); row && row->Type == SkillTables::BuffType::PlayerExp) expBuff = id;
+    if (const auto row = SkillRows().GetBuff(id); row && row->Type == BuffType::PlayerExp) expBuff = id;
   ASSERT_NE(expBuff, 0);
   player().AddBuff(expBuff, Start + 60);
-  const std::int64_t percent = player().GetBuffValue01(SkillTables::BuffType::PlayerExp);
+  const std::int64_t percent = player().GetBuffValue01(BuffType::PlayerExp);
   EXPECT_EQ(player().IncreaseGoodsAsync(Currency::Exp, 10, true), 10 * percent / 100);
   player().PendingGoodsAllToInventory();
   EXPECT_EQ(player().Exp(), 10 * percent / 100) << "not once more when it lands";
   pass(60);
-  EXPECT_FALSE(player().HasBuff(SkillTables::BuffType::PlayerExp));
+  EXPECT_FALSE(player().HasBuff(BuffType::PlayerExp));
 
   std::vector<std::int32_t> levels;
   PlayerRecords().OnLevelUp.Add([&](std::int32_t level) { levels.push_back(level); });
