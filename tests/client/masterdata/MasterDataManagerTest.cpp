@@ -156,15 +156,15 @@ TEST_F(MasterDataManagerTest, LayoutsThatShareASceneAreBothKept) {
 
 TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
   ExpectLoggedError("the master data don't load");
-  const auto twice = [](XDR::IMessage& answer) {
+  const std::function<void(XDR::IMessage&)> twice = [](XDR::IMessage& answer) {
     if (auto* friends = XDR::As<MasterNPCFriendResponse>(answer)) friends->Data.Data.assign(2, {});
   };
-  const auto missing = [](XDR::IMessage& answer) {
+  const std::function<void(XDR::IMessage&)> missing = [](XDR::IMessage& answer) {
     if (auto* versions = XDR::As<QueryMasterDataVersionsResponse>(answer))
       std::erase_if(versions->MasterDataVersions.Entries(),
                     [](const auto& row) { return row.first == "playersetting"; });
   };
-  for (const std::function<void(XDR::IMessage&)>& alters : {std::function<void(XDR::IMessage&)>(twice), {missing}}) {
+  for (const auto& alters : {twice, missing}) {
     enterPlay();
     server->alters = alters;
     run();

@@ -357,11 +357,10 @@ TEST_F(MasterDataTest, CartsWithoutATypeClimbTheLaddersInTurn) {
   Master_Carts carts;
   for (int id = 1; id <= 6; ++id) carts.Data.emplace_back().CartId = id;
   data.SetCartData(carts);
-  using Type = CartType;
-  EXPECT_EQ(data.GetCart(Type::Battle, 1)->Id, 3);
-  EXPECT_EQ(data.GetCart(Type::Standard, 2)->Id, 4);
+  EXPECT_EQ(data.GetCart(CartType::Battle, 1)->Id, 3);
+  EXPECT_EQ(data.GetCart(CartType::Standard, 2)->Id, 4);
   EXPECT_EQ(data.GetMaxCartLevel(), 2);
-  EXPECT_FALSE(data.GetCart(Type::None, 1));
+  EXPECT_FALSE(data.GetCart(CartType::None, 1));
 }
 
 TEST_F(MasterDataTest, MissionsComeFixedOnesFirstThenOneOfEachGroup) {

@@ -17,8 +17,7 @@ inline const SampleWorld& sampleWorld() {
 inline MasterData& loadSampleTables() {
   MasterData& data = MasterData::Instance();
   data.Load([](std::string_view name) { return sampleWorld().table(name); });
-  for (const int id : sampleWorld().layoutIds())
-    MasterData::Instance().SetMapObjectCompositionData(*sampleWorld().layout(id));
+  for (const int id : sampleWorld().layoutIds()) data.SetMapObjectCompositionData(*sampleWorld().layout(id));
   return data;
 }
 

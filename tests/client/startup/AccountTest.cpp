@@ -3,7 +3,7 @@
 #include "client/foundation/GamePerformance.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/state/Ask.hpp"

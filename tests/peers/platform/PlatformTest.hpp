@@ -2,7 +2,6 @@
 
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/core/KIVOEventListener.hpp"
-#include "client/state/GameState.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 

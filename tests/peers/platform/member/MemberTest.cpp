@@ -6,7 +6,6 @@
 #include "client/sdk/platform/members/KIVOMyProfile.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
 #include "client/sdk/platform/store/KIVOPayment.hpp"
-#include "client/state/GameState.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "tests/peers/platform/PlatformTest.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"

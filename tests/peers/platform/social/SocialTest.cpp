@@ -8,7 +8,6 @@
 #include "client/sdk/platform/util/KIVOBip.hpp"
 #include "client/sdk/platform/util/KIVOUiLauncher.hpp"
 #include "client/sdk/platform/util/KIVOUtil.hpp"
-#include "client/state/GameState.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "tests/peers/platform/PlatformTest.hpp"
 #include "tests/support/visual/RecordingBackend.hpp"
