@@ -26,6 +26,7 @@ class Enabled {
     hasGaps_ = true;
   }
 
+  // Not from a call of each, as it closes the gaps.
   const std::vector<T*>& all() {
     if (std::exchange(hasGaps_, false)) {
       std::erase(all_, nullptr);
@@ -37,7 +38,7 @@ class Enabled {
   template <class Call>
   void each(Call call) {
     const std::size_t count = all().size();
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < count && i < all_.size(); ++i) {
       if (T* component = all_[i]) call(*component);
     }
   }
