@@ -43,9 +43,7 @@ class FieldData {
   // False for a reference to nothing, and for a list that holds one.
   bool isBound(const Component& component) const;
   bool converts() const { return kind_->get != nullptr; }
-  Value get(const Component& component) const {
-    return kind_->get(locate_(const_cast<Component&>(component), place_));
-  }
+  Value get(const Component& component) const { return kind_->get(locate_(const_cast<Component&>(component), place_)); }
   void set(Component& component, const Value& value) const {
     kind_->set(locate_(component, place_), value);
     component.onFieldSet();

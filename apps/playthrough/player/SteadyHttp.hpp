@@ -9,8 +9,7 @@ namespace talvora {
 class SteadyHttp : public Http {
  public:
   // The latency tells of each answer how many further frames it takes.
-  explicit SteadyHttp(
-      MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
+  explicit SteadyHttp(MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
 
   bool isCut = false;  // nothing leaves the machine, and nothing is answered
 

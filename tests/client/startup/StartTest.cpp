@@ -110,8 +110,7 @@ class StartTest : public TestGame {
     });
   }
   bool Play(const std::string& script) {
-    Hands hands(
-        world(), [this] { frames(1, Frame); }, Frame);
+    Hands hands(world(), [this] { frames(1, Frame); }, Frame);
     return guarded("script", [&] { playLines(script, hands); });
   }
   void BeginAsGuest(const std::string& end = ToLoadedPlayer) {

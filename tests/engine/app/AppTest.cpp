@@ -49,8 +49,7 @@ TEST_F(AppTest, AFrameKeepsItsOrder) {
   tells.text.clear();
   start(tells, tells.Run());
   app.mainQueue().sender().post([&] { tells.text += "queue "; });
-  app.world().service<DelayedCalls>().call(
-      tells, [&] { tells.text += "delayed "; }, 0);
+  app.world().service<DelayedCalls>().call(tells, [&] { tells.text += "delayed "; }, 0);
   app.step(0.02f);
   EXPECT_EQ(tells.text, "queue fixed update routine delayed late end ");
   tells.object().destroy();

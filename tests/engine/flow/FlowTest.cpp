@@ -236,12 +236,10 @@ TEST_F(FlowTest, WhatACallbackHeldMayBeginNewOnesWhenItGoes) {
   };
   Object& other = world.create("other");
   tweens.play(object, Tween{0.01f}.then([kept = held()] {}));
-  calls.call(
-      worker, [kept = held()] {}, 1);
+  calls.call(worker, [kept = held()] {}, 1);
   calls.cancelAll(worker);
   EXPECT_EQ(gone, 1);
-  calls.call(
-      other, [kept = held()] {}, 1);
+  calls.call(other, [kept = held()] {}, 1);
   other.destroy();
   frame();
   frame();

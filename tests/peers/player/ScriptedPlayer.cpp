@@ -57,14 +57,10 @@ bool ScriptedPlayer::Act(GameClient& client) {
       [&] { return bool(CollectBirds()); },
       [&] { return bool(RaiseBird(anyBird())); },
       [&] { return bool(RaiseSkill(anyBird())); },
-      [&] {
-        return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE})));
-      },
+      [&] { return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE}))); },
       [&] { return granted(FinishGrowth(AnyOf(piggies.GetPiggyGrowUpIdList()))); },
       [&] { return bool(FeedPiggy(AnyOf(GetMakePiggyList(piggies)), AnyOf(GetMakePiggyList(piggies)))); },
-      [&] {
-        return bool(SellPiggies({{AnyOf(GetCollectPiggyList(piggies)), 1}}));
-      },
+      [&] { return bool(SellPiggies({{AnyOf(GetCollectPiggyList(piggies)), 1}})); },
       [&] { return bool(Unload(*Carts().GetCartArray().at(0))); },
       [&] { return granted(BuyInShop(SackOfBarley)); },
       [&] { return granted(TakeAllMail(CommunityTables::Mail::MailKind::Bonus)); },

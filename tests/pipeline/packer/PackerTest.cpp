@@ -261,9 +261,8 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
              "state A\n + Hook\n + Crook\n event 0 PlayFxCart key=dust\n event 0 PlayFxCart key=rust\n"
              " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
   writer.save(folder.path / "bundle");
-  Checks checks({Bundle::open(folder.path / "bundle")}, [](const std::string& asset, int line) {
-    return SourcePlace{asset, line};
-  });
+  Checks checks({Bundle::open(folder.path / "bundle")},
+                [](const std::string& asset, int line) { return SourcePlace{asset, line}; });
   checks.checkTemplates({folder.path});
   std::set<std::string> missing;
   std::istringstream report(checks.mistakes().report());

@@ -125,10 +125,10 @@ void UIMailBox::ShowList() {
   mailCountText->Change("MAIL_COUNT", {listed->size()});
   EmptyNote->setActive(listed->empty());
   ReceiveAllDim->setActive(listed->empty());
-  infiniteContents->SetItems(
-      listed->size(), {this, [this, listed](int row, Object& view) {
-                         view.get<UIMailElement>()->Init((*listed)[row], {this, &UIMailBox::RecevieMailCallback});
-                       }});
+  infiniteContents->SetItems(listed->size(), {this, [this, listed](int row, Object& view) {
+                                                view.get<UIMailElement>()->Init(
+                                                    (*listed)[row], {this, &UIMailBox::RecevieMailCallback});
+                                              }});
 }
 
 void UIMailBox::RecevieMailCallback(std::int32_t mailId) {

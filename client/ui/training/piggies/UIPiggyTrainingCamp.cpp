@@ -110,13 +110,13 @@ void UIPiggyTrainingCamp::ShowList() {
   const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::Listed(TypeOf(tab_));
   sellButtonDimImage->setActive(showsGrowth ? piggies.GetBabyPiggyTotalCount() == 0 : ids.empty());
   EmptyNote->setActive(showsGrowth && ids.empty());
-  List->SetCells(ids.size(),
-                 {this, [this, ids, showsGrowth](int index, Object& cell) {
-                    auto& slot = *cell.get<UIPiggyCampElement>();
-                    if (showsGrowth)
-                      return slot.InitGrowth(ids[index], {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
-                    slot.InitKind(*PiggyRows().GetPiggy(ids[index]));
-                  }});
+  List->SetCells(ids.size(), {this, [this, ids, showsGrowth](int index, Object& cell) {
+                                auto& slot = *cell.get<UIPiggyCampElement>();
+                                if (showsGrowth)
+                                  return slot.InitGrowth(ids[index],
+                                                         {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
+                                slot.InitKind(*PiggyRows().GetPiggy(ids[index]));
+                              }});
 }
 
 void UIPiggyTrainingCamp::Grow(PiggyType type) {

@@ -49,8 +49,7 @@ class ScriptTest : public testing::Test {
     return made;
   }
   bool play(const std::string& script) {
-    Hands hands(
-        app.world(), [this] { app.step(Frame); }, Frame);
+    Hands hands(app.world(), [this] { app.step(Frame); }, Frame);
     return guarded("script", [&] { playLines(script, hands); });
   }
 
