@@ -51,12 +51,6 @@ std::shared_ptr<Sprite> decodeSprite(Bundle& bundle, const std::string& name, co
                                   nameWithoutFolders(name));
 }
 
-Asset decodeSound(const std::string& name, const std::string& bytes) {
-  const auto sound = Sound::decode(nameWithoutFolders(name), bytes);
-  if (!sound) throw std::runtime_error("it is no sound");
-  return sound;
-}
-
 TexturePtr repeating(const TexturePtr& texture) {
   return texture ? std::make_shared<Texture>(texture->picture(), true) : nullptr;
 }
@@ -106,24 +100,25 @@ AssetKind kindOf(std::type_index type) {
   return found == kinds.end() ? AssetKind::Any : found->second;
 }
 
-Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, std::string bytes, const AssetFinder& find) {
+Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const StoredBytes& bytes,
+                  const AssetFinder& find) {
   switch (kind) {
     case AssetKind::Text:
-      return decodeText(bytes);
+      return decodeText(bytes());
     case AssetKind::Data:
-      return decodeData(bytes);
+      return decodeData(bytes());
     case AssetKind::Picture:
-      return std::make_shared<Texture>(std::move(bytes));
+      return std::make_shared<Texture>(bytes());
     case AssetKind::Sprite:
-      return decodeSprite(bundle, name, bytes);
+      return decodeSprite(bundle, name, bytes());
     case AssetKind::Sound:
-      return decodeSound(name, bytes);
+      return std::make_shared<const Sound>(nameWithoutFolders(name), bytes);
     case AssetKind::Mesh:
-      return std::make_shared<Mesh>(decodeMesh(bytes));
+      return std::make_shared<Mesh>(decodeMesh(bytes()));
     case AssetKind::Material:
-      return decodeMaterial(name, bytes, find);
+      return decodeMaterial(name, bytes(), find);
     case AssetKind::Template:
-      return decodeTemplate(name, bytes, find);
+      return decodeTemplate(name, bytes(), find);
     default:
       throw std::runtime_error("no such kind of asset");
   }

@@ -55,9 +55,9 @@ class Bundle {
   const Entry* entry(std::string_view name) const;
   const Entry* match(AssetKind kind, std::string_view path) const;
   Asset load(Entry& entry);
-  std::string bytesAt(std::uint64_t offset, std::uint64_t size);
+  StoredBytes bytesAt(std::uint64_t offset, std::uint64_t size) const;
 
-  std::ifstream stream_;
+  std::shared_ptr<std::ifstream> stream_;
   std::vector<Entry> entries_;
   std::vector<std::string> assetNames_, sceneNames_;
   std::unordered_map<std::string_view, std::size_t> indexByName_;

@@ -4,76 +4,79 @@
 #include <SDL_error.h>
 
 #include <algorithm>
+#include <stdexcept>
+#include <utility>
 
 #include "engine/base/Log.hpp"
 
 namespace talvora {
-namespace {
-
-constexpr int MostBytes = 512 << 20;  // some 50 minutes
-
-std::shared_ptr<const Sound> undecodable(const std::string& name, const char* reason) {
-  Log::error("Can't decode the sound ", name, ": ", reason);
-  return nullptr;
-}
-
-}  // namespace
 
 // As it was in the file.
 struct Sound::Recording {
-  std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> bytes;
-  Uint32 size;
-  float seconds;
-  SDL_AudioCVT conversion;
+  explicit Recording(const std::string& file);
+  Samples convert() const;
 
-  Samples convert() const {
-    // Many times as large as the recording, so it isn't cleared first.
-    const auto buffer = std::make_unique_for_overwrite<Uint8[]>(std::size_t{size} * conversion.len_mult);
-    std::copy_n(bytes.get(), size, buffer.get());
-    SDL_AudioCVT run = conversion;
-    run.buf = buffer.get();
-    run.len = run.len_cvt = static_cast<int>(size);  // len_cvt stays so where nothing has to be converted
-    if (run.needed && SDL_ConvertAudio(&run) != 0) return {};
-    Samples samples(run.len_cvt / sizeof(std::int16_t) / Channels * Channels);
-    std::copy_n(buffer.get(), samples.size() * sizeof(std::int16_t), reinterpret_cast<Uint8*>(samples.data()));
-    return samples;
-  }
+  std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> bytes{nullptr, SDL_FreeWAV};
+  Uint32 size = 0;
+  float seconds = 0;
+  SDL_AudioCVT conversion{};
 };
+
+Sound::Recording::Recording(const std::string& file) {
+  SDL_AudioSpec spec{};
+  Uint8* read = nullptr;
+  SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+  if (!SDL_LoadWAV_RW(stream, 1, &spec, &read, &size)) throw std::runtime_error(SDL_GetError());
+  bytes.reset(read);
+  if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0)
+    throw std::runtime_error(SDL_GetError());
+  // A small file of a very low rate would grow beyond all memory.
+  constexpr int MostBytes = 512 << 20;  // some 50 minutes
+  if (size > static_cast<Uint32>(MostBytes / conversion.len_mult)) throw std::runtime_error("it is too long");
+  const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
+  seconds = static_cast<float>(size) / (static_cast<float>(frameSize) * static_cast<float>(spec.freq));
+}
+
+Sound::Samples Sound::Recording::convert() const {
+  // Many times as large as the recording, so it isn't cleared first.
+  const auto buffer = std::make_unique_for_overwrite<Uint8[]>(std::size_t{size} * conversion.len_mult);
+  std::copy_n(bytes.get(), size, buffer.get());
+  SDL_AudioCVT run = conversion;
+  run.buf = buffer.get();
+  run.len = run.len_cvt = static_cast<int>(size);  // len_cvt stays so where nothing has to be converted
+  if (run.needed && SDL_ConvertAudio(&run) != 0) return {};
+  Samples samples(run.len_cvt / sizeof(std::int16_t) / Channels * Channels);
+  std::copy_n(buffer.get(), samples.size() * sizeof(std::int16_t), reinterpret_cast<Uint8*>(samples.data()));
+  return samples;
+}
 
 Sound::Sound(std::string name, Samples samples)
     : name(std::move(name)),
-      seconds_(static_cast<float>(samples.size()) / (Channels * Rate)),
-      samples_(std::move(samples)) {}
+      samples_(std::move(samples)),
+      seconds_(static_cast<float>(samples_.size()) / (Channels * Rate)) {}
 
-Sound::Sound(std::string name, std::unique_ptr<const Recording> recording)
-    : name(std::move(name)), seconds_(recording->seconds), recording_(std::move(recording)) {}
+Sound::Sound(std::string name, File file) : name(std::move(name)), file_(std::move(file)) {}
 
 Sound::~Sound() = default;
 
-const Sound::Samples& Sound::samples() const {
-  if (const auto recording = std::move(recording_)) samples_ = recording->convert();
-  return samples_;
+void Sound::read() const {
+  const File file = std::exchange(file_, nullptr);
+  if (!file) return;
+  guarded("sound " + name, [&] {
+    recording_ = std::make_unique<const Recording>(file());
+    seconds_ = recording_->seconds;
+  });
 }
 
-std::shared_ptr<const Sound> Sound::decode(std::string name, std::string_view file) {
-  SDL_AudioSpec spec{};
-  Uint8* bytes = nullptr;
-  Uint32 size = 0;
-  SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-  if (!SDL_LoadWAV_RW(stream, 1, &spec, &bytes, &size)) return undecodable(name, SDL_GetError());
-  auto recording = std::make_unique<Recording>(Recording{{bytes, SDL_FreeWAV}, size, 0, {}});
+float Sound::seconds() const {
+  read();
+  return seconds_;
+}
 
-  SDL_AudioCVT& conversion = recording->conversion;
-  if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0) {
-    return undecodable(name, SDL_GetError());
-  }
-  // A small file of a very low rate would grow beyond all memory.
-  if (size > static_cast<Uint32>(MostBytes / conversion.len_mult)) {
-    return undecodable(name, "it is too long");
-  }
-  const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
-  recording->seconds = static_cast<float>(size) / (static_cast<float>(frameSize) * static_cast<float>(spec.freq));
-  return std::shared_ptr<const Sound>(new Sound(std::move(name), std::move(recording)));
+const Sound::Samples& Sound::samples() const {
+  read();
+  if (const auto recording = std::move(recording_)) samples_ = recording->convert();
+  return samples_;
 }
 
 }  // namespace talvora

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace talvora {
@@ -14,25 +14,26 @@ class Sound {
   static constexpr int Rate = 44100;  // frames a second
   static constexpr int Channels = 2;
   using Samples = std::vector<std::int16_t>;  // left and right in turn
+  using File = std::function<std::string()>;  // gives its bytes
 
   Sound(std::string name, Samples samples);
+  // A WAV file of any rate and width, which is read when the sound is first played: most of the game's are never heard
+  // in one sitting. Silence, with the reason in the log, where it is none.
+  Sound(std::string name, File file);
   ~Sound();
 
-  // Reads a WAV file of any rate and width. Null, with the reason in the log, where it is none.
-  static std::shared_ptr<const Sound> decode(std::string name, std::string_view file);
-
   const std::string name;
-  float seconds() const { return seconds_; }
-  // Brought to the rate above at the first call: most sounds of the game are never heard in one sitting.
-  const Samples& samples() const;
+  float seconds() const;
+  const Samples& samples() const;  // the first call brings them to the rate above
 
  private:
   struct Recording;
-  Sound(std::string name, std::unique_ptr<const Recording> recording);
+  void read() const;
 
-  float seconds_;
+  mutable File file_;                                   // until it is read
   mutable std::unique_ptr<const Recording> recording_;  // until it is converted
   mutable Samples samples_;
+  mutable float seconds_ = 0;
 };
 
 }  // namespace talvora

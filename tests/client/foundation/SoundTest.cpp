@@ -90,7 +90,7 @@ TEST_F(SoundTest, TheBuiltInClipsNeedNoScene) {
 
 TEST_F(SoundTest, NamesWithoutASlotRegisterNothing) {
   for (const char* name : {"None", "Max", "Default", "no clip"}) {
-    const auto sound = Sound::decode(name, silentWav());
+    const auto sound = std::make_shared<Sound>(name, silentWav);
     sounds().AddClip(sound, 1, true);
     EXPECT_EQ(sound.use_count(), 1) << name;
   }

@@ -105,19 +105,20 @@ std::string wavFile(int rate, int frames, std::int16_t level) {
   return file;
 }
 
-TEST(Sound, DecodesAnyRateIntoItsOwn) {
-  ExpectLoggedError("Can't decode the sound broken");
+TEST(Sound, ReadsAnyRateIntoItsOwn) {
+  const auto read = [](const std::string& file) { return Sound("tone", [=] { return file; }); };
   for (const int rate : {Sound::Rate, 22050, 8000}) {
-    const auto sound = Sound::decode("tone", wavFile(rate, rate / 2, 5000));
-    ASSERT_TRUE(sound);
-    EXPECT_NEAR(sound->seconds(), 0.5f, 0.01f);
-    EXPECT_NEAR(static_cast<float>(sound->samples().size()), sound->seconds() * Sound::Rate * Sound::Channels, 200);
-    EXPECT_NEAR(sound->samples()[sound->samples().size() / 2], 5000, 50);
+    const Sound sound = read(wavFile(rate, rate / 2, 5000));
+    EXPECT_NEAR(sound.seconds(), 0.5f, 0.01f);
+    EXPECT_NEAR(static_cast<float>(sound.samples().size()), sound.seconds() * Sound::Rate * Sound::Channels, 200);
+    EXPECT_NEAR(sound.samples()[sound.samples().size() / 2], 5000, 50);
   }
-  EXPECT_TRUE(Sound::decode("silence", wavFile(Sound::Rate, 0, 0))->samples().empty());
+  EXPECT_TRUE(read(wavFile(Sound::Rate, 0, 0)).samples().empty());
+  ExpectLoggedError("sound tone");
   const std::string whole = wavFile(Sound::Rate, 100, 1);
   for (const std::string& broken : {std::string(), std::string("RIFF"), whole.substr(0, 30)}) {
-    EXPECT_EQ(Sound::decode("broken", broken), nullptr);
+    EXPECT_EQ(read(broken).seconds(), 0);
+    EXPECT_TRUE(read(broken).samples().empty());
   }
 }
 
