@@ -182,7 +182,7 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
   };
-  storage(paintColour, samples, GL_RGBA8);
+  if (samples) storage(paintColour, samples, GL_RGBA8);
   storage(paintDepth, samples, GL_DEPTH24_STENCIL8);
   storage(plainColour, 0, GL_RGBA8);
   still.resize(width, height);
@@ -192,7 +192,11 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 
   glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, paintColour);
+  if (samples) {
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, paintColour);
+  } else {
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
+  }
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
   glBindFramebuffer(GL_FRAMEBUFFER, layerFrame);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
@@ -288,7 +292,7 @@ void GlBackend::Impl::paintAnew(GLuint frame, const View& view, const MeshDraws&
 // Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
 void GlBackend::Impl::finish(const View& view) {
   const bool isOpaque = hidesAll(view);
-  copy(paintFrame, isOpaque ? result : layerFrame, GL_COLOR_BUFFER_BIT);
+  if (samples) copy(paintFrame, isOpaque ? result : layerFrame, GL_COLOR_BUFFER_BIT);  // or else it is the layer
   glBindFramebuffer(GL_FRAMEBUFFER, result);
   if (!isOpaque) paste(view.opacity);
 }
