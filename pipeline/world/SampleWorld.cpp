@@ -91,7 +91,7 @@ std::vector<StartRow> readStart(const std::filesystem::path& folder, const std::
   for (const std::string& column : columns) kinds[column] = ColumnKind::Whole;
   std::vector<StartRow> rows;
   for (const SourceRow& source :
-       readTableSource(folder / "tables" / (name + ".txt"), {columns.begin(), columns.end()}, mistakes)) {
+       readTableSource(folder / "tables" / (name + ".txt"), name, {columns.begin(), columns.end()}, mistakes)) {
     RowValues values(source, *schema.table(name), schema, names, kinds);
     try {
       StartRow& row = rows.emplace_back(StartRow{source.Place, {}});

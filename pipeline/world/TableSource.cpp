@@ -10,14 +10,14 @@ using Columns = std::vector<std::string>;  // those that one cell fills
 
 class Reader {
  public:
-  Reader(const std::set<std::string, std::less<>>& columns, Mistakes& mistakes)
-      : columns_(columns), mistakes_(mistakes) {}
+  Reader(std::string_view record, const std::set<std::string, std::less<>>& columns, Mistakes& mistakes)
+      : record_(record), columns_(columns), mistakes_(mistakes) {}
 
   void read(const SourcePlace& place, const std::vector<Cell>& cells) {
     place_ = place;
     if (cells[0].Text == "default" && cells.size() == 3) return readDefault(cells);
     if (cells[0].Text == "row" && cells.size() == 1) return addRow({}, 0);
-    if (readHeading(cells)) return;
+    if (isHeading(cells)) return readHeading(cells);
     if (cells.size() != heading_.size()) {
       return mistakes_.add(
           place_, std::to_string(cells.size()) + " cells under a heading of " + std::to_string(heading_.size()));
@@ -28,11 +28,18 @@ class Reader {
   std::vector<SourceRow> takeRows() { return std::move(rows_); }
 
  private:
-  std::optional<Columns> columnsOf(const std::string& head) const {
+  bool isColumn(const std::string& name) const { return name == "name" || columns_.contains(name); }
+
+  // No row begins with the name of a column.
+  bool isHeading(const std::vector<Cell>& cells) const {
+    return heading_.empty() || isColumn(expandBraces(split(cells[0].Text, ':')[0])[0]);
+  }
+
+  Columns columnsOf(const std::string& head) {
     Columns columns;
     for (const std::string& part : split(head, ':')) {
       for (std::string& column : expandBraces(part)) {
-        if (column != "name" && !columns_.contains(column)) return std::nullopt;
+        if (!isColumn(column)) mistakes_.add(place_, std::string(record_) + " has no field " + column);
         columns.push_back(std::move(column));
       }
     }
@@ -40,27 +47,14 @@ class Reader {
   }
 
   void readDefault(const std::vector<Cell>& cells) {
-    const std::optional<Columns> columns = columnsOf(cells[1].Text);
-    if (!columns) return mistakes_.add(place_, "no column " + cells[1].Text);
     SourceRow row;
-    fill(row, *columns, cells[2]);
+    fill(row, columnsOf(cells[1].Text), cells[2]);
     for (auto& [column, cell] : row.Cells) defaults_[column] = cell;
   }
 
-  // A line is a heading when it names nothing but columns.
-  bool readHeading(const std::vector<Cell>& cells) {
-    std::vector<Columns> heading;
-    for (const Cell& cell : cells) {
-      std::optional<Columns> columns = columnsOf(cell.Text);
-      if (!columns) {
-        if (heading_.empty() && !headingMissed_) mistakes_.add(place_, "no column " + cell.Text);
-        headingMissed_ = heading_.empty();
-        return headingMissed_;
-      }
-      heading.push_back(std::move(*columns));
-    }
-    heading_ = std::move(heading);
-    return true;
+  void readHeading(const std::vector<Cell>& cells) {
+    heading_.clear();
+    for (const Cell& cell : cells) heading_.push_back(columnsOf(cell.Text));
   }
 
   // A cell such as 1..9 or Gem|Gold stands for several rows.
@@ -121,20 +115,20 @@ class Reader {
     }
   }
 
+  std::string_view record_;
   const std::set<std::string, std::less<>>& columns_;
   Mistakes& mistakes_;
   SourcePlace place_;
   std::vector<Columns> heading_;
-  bool headingMissed_ = false;  // said once; the rows below it can't be read
   std::map<std::string, Cell, std::less<>> defaults_;
   std::vector<SourceRow> rows_;
 };
 
 }  // namespace
 
-std::vector<SourceRow> readTableSource(const std::filesystem::path& file,
+std::vector<SourceRow> readTableSource(const std::filesystem::path& file, std::string_view record,
                                        const std::set<std::string, std::less<>>& columns, Mistakes& mistakes) {
-  Reader reader(columns, mistakes);
+  Reader reader(record, columns, mistakes);
   const std::string name = file.parent_path().filename().string() + "/" + file.filename().string();
   for (const SourceLine& line : readSourceLines(file)) reader.read({name, line.Number}, splitCells(line.Text));
   return reader.takeRows();

@@ -20,8 +20,8 @@ struct SourceRow {
   std::map<std::string, Cell, std::less<>> Cells;
 };
 
-// Reads a table as the folder's README describes it.
-std::vector<SourceRow> readTableSource(const std::filesystem::path& file,
+// Reads a table as the folder's README describes it. Its columns are the fields of `record`.
+std::vector<SourceRow> readTableSource(const std::filesystem::path& file, std::string_view record,
                                        const std::set<std::string, std::less<>>& columns, Mistakes& mistakes);
 
 }  // namespace talvora

@@ -68,10 +68,11 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
     if (!type) throw std::runtime_error("schema.txt: no record class " + table.RecordClass);
     WorldTable& made = world.tables_.emplace_back(WorldTable{&table, type->Create(), {}});
     Source& source = sources.emplace_back();
-    source.ColumnKinds = kindsOf(*listOf(*made.List).Type().Element->Record);
+    const XDR::MessageType& record = *listOf(*made.List).Type().Element->Record;
+    source.ColumnKinds = kindsOf(record);
     const std::filesystem::path file = folder / "tables" / (table.Name + ".txt");
     if (std::filesystem::exists(file)) {
-      source.Rows = readTableSource(file, columnsOf(source.ColumnKinds), mistakes);
+      source.Rows = readTableSource(file, record.ClassName, columnsOf(source.ColumnKinds), mistakes);
     }
   }
 

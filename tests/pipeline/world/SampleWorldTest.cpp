@@ -106,6 +106,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Mistake{"tables/item.txt", "Timber:2 ", "Cogwheel:2 ", "needs item 10004, which opens at level 6"},
                     Mistake{"tables/building.txt", "1100        Factory", "1000        Factory",
                             "a second row for 1000"},
+                    Mistake{"tables/building.txt", "MaxCount  PriceType", "MaxCounts PriceType",
+                            "Master_Building has no field MaxCounts"},
                     Mistake{"tables/cart.txt", "Wobbly_Barrow     101     Standard", "Wobbly_Barrow     101     Flying",
                             "nothing in CartType is called Flying"},
                     Mistake{"tables/monstergroup.txt", "10:60                Squirrel", "9:60                 Squirrel",

@@ -30,7 +30,7 @@ TEST(TableSourceTest, SpellsOutWhatAnAuthorAbbreviates) {
                          "row\n";
   Mistakes mistakes;
   std::string rows;
-  for (const SourceRow& row : readTableSource(file, {"A", "B", "C1", "C2", "C3"}, mistakes)) {
+  for (const SourceRow& row : readTableSource(file, "Tree", {"A", "B", "C1", "C2", "C3"}, mistakes)) {
     rows += spelledOut(row) + "\n";
   }
 
