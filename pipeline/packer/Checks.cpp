@@ -11,6 +11,7 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/scene/World.hpp"
+#include "pipeline/packer/Packing.hpp"
 #include "pipeline/packer/Sources.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 #include "pipeline/world/SourceText.hpp"
@@ -93,6 +94,9 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
       try {
         const Outline source = Outline::parse(bundle->read(name).value_or(""));
         if (isAnimator) Controller::fromOutline(source);
+        if (name.starts_with(downloadedName("UI/")) && std::ranges::count(source.children.at(0).words, "off") == 0)
+          mistakes_.add(placeOf_(name, source.children[0].line),
+                        "there is no \"off\": the screen would show as soon as its bundle is loaded");
         eachLine(source, [&](const Outline& line) {
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);

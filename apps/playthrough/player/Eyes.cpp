@@ -161,10 +161,13 @@ std::optional<Vec2> Eyes::pointInScene(const Object& object) const {
   return std::nullopt;
 }
 
-std::string Eyes::widgetsInReach() const {
+std::string Eyes::thingsInReach() const {
   std::set<std::string> names;
-  for (const Selectable* widget : world_.findAll<Selectable>())
-    if (isInSight(widget->object()) && pointOn(widget->object())) names.insert(widget->object().name);
+  const auto add = [&](const Object& object) {
+    if (isInSight(object) && pointOn(object)) names.insert(object.name.substr(0, object.name.find("(Clone)")));
+  };
+  for (const Selectable* widget : world_.findAll<Selectable>()) add(widget->object());
+  for (const Collider* thing : world_.findAll<Collider>()) add(thing->object());
   std::string list;
   for (const std::string& name : names) list += (list.empty() ? "" : ", ") + name;
   return list;
@@ -172,7 +175,7 @@ std::string Eyes::widgetsInReach() const {
 
 std::string Eyes::obstacleOf(const std::string& what) const {
   const Object* object = find(what);
-  if (!object) return "there is no \"" + what + "\"; in reach are " + widgetsInReach();
+  if (!object) return "there is no \"" + what + "\"; in reach are " + thingsInReach();
   const auto middle = middleOf(*object);
   if (!middle || !isInSight(*object)) return "\"" + what + "\" is out of sight";
   if (const auto hits = world_.service<UiSystem>().hitsAt(*middle); !hits.empty())

@@ -37,7 +37,7 @@ class Eyes {
   std::vector<Object*> findBelow(const std::vector<Object*>& tops, std::string_view step) const;
   std::optional<Vec2> pointOnWidget(const RectTransform& rect) const;
   std::optional<Vec2> pointInScene(const Object& object) const;
-  std::string widgetsInReach() const;  // their names
+  std::string thingsInReach() const;  // the names of widgets and of what stands in the scene
 
   World& world_;
 };

@@ -257,6 +257,7 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
   BundleWriter writer;
   writer.add(AssetKind::Template, "effect/cart/dust.template",
              "Dust layer Fx\n  Low layer Cellar\n    + Hook TextKey NOWHERE\n");
+  writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/village/uibarn.template", "UIBarn layer UIMain\n");
   writer.add(AssetKind::Text, "cart.animator",
              "state A\n + Hook\n + Crook\n event 0 PlayFxCart key=dust\n event 0 PlayFxCart key=rust\n"
              " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
@@ -268,7 +269,8 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
   std::istringstream report(checks.mistakes().report());
   for (std::string line; std::getline(report, line);) missing.insert(line.substr(line.find("is no ") + 6));
   EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "text NOWHERE", "behaviour Crook",
-                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing"}));
+                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing",
+                                            "\"off\": the screen would show as soon as its bundle is loaded"}));
 }
 
 TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {

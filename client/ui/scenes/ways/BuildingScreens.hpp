@@ -13,19 +13,12 @@ namespace talvora {
 
 namespace Destinations {
 
-// The screen of that name, made first where it is missing. Null where the game has no such screen.
-Object* FindScreen(std::string_view name);
-template <class Interface>
-Interface* Find(std::string_view name) {
-  const Object* screen = FindScreen(name);
-  return screen ? screen->get<Interface>() : nullptr;
-}
-
 // For an IBuildingScreen. False where nothing has opened.
-//   UIItemFactory, UIBirdTrainingCamp    over the dim with a hole, with PopScale and no sound
-//   UIQuestList                          over the full dim, with SlideRight
-//   UIPiggyTrainingCamp, UIInventory, UIGarage, UIStandMarket, UIMailBox, UIMapSelect: the same, with SlideDown
-bool OpenFor(std::string_view name, std::int32_t buildingId);
+inline bool OpenFor(std::string_view name, std::int32_t buildingId) {
+  auto* screen = Find<IBuildingScreen>(name);
+  if (screen) screen->OpenFor(buildingId);
+  return screen != nullptr;
+}
 
 }  // namespace Destinations
 

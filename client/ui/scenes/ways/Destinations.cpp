@@ -12,9 +12,7 @@ namespace {
 
 template <class Interface>
 Interface& ScreenAs(std::string_view name) {
-  UIManager& ui = UIManager::Instance();
-  if (!ui.FindUI(name)) ui.InstantiateUI(name, false);
-  if (auto* screen = ui.FindUIAs<Interface>(name)) return *screen;
+  if (auto* screen = Destinations::Find<Interface>(name)) return *screen;
   throw std::logic_error("there is no screen " + std::string(name) + " to go to");
 }
 
@@ -59,6 +57,12 @@ void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {
 
 void Destinations::ShowUIHelp(int mainCategory, int subCategory) {
   ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
+}
+
+Object* Destinations::Find(std::string_view screen) {
+  UIManager& ui = UIManager::Instance();
+  Object* found = ui.FindUI(screen);
+  return found ? found : ui.InstantiateUI(screen, false);
 }
 
 Object* Destinations::Open(std::string_view screen, const UIShow& show) {

@@ -20,6 +20,14 @@ void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
 // The cart leaves the map, and the village is loaded.
 void DriveHome();
 
+// The screen of that name, made first where it is missing. Null where the game has no such screen.
+Object* Find(std::string_view screen);
+template <class Interface>
+Interface* Find(std::string_view screen) {
+  const Object* found = Find(screen);
+  return found ? found->get<Interface>() : nullptr;
+}
+
 // Shows the screen of that name.
 inline UIShow FromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 Object* Open(std::string_view screen, const UIShow& show = FromAbove());
@@ -47,7 +55,7 @@ class IEventShop {
   virtual void OpenAtEvents() = 0;
 };
 
-// UIInventory and UIPiggyTrainingCamp.
+// What a building of the village leads to: BuildingWithScreen names it.
 class IBuildingScreen {
  public:
   virtual ~IBuildingScreen() = default;

@@ -61,6 +61,7 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("wait 0", "shows the key NO_SUCH_KEY"));
   label.setText("OK, a_b");
 
+  EXPECT_TRUE(test.FailsWith("tap Thunder_Tree", ", LightningTree, "));
   EXPECT_TRUE(test.FailsWith("expect has bird Goose level 7", "level 1"));
   EXPECT_TRUE(test.FailsWith("expect has item Moonstone 0", "there is no item"));
   EXPECT_TRUE(test.FailsWith("expect has glod 0", "is called \"glod\""));

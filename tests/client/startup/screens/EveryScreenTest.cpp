@@ -1,5 +1,7 @@
 #include <fstream>
+#include <iterator>
 #include <set>
+#include <sstream>
 
 #include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/foundation/text/TextManager.hpp"
@@ -63,36 +65,36 @@ TEST(ScreenNamesTest, EachIsATypeOrListedAsNone) {
     EXPECT_TRUE(TypeTable::find(name)) << "there is no " << name << ": see " << list;
 }
 
-// Those whose manners are as asked, in the order of their names.
-std::string ScreensThat(bool (*areSo)(const Manners&)) {
-  std::set<std::string> names;
+void ExpectOnly(const std::string& planned, bool (*areSo)(const Manners&)) {
+  std::istringstream words(planned);
+  std::set<std::string> differing(std::istream_iterator<std::string>(words), {});
   for (const TypeData* type : AllScreens())
-    if (areSo(ScreenBase::HomeOf(*type)->manners)) names.insert(type->name);
-  std::string list;
-  for (const std::string& name : names) list += name + " ";
-  return list;
+    if (areSo(ScreenBase::HomeOf(*type)->manners) && !differing.erase(type->name)) differing.insert(type->name);
+  EXPECT_EQ(differing, std::set<std::string>()) << "their manners are not as this list plans them";
 }
 
 TEST(ScreenNamesTest, EachLeavesWithItsPlacesAndMindsBeingCoveredAsPlanned) {
-  EXPECT_EQ(ScreensThat([](const Manners& manners) { return !manners.MayBeCovered; }),
-            "UIAchievement UIAttendance UIBattleResult UIBattleResultBoss UIBattleResultDungeon "
-            "UIBirdTrainingCamp UIButtonClickThrough UICartBuyBase UICartCatalog UICartChange UICartPrepare "
-            "UICartUpgrade UIChat UIClickMe UIDialogue UIDragMe UIFriend UIGarage UIGuild UIInventory "
-            "UIItemFactory UIMailBox UIMapSelect UIMarket UIMarketResultPopup UIPiggyTrainingCamp UIQuestList "
-            "UIRanking UIShop UIStand UIStandMarket UITutorialGuideMessage UITutorialPopup UIUnlockBush "
-            "UIUserLevelUp ");
-  EXPECT_EQ(ScreensThat([](const Manners& manners) { return manners.LeavesWith & Place::Village; }),
-            "UIAttendance UICartPrepare UIChat UICommonMessage UICommonMessage02 UIExitPopup UIFriend UIGuild "
-            "UIHelp UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMarket UIMinimap UIPopupFriendsReceiveGem "
-            "UIRanking UIShop UIStand UIUserLevelUp ");
-  EXPECT_EQ(ScreensThat([](const Manners& manners) { return manners.LeavesWith & Place::Map; }),
-            "UIAttendance UIBattleController UIBattleResult UIBattleResultBoss UIBattleResultDungeon "
-            "UICartDirection UICartPrepare UIChat UICommonMessage UICommonMessage02 UICommonMessage03 UIExitPopup "
-            "UIFriend UIGuild UIHelp UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMinimap UIRanking UIShop "
-            "UIStand UIUserLevelUp ");
-  EXPECT_EQ(ScreensThat([](const Manners& manners) { return manners.LeavesWith & Place::Home; }),
-            "UIAttendance UIBuildTime UIFriend UIFriendFriend UIGuild UIHelp UIItemInfoPopup UIMailBox "
-            "UIMapSelect UIMarket UIPopupFriendsReceiveGem UIRanking UIShop UIStand UIStarBottleBar UIUserLevelUp ");
+  ExpectOnly(
+      "UIAchievement UIAttendance UIBattleResult UIBattleResultBoss UIBattleResultDungeon UIBirdTrainingCamp "
+      "UIButtonClickThrough UICartBuyBase UICartCatalog UICartChange UICartPrepare UICartUpgrade UIChat UIClickMe "
+      "UIDialogue UIDragMe UIFriend UIGarage UIGuild UIInventory UIItemFactory UIMailBox UIMapSelect UIMarket "
+      "UIMarketResultPopup UIPiggyTrainingCamp UIQuestList UIRanking UIShop UIStand UIStandMarket "
+      "UITutorialGuideMessage UITutorialPopup UIUnlockBush UIUserLevelUp",
+      [](const Manners& manners) { return !manners.MayBeCovered; });
+  ExpectOnly(
+      "UIAttendance UICartPrepare UIChat UICommonMessage UICommonMessage02 UIExitPopup UIFriend UIGuild UIHelp "
+      "UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMarket UIMinimap UIPopupFriendsReceiveGem UIRanking UIShop "
+      "UIStand UIUserLevelUp",
+      [](const Manners& manners) { return manners.LeavesWith & Place::Village; });
+  ExpectOnly(
+      "UIAttendance UIBattleController UIBattleResult UIBattleResultBoss UIBattleResultDungeon UICartDirection "
+      "UICartPrepare UIChat UICommonMessage UICommonMessage02 UICommonMessage03 UIExitPopup UIFriend UIGuild "
+      "UIHelp UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMinimap UIRanking UIShop UIStand UIUserLevelUp",
+      [](const Manners& manners) { return manners.LeavesWith & Place::Map; });
+  ExpectOnly(
+      "UIAttendance UIBuildTime UIFriend UIFriendFriend UIGuild UIHelp UIItemInfoPopup UIMailBox UIMapSelect "
+      "UIMarket UIPopupFriendsReceiveGem UIRanking UIShop UIStand UIStarBottleBar UIUserLevelUp",
+      [](const Manners& manners) { return manners.LeavesWith & Place::Home; });
 }
 
 using EveryScreenTest = GameFixture;
