@@ -34,16 +34,26 @@ std::string FailureOf(IMessage& message, std::string_view bytes) {
   return "";
 }
 
-TEST(MessageTest, EveryClassIsRegistered) {
-  const std::regex declaration(R"(XDR::Message<(\w+), )");
+// A field that isn't listed would silently never travel.
+TEST(MessageTest, EveryClassIsRegisteredWithAllItsFields) {
+  const std::regex declaration(R"(XDR::Message<(\w+), )"), member(R"(^  (?!using |static )[\w:<>, ]+ (\w+)(\{.*\})?;)");
   std::size_t count = 0;
   for (const auto& file :
        std::filesystem::recursive_directory_iterator(Places::Sources() / "client/protocol/messages")) {
     if (file.path().extension() != ".hpp") continue;
     std::ifstream source(file.path());
-    const std::string text(std::istreambuf_iterator<char>(source), {});
-    for (std::sregex_iterator found(text.begin(), text.end(), declaration), end; found != end; ++found, ++count) {
-      EXPECT_TRUE(FindMessageType(found->str(1))) << found->str(1);
+    std::unique_ptr<IMessage> message;
+    std::smatch found;
+    for (std::string line; std::getline(source, line);) {
+      if (std::regex_search(line, found, declaration)) {
+        const MessageType* type = FindMessageType(found.str(1));
+        ASSERT_TRUE(type) << found.str(1);
+        message = type->Create();
+        ++count;
+      } else if (message && std::regex_search(line, found, member)) {
+        EXPECT_TRUE(FindField(*message, found.str(1)))
+            << message->GetName() << " has no " << found.str(1) << " in its XDR_FIELDS";
+      }
     }
   }
   EXPECT_EQ(AllMessageTypes().size(), count);
