@@ -50,7 +50,7 @@ std::string readFile(const std::string& name) {
   return text.str();
 }
 
-std::optional<Options> parse(int count, char** arguments) {
+Options parse(int count, char** arguments) {
   Options options;
   for (int i = 1; i < count; ++i) {
     const std::string argument = arguments[i];
@@ -69,7 +69,7 @@ std::optional<Options> parse(int count, char** arguments) {
     else if (name == "--home")
       options.home = value;
     else if (name != "--size" || std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2)
-      return std::cerr << (argument == "--help" ? "" : "can't follow " + argument + "\n\n"), std::nullopt;
+      throw std::runtime_error("can't follow " + argument + "\n\n" + Usage);
   }
   return options;
 }
@@ -147,13 +147,11 @@ void run(const Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  const auto options = parse(count, arguments);
-  if (!options) {
-    std::cerr << Usage;
-    return 2;
-  }
   try {
-    run(*options);
+    if (count == 2 && std::string_view(arguments[1]) == "--help")
+      std::cout << Usage;
+    else
+      run(parse(count, arguments));
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

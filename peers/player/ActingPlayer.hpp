@@ -5,6 +5,7 @@
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/InventoryType.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/checks/Costs.hpp"
 #include "engine/base/Random.hpp"
@@ -27,17 +28,8 @@ constexpr auto Number(Enum value) {
 class ActingPlayer {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
-
-  // As the server's records number them.
-  enum class BuildingStatus : std::uint8_t {
-    Normal = 0,
-    Setup = 1,
-    Upgrading = 2,
-    Using = 3,
-    Inventory = 4,
-    Disable = 5
-  };
-  enum class CartStatus : std::int8_t { Available = 1, Upgrade = 2, AutoPlay = 3 };
+  using BuildingStatus = OwnBuilding::State;
+  using CartStatus = OwnCart::State;
 
   ActingPlayer(Session& session, PlayerRecord& record, Random& dice)
       : In(session), Record(record), Dice(dice), time_(session.Now) {}

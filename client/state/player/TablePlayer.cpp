@@ -37,7 +37,7 @@ GatherWork::Stage StageOf(const ResourceState::MapObjectResource& place) {
 OwnBuilding Facts(const BuildingState::Building& building) {
   return {.BuildingId = building.BuildingId,
           .Level = building.Level,
-          .Status = OwnBuilding::State{static_cast<std::int32_t>(building.Status)},
+          .Status = static_cast<OwnBuilding::State>(building.Status),
           .SlotCount = building.SlotCount,
           .EndTime = building.Variable,
           .CopyNumber = building.BuildIndex,
@@ -164,7 +164,7 @@ class TablePlayer final : public PlayerView {
     if (!cart) return {};
     const Status status = cart->Status() == Status::UpgradeComplete ? Status::Upgrade : cart->Status();
     return OwnCart{.MasterId = cart->CartMasterId,
-                   .Status = OwnCart::State{static_cast<std::int32_t>(status)},
+                   .Status = static_cast<OwnCart::State>(status),
                    .LotId = cart->ParkingLotBuildingUID,
                    .IsLocked = cart->Locked,
                    .UpgradeEnd = cart->UpgradeCompleteTime,

@@ -14,7 +14,7 @@ namespace talvora {
 // A building of his own, in the village or in store.
 struct OwnBuilding {
   // As the records number them. The client's own states, beyond these, are at work with something.
-  enum class State : std::int32_t { Normal = 0, Setup = 1, Upgrading = 2, Using = 3, Inventory = 4, Disable = 5 };
+  enum class State : std::uint8_t { Normal = 0, Setup = 1, Upgrading = 2, Using = 3, Inventory = 4, Disable = 5 };
 
   std::int32_t BuildingId = 0, Level = 1;
   State Status = State::Normal;
@@ -25,7 +25,7 @@ struct OwnBuilding {
 };
 
 struct OwnCart {
-  enum class State : std::int32_t { Available = 1, Upgrade = 2, AutoPlay = 3 };
+  enum class State : std::int8_t { Available = 1, Upgrade = 2, AutoPlay = 3 };
 
   std::int32_t MasterId = 0;
   State Status = State::Available;

@@ -73,6 +73,8 @@ Routine Map::Initialize() {
   if (Maps().IsMapPiggyResourceInfoOld()) requests.RequestMapPiggyResourceData(false);
   NetworkManager::Instance().SendRequest();
 
+  UIManager::Instance().RemoveUIObjectFromBundle("ui/common");
+  UIManager::Instance().RemoveUIObjectFromBundle("ui/world");
   co_await InitObjectPools();
   for (MapPart* part : Parts()) part->InitObjects();
   CreateObjects();
@@ -87,8 +89,6 @@ Routine Map::Initialize() {
 }
 
 Routine Map::InitObjectPools() {
-  UIManager::Instance().RemoveUIObjectFromBundle("ui/common");
-  UIManager::Instance().RemoveUIObjectFromBundle("ui/world");
   std::map<std::string, int> resources;
   for (const auto& building : talvora::Buildings().BuildingDatas())
     if (building->Status != Building::State::Inventory && building->MasterDataBuilding())

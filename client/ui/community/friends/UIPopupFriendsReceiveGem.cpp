@@ -2,8 +2,7 @@
 
 #include "client/state/GameDataManager.hpp"
 #include "client/state/social/FriendState.hpp"
-#include "client/ui/scenes/IVillage.hpp"
-#include "engine/base/Format.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
@@ -34,7 +33,7 @@ void UIPopupFriendsReceiveGem::OnResponseFriendList() {
 
 void UIPopupFriendsReceiveGem::OnClickClose() {
   Close({.anim = UIAnimationType::SlideUp});
-  if (IVillage* village = IVillage::Current(); village && IsFocus) village->ReturnFocus({});
+  if (IsFocus) ReturnVillageFocus();
 }
 
 }  // namespace talvora
