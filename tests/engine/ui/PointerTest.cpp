@@ -1,5 +1,5 @@
 #include "engine/ui/UiMask.hpp"
-#include "tests/engine/ui/UiFixture.hpp"
+#include "tests/engine/ui/CanvasFixture.hpp"
 
 namespace talvora {
 namespace {
@@ -25,7 +25,7 @@ class Draggable : public Component, public DragHandler {
   void onDrag(PointerEvent&) override {}
 };
 
-using PointerTest = UiFixture;
+using PointerTest = CanvasFixture;
 
 TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
   Image& panel = ui::makeImage(canvas, "panel", {300, 300});

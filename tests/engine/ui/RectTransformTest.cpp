@@ -1,11 +1,11 @@
 #include "engine/ui/CanvasGroup.hpp"
 #include "engine/visual/Camera.hpp"
-#include "tests/engine/ui/UiFixture.hpp"
+#include "tests/engine/ui/CanvasFixture.hpp"
 
 namespace talvora {
 namespace {
 
-using RectTest = UiFixture;
+using RectTest = CanvasFixture;
 
 TEST_F(RectTest, SizeFollowsTheAnchorsAndTheSizeDeltaStays) {
   RectTransform& parent = ui::makeRect(canvas, "parent", {400, 200});

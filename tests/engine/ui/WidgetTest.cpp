@@ -1,13 +1,13 @@
 #include "engine/ui/widgets/ModelView.hpp"
 #include "engine/visual/Frame.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
-#include "tests/engine/ui/UiFixture.hpp"
+#include "tests/engine/ui/CanvasFixture.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
 
-using WidgetTest = UiFixture;
+using WidgetTest = CanvasFixture;
 
 class BrokenImage : public Image {
  public:

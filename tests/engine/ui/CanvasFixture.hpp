@@ -9,7 +9,7 @@
 namespace talvora {
 
 // A screen of 1280 x 720 pixels with one canvas, whose frames run as those of the game.
-class UiFixture : public testing::Test {
+class CanvasFixture : public testing::Test {
  protected:
   void frame() {
     world.beginFrame(0.02f);
