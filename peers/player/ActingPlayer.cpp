@@ -18,11 +18,13 @@
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/Store.hpp"
+#include "client/state/rules/checks/Carts.hpp"
 #include "client/state/rules/checks/Room.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Find.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/Rankings.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -336,10 +338,10 @@ Proto_Cart& ActingPlayer::Cart(std::int32_t cartId) {
 }
 
 Proto_Cart& ActingPlayer::IdleCart(std::int32_t cartId) {
+  Require(Actions::NeedsIdle(cartId));
   Proto_Cart& cart = Cart(cartId);
-  if (cart.Status == Number(CartStatus::AutoPlay) && cart.AutoPlayCompleteTime <= In.Now) EndTrip(cart);
-  if (cart.Status == Number(CartStatus::Available)) return cart;
-  throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart is busy");
+  if (cart.Status == Number(CartStatus::AutoPlay)) EndTrip(cart);
+  return cart;
 }
 
 void ActingPlayer::EndTrip(Proto_Cart& cart) {

@@ -172,7 +172,8 @@ class TablePlayer final : public PlayerView {
   }
   std::optional<OwnGuild> GetGuild() const override {
     const Guild* guild = player_.In.SharedState<GuildRegister>().FindOf(player_.In.MemberId);
-    return guild ? std::optional(OwnGuild{guild->Level, guild->Exp, guild->Stars}) : std::nullopt;
+    if (!guild) return {};
+    return OwnGuild{guild->Master == GetMemberId(), guild->Level, guild->Exp, guild->Stars};
   }
   std::optional<bool> IsGuildMissionDone(std::int32_t missionId) const override {
     const auto* mission =

@@ -236,6 +236,13 @@ std::int32_t GameServer::Ask(std::int64_t memberId, const XDR::IMessage& request
   return code;
 }
 
+MessagePtr GameServer::Rehearse(std::int64_t memberId, const XDR::IMessage& request) {
+  const std::lock_guard lock(mutex_);
+  MessagePtr answer = Carry(memberId, request);
+  states_.Forget();
+  return answer;
+}
+
 void GameServer::BeforeEachBatch(BatchHook hook) {
   const std::lock_guard lock(mutex_);
   beforeBatch_ = std::move(hook);

@@ -67,6 +67,8 @@ class GameServer {
   void As(std::int64_t memberId, const std::function<void(Session&)>& act);
   // A request of somebody who has no client, under the same rules as any other. Returns the result code.
   std::int32_t Ask(std::int64_t memberId, const XDR::IMessage& request);
+  // What that player would be answered now. Nothing comes of it.
+  MessagePtr Rehearse(std::int64_t memberId, const XDR::IMessage& request);
 
   // Called before a batch of a player is carried out, a login apart. It may use As and Ask.
   using BatchHook = std::function<void(std::int64_t memberId, const std::vector<MessagePtr>& requests)>;

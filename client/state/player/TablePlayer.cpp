@@ -234,8 +234,8 @@ class TablePlayer final : public PlayerView {
     if (!Self().HasJoinedGuild) return {};
     const auto& guild = Guilds().GetMyGuildInfo();
     if (!guild) return OwnGuild{};  // he hasn't looked at it yet
-    return OwnGuild{static_cast<std::int32_t>(guild->GetLevel()), static_cast<std::int64_t>(guild->GetGuildExp()),
-                    static_cast<std::int64_t>(guild->GetGuildStar())};
+    return OwnGuild{Self().IsGuildMaster, static_cast<std::int32_t>(guild->GetLevel()),
+                    static_cast<std::int64_t>(guild->GetGuildExp()), static_cast<std::int64_t>(guild->GetGuildStar())};
   }
   std::optional<bool> IsGuildMissionDone(std::int32_t missionId) const override {
     const auto mission = Guilds().GetGuildQuest(missionId);

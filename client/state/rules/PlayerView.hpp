@@ -65,6 +65,7 @@ struct OwnOffer {
 
 // The one that he belongs to.
 struct OwnGuild {
+  bool IsMaster = false;
   std::int32_t Level = 0;
   std::int64_t Exp = 0, Stars = 0;
 };

@@ -20,6 +20,11 @@ class PlayerServerTest : public ::testing::Test {
     settings.World = Places::World().string();
     return settings;
   }
+  static void LoadTables() {
+    static const SampleWorld world = SampleWorld::load(Settings().World);
+    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
+    for (const int map : world.layoutIds()) MasterData::Instance().SetMapObjectCompositionData(*world.layout(map));
+  }
 
  protected:
   static constexpr std::int64_t Member = 42;
@@ -39,11 +44,6 @@ class PlayerServerTest : public ::testing::Test {
     bool isReady = false;
     GameDataManager::Instance().Init([&] { isReady = true; });
     client.StepUntil([&] { return isReady; });
-  }
-  void LoadTables() {
-    const SampleWorld world = SampleWorld::load(Settings().World);
-    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
-    for (const int map : world.layoutIds()) MasterData::Instance().SetMapObjectCompositionData(*world.layout(map));
   }
 
   Peers peers;

@@ -55,17 +55,16 @@ Verdict CanCompleteGuildMission(std::int32_t missionId) {
   return AllOf({Needs(!*isDone, Reason::WrongState), NeedsItem(row->GetTargetItemId(), row->GetTargetItemCount())});
 }
 
-bool IsGuildBelowTopLevel() {
+bool IsGuildReadyToRise() {
   const auto guild = Acting().GetGuild();
-  const auto row = GuildRows().GetGuildCreation();
-  return guild && row && std::cmp_less(guild->Level, row->GetLevelMax());
+  const auto founding = GuildRows().GetGuildCreation();
+  const auto rules = guild ? GuildRows().GetGuildLevel(guild->Level) : nullptr;
+  return founding && rules && std::cmp_less(guild->Level, founding->GetLevelMax()) &&
+         std::cmp_greater_equal(guild->Exp, rules->GetLevelUpExp());
 }
 
 Verdict CanLevelUpGuild() {
-  if (!IsGuildBelowTopLevel()) return {Reason::AtLimit};
-  const auto guild = Acting().GetGuild();
-  const auto rules = GuildRows().GetGuildLevel(guild->Level);
-  return Needs(rules && std::cmp_greater_equal(guild->Exp, rules->GetLevelUpExp()), Reason::WrongState);
+  return Needs(IsGuildReadyToRise() && Acting().GetGuild()->IsMaster, Reason::WrongState);
 }
 
 }  // namespace talvora::Actions

@@ -23,7 +23,8 @@ GuildNameFault JudgeGuildName(std::string_view name);
 Verdict CanDonate(std::int64_t gold);
 // Its items are handed in.
 Verdict CanCompleteGuildMission(std::int32_t missionId);
-bool IsGuildBelowTopLevel();
+// It has the experience for the next level.
+bool IsGuildReadyToRise();
 // Up to its master.
 Verdict CanLevelUpGuild();
 

@@ -79,11 +79,11 @@ void UIGuildInfo::ShowGuild() {
 void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
   const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   const std::uint64_t neededExp = rules ? rules->GetLevelUpExp() : 0, mostStars = rules ? rules->GetGuildStarMax() : 0;
-  const bool isReady = bool(Actions::CanLevelUpGuild());
+  const bool isReady = Actions::IsGuildReadyToRise();
   const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
   GuildExpGaugeImage->setFillAmount(ExpShareOf(guild));
   GuildExpNumText->setText(isReady ? TextOf("GUILD_CAN_LEVEL_UP") : formatText("{0}%", percent));
-  ButtonMasterGuildLevelUp->setInteractable(isReady && Self().IsGuildMaster);
+  ButtonMasterGuildLevelUp->setInteractable(bool(Actions::CanLevelUpGuild()));
 
   GuildStarNumText->setText(formatText("{0:N0} / {1:N0}", guild.GetGuildStar(), mostStars));
   GuildStarGaugeImage->setFillAmount(
@@ -151,13 +151,13 @@ void UIGuildInfo::OnClickMasterGuildMasterEntrust() {
 }
 
 void UIGuildInfo::OnClickMasterGuildLevelUp() {
-  if (!Self().IsGuildMaster || !Actions::IsGuildBelowTopLevel()) return;
+  if (!Actions::CanLevelUpGuild()) return;
   OpenPopup<UIGuildMasterGuildLevelUpCheckPopup>().Init({this, &UIGuildInfo::RequestLevelUpGuild},
                                                         OwnGuild()->GetLevel());
 }
 
 void UIGuildInfo::RequestLevelUpGuild() {
-  if (!Actions::IsGuildBelowTopLevel()) return;
+  if (!Actions::CanLevelUpGuild()) return;
   const std::uint32_t before = OwnGuild()->GetLevel();
   WhenGranted(Actions::LevelUpGuild(), [this, before] {
     UpdateGuildAndMemberInfo();

@@ -1,0 +1,134 @@
+#include "client/actions/quests/NewbieQuests.hpp"
+#include "client/actions/quests/Quests.hpp"
+#include "client/actions/social/Boards.hpp"
+#include "client/actions/social/Friends.hpp"
+#include "client/actions/social/Guild.hpp"
+#include "client/actions/social/Mail.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/community/GuildMembers.hpp"
+#include "client/protocol/messages/community/GuildMissions.hpp"
+#include "client/protocol/messages/community/NewbieQuests.hpp"
+#include "client/protocol/messages/events/ProtectedScripts.hpp"
+#include "client/protocol/messages/events/Quests.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventList.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/state/GameData.hpp"
+#include "peers/player/Board.hpp"
+#include "peers/player/Friendships.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/NewbieQuests.hpp"
+#include "tests/peers/player/SameVerdictTest.hpp"
+#include "tests/support/SampleIds.hpp"
+
+namespace talvora::Actions {
+
+constexpr std::int64_t FirstOfCrowd = 101, LastOfCrowd = 180;
+
+// There are more players than he could befriend, and Bob has a guild.
+void SameVerdictTest::SetUp() {
+  CommunityServerTest::SetUp();
+  for (std::int64_t id = FirstOfCrowd; id <= LastOfCrowd; ++id) {
+    Change<Account>(id, [](Account& account) { account.Created = 1; });
+    Change(id, [id](PlayerRecord& player) { player.User.MemberNo = id; });
+  }
+  Do(Bob, With(&CreateGuildRequest::Name, "Owls"));
+}
+
+// His days in the game, his guild, and how he stands with Bob.
+void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
+  player.User.CreateTime = static_cast<std::int32_t>(peers.Game().Now() - (Perhaps() ? 6 : Below(9)) * 86'400);
+  player.User.NewbieQuestRewardReceived = Below(4) == 0;
+  const bool hasClaimed = Perhaps();
+  Change<StoredNewbieQuests>(self_, [&](StoredNewbieQuests& quests) {
+    for (Proto_NewbieQuest& quest : quests.Data.Quests) quest.Received = hasClaimed || Perhaps();
+  });
+
+  Change<GuildRegister>(0, [&](GuildRegister& guilds) {
+    guilds.Forget(self_);
+    if (Below(3) == 0) return;
+    if (Below(3) == 0)
+      guilds.Admit(*guilds.FindOf(Bob), self_);
+    else
+      guilds.Found(self_);
+    Guild& guild = *guilds.FindOf(self_);
+    guild.Level = 1 + Below(10);
+    guild.Exp = Below(2) * static_cast<std::int64_t>(guild.Rules()->GetLevelUpExp());
+    guild.Stars = static_cast<std::int64_t>(guild.Rules()->GetGuildStarMax()) - Below(2) * Below(500);
+  });
+
+  Change<Friendships>(0, [&](Friendships& friendships) {
+    friendships.Remove(self_, Bob);
+    friendships.Add(Bob, self_);
+    if (Perhaps()) friendships.Add(self_, Bob);
+    if (Below(3) == 0) friendships.MakeMutual(self_, Bob);
+    const bool isPopular = Perhaps();
+    for (std::int64_t id = FirstOfCrowd; id <= LastOfCrowd; ++id)
+      isPopular ? friendships.Add(self_, id) : friendships.Remove(self_, id);
+  });
+  Change<talvora::Board>(Bob, [&](talvora::Board& board) { board.Data.IsEachOtherFriend = Perhaps(); });
+}
+
+void SameVerdictTest::TryCommunity() {
+  Try(CanFoundGuild(), With(&CreateGuildRequest::Name, "Moles"));
+  const std::int32_t gold = Below(1000);
+  const std::int32_t mission =
+      AnyOf(GuildRows().GetGuildQuests(GuildTables::GuildQuest::Grade::Star1), [](const auto& row) {
+        return CanCompleteGuildMission(row->GetId());
+      })->GetId();
+  Try(CanDonate(gold), With(&GuildDonationRequest::Amount, gold));
+  Try(CanCompleteGuildMission(mission), With(&CompleteGuildMissionRequest::MissionId, mission));
+  Try(CanLevelUpGuild(), LevelUpGuildRequest());
+
+  if (!Friends().IsFriend(Bob)) Try(CanAddFriend(), With(&AddFriendRequest::UserID, Bob));
+  const MessagePtr board = peers.Game().Rehearse(self_, With(&QueryBoardListRequest::UserID, Bob));
+  Try(CanWriteOnBoard(Bob, XDR::As<QueryBoardListResponse>(*board)->IsEachOtherFriend),
+      With(&WriteBoardRequest::UserID, Bob, &WriteBoardRequest::Message, "Hello"));
+}
+
+void SameVerdictTest::TryQuests() {
+  const std::int32_t serial = AnyOf(Quests().GetGameEvents().All())->Serial;
+  Try<GameEventSystem::AcceptQuestRequest>(
+      CanAcceptQuest(serial), [&](auto& request) { request.EventSerial = serial, request.Slot = FirstWorldSlot; });
+  Try<GameEventSystem::PurchaseQuestRegenRequest>(CanBuyBackQuest(serial),
+                                                  [&](auto& request) { request.EventSerial = serial; });
+
+  // Whether there is room for the present is asked by his game alone.
+  const auto event =
+      AnyOf(Quests().GetGameEvents().All(), [](const auto& each) { return CanCompleteQuest(each->Serial); });
+  if (const auto quest = Quests().GetQuest(event->Serial)) {
+    const auto about = [&](auto& request) { request.EventSerial = quest->Serial(); };
+    Try<GameEventSystem::EventCancelRequest>(CanDeleteQuest(quest->Serial()), about);
+    if (const Verdict verdict = CanCompleteQuest(quest->Serial()); verdict.Why != Reason::Room)
+      Try<GameEventSystem::EventCompleteRequest>(verdict,
+                                                 [&](auto& request) { about(request), request.Time = quest->ID(); });
+  }
+  const auto mission =
+      AnyOf(Achievements().GetAchievements(), [](const auto& each) { return CanClaimAchievement(each->Serial()); });
+  if (const Verdict verdict = CanClaimAchievement(mission->Serial()); verdict.Why != Reason::Room)
+    Try<GameEventSystem::ExecuteProtectedScriptRequest>(verdict, [&](auto& request) {
+      request.EventSerial = mission->Serial();
+      request.ScriptName = RewardScriptOf(*Quests().GetGameEvents().Get(mission->Serial()));
+    });
+
+  for (const auto& quest : NewbieQuests().GetNewbieQuestWithDay(1 + Below(7)))
+    Try(CanClaimNewbieQuest(quest->QuestId(), quest->CurrentValue(), quest->Received()),
+        With(&GetNewbieRewardRequest::day, quest->QuestDay(), &GetNewbieRewardRequest::questId, quest->QuestId()));
+  Try(CanReceiveNewbieCart(), GetNewbieQuestCompleteRequest());
+
+  const Rewards::Reward gift =
+      AnyOf(std::vector<Rewards::Reward>{{RewardType::Gold, 0, 5},
+                                         {RewardType::Item, sample::Timber, 1 + Below(150)},
+                                         {RewardType::Unit, sample::Goose, 1 + Below(50)},
+                                         {RewardType::Piggy, TreeFeller, 1 + Below(50)},
+                                         {RewardType::Cart, AnyOf(CartRows().GetCartArray())->Id, 1}});
+  peers.Game().As(self_, [&](Session& session) {
+    session.State<Mailbox>() = {};
+    session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now);
+  });
+  Try<MailReceiveRequest>(CanTakeMail(gift), [](auto& request) { request.MailId = 1; });
+}
+
+}  // namespace talvora::Actions
