@@ -59,6 +59,8 @@ void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
     guild.Stars = static_cast<std::int64_t>(guild.Rules()->GetGuildStarMax()) - Below(2) * Below(500);
   });
 
+  Change<GuildMissions>(self_, [](GuildMissions& missions) { missions.Day = 0; });  // others will be drawn
+
   Change<Friendships>(0, [&](Friendships& friendships) {
     friendships.Remove(self_, Bob);
     friendships.Add(Bob, self_);
