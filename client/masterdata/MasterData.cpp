@@ -32,7 +32,10 @@ void MasterData::Init() {
 void MasterData::Load(const TableSource& tableNamed) {
   Init();
   for (const MasterTable& table : MasterTables()) {
-    if (const XDR::IMessage* list = tableNamed(table.Name)) table.Load(*this, *list->Clone());
+    const XDR::IMessage* list = tableNamed(table.Name);
+    if (!list) continue;
+    const auto copy = table.MakeResponse(*list);  // loading moves some of the rows out
+    table.Load(*this, table.ListOf(*copy));
   }
 }
 
