@@ -100,25 +100,25 @@ AssetKind kindOf(std::type_index type) {
   return found == kinds.end() ? AssetKind::Any : found->second;
 }
 
-Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const StoredBytes& bytes,
+Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const AssetFile& file,
                   const AssetFinder& find) {
   switch (kind) {
     case AssetKind::Text:
-      return decodeText(bytes());
+      return decodeText(file());
     case AssetKind::Data:
-      return decodeData(bytes());
+      return decodeData(file());
     case AssetKind::Picture:
-      return std::make_shared<Texture>(bytes());
+      return std::make_shared<Texture>(file);
     case AssetKind::Sprite:
-      return decodeSprite(bundle, name, bytes());
+      return decodeSprite(bundle, name, file());
     case AssetKind::Sound:
-      return std::make_shared<const Sound>(nameWithoutFolders(name), bytes);
+      return std::make_shared<const Sound>(nameWithoutFolders(name), file);
     case AssetKind::Mesh:
-      return std::make_shared<Mesh>(decodeMesh(bytes()));
+      return std::make_shared<Mesh>(decodeMesh(file()));
     case AssetKind::Material:
-      return decodeMaterial(name, bytes(), find);
+      return decodeMaterial(name, file(), find);
     case AssetKind::Template:
-      return decodeTemplate(name, bytes(), find);
+      return decodeTemplate(name, file(), find);
     default:
       throw std::runtime_error("no such kind of asset");
   }

@@ -27,14 +27,14 @@ std::shared_ptr<Bundle> Bundle::open(const std::filesystem::path& file, AssetFin
 void Bundle::readDirectory(const std::filesystem::path& file) {
   const std::uint64_t fileSize = std::filesystem::file_size(file);
   stream_ = std::make_shared<std::ifstream>(file, std::ios::binary);
-  const std::string head = bytesAt(0, std::min<std::uint64_t>(fileSize, BundleFormat::HeadSize))();
+  const std::string head = fileAt(0, std::min<std::uint64_t>(fileSize, BundleFormat::HeadSize))();
   ByteReader headReader(head);
   if (headReader.take(BundleFormat::Mark.size()) != BundleFormat::Mark) throw std::runtime_error("it is no bundle");
   const auto count = headReader.read<std::uint32_t>();
   const auto dataStart = headReader.read<std::uint64_t>();
   if (dataStart < head.size() || dataStart > fileSize) throw std::runtime_error("its directory is cut short");
 
-  const std::string directory = bytesAt(head.size(), dataStart - head.size())();
+  const std::string directory = fileAt(head.size(), dataStart - head.size())();
   if (count > directory.size() / BundleFormat::EntrySize) throw std::runtime_error("it counts more assets than it has");
   ByteReader reader(directory);
   entries_.reserve(count);
@@ -66,7 +66,7 @@ Asset Bundle::load(Entry& entry) {
 
   Asset asset;
   guarded("asset " + entry.name,
-          [&] { asset = decodeAsset(*this, entry.kind, entry.name, bytesAt(entry.offset, entry.size), find_); });
+          [&] { asset = decodeAsset(*this, entry.kind, entry.name, fileAt(entry.offset, entry.size), find_); });
   entry.type = asset.type();
   entry.loaded = asset.object();
   entry.loading = false;
@@ -93,7 +93,7 @@ const Bundle::Entry* Bundle::match(AssetKind kind, std::string_view path) const 
 std::optional<std::string> Bundle::read(std::string_view name) {
   const Entry* stored = entry(name);
   if (!stored) return std::nullopt;
-  return bytesAt(stored->offset, stored->size)();
+  return fileAt(stored->offset, stored->size)();
 }
 
 AssetKind Bundle::kindOf(std::string_view name) const {
@@ -106,7 +106,7 @@ const Bundle::Entry* Bundle::entry(std::string_view name) const {
   return found == indexByName_.end() ? nullptr : &entries_[found->second];
 }
 
-StoredBytes Bundle::bytesAt(std::uint64_t offset, std::uint64_t size) const {
+AssetFile Bundle::fileAt(std::uint64_t offset, std::uint64_t size) const {
   return [stream = stream_, offset, size] {
     std::string bytes(size, '\0');
     stream->clear();

@@ -55,7 +55,7 @@ class Bundle {
   const Entry* entry(std::string_view name) const;
   const Entry* match(AssetKind kind, std::string_view path) const;
   Asset load(Entry& entry);
-  StoredBytes bytesAt(std::uint64_t offset, std::uint64_t size) const;
+  AssetFile fileAt(std::uint64_t offset, std::uint64_t size) const;
 
   std::shared_ptr<std::ifstream> stream_;
   std::vector<Entry> entries_;

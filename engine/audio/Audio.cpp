@@ -16,7 +16,7 @@ void Audio::setBackend(std::unique_ptr<AudioBackend> backend) {
 }
 
 VoiceId Audio::play(std::shared_ptr<const Sound> sound, bool loop, float volume) {
-  if (!sound || sound->seconds() <= 0) return 0;
+  if (!sound) return 0;
   const Voice& voice = voices_[++last_] = {.sound = std::move(sound), .loop = loop, .volume = volume};
   backend_->start(last_, voice.sound, loop, voice.volume);
   return last_;

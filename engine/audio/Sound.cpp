@@ -55,12 +55,12 @@ Sound::Sound(std::string name, Samples samples)
       samples_(std::move(samples)),
       seconds_(static_cast<float>(samples_.size()) / (Channels * Rate)) {}
 
-Sound::Sound(std::string name, File file) : name(std::move(name)), file_(std::move(file)) {}
+Sound::Sound(std::string name, AssetFile file) : name(std::move(name)), file_(std::move(file)) {}
 
 Sound::~Sound() = default;
 
 void Sound::read() const {
-  const File file = std::exchange(file_, nullptr);
+  const AssetFile file = std::exchange(file_, nullptr);
   if (!file) return;
   guarded("sound " + name, [&] {
     recording_ = std::make_unique<const Recording>(file());

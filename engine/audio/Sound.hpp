@@ -1,10 +1,11 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
+
+#include "engine/base/Asset.hpp"
 
 namespace talvora {
 
@@ -14,12 +15,11 @@ class Sound {
   static constexpr int Rate = 44100;  // frames a second
   static constexpr int Channels = 2;
   using Samples = std::vector<std::int16_t>;  // left and right in turn
-  using File = std::function<std::string()>;  // gives its bytes
 
   Sound(std::string name, Samples samples);
   // A WAV file of any rate and width, which is read when the sound is first played: most of the game's are never heard
   // in one sitting. Silence, with the reason in the log, where it is none.
-  Sound(std::string name, File file);
+  Sound(std::string name, AssetFile file);
   ~Sound();
 
   const std::string name;
@@ -30,7 +30,7 @@ class Sound {
   struct Recording;
   void read() const;
 
-  mutable File file_;                                   // until it is read
+  mutable AssetFile file_;                              // until it is read
   mutable std::unique_ptr<const Recording> recording_;  // until it is converted
   mutable Samples samples_;
   mutable float seconds_ = 0;

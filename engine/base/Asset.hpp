@@ -1,9 +1,14 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <string>
 #include <typeindex>
 
 namespace talvora {
+
+// Reads the file of an asset each time, also after the bundle that it lies in was closed.
+using AssetFile = std::function<std::string()>;
 
 // A shared hold on one loaded thing of any type: a sprite, a sound, a text. It stays usable for as long as it is
 // held, also after the bundle that it came from was unloaded.

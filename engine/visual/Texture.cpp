@@ -8,11 +8,16 @@
 #include "engine/base/Log.hpp"
 
 namespace talvora {
+namespace {
+
+std::span<const std::byte> bytesOf(const std::string& file) { return std::as_bytes(std::span(file)); }
+
+}  // namespace
 
 Texture::Texture(Picture picture, bool repeats)
     : picture_(std::move(picture)), size_(picture_.width(), picture_.height()), repeats_(repeats) {}
 
-Texture::Texture(std::string file) : file_(std::move(file)), size_(Picture::sizeOf(std::as_bytes(std::span(file_)))) {}
+Texture::Texture(AssetFile file) : file_(std::move(file)), size_(Picture::sizeOf(bytesOf(file_()))) {}
 
 std::uint64_t Texture::nextId() {
   static std::atomic<std::uint64_t> last{0};
@@ -20,14 +25,14 @@ std::uint64_t Texture::nextId() {
 }
 
 const Picture& Texture::picture() const {
-  if (!picture_.empty() || file_.empty()) return picture_;
+  if (!picture_.empty() || !file_) return picture_;
   picture_ = Picture(int(size_.x), int(size_.y));  // stays if the rest of the file is damaged
-  guarded("a texture", [&] { picture_ = Picture::decode(std::as_bytes(std::span(file_))); });
+  guarded("a texture", [&] { picture_ = Picture::decode(bytesOf(file_())); });
   return picture_;
 }
 
 void Texture::release() const {
-  if (picture_.empty() || file_.empty()) return;
+  if (picture_.empty() || !file_) return;
   if (alphas_.empty()) {
     for (int y = 0; y < picture_.height(); y += 2)
       for (int x = 0; x < picture_.width(); x += 2) alphas_.push_back(picture_.pixel(x, y)[3]);
@@ -43,7 +48,7 @@ float Texture::alphaAt(int x, int y) const {
 
 void Texture::put(const Picture& part, int x, int y) {
   picture();
-  file_.clear();
+  file_ = nullptr;
   picture_.put(part, x, y);
   const int left = std::max(x, 0), top = std::max(y, 0);
   const int right = std::min(x + part.width(), picture_.width()),

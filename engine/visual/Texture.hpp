@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/Asset.hpp"
 #include "engine/visual/Picture.hpp"
 
 namespace talvora {
@@ -13,7 +14,7 @@ class Texture {
   explicit Texture(Picture picture, bool repeats = false);
   // Of a picture file, which is read when its pixels are first wanted: a game has pages of sprites that it never shows
   // in one sitting. Throws std::runtime_error where it is none.
-  explicit Texture(std::string file);
+  explicit Texture(AssetFile file);
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
@@ -36,7 +37,7 @@ class Texture {
  private:
   static std::uint64_t nextId();
 
-  std::string file_;  // empty once its picture has been changed
+  AssetFile file_;  // none once its picture has been changed
   mutable Picture picture_;
   mutable std::vector<std::uint8_t> alphas_;  // of a released picture: of every second pixel in every second row
   Vec2 size_{0};

@@ -90,7 +90,7 @@ TEST_F(GlBackendTest, APictureFileLosesNothingWhenItsPixelsAreReleased) {
   Picture half(40, 20, {1, 0, 0});
   half.put(Picture(20, 20), 0, 0);
   half.savePng(folder.path / "half.png");
-  const Sprite sprite(std::make_shared<Texture>(*Files().read(folder.path / "half.png")));
+  const Sprite sprite(std::make_shared<Texture>([&] { return *Files().read(folder.path / "half.png"); }));
   UiPainter(frame).drawSprite({{0, 0}, {200, 100}}, sprite);
   draw();
   expectNear(at(150, 50), {1, 0, 0});
