@@ -119,7 +119,7 @@ struct SampleWorld::Content {
   std::vector<StartBuilding> Buildings;
   std::vector<StartGoods> Goods;
   std::vector<int> Bushes;
-  std::vector<WorldAsset> Assets;
+  std::set<WorldAsset> Assets;
   ScriptVocabulary Vocabulary;
 
   void readMaps(const std::filesystem::path& folder, Mistakes& mistakes) {
@@ -176,14 +176,12 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   checkRules(content->Tables, mistakes);
   checkLayouts(content->Layouts, content->Tables, mistakes);
   checkVillage(content->Buildings, content->Bushes, content->Tables, mistakes);
-  const std::set<WorldAsset> assets = collectAssets(content->Tables, content->Schema, content->Layouts);
-  checkAssets(assets, folder, mistakes);
   stopAtMistakes();
 
   for (const WorldTable& table : content->Tables.all()) {
     if (table.Schema->Name != kNotices) content->TableNames.push_back(table.Schema->Name);
   }
-  content->Assets.assign(assets.begin(), assets.end());
+  content->Assets = collectAssets(content->Tables, content->Schema, content->Layouts);
   return SampleWorld(std::move(content));
 }
 
@@ -235,6 +233,6 @@ const std::vector<StartBuilding>& SampleWorld::startBuildings() const { return c
 const std::vector<StartGoods>& SampleWorld::startGoods() const { return content_->Goods; }
 const std::vector<int>& SampleWorld::startBushes() const { return content_->Bushes; }
 const ScriptVocabulary& SampleWorld::scriptVocabulary() const { return content_->Vocabulary; }
-const std::vector<WorldAsset>& SampleWorld::assets() const { return content_->Assets; }
+const std::set<WorldAsset>& SampleWorld::assets() const { return content_->Assets; }
 
 }  // namespace talvora

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -102,7 +103,7 @@ class SampleWorld {
   const std::vector<StartGoods>& startGoods() const;
   const std::vector<int>& startBushes() const;  // unlocked from the beginning, one or more on each map
 
-  const std::vector<WorldAsset>& assets() const;
+  const std::set<WorldAsset>& assets() const;
   // The names that the sources of its events may use, theirs among them.
   const ScriptVocabulary& scriptVocabulary() const;
 

@@ -76,15 +76,6 @@ class Collector {
   std::set<WorldAsset> assets_;
 };
 
-// The names that a list of assets describes: the first word of each indented line.
-std::set<std::string> firstWords(const std::filesystem::path& file) {
-  std::set<std::string> words;
-  for (const SourceLine& line : readSourceLines(file)) {
-    if (line.Text.starts_with(' ')) words.insert(splitCells(line.Text)[0].Text);
-  }
-  return words;
-}
-
 }  // namespace
 
 std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
@@ -93,16 +84,6 @@ std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema&
   for (const WorldTable& table : tables.all()) collector.addTable(table);
   for (const MapLayout& layout : layouts) collector.addLayout(layout);
   return collector.take();
-}
-
-void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path& folder, Mistakes& mistakes) {
-  const std::set<std::string> sprites = firstWords(folder / "sprites.txt");
-  const std::set<std::string> others = firstWords(folder / "assets.txt");
-  for (const WorldAsset& asset : assets) {
-    const bool sprite = asset.Kind == "sprite";
-    if ((sprite ? sprites : others).contains(asset.Name)) continue;
-    mistakes.add(asset.Place, (sprite ? "sprites.txt has no " : "assets.txt has no ") + asset.Kind + " " + asset.Name);
-  }
 }
 
 }  // namespace talvora

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <set>
 #include <vector>
 
@@ -14,8 +13,5 @@ namespace talvora {
 // for them.
 std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
                                    const std::vector<MapLayout>& layouts);
-
-// sprites.txt says how each sprite looks, and assets.txt lists all the rest. What they lack, the packer could not make.
-void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path& folder, Mistakes& mistakes);
 
 }  // namespace talvora

@@ -13,6 +13,8 @@
 #include "pipeline/packer/sounds/SoundSource.hpp"
 #include "pipeline/packer/sprites/AtlasBuilder.hpp"
 #include "pipeline/packer/sprites/Lettering.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
 
 namespace talvora::pipeline {
@@ -271,6 +273,19 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
   EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "text NOWHERE", "behaviour Crook",
                                             "effect Effect/Cart/rust", "sound Whistle", "operation Sing",
                                             "\"off\": the screen would show as soon as its bundle is loaded"}));
+}
+
+TEST(ChecksTest, WhatATableNamesMustBeMade) {
+  const TestFolder folder;
+  BundleWriter writer;
+  writer.add(AssetKind::Template, "assets/resourcesforbundle/building/mailbox.template", "MailBox\n");
+  writer.save(folder.path / "bundle");
+  Checks checks({Bundle::open(folder.path / "bundle")}, {});
+  checks.checkWorld(SampleWorld::load(Places::World()));
+  const std::string report = checks.mistakes().report();
+  EXPECT_NE(report.find("nobody makes the model Building/Market\n"), report.npos);
+  EXPECT_NE(report.find("nobody makes the sprite Item_Timber\n"), report.npos);
+  EXPECT_EQ(report.find("Building/MailBox\n"), report.npos);
 }
 
 TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {

@@ -140,9 +140,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Mistake{"maps/Mossy_Hollow.txt", "cell  10", "cell  10m", "cell is no number: 10m"},
                     Mistake{"maps/Mossy_Hollow.txt", "cell ", "size ", "a map has no size"},
                     Mistake{"maps/Mossy_Hollow.txt", "t  tree ", "T  tree ", "T is there twice"},
-                    Mistake{"schema.txt", "1..60", "1..sixty", "cannot be read"},
-                    Mistake{"sprites.txt", "  Item_Timber ", "  Item_Tinber ", "sprites.txt has no sprite Item_Timber",
-                            "tables/item.txt:"}));
+                    Mistake{"schema.txt", "1..60", "1..sixty", "cannot be read"}));
 
 }  // namespace
 }  // namespace talvora
