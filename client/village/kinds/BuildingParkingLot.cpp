@@ -171,7 +171,7 @@ void BuildingParkingLot::ChangeCart(Action<> onComplete) {
 
 void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
   isAway_ = true;
-  MapItemBase()->ClearItems();  // what is aboard leaves with the cart
+  MapItemBase().ClearItems();  // what is aboard leaves with the cart
   animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, isAutoPlay);
   Move(Hashes::AnimMoveDown, "down", {this, [this, isAutoPlay, onSunk] {
                                         isAway_ = isAutoPlay;
@@ -189,7 +189,7 @@ void BuildingParkingLot::CartMoveUp() {
   UpdateMapItem(false);
   Move(Hashes::AnimMoveUp, "up", {this, [this] {
                                     SetMapItemBaseCartLinkTopPosition();
-                                    MapItemBase()->Spawn();
+                                    MapItemBase().Spawn();
                                     ComeToRest();
                                   }});
 }
@@ -214,12 +214,12 @@ void BuildingParkingLot::UpdateMapItem(bool spawn) {
   const Cart* cart = ParkedCart();
   const bool showsCargo = cart_ && cart && cart->Status() == CartStatus::Available;
   SetMapItemBaseCartLinkTopPosition();
-  MapItemBase()->Init(showsCargo ? CargoOf(*cart) : Rewards(), {this, &BuildingParkingLot::OnClickCargo}, spawn);
+  MapItemBase().Init(showsCargo ? CargoOf(*cart) : Rewards(), {this, &BuildingParkingLot::OnClickCargo}, spawn);
 }
 
 void BuildingParkingLot::SetMapItemBaseCartLinkTopPosition() {
   if (const Object* top = cart_ ? cart_->descendant("Link_Top", false) : nullptr)
-    MapItemBase()->object().setPosition(top->position() + CargoRise);
+    MapItemBase().object().setPosition(top->position() + CargoRise);
 }
 
 void BuildingParkingLot::OnClickCargo(UIMapItem& item) {
@@ -229,7 +229,7 @@ void BuildingParkingLot::OnClickCargo(UIMapItem& item) {
   if (goods.RewardType == RewardType::Item && Actions::IsChest(goods.RewardId)) {
     opening_ = start(*this, OpenChest(*cart, item));
   } else if (const Done done = Actions::Unload(*cart)) {
-    MapItemBase()->RemoveItemAll(done.Gained);
+    MapItemBase().RemoveItemAll(done.Gained);
   } else {
     Shortages::Instance().Tell(done);
   }
@@ -253,7 +253,7 @@ void BuildingParkingLot::OnClickMyVillage(Vec2 position) {
   VillageBuilding::OnClickMyVillage(position);
   const Cart* cart = ParkedCart();
   if (!cart || GameDataBuilding->Status != Building::State::Normal) return;
-  if (cart->Status() == CartStatus::Available) MapItemBase()->OnClickAuto();
+  if (cart->Status() == CartStatus::Available) MapItemBase().OnClickAuto();
   if (cart->Status() == CartStatus::AutoPlay) ShowTripTime(*cart);
 }
 

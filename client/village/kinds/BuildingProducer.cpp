@@ -21,7 +21,7 @@ inline constexpr std::size_t NamedValues<BuildingState::Building::State> = 103;
 
 void BuildingProducer::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  MapItemBase()->Init(Finished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
+  MapItemBase().Init(Finished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
 }
 
 // One that is looking for its place may still get another number.
@@ -37,19 +37,19 @@ void BuildingProducer::onDisabled() {
 }
 
 void BuildingProducer::OnSlotProgressComplete(std::int32_t amount, std::int32_t id) {
-  MapItemBase()->AppendItemInfo({product_, id, amount});
+  MapItemBase().AppendItemInfo({product_, id, amount});
 }
 
 void BuildingProducer::OnClickMyVillage(Vec2 position) {
   VillageBuilding::OnClickMyVillage(position);
-  if (isActiveAndEnabled()) MapItemBase()->OnClickAuto();  // a finished upgrade may have replaced the model
+  if (isActiveAndEnabled()) MapItemBase().OnClickAuto();  // a finished upgrade may have replaced the model
 }
 
 void BuildingProducer::OnClickItem() {
   if (isRemoveItemAllPending()) return;
   const Done done = Collect();
   if (done)
-    MapItemBase()->RemoveItemAll(done.Gained);
+    MapItemBase().RemoveItemAll(done.Gained);
   else
     Shortages::Instance().Tell(done);
 }

@@ -1,5 +1,7 @@
 #include "client/village/objects/VillageBuilding.hpp"
 
+#include <stdexcept>
+
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
@@ -100,7 +102,10 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
 
 bool VillageBuilding::IsDungeon() const { return GameDataBuilding && Master().Type == BuildingType::Dungeon; }
 
-UIMapItemBase* VillageBuilding::MapItemBase() const { return mapItemBase_.get(); }
+UIMapItemBase& VillageBuilding::MapItemBase() const {
+  if (!mapItemBase_) throw std::logic_error("the model " + object().name + " lacks the style \"yielding\"");
+  return *mapItemBase_;
+}
 bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && mapItemBase_->isRemoveItemAllPending(); }
 
 // The record is finished at once. Only its picture waits for the scaffold to fall.

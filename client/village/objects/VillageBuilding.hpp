@@ -81,7 +81,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   void Listen(Signal<Args...>& signal, std::type_identity_t<Action<Args...>> listener) {
     connections_.push_back(signal.connect(std::move(listener)));
   }
-  UIMapItemBase* MapItemBase() const;  // of the child "UIMapItemBase"; null without one
+  UIMapItemBase& MapItemBase() const;  // throws unless the model has the style "yielding"
 
   Ref<Object> Exclamation;
   bool isInit_ = false;              // false while Init runs

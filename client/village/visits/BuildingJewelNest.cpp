@@ -76,12 +76,12 @@ void BuildingJewelNest::UpdateReceivedGem() {
   const auto collect = [this](UIMapItem&) {
     if (!dealing_.running()) dealing_ = start(*this, Collect());
   };
-  MapItemBase()->Init(gems, {this, collect}, true);
+  MapItemBase().Init(gems, {this, collect}, true);
 }
 
 void BuildingJewelNest::OnClickMyVillage(Vec2 position) {
   VillageBuilding::OnClickMyVillage(position);
-  if (GameDataBuilding->Status == Building::State::Normal) MapItemBase()->OnClickAuto();
+  if (GameDataBuilding->Status == Building::State::Normal) MapItemBase().OnClickAuto();
 }
 
 bool BuildingJewelNest::OpenGivers(bool isFocus) {
@@ -96,7 +96,7 @@ Routine BuildingJewelNest::Collect() {
   animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
   const auto reply = Actions::CollectGems();
   const auto gems = co_await reply;
-  if (gems) MapItemBase()->RemoveItemAll(*gems);
+  if (gems) MapItemBase().RemoveItemAll(*gems);
   UpdateReceivedGem();  // after a failure the gifts still wait
   if (Actions::CanCollectGems()) co_return;
   for (std::int32_t index = takenBefore; index < gifts.TodayRecvCount; ++index) PlayJewelEffect(index, "ParticleTouch");
