@@ -19,7 +19,7 @@
 namespace talvora {
 namespace {
 
-constexpr float PortraitWidth = 120;
+constexpr float PortraitWidth = 104;
 
 void OpenCartInventory(ICartScreens::InventoryType type) {
   if (const auto* cart = Carts().GetCart()) ICartScreens::Required().OpenInventory(cart->Id, type);
