@@ -147,7 +147,6 @@ void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, Dung
 void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, EndDungeonBattleResponse& answer) {
   const std::int32_t mapId = MapIdOf(request.Id);
   Require(Actions::CanWinBattle(request.Id));
-  Require(Actions::CanEnterDungeon(player.CurrentCart().CartId, mapId));
   const auto dungeon = DungeonOf(mapId);
   MonsterGroups groups(player);
   groups.CheckFought(request.Id);

@@ -84,7 +84,7 @@ void SameVerdictTest::TryCommunity() {
   Try(CanCompleteGuildMission(mission), With(&CompleteGuildMissionRequest::MissionId, mission));
   Try(CanLevelUpGuild(), LevelUpGuildRequest());
 
-  if (!Friends().IsFriend(Bob)) Try(CanAddFriend(), With(&AddFriendRequest::UserID, Bob));
+  Try(CanAddFriend(), With(&AddFriendRequest::UserID, Cat));
   const MessagePtr board = peers.Game().Rehearse(self_, With(&QueryBoardListRequest::UserID, Bob));
   Try(CanWriteOnBoard(Bob, XDR::As<QueryBoardListResponse>(*board)->IsEachOtherFriend),
       With(&WriteBoardRequest::UserID, Bob, &WriteBoardRequest::Message, "Hello"));

@@ -173,4 +173,29 @@ void SameVerdictTest::TryMap() {
   Try(AllOf({CanOpenChest(cartId, Chest()), NeedsRoomFor(content)}), open);
 }
 
+// Its battle begins with his entry.
+void SameVerdictTest::TryDungeon() {
+  using Group = BattlefieldState::MapObjectMonsterGroup;
+  const std::int64_t now = Timer::Now();
+  const auto [id, kind] = AnyOf(MapRows().GetMapObjectComposition(sample::GriffinCellar)->GetMonsterGroupDictionary());
+  const Group::State state{Below(2)};  // idle, or in battle
+  Change(self_, [&, id = id](PlayerRecord& player) {
+    player.MapObjects.MapResources[id] =
+        With(&Proto_MapResourceInfo::ID, id, &Proto_MapResourceInfo::Status, static_cast<std::int32_t>(state),
+             &Proto_MapResourceInfo::Level, player.User.Level, &Proto_MapResourceInfo::StartTime, now - 100);
+    player.Battles.BattleFields[id].ID = id;
+  });
+  Battlefield().AddMapObjectMonsterGroup(id, kind, static_cast<std::uint32_t>(Self().Level()), state);
+
+  const auto at = [&, id = id](auto& request) { request.Id = id, request.Time = static_cast<std::int32_t>(now); };
+  const std::int32_t bird =
+      AnyOf(UnitRows().GetUnitList(), [](const auto& each) { return CanSendBird(each->GetId()); })->GetId();
+  Try<StartDungeonBattleRequest>(CanStartBattle(id), at);
+  Try<DeployUnitIntoDungeonBattleRequest>(CanDeploy(id, bird), [&, id = id](auto& request) {
+    request.Id = id, request.UpdateTime = now * 1000;
+    request.Units.emplace_back().UnitId = bird;
+  });
+  Try<EndDungeonBattleRequest>(CanWinBattle(id), at);
+}
+
 }  // namespace talvora::Actions

@@ -47,6 +47,7 @@ TEST_F(SameVerdictTest, IsGivenAtBothEndsForEachAction) {
         TryCommunity();
         TryQuests();
         TryMap();
+        TryDungeon();
       }
     }
   }

@@ -26,6 +26,7 @@ class SameVerdictTest : public CommunityServerTest {
   void ShuffleCarts(PlayerRecord& player);
   void TryCarts();
   void TryMap();
+  void TryDungeon();
   void ShuffleTrade(PlayerRecord& player);
   void TryTrade();
   void ShuffleCommunity(PlayerRecord& player);

@@ -108,7 +108,12 @@ Verdict CanUseDriverSkill(std::int32_t unitId) {
                 Needs(missing <= 0, Reason::Bird, unitId, missing)});
 }
 
-Verdict CanWinBattle(std::int64_t groupId) { return NeedsStage(groupId, BattleStage::Fight); }
+Verdict CanWinBattle(std::int64_t groupId) {
+  const std::int32_t mapId = MapIdOf(groupId);
+  const bool isInDungeon = DungeonRows().GetDungeon(mapId) != nullptr;
+  return AllOf({NeedsStage(groupId, BattleStage::Fight),
+                isInDungeon ? CanEnterDungeon(Acting().GetCartInUse(), mapId) : Verdict{}});
+}
 
 Verdict CanCollectBattle(std::int64_t groupId) {
   if (DungeonRows().GetDungeon(MapIdOf(groupId))) return {Reason::Unknown};

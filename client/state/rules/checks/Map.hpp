@@ -28,6 +28,7 @@ Verdict CanSendBird(std::int32_t unitId);
 Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId);
 // What a kind of bird does from the driver's seat, at the player's level of that skill. It uses up birds of the kind.
 Verdict CanUseDriverSkill(std::int32_t unitId);
+// In a dungeon only while it is open: it closes with the victory.
 Verdict CanWinBattle(std::int64_t groupId);
 // The spoils of a victory on a world map. AtLimit comes with the Goods() of which he can't take more.
 Verdict CanCollectBattle(std::int64_t groupId);
