@@ -88,8 +88,8 @@ class Object final : public Tracked {
 
   template <class T, class... Arguments>
   T& add(Arguments&&... arguments) {
-    auto component = std::make_unique<T>(std::forward<Arguments>(arguments)...);
-    T& added = *component;
+    std::unique_ptr<Component> component(new T(std::forward<Arguments>(arguments)...));
+    T& added = static_cast<T&>(*component);
     attach(std::move(component), TypeTable::add<T>());
     return added;
   }

@@ -53,6 +53,25 @@ const OperationData* TypeData::operation(std::string_view operationName) const {
   return findNamed(operations, operationName);
 }
 
+FieldData& TypeData::addField(std::string_view fieldName, const std::type_info& type, bool required) {
+  FieldData& field = fields.emplace_back();
+  field.name = fieldName;
+  field.type = &type;
+  field.required = required;
+  return field;
+}
+
+OperationData& TypeData::addOperation(std::string_view operationName) {
+  OperationData& operation = operations.emplace_back();
+  operation.name = operationName;
+  return operation;
+}
+
+void TypeData::inherit(const TypeData& base) {
+  fields.insert(fields.end(), base.fields.begin(), base.fields.end());
+  operations.insert(operations.end(), base.operations.begin(), base.operations.end());
+}
+
 TypeData& TypeTable::place(const std::type_info& id) {
   if (const auto known = types().find(id); known != types().end()) return *known->second;
   auto data = std::make_unique<TypeData>();

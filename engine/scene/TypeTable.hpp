@@ -7,7 +7,6 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/scene/Action.hpp"
@@ -17,14 +16,14 @@
 namespace talvora {
 
 // From the objects and components of an original to those of its clone.
-using CloneMap = std::unordered_map<Handle, Tracked*>;
+class CloneMap;
+Tracked* cloneOf(Handle original, const CloneMap& map);  // null for what was not cloned with it
 
 template <class T>
 void remapRefs(T&, const CloneMap&) {}
 template <class T>
 void remapRefs(Ref<T>& reference, const CloneMap& map) {
-  const auto found = map.find(reference.handle());
-  if (found != map.end()) reference = dynamic_cast<T*>(found->second);
+  if (Tracked* clone = cloneOf(reference.handle(), map)) reference = dynamic_cast<T*>(clone);
 }
 template <class T>
 void remapRefs(std::vector<T>& values, const CloneMap& map) {
@@ -88,7 +87,7 @@ class FieldData {
   }
   template <class T>
   static const Kind& kindOf() {
-    static const Kind kind = [] {
+    static constexpr Kind kind = [] {
       Kind made;
       if constexpr (ValueTraits<T>::converts) {
         made.get = [](const void* field) { return ValueTraits<T>::to(*static_cast<const T*>(field)); };
@@ -136,6 +135,13 @@ class TypeData {
 
   const FieldData* field(std::string_view fieldName) const;
   const OperationData* operation(std::string_view operationName) const;
+
+ private:
+  template <class T>
+  friend class TypeInfo;
+  FieldData& addField(std::string_view fieldName, const std::type_info& type, bool required);
+  OperationData& addOperation(std::string_view operationName);
+  void inherit(const TypeData& base);
 };
 
 template <class T>
@@ -175,8 +181,7 @@ class TypeInfo {
   template <class Owner, class Result, class... Parameter>
     requires(sizeof...(Parameter) <= 1)
   TypeInfo& operation(std::string_view name, Result (Owner::*method)(Parameter...)) {
-    OperationData operation;
-    operation.name = name;
+    OperationData& operation = data_.addOperation(name);
     operation.invoke_ = [](Component& component, const char* stored, const Value& argument) {
       Result (Owner::*pointer)(Parameter...);
       std::memcpy(&pointer, stored, sizeof pointer);
@@ -189,26 +194,20 @@ class TypeInfo {
       }
     };
     std::memcpy(operation.method_, &method, sizeof method);
-    data_.operations.push_back(std::move(operation));
     return *this;
   }
 
   // Takes over what the base type describes.
   template <class Base>
   TypeInfo& inherits() {
-    const TypeData& base = TypeTable::add<Base>();
-    data_.fields.insert(data_.fields.end(), base.fields.begin(), base.fields.end());
-    data_.operations.insert(data_.operations.end(), base.operations.begin(), base.operations.end());
+    data_.inherit(TypeTable::add<Base>());
     return *this;
   }
 
  private:
   template <class Owner, class Field, class Place>
   TypeInfo& addField(std::string_view name, Place place, bool required) {
-    FieldData field;
-    field.name = name;
-    field.required = required;
-    field.type = &typeid(Field);
+    FieldData& field = data_.addField(name, typeid(Field), required);
     field.kind_ = &FieldData::kindOf<Field>();
     field.locate_ = [](Component& component, const char* stored) -> void* {
       Place found;
@@ -217,7 +216,6 @@ class TypeInfo {
     };
     static_assert(sizeof place <= sizeof field.place_);
     std::memcpy(field.place_, &place, sizeof place);
-    data_.fields.push_back(std::move(field));
     return *this;
   }
 
@@ -245,7 +243,7 @@ const TypeData& TypeTable::add() {
   static const TypeData& known = []() -> const TypeData& {
     TypeData& data = place(typeid(T));
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
-      data.create = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+      data.create = []() -> std::unique_ptr<Component> { return std::unique_ptr<Component>(new T()); };
     }
     data.updateOrder = T::UpdateOrder;
     data.onePerObject = requires { T::OnePerObject; };

@@ -16,6 +16,26 @@ double leadingNumber(const std::string& text) {
 
 }  // namespace
 
+Value::Value() = default;
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+
+Value::Value(bool value) : data(value) {}
+Value::Value(std::int64_t value) : data(value) {}
+Value::Value(double value) : data(value) {}
+Value::Value(std::string value) : data(std::move(value)) {}
+Value::Value(Vec2 value) : data(value) {}
+Value::Value(Vec3 value) : data(value) {}
+Value::Value(Vec4 value) : data(value) {}
+Value::Value(Colour value) : data(value) {}
+Value::Value(Ref<Object> value) : data(value) {}
+Value::Value(Ref<Component> value) : data(value) {}
+Value::Value(Asset value) : data(std::move(value)) {}
+Value::Value(List value) : data(std::move(value)) {}
+
 bool Value::asBool() const {
   if (const auto* text = std::get_if<std::string>(&data)) return *text == "true" || leadingNumber(*text) != 0;
   return asNumber() != 0;
@@ -46,9 +66,11 @@ std::string Value::asText() const {
   return {};
 }
 
-Component* findComponent(const Ref<Object>& object, bool (*matches)(const Component&)) {
-  if (!object) return nullptr;
-  for (const auto& component : object->components()) {
+Component* findComponent(const Value& value, bool (*matches)(const Component&)) {
+  if (const auto* held = std::get_if<Ref<Component>>(&value.data)) return held->get();
+  const auto* object = std::get_if<Ref<Object>>(&value.data);
+  if (!object || !*object) return nullptr;
+  for (const auto& component : (*object)->components()) {
     if (matches(*component)) return component.get();
   }
   return nullptr;

@@ -24,14 +24,32 @@ class Value {
   using Data = std::variant<std::monostate, bool, std::int64_t, double, std::string, Vec2, Vec3, Vec4, Colour,
                             Ref<Object>, Ref<Component>, Asset, List>;
 
-  Value() = default;
+  // Their bodies stay in the source: each unit that made or copied a variant itself would take much longer to compile.
+  Value();
+  Value(const Value& other);
+  Value(Value&& other) noexcept;
+  Value& operator=(const Value& other);
+  Value& operator=(Value&& other) noexcept;
+  ~Value();
+
+  Value(bool value);
+  Value(std::int64_t value);
+  Value(double value);
+  Value(std::string value);
+  Value(Vec2 value);
+  Value(Vec3 value);
+  Value(Vec4 value);
+  Value(Colour value);
+  Value(Ref<Object> value);
+  Value(Ref<Component> value);
+  Value(Asset value);
+  Value(List value);
+  Value(int value) : Value(std::int64_t{value}) {}
+  Value(unsigned value) : Value(std::int64_t{value}) {}
+  Value(float value) : Value(double{value}) {}
+  Value(const char* value) : Value(std::string(value)) {}
   template <class T>
-    requires std::is_constructible_v<Data, T&&>
-  Value(T&& value) : data(std::forward<T>(value)) {}
-  Value(int value) : data(std::int64_t{value}) {}
-  Value(unsigned value) : data(std::int64_t{value}) {}
-  Value(float value) : data(double{value}) {}
-  Value(const char* value) : data(std::string(value)) {}
+  Value(T* pointer) = delete;  // it would count as true
 
   bool empty() const { return data.index() == 0; }
   bool asBool() const;
@@ -91,8 +109,8 @@ struct ValueTraits<T> {
   }
 };
 
-// The first component of the object that matches.
-Component* findComponent(const Ref<Object>& object, bool (*matches)(const Component&));
+// The component in the value, or the first of the object in it that matches.
+Component* findComponent(const Value& value, bool (*matches)(const Component&));
 
 template <class T>
   requires std::is_base_of_v<Component, T>
@@ -100,11 +118,8 @@ struct ValueTraits<Ref<T>> {
   static constexpr bool converts = true;
   static Value to(const Ref<T>& value) { return Value(Ref<Component>(value)); }
   static Ref<T> from(const Value& value) {
-    if (const auto* held = std::get_if<Ref<Component>>(&value.data)) return dynamic_cast<T*>(held->get());
-    const auto* object = std::get_if<Ref<Object>>(&value.data);
-    if (!object) return {};
     const auto matches = [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; };
-    return dynamic_cast<T*>(findComponent(*object, matches));
+    return dynamic_cast<T*>(findComponent(value, matches));
   }
 };
 

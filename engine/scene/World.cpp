@@ -43,6 +43,13 @@ std::uint32_t Layers::mask(std::initializer_list<std::string_view> names) {
   return bits;
 }
 
+class CloneMap : public std::unordered_map<Handle, Tracked*> {};
+
+Tracked* cloneOf(Handle original, const CloneMap& map) {
+  const auto found = map.find(original);
+  return found == map.end() ? nullptr : found->second;
+}
+
 World::World() {
   if (!makesSideWorld) worlds.push_back(this);
   scenes_.push_back(std::make_unique<Scene>());
@@ -132,9 +139,9 @@ Object& World::copyTree(const Object& original, std::string name, CloneMap& map)
 
 void World::copyFields(const Object& original, const CloneMap& map) {
   for (const auto& component : original.components_) {
-    const auto copy = map.find(component->handle());
-    if (copy == map.end()) continue;
-    auto& target = static_cast<Component&>(*copy->second);
+    Tracked* copy = cloneOf(component->handle(), map);
+    if (!copy) continue;
+    auto& target = static_cast<Component&>(*copy);
     for (const FieldData& field : component->type_->fields) field.copy(*component, target, map);
     guarded(component->type_->name, [&] { target.onAttached(); });
   }
@@ -167,6 +174,16 @@ std::vector<Object*> World::roots() const {
   std::vector<Object*> all;
   for (const auto& scene : scenes_) all.insert(all.end(), scene->roots.begin(), scene->roots.end());
   return all;
+}
+
+void* World::serviceOf(std::type_index type) const {
+  const auto found = services_.find(type);
+  return found == services_.end() ? nullptr : found->second.get();
+}
+
+void World::keepService(std::type_index type, std::shared_ptr<void> service) {
+  services_[type] = std::move(service);
+  serviceOrder_.push_back(type);
 }
 
 World::Scene& World::sceneFor(std::string_view name) {

@@ -116,14 +116,12 @@ class World final : public Tracked {
       made = std::make_shared<T>(*this);
     else
       made = std::make_shared<T>();
-    services_[typeid(T)] = made;
-    serviceOrder_.push_back(typeid(T));
+    keepService(typeid(T), made);
     return *made;
   }
   template <class T>
   T* findService() const {
-    const auto found = services_.find(typeid(T));
-    return found == services_.end() ? nullptr : static_cast<T*>(found->second.get());
+    return static_cast<T*>(serviceOf(typeid(T)));
   }
 
   // The parts of a frame, called by App::step in their fixed order.
@@ -153,6 +151,8 @@ class World final : public Tracked {
     LoadMode mode;
   };
 
+  void* serviceOf(std::type_index type) const;  // null for none
+  void keepService(std::type_index type, std::shared_ptr<void> service);
   Object& copyTree(const Object& original, std::string name, CloneMap& map);
   void copyFields(const Object& original, const CloneMap& map);
   void runStarts();

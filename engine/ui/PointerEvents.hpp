@@ -1,9 +1,10 @@
 #pragma once
 
-#include "engine/platform/Window.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
+
+struct WindowEvent;
 
 // One finger, or the mouse, on its way over the UI.
 struct PointerEvent {

@@ -1,6 +1,7 @@
 #include "engine/ui/UiMask.hpp"
 
 #include "engine/ui/widgets/Image.hpp"
+#include "engine/visual/UiPainter.hpp"
 
 namespace talvora {
 

@@ -76,4 +76,7 @@ class Sprite {
   std::string name;
 };
 
+// How much of a sprite is shown, and from where it fills.
+enum class Fill { All, FromLeft, FromRight, FromBottom, FromTop, Radial };  // radial: clockwise from the top
+
 }  // namespace talvora

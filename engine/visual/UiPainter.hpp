@@ -5,9 +5,6 @@
 
 namespace talvora {
 
-// How much of an image is shown, and from where it fills.
-enum class Fill { All, FromLeft, FromRight, FromBottom, FromTop, Radial };  // radial: clockwise from the top
-
 // Paints flat things into a frame, each over what was there before. Units are screen pixels from the lower left
 // unless a transform says otherwise.
 class UiPainter {

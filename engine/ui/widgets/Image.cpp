@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/visual/UiPainter.hpp"
+
 namespace talvora {
 namespace {
 

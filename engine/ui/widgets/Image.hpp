@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Graphic.hpp"
-#include "engine/visual/UiPainter.hpp"
+#include "engine/visual/Texture.hpp"
 
 namespace talvora {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/Window.hpp"
 #include "engine/ui/TemplateCalls.hpp"
 #include "engine/ui/widgets/Selectable.hpp"
 #include "engine/ui/widgets/Text.hpp"

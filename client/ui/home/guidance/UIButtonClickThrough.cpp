@@ -4,6 +4,7 @@
 
 #include "client/ui/home/guidance/UITutorialGuideMessage.hpp"
 #include "engine/ui/UiSystem.hpp"
+#include "engine/visual/UiPainter.hpp"
 
 namespace talvora {
 namespace {
