@@ -4,8 +4,8 @@
 #include "client/events/GameEventRunner.hpp"
 #include "client/state/GameData.hpp"
 #include "engine/app/App.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

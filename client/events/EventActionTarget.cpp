@@ -15,7 +15,7 @@
 namespace talvora {
 namespace {
 
-using UIControl = ScreenTables::UIControl;
+using UIControl = UIControlRow;
 
 constexpr double ClickedSeconds = 0.2;
 

@@ -1,26 +1,13 @@
 #pragma once
 
 #include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {
 
 struct Master_Map;
 struct Master_MapObject;
-
-// What carts gather on the maps.
-enum class MapResourceSort : std::int32_t {
-  None = 0,
-  Wood = 1,
-  Mineral = 2,
-  Fish = 3,
-  Sheep = 4,
-  Parts = 5,
-  Mana = 6,
-  Farm = 7,
-  Max = 8,
-  Min = 1,
-};
 
 // The layout of a map or dungeon: resources, monsters and quest characters, each under the unique id of its object.
 class MapObjectComposition {

@@ -134,7 +134,7 @@ Routine MasterDataManager::LoadLayouts() {
   for (const auto& [id, version] : XDR::As<QueryMapDataVersionsResponse>(*answer)->MapDataVersions) {
     const auto map = MapRows().GetMap(id);
     const auto dungeon = DungeonRows().GetDungeon(id);
-    if (map ? map->GetSort() == MapTables::Map::Sort::Town : !dungeon) continue;
+    if (map ? map->GetSort() == MapRow::Sort::Town : !dungeon) continue;
     std::string cacheName = map ? map->GetResourceName() : dungeon->GetResourceName();
     // Layouts that share a scene can't share a file.
     if (!cacheNames.insert(cacheName).second) cacheName += "#" + std::to_string(id);

@@ -7,7 +7,6 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/RowKinds.hpp"
-#include "client/masterdata/tables/AchievementTables.hpp"
 
 namespace talvora {
 
@@ -41,7 +40,7 @@ class MasterDataPlayer {
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
 
   // The groups of the missions that he has now.
-  virtual std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType) const { return {}; }
+  virtual std::vector<std::int32_t> GetGroups(AchievementType) const { return {}; }
 
   // What he bought of a shop entry: ever, today, or from `begin` until before `end` (game local time).
   virtual std::int32_t GetShopPurchaseInfoCount(std::int32_t /*shopId*/) const { return 0; }

@@ -68,6 +68,27 @@ enum class CartType : std::int32_t { None = 0, Standard = 1, Collect = 2, Battle
 
 enum class PiggyType : std::int32_t { BABY = 1, COLLECT = 3, MAKE = 4 };
 
+enum class FighterRole : std::int32_t {
+  Tanker = 1,
+  ShortDistanceDealer = 2,
+  LongDistanceDealer = 3,
+  WideRangeDealer = 4,
+  Healer = 5,
+  Obstacle = 6,
+  Max = 7,
+  Min = 1,
+};
+
+enum class FighterTier : std::int32_t {
+  Unit = 0,
+  NormalMonster = 1,
+  BossMonster = 2,
+  DungeonBossMonster = 3,
+  SingleMonster = 4,
+  Max = 5,
+  Min = 0,
+};
+
 enum class BuffType : std::int32_t {
   PlayerExp = 1,
   CartSpeed = 2,
@@ -76,6 +97,45 @@ enum class BuffType : std::int32_t {
   UnitAbility = 102,
   Max = 103,
   Min = 1,
+};
+
+// What carts gather on the maps.
+enum class MapResourceSort : std::int32_t {
+  None = 0,
+  Wood = 1,
+  Mineral = 2,
+  Fish = 3,
+  Sheep = 4,
+  Parts = 5,
+  Mana = 6,
+  Farm = 7,
+  Max = 8,
+  Min = 1,
+};
+
+enum class AchievementType : std::int32_t {
+  Daily = 1,
+  Weekly = 2,
+  Monthly = 3,
+  Permanently = 4,
+  Beginer = 5,
+  Max = 6,
+};
+
+enum class AchievementSubType : std::int32_t {
+  None = 0,
+  Make_Collect = 1,
+  Quest = 2,
+  Build = 3,
+  Bird = 4,
+  Piggy = 5,
+  Explore = 6,
+  Battle = 7,
+  Cart = 8,
+  Gold = 9,
+  Social = 10,
+  Strong = 11,
+  Max = 12,
 };
 
 // The notifications that the player can turn off.

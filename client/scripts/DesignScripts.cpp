@@ -27,7 +27,6 @@ NodePointer DesignScript(std::int32_t eventId, const std::string& name, ScriptSe
 }
 
 std::string RewardScriptOf(const GameEvent& achievement) {
-  using AchievementType = AchievementTables::AchievementType;
   const VariableMap& locals = achievement.LocalVariables.values;
   const auto id = static_cast<std::int32_t>(ReadVariable(locals, "AchievementId", std::int64_t{}));
   const auto row = AchievementRows().GetAchievementData(id);

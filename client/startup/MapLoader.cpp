@@ -37,7 +37,7 @@ std::optional<Destination> FindDestination(std::int32_t mapId, bool isDungeon) {
   }
   const auto map = MapRows().GetMap(mapId);
   if (!map) return std::nullopt;
-  const bool isTown = map->GetSort() == MapTables::Map::Sort::Town;
+  const bool isTown = map->GetSort() == MapRow::Sort::Town;
   return Destination{isTown ? TipPlace::MyVillage : TipPlace::World, map->GetResourceName()};
 }
 

@@ -17,7 +17,6 @@ namespace talvora {
 namespace dealing {
 
 using namespace GameEventSystem;
-using AchievementType = AchievementTables::AchievementType;
 using Designs = std::vector<const Master_GameEvent*>;
 
 // By ascending id.
@@ -164,7 +163,6 @@ class Dealer {
 }  // namespace dealing
 
 void Deal(ActingPlayer& player) {
-  using dealing::AchievementType;
   RecordScriptHost host(player);
   dealing::Dealer dealer(host);
   dealer.Tutorial();

@@ -32,7 +32,7 @@ bool HasRareFind(const Proto_MapResourceInfo& info) { return info.Rare && info.S
 }  // namespace
 
 struct Gathering::Place {
-  Record<MapTables::MapObjectResource> Row;
+  Record<MapResourceRow> Row;
   Record<PiggyTables::Piggy> Worker;
 };
 

@@ -218,7 +218,7 @@ class TablePlayer final : public PlayerView {
     return Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(last));
   }
 
-  std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType type) const override {
+  std::vector<std::int32_t> GetGroups(AchievementType type) const override {
     std::vector<std::int32_t> groups;
     for (const GameEvent& event : Events()) {
       const bool isMission = event.Type == GameEventSystem::EventTypes::Achievement;

@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/protocol/messages/masterdata/Items.hpp"
@@ -247,7 +248,7 @@ void checkVillage(const std::vector<StartBuilding>& buildings, const std::vector
                   const WorldTables& tables, Mistakes& mistakes) {
   const auto& villages = tables.rows<Master_MyVillages>();
   if (villages.empty()) return;
-  VillageGrid grid{VillageTables::MyVillage(villages.front())};
+  VillageGrid grid{MyVillageRow(villages.front())};
   for (const int bush : openBushes) grid.RemoveBush(bush);
   for (const StartBuilding& building : buildings) {
     const auto& rows = tables.rows<Master_Buildings>();

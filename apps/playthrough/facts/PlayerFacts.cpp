@@ -203,7 +203,6 @@ class FactList {
 
   // Without what a new start may renew: the missions of the day and the week, and the triggers that wait for them.
   void NoteEvents() {
-    using AchievementType = AchievementState::AchievementType;
     Note(Self().IsEventStart, "tutorial over");
     for (const auto& event : Quests().GetGameEvents().All()) {
       const auto mission = Achievements().GetAchievementWithSieral(event->Serial);

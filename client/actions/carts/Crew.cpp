@@ -56,7 +56,7 @@ std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
 }
 
 // A kind that can do two of the jobs counts twice.
-std::int64_t WorkersFor(const Cart& cart, const MapTables::Map& map) {
+std::int64_t WorkersFor(const Cart& cart, const MapRow& map) {
   const std::pair<std::int32_t, std::int32_t> jobs[]{
       {map.Worker01, map.Worker01_RewardId}, {map.Worker02, map.Worker02_RewardId},
       {map.Worker03, map.Worker03_RewardId}, {map.Worker04, map.Worker04_RewardId},
@@ -80,7 +80,7 @@ std::int64_t LotsLeftForTrips() {
 bool HasFighter(const Cart& cart) {
   return std::ranges::any_of(cart.GetLoadedUnits(), [](const auto& loaded) {
     const auto bird = UnitRows().GetUnit(loaded.first);
-    return bird && bird->GetRole() != MonsterTables::Role::Healer;
+    return bird && bird->GetRole() != FighterRole::Healer;
   });
 }
 

@@ -10,6 +10,7 @@
 #include "client/state/Reply.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/rules/checks/Map.hpp"
+#include "engine/base/Math.hpp"
 
 namespace talvora {
 struct QueryMapResourceDataResponse;

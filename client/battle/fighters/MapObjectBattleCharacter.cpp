@@ -5,6 +5,7 @@
 #include "client/battle/fighters/FighterGroup.hpp"
 #include "client/battle/fighters/skills/Casting.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {

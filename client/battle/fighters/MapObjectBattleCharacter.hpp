@@ -6,7 +6,7 @@
 
 #include "client/battle/fighters/skills/SkillEffect.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/ui/home/markers/UIMapHpGauge.hpp"
 #include "engine/anim/Animator.hpp"
@@ -55,8 +55,8 @@ class MapObjectBattleCharacter : public Component {
     Max = 12,
     Min = 0,
   };
-  using Tier = MonsterTables::Tier;
-  using Role = MonsterTables::Role;
+  using Tier = FighterTier;
+  using Role = FighterRole;
   using Skill = SkillTables::Skill;
   using BuffSort = SkillTables::SkillBuffDebuff::Sort;
 

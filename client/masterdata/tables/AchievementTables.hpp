@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -11,30 +12,6 @@ struct Master_Achievements;
 // The player's missions: daily, weekly and permanent.
 class AchievementTables {
  public:
-  enum class AchievementType : std::int32_t {
-    Daily = 1,
-    Weekly = 2,
-    Monthly = 3,
-    Permanently = 4,
-    Beginer = 5,
-    Max = 6,
-  };
-  enum class AchievementSubType : std::int32_t {
-    None = 0,
-    Make_Collect = 1,
-    Quest = 2,
-    Build = 3,
-    Bird = 4,
-    Piggy = 5,
-    Explore = 6,
-    Battle = 7,
-    Cart = 8,
-    Gold = 9,
-    Social = 10,
-    Strong = 11,
-    Max = 12,
-  };
-
   class Achievement {
    public:
     explicit Achievement(const Master_Achievement& row);

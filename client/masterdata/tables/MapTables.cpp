@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-MapTables::MapObjectResource::MapObjectResource(const Master_MapResourceObject& row)
+MapResourceRow::MapResourceRow(const Master_MapResourceObject& row)
     : mapId_(row.MapId),
       sort_{row.MapObjectResourceId},
       name_(row.MapObjectResourceName),
@@ -19,7 +19,7 @@ MapTables::MapObjectResource::MapObjectResource(const Master_MapResourceObject& 
       gatherExp_(row.RewardExp),
       randomBoxId_(row.RandomBoxId) {}
 
-MapTables::Map::Map(const Master_WorldMap& row)
+MapRow::MapRow(const Master_WorldMap& row)
     : Worker01(row.Worker01),
       Worker02(row.Worker02),
       Worker03(row.Worker03),
@@ -103,7 +103,7 @@ std::int32_t MapTables::GetMapMyVillageId() const {
   if (myVillageId_ > 0) return myVillageId_;
   constexpr std::int32_t UsualId = 1;
   if (mapList_.empty()) return UsualId;  // not remembered: the maps are still to come
-  const auto town = FirstWhere(mapList_, [](const Map& map) { return map.GetSort() == Map::Sort::Town; });
+  const auto town = FirstWhere(mapList_, [](const MapRow& map) { return map.GetSort() == MapRow::Sort::Town; });
   return myVillageId_ = town ? town->GetId() : UsualId;
 }
 

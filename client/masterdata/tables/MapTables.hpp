@@ -11,108 +11,107 @@ struct Master_MapResourceObjects;
 struct Master_WorldMap;
 struct Master_WorldMaps;
 
+// What grows on a map.
+class MapResourceRow {
+ public:
+  explicit MapResourceRow(const Master_MapResourceObject& row);
+
+  std::int32_t GetMapId() const { return mapId_; }
+  MapResourceSort GetSort() const { return sort_; }
+  std::string GetName() const { return LocalText(name_); }
+  ItemGroupKind GetItemGroupId() const { return itemGroupId_; }
+  std::int32_t GetGatherSecondsTimeLevel1() const { return gatherSecondsTimeLevel1_; }
+  std::int32_t GetGatherSecondsTime() const { return gatherSecondsTime_; }
+  std::int32_t GetRegenSecondsTime() const { return regenSecondsTime_; }
+  std::int32_t GetGatherItemId() const { return gatherItemId_; }
+  std::int32_t GetGatherItemCount() const { return gatherItemCount_; }
+  std::int32_t GetGatherExp() const { return gatherExp_; }
+  std::int32_t GetRandomBoxId() const { return randomBoxId_; }
+
+ private:
+  std::int32_t mapId_;
+  MapResourceSort sort_;
+  std::string name_;
+  ItemGroupKind itemGroupId_;
+  Masked<std::int32_t> gatherSecondsTimeLevel1_;
+  Masked<std::int32_t> gatherSecondsTime_;
+  Masked<std::int32_t> regenSecondsTime_;
+  Masked<std::int32_t> gatherItemId_;
+  Masked<std::int32_t> gatherItemCount_;
+  Masked<std::int32_t> gatherExp_;
+  Masked<std::int32_t> randomBoxId_;
+};
+
+class MapRow {
+ public:
+  enum class Sort : std::int32_t { Town = 0, Exploration = 1, Max = 2, Min = 0 };
+
+  explicit MapRow(const Master_WorldMap& row);
+
+  Masked<std::int32_t> Worker01;
+  Masked<std::int32_t> Worker02;
+  Masked<std::int32_t> Worker03;
+  Masked<std::int32_t> Worker04;
+  Masked<std::int32_t> Worker05;
+  Masked<std::int32_t> Worker06;
+  Masked<std::int32_t> Worker01_RewardId;
+  Masked<std::int32_t> Worker02_RewardId;
+  Masked<std::int32_t> Worker03_RewardId;
+  Masked<std::int32_t> Worker04_RewardId;
+  Masked<std::int32_t> Worker05_RewardId;
+  Masked<std::int32_t> Worker06_RewardId;
+  float ItemDropRatio;
+  Masked<std::int32_t> DropItemId;
+  Masked<std::int32_t> BattleCount;
+  Masked<std::int32_t> Autoplay_BirdConsume;
+  Masked<std::int32_t> Autoplay_BirdLevelFactor;
+  Masked<std::int32_t> BattleRewardCount;
+  bool Complete_Active;
+
+  std::int32_t GetId() const { return id_; }
+  bool IsActive() const { return isActive_; }
+  Sort GetSort() const { return sort_; }
+  std::int32_t GetOpenLevel() const { return openLevel_; }
+  std::int32_t GetAvailableResourceCount() const { return static_cast<std::int32_t>(availableResources_.size()); }
+  MapResourceSort GetAvailableResource(std::int32_t index) const { return availableResources_.at(index); }
+  float GetCameraScrollLimitDepthLeft() const { return cameraScrollLimitDepthLeft_; }
+  float GetCameraScrollLimitDepthRight() const { return cameraScrollLimitDepthRight_; }
+  float GetCameraScrollLimitDepthTop() const { return cameraScrollLimitDepthTop_; }
+  float GetCameraScrollLimitDepthBottom() const { return cameraScrollLimitDepthBottom_; }
+  std::int32_t GetRandomBoxCount() const { return randomBoxCount_; }
+  std::int32_t GetRandomBoxRegenSecondsTime() const { return randomBoxRegenSecondsTime_; }
+  std::string GetName() const { return LocalText(name_); }
+  const std::string& GetWorldName() const { return worldName_; }
+  const std::string& GetResourceName() const { return resourceName_; }
+
+ private:
+  Masked<std::int32_t> id_;
+  bool isActive_;
+  Sort sort_;
+  Masked<std::int32_t> openLevel_;
+  std::vector<MapResourceSort> availableResources_;
+  float cameraScrollLimitDepthLeft_;
+  float cameraScrollLimitDepthRight_;
+  float cameraScrollLimitDepthTop_;
+  float cameraScrollLimitDepthBottom_;
+  Masked<std::int32_t> randomBoxCount_;
+  Masked<std::int32_t> randomBoxRegenSecondsTime_;
+  std::string name_;
+  std::string worldName_;
+  std::string resourceName_;
+};
+
 // The home village's map and those that carts drive over, what grows on them, and where everything stands.
 class MapTables {
  public:
-  class MapObjectResource {
-   public:
-    using Sort = MapResourceSort;
-
-    explicit MapObjectResource(const Master_MapResourceObject& row);
-
-    std::int32_t GetMapId() const { return mapId_; }
-    Sort GetSort() const { return sort_; }
-    std::string GetName() const { return LocalText(name_); }
-    ItemGroupKind GetItemGroupId() const { return itemGroupId_; }
-    std::int32_t GetGatherSecondsTimeLevel1() const { return gatherSecondsTimeLevel1_; }
-    std::int32_t GetGatherSecondsTime() const { return gatherSecondsTime_; }
-    std::int32_t GetRegenSecondsTime() const { return regenSecondsTime_; }
-    std::int32_t GetGatherItemId() const { return gatherItemId_; }
-    std::int32_t GetGatherItemCount() const { return gatherItemCount_; }
-    std::int32_t GetGatherExp() const { return gatherExp_; }
-    std::int32_t GetRandomBoxId() const { return randomBoxId_; }
-
-   private:
-    std::int32_t mapId_;
-    Sort sort_;
-    std::string name_;
-    ItemGroupKind itemGroupId_;
-    Masked<std::int32_t> gatherSecondsTimeLevel1_;
-    Masked<std::int32_t> gatherSecondsTime_;
-    Masked<std::int32_t> regenSecondsTime_;
-    Masked<std::int32_t> gatherItemId_;
-    Masked<std::int32_t> gatherItemCount_;
-    Masked<std::int32_t> gatherExp_;
-    Masked<std::int32_t> randomBoxId_;
-  };
-
-  class Map {
-   public:
-    enum class Sort : std::int32_t { Town = 0, Exploration = 1, Max = 2, Min = 0 };
-
-    explicit Map(const Master_WorldMap& row);
-
-    Masked<std::int32_t> Worker01;
-    Masked<std::int32_t> Worker02;
-    Masked<std::int32_t> Worker03;
-    Masked<std::int32_t> Worker04;
-    Masked<std::int32_t> Worker05;
-    Masked<std::int32_t> Worker06;
-    Masked<std::int32_t> Worker01_RewardId;
-    Masked<std::int32_t> Worker02_RewardId;
-    Masked<std::int32_t> Worker03_RewardId;
-    Masked<std::int32_t> Worker04_RewardId;
-    Masked<std::int32_t> Worker05_RewardId;
-    Masked<std::int32_t> Worker06_RewardId;
-    float ItemDropRatio;
-    Masked<std::int32_t> DropItemId;
-    Masked<std::int32_t> BattleCount;
-    Masked<std::int32_t> Autoplay_BirdConsume;
-    Masked<std::int32_t> Autoplay_BirdLevelFactor;
-    Masked<std::int32_t> BattleRewardCount;
-    bool Complete_Active;
-
-    std::int32_t GetId() const { return id_; }
-    bool IsActive() const { return isActive_; }
-    Sort GetSort() const { return sort_; }
-    std::int32_t GetOpenLevel() const { return openLevel_; }
-    std::int32_t GetAvailableResourceCount() const { return static_cast<std::int32_t>(availableResources_.size()); }
-    MapObjectResource::Sort GetAvailableResource(std::int32_t index) const { return availableResources_.at(index); }
-    float GetCameraScrollLimitDepthLeft() const { return cameraScrollLimitDepthLeft_; }
-    float GetCameraScrollLimitDepthRight() const { return cameraScrollLimitDepthRight_; }
-    float GetCameraScrollLimitDepthTop() const { return cameraScrollLimitDepthTop_; }
-    float GetCameraScrollLimitDepthBottom() const { return cameraScrollLimitDepthBottom_; }
-    std::int32_t GetRandomBoxCount() const { return randomBoxCount_; }
-    std::int32_t GetRandomBoxRegenSecondsTime() const { return randomBoxRegenSecondsTime_; }
-    std::string GetName() const { return LocalText(name_); }
-    const std::string& GetWorldName() const { return worldName_; }
-    const std::string& GetResourceName() const { return resourceName_; }
-
-   private:
-    Masked<std::int32_t> id_;
-    bool isActive_;
-    Sort sort_;
-    Masked<std::int32_t> openLevel_;
-    std::vector<MapObjectResource::Sort> availableResources_;
-    float cameraScrollLimitDepthLeft_;
-    float cameraScrollLimitDepthRight_;
-    float cameraScrollLimitDepthTop_;
-    float cameraScrollLimitDepthBottom_;
-    Masked<std::int32_t> randomBoxCount_;
-    Masked<std::int32_t> randomBoxRegenSecondsTime_;
-    std::string name_;
-    std::string worldName_;
-    std::string resourceName_;
-  };
-
   void SetMapData(const Master_WorldMaps& table);
   void SetMapObjectResourceData(const Master_MapResourceObjects& table);
   // One layout of a map or dungeon. It takes the objects over.
   void SetMapObjectCompositionData(Master_Map layout);
 
-  Record<Map> GetMap(std::int32_t id) const { return maps_.Get(id); }
+  Record<MapRow> GetMap(std::int32_t id) const { return maps_.Get(id); }
   std::int32_t GetMapCount() const { return static_cast<std::int32_t>(maps_.Size()); }
-  const RecordList<Map>& GetMapList() const { return mapList_; }
+  const RecordList<MapRow>& GetMapList() const { return mapList_; }
   // Empty for a map that isn't there.
   std::string GetWorldName(const std::string& sceneName) const { return worldNamesByScene_.Get(sceneName); }
   std::string GetWorldName(std::int32_t id) const;
@@ -120,7 +119,7 @@ class MapTables {
   Record<MapObjectComposition> GetMapObjectComposition(std::int32_t id) const { return compositions_.Get(id); }
   const RecordList<MapObjectComposition>& GetMapObjectCompositionList() const { return compositionList_; }
   std::string GetMapVersion(std::int32_t id) const;
-  Record<MapObjectResource> GetMapObjectResource(std::int32_t mapId, MapObjectResource::Sort sort) const {
+  Record<MapResourceRow> GetMapObjectResource(std::int32_t mapId, MapResourceSort sort) const {
     return mapObjectResources_.Get({mapId, sort});
   }
 
@@ -128,13 +127,13 @@ class MapTables {
   void InitMaps();
 
  private:
-  OrderedMap<std::int32_t, Record<Map>> maps_;
-  RecordList<Map> mapList_;
+  OrderedMap<std::int32_t, Record<MapRow>> maps_;
+  RecordList<MapRow> mapList_;
   OrderedMap<std::string, std::string> worldNamesByScene_;
   mutable std::int32_t myVillageId_ = 0;
   OrderedMap<std::int32_t, Record<MapObjectComposition>> compositions_;
   RecordList<MapObjectComposition> compositionList_;
-  OrderedMap<std::pair<std::int32_t, MapObjectResource::Sort>, Record<MapObjectResource>> mapObjectResources_;
+  OrderedMap<std::pair<std::int32_t, MapResourceSort>, Record<MapResourceRow>> mapObjectResources_;
 };
 
 const MapTables& MapRows();

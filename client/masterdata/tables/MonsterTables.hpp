@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -18,26 +19,6 @@ struct Master_Monsters;
 // The enemies on maps and in dungeons, how they stand together, and what they leave behind.
 class MonsterTables {
  public:
-  enum class Role : std::int32_t {
-    Tanker = 1,
-    ShortDistanceDealer = 2,
-    LongDistanceDealer = 3,
-    WideRangeDealer = 4,
-    Healer = 5,
-    Obstacle = 6,
-    Max = 7,
-    Min = 1,
-  };
-  enum class Tier : std::int32_t {
-    Unit = 0,
-    NormalMonster = 1,
-    BossMonster = 2,
-    DungeonBossMonster = 3,
-    SingleMonster = 4,
-    Max = 5,
-    Min = 0,
-  };
-
   class Monster {
    public:
     explicit Monster(const Master_Monster& row);
@@ -46,8 +27,8 @@ class MonsterTables {
     std::string GetName() const { return LocalText(name_); }
     const std::string& GetNameTextKey() const { return name_; }
     const std::string& GetResourceName() const { return resourceName_; }
-    Role GetRole() const { return role_; }
-    Tier GetTier() const { return tier_; }
+    FighterRole GetRole() const { return role_; }
+    FighterTier GetTier() const { return tier_; }
     std::int32_t GetStr() const { return str_; }
     std::int32_t GetHp() const { return hp_; }
     std::int32_t GetWalkSpeed() const { return walkSpeed_; }
@@ -68,8 +49,8 @@ class MonsterTables {
     Masked<std::int32_t> id_;
     std::string name_;
     std::string resourceName_;
-    Role role_;
-    Tier tier_;
+    FighterRole role_;
+    FighterTier tier_;
     Masked<std::int32_t> str_;
     Masked<std::int32_t> hp_;
     Masked<std::int32_t> walkSpeed_;

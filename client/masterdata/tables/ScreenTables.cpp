@@ -30,14 +30,14 @@ ScreenTables::RollingTip::RollingTip(const Master_RollingTip& row)
   show(row.Normal == 1 || row.Guild == 1, Goto::Chat);
 }
 
-ScreenTables::UIControl::UIControl(const Master_UIControl& row)
+UIControlRow::UIControlRow(const Master_UIControl& row)
     : key_(row.Key),
       requiredPlayerLevel_(row.PlayerLevel),
       requiredBuildingId_(row.BuildingId),
       requiredBuildingLevel_(row.BuildingLevel),
       status_{row.Type} {}
 
-ScreenTables::MainUIControl::MainUIControl(const Master_MainUIControl& row)
+MainUIControlRow::MainUIControlRow(const Master_MainUIControl& row)
     : Index(row.Index),
       Position(row.Position),
       Type{row.Type},
@@ -53,13 +53,13 @@ ScreenTables::MainUIControl::MainUIControl(const Master_MainUIControl& row)
   }
 }
 
-bool ScreenTables::MainUIControl::IsActive() const {
+bool MainUIControlRow::IsActive() const {
   if (Type != UiType::Popup) return true;
   const std::int64_t level = CurrentPlayer().Level();
   return level >= LevelMin && level <= LevelMax && IsBuyItems();
 }
 
-bool ScreenTables::MainUIControl::IsBuyItems() const {
+bool MainUIControlRow::IsBuyItems() const {
   return std::ranges::any_of(ShopIds, [](std::int32_t shopId) {
     const auto item = MarketRows().GetShopItem(shopId);
     return item && item->IsBuyTypePossible();
@@ -120,14 +120,13 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
   return 0;
 }
 
-Record<ScreenTables::MainUIControl> ScreenTables::GetMainUiControlPositionIndex(std::int32_t position,
-                                                                                std::int32_t index) const {
-  const RecordList<MainUIControl>& controls = GetMainUiControls(position);
+Record<MainUIControlRow> ScreenTables::GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const {
+  const RecordList<MainUIControlRow>& controls = GetMainUiControls(position);
   return index >= 0 && index < std::ssize(controls) ? controls[index] : nullptr;
 }
 
 bool ScreenTables::IsPositionMainUiControlActive(std::int32_t position) const {
-  const RecordList<MainUIControl>& controls = GetMainUiControls(position);
+  const RecordList<MainUIControlRow>& controls = GetMainUiControls(position);
   if (controls.empty()) return false;
   return (position == EventsPosition && controls.size() > 1) || controls.front()->IsActive();
 }

@@ -11,6 +11,57 @@ struct Master_RollingTips;
 struct Master_UIControl;
 struct Master_UIControls;
 
+// Holds once the player has the level, and the building (if one is named) has its level.
+class UIControlRow {
+ public:
+  // What happens to the element until then.
+  enum class Status : std::int32_t { Hide = 1, Show = 2, ButtonBlock = 3, Max = 4, Min = 1 };
+
+  explicit UIControlRow(const Master_UIControl& row);
+
+  const std::string& GetKey() const { return key_; }
+  std::int32_t GetRequiredPlayerLevel() const { return requiredPlayerLevel_; }  // below 0 for any
+  std::int32_t GetRequiredBuildingId() const { return requiredBuildingId_; }
+  std::int32_t GetRequiredBuildingLevel() const { return requiredBuildingLevel_; }
+  Status GetStatus() const { return status_; }
+
+ private:
+  std::string key_;
+  std::int32_t requiredPlayerLevel_;
+  std::int32_t requiredBuildingId_;
+  std::int32_t requiredBuildingLevel_;
+  Status status_;
+};
+
+// A button of the main screen.
+struct MainUIControlRow {
+  enum class UiType : std::int32_t {
+    URLInGame = 1,
+    URLBrowser = 2,
+    Popup = 3,
+    GoogleAchievement = 4,
+    Newsfeed = 5,
+    Gamble = 6,  // only the local world has such a row
+  };
+
+  explicit MainUIControlRow(const Master_MainUIControl& row);
+
+  IdList ShopIds;
+  std::int32_t Index;
+  std::int32_t Position;  // 1 is the list of events, ordered by priority
+  UiType Type;
+  std::int32_t Priority;
+  std::string URL;  // empty unless it is a web address
+  std::string IconName;
+  std::int32_t LevelMin, LevelMax;
+  std::int32_t PopupType;
+  std::string PopupName;
+
+  // For the player as he is now.
+  bool IsActive() const;
+  bool IsBuyItems() const;
+};
+
 // What screens show: tips, elements that open up with the player's level, and the buttons of the main screen.
 class ScreenTables {
  public:
@@ -34,57 +85,6 @@ class ScreenTables {
     std::string text_;
   };
 
-  // Holds once the player has the level, and the building (if one is named) has its level.
-  class UIControl {
-   public:
-    // What happens to the element until then.
-    enum class Status : std::int32_t { Hide = 1, Show = 2, ButtonBlock = 3, Max = 4, Min = 1 };
-
-    explicit UIControl(const Master_UIControl& row);
-
-    const std::string& GetKey() const { return key_; }
-    std::int32_t GetRequiredPlayerLevel() const { return requiredPlayerLevel_; }  // below 0 for any
-    std::int32_t GetRequiredBuildingId() const { return requiredBuildingId_; }
-    std::int32_t GetRequiredBuildingLevel() const { return requiredBuildingLevel_; }
-    Status GetStatus() const { return status_; }
-
-   private:
-    std::string key_;
-    std::int32_t requiredPlayerLevel_;
-    std::int32_t requiredBuildingId_;
-    std::int32_t requiredBuildingLevel_;
-    Status status_;
-  };
-
-  // A button of the main screen.
-  struct MainUIControl {
-    enum class UiType : std::int32_t {
-      URLInGame = 1,
-      URLBrowser = 2,
-      Popup = 3,
-      GoogleAchievement = 4,
-      Newsfeed = 5,
-      Gamble = 6,  // only the local world has such a row
-    };
-
-    explicit MainUIControl(const Master_MainUIControl& row);
-
-    IdList ShopIds;
-    std::int32_t Index;
-    std::int32_t Position;  // 1 is the list of events, ordered by priority
-    UiType Type;
-    std::int32_t Priority;
-    std::string URL;  // empty unless it is a web address
-    std::string IconName;
-    std::int32_t LevelMin, LevelMax;
-    std::int32_t PopupType;
-    std::string PopupName;
-
-    // For the player as he is now.
-    bool IsActive() const;
-    bool IsBuyItems() const;
-  };
-
   void SetRollingTips(const Master_RollingTips& table);
   void SetUIControlData(const Master_UIControls& table);
   void SetMainUIControlData(const Master_MainUIControls& table);
@@ -95,17 +95,17 @@ class ScreenTables {
   // A tip for a place and the player's level; 0 for none.
   std::int32_t GetRandomGotoRollingTip(RollingTip::Goto value) const;
 
-  Record<UIControl> GetUIControl(const std::string& key) const { return uiControls_.Get(key); }
+  Record<UIControlRow> GetUIControl(const std::string& key) const { return uiControls_.Get(key); }
 
-  Record<MainUIControl> GetMainUiControl(std::int32_t index) const { return mainControls_.Get(index); }
-  const RecordList<MainUIControl>& GetMainUiControls(std::int32_t position) const {
+  Record<MainUIControlRow> GetMainUiControl(std::int32_t index) const { return mainControls_.Get(index); }
+  const RecordList<MainUIControlRow>& GetMainUiControls(std::int32_t position) const {
     return mainControlsByPosition_.Get(position);
   }
   std::int32_t GetMainUiControlPositionItemCount(std::int32_t position) const {
     return static_cast<std::int32_t>(GetMainUiControls(position).size());
   }
-  Record<MainUIControl> GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const;
-  Record<MainUIControl> GetMainUiControlPosition1(std::int32_t priority) const {
+  Record<MainUIControlRow> GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const;
+  Record<MainUIControlRow> GetMainUiControlPosition1(std::int32_t priority) const {
     return eventControlsByPriority_.Get(priority);
   }
   // The list of events shows as soon as it has more than one entry.
@@ -121,10 +121,10 @@ class ScreenTables {
   OrderedMap<std::int32_t, Record<RollingTip>> rollingTips_;
   IdList normalTipIds_, guildTipIds_;
   OrderedMap<RollingTip::Goto, IdList> tipIdsByPlaces_;
-  OrderedMap<std::string, Record<UIControl>> uiControls_;
-  OrderedMap<std::int32_t, Record<MainUIControl>> mainControls_;
-  OrderedMap<std::int32_t, RecordList<MainUIControl>> mainControlsByPosition_;
-  OrderedMap<std::int32_t, Record<MainUIControl>> eventControlsByPriority_;
+  OrderedMap<std::string, Record<UIControlRow>> uiControls_;
+  OrderedMap<std::int32_t, Record<MainUIControlRow>> mainControls_;
+  OrderedMap<std::int32_t, RecordList<MainUIControlRow>> mainControlsByPosition_;
+  OrderedMap<std::int32_t, Record<MainUIControlRow>> eventControlsByPriority_;
 };
 
 const ScreenTables& ScreenRows();

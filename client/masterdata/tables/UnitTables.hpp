@@ -1,6 +1,7 @@
 #pragma once
 
-#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -21,8 +22,8 @@ class UnitTables {
     std::int32_t GetId() const { return id_; }
     std::string GetName() const { return LocalText(name_); }
     std::string GetDescription() const { return LocalText(description_); }
-    MonsterTables::Role GetRole() const { return role_; }
-    MonsterTables::Tier GetTier() const { return tier_; }
+    FighterRole GetRole() const { return role_; }
+    FighterTier GetTier() const { return tier_; }
     std::int32_t GetAliveGoldReward() const { return aliveGoldReward_; }
     std::int32_t GetMaxLevel() const { return maxLevel_; }
     std::int32_t GetSkillId() const { return skillId_; }
@@ -38,8 +39,8 @@ class UnitTables {
     Masked<std::int32_t> id_;
     std::string name_;
     std::string description_;
-    MonsterTables::Role role_;
-    MonsterTables::Tier tier_;
+    FighterRole role_;
+    FighterTier tier_;
     Masked<std::int32_t> aliveGoldReward_;
     Masked<std::int32_t> maxLevel_;
     Masked<std::int32_t> skillId_;

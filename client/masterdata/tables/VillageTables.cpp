@@ -56,7 +56,7 @@ bool VillageTables::BushItemBox::IsRewardItemPiggy() const {
   return std::ranges::any_of(RewardItems, [](const auto& reward) { return reward.RewardType == RewardType::Piggy; });
 }
 
-VillageTables::MyVillage::MyVillage(const Master_MyVillage& row)
+MyVillageRow::MyVillageRow(const Master_MyVillage& row)
     : Datas(row.data), StartX(row.startX), StartY(row.startY), Height(row.height), Width(row.width) {}
 
 VillageTables::Deco::Deco(const Master_Deco& row)
@@ -84,7 +84,7 @@ void VillageTables::SetBushItemBoxData(const Master_BushItemBoxes& table) {
   for (const Master_BushItemBox& row : table.Data) AddRow<Rows::First>(bushItemBoxes_, row.BushItemboxId, row);
 }
 
-void VillageTables::SetMyVillageData(const Master_MyVillages& table) { myVillage_ = OnlyRow<MyVillage>(table.Data); }
+void VillageTables::SetMyVillageData(const Master_MyVillages& table) { myVillage_ = OnlyRow<MyVillageRow>(table.Data); }
 
 void VillageTables::SetDecoData(const Master_Decos& table) {
   decos_.clear();

@@ -14,6 +14,15 @@ struct Master_Decos;
 struct Master_MyVillage;
 struct Master_MyVillages;
 
+struct MyVillageRow {
+  explicit MyVillageRow(const Master_MyVillage& row);
+
+  // Three for each cell, row after row: its ground, the bush on it, and one that nobody reads.
+  std::vector<std::int32_t> Datas;
+  std::int32_t StartX, StartY;
+  std::int32_t Height, Width;
+};
+
 // The home village's ground, the bushes that cover parts of it and of the maps, and decorations.
 class VillageTables {
  public:
@@ -55,15 +64,6 @@ class VillageTables {
     bool IsRewardItemPiggy() const;
   };
 
-  struct MyVillage {
-    explicit MyVillage(const Master_MyVillage& row);
-
-    // Three for each cell, row after row: its ground, the bush on it, and one that nobody reads.
-    std::vector<std::int32_t> Datas;
-    std::int32_t StartX, StartY;
-    std::int32_t Height, Width;
-  };
-
   class Deco {
    public:
     enum class Type : std::int32_t { StarAltar = 1, Fence = 2, Max = 3, Min = 1 };
@@ -92,7 +92,7 @@ class VillageTables {
   const RecordList<Bush>& GetBushDatas(std::int32_t mapId) const { return bushesByMap_.Get(mapId); }
   bool IsBushMyVillage(std::int32_t bushId) const;
   Record<BushItemBox> GetBushItemBox(std::int32_t itemId) const { return bushItemBoxes_.Get(itemId); }
-  Record<MyVillage> MyVillageData() const { return myVillage_; }
+  Record<MyVillageRow> MyVillageData() const { return myVillage_; }
   const RecordList<Deco>& Decos() const { return decos_; }
   Record<Deco> GetDecoData(std::int32_t id) const;
 
@@ -103,7 +103,7 @@ class VillageTables {
   OrderedMap<std::int32_t, Record<Bush>> bushes_;
   OrderedMap<std::int32_t, RecordList<Bush>> bushesByMap_;
   OrderedMap<std::int32_t, Record<BushItemBox>> bushItemBoxes_;
-  Record<MyVillage> myVillage_;
+  Record<MyVillageRow> myVillage_;
   RecordList<Deco> decos_;
 };
 

@@ -39,8 +39,8 @@ std::int32_t NumberIn(const AchievementTables::Achievement& row, AchievementData
   using enum AchievementDataType;
   const std::pair<AchievementDataType, std::int32_t> numbers[] = {
       {Active, row.Active},
-      {Type, static_cast<std::int32_t>(AchievementTables::AchievementType{row.Type})},
-      {SubType, static_cast<std::int32_t>(AchievementTables::AchievementSubType{row.SubType})},
+      {Type, static_cast<std::int32_t>(AchievementType{row.Type})},
+      {SubType, static_cast<std::int32_t>(AchievementSubType{row.SubType})},
       {Group, row.Group},
       {LevelConditionMin, row.LevelConditionMin},
       {LevelConditionMax, row.LevelConditionMax},
@@ -158,19 +158,18 @@ ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievement
 }
 
 ValueType ResultTypeOfSelection(std::int32_t period) {
-  const AchievementTables::AchievementType type{period};
-  if (type < AchievementTables::AchievementType::Daily || type >= AchievementTables::AchievementType::Max)
-    NotSupported("that period");
+  const AchievementType type{period};
+  if (type < AchievementType::Daily || type >= AchievementType::Max) NotSupported("that period");
   return ValueType::LONG_ARRAY;
 }
 
 LongList SelectAchievements(std::int32_t period, Random& dice) {
-  switch (AchievementTables::AchievementType{period}) {
-    case AchievementTables::AchievementType::Daily:
+  switch (AchievementType{period}) {
+    case AchievementType::Daily:
       return AchievementRows().GetDailyAchievementDataWithConditions(dice);
-    case AchievementTables::AchievementType::Weekly:
+    case AchievementType::Weekly:
       return AchievementRows().GetWeeklyAchievementDataWithConditions(dice);
-    case AchievementTables::AchievementType::Permanently:
+    case AchievementType::Permanently:
       return AchievementRows().GetPermanentlyAchievementDataWithConditions();
     default:
       NotSupported("a selection for that period");

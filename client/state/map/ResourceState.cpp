@@ -1,6 +1,8 @@
 #include "client/state/map/ResourceState.hpp"
 
 #include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
@@ -17,6 +19,11 @@ using MapObjectResource = ResourceState::MapObjectResource;
 using MapResourceInfo = ResourceState::MapResourceInfo;
 using MapResourceInfoManager = ResourceState::MapResourceInfoManager;
 using MapPiggyInfoManager = ResourceState::MapPiggyInfoManager;
+
+static Record<PiggyTables::PiggyLevelup> WorkerLevel(std::int32_t piggyId, std::int32_t level) {
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
+  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+}
 
 MapObjectResource::MapObjectResource(std::int32_t mapId, Sort sort, std::int64_t uniqueId, State state)
     : row_(MapRows().GetMapObjectResource(mapId, sort)),
@@ -63,7 +70,7 @@ void MapObjectResource::Collect(std::uint64_t start) {
   const auto piggy = Piggies().GetPiggy(workingPiggyId_);
   workingPiggyLevel_ = piggy ? piggy->GetLevel() : 1;
 
-  const auto level = PiggyLevel();
+  const auto level = WorkerLevel(workingPiggyId_, workingPiggyLevel_);
   std::int32_t seconds = 0;
   if (row_) seconds = Self().Level() <= 1 ? row_->GetGatherSecondsTimeLevel1() : row_->GetGatherSecondsTime();
   const std::int32_t speedUp = Carts().GetCart() ? GatherSpeedUp(Carts().GetCart()->CartMasterId) : 0;
@@ -79,15 +86,10 @@ void MapObjectResource::Complete() {
   SetState(State::Regen);
 }
 
-Record<PiggyTables::PiggyLevelup> MapObjectResource::PiggyLevel() const {
-  const auto piggy = PiggyRows().GetPiggy(workingPiggyId_);
-  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, workingPiggyLevel_) : nullptr;
-}
-
 std::int32_t MapObjectResource::GetGatherItemId() const { return row_ ? row_->GetGatherItemId() : 0; }
 
 std::int32_t MapObjectResource::GetGatherItemCount() const {
-  const auto level = PiggyLevel();
+  const auto level = WorkerLevel(workingPiggyId_, workingPiggyLevel_);
   return row_ ? row_->GetGatherItemCount() * (level ? level->GetWorkingResultMultiplyValue() : 1) : 0;
 }
 

@@ -4,13 +4,16 @@
 #include <memory>
 
 #include "client/masterdata/OrderedMap.hpp"
-#include "client/masterdata/tables/MapTables.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/state/rules/CartCargo.hpp"
+#include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
 
+class MapResourceRow;
 struct QueryMapInformationResponse;
 
 // What grows on the maps, and the piggies that gather it.
@@ -19,7 +22,7 @@ class ResourceState {
   // A resource of the current map.
   class MapObjectResource : public Tracked {
    public:
-    using Sort = MapTables::MapObjectResource::Sort;
+    using Sort = MapResourceSort;
     enum class State : std::int32_t {
       Ready = 0,
       Collect = 1,   // a piggy is at work
@@ -83,9 +86,8 @@ class ResourceState {
     void OnUpdate();
     bool IsRareNow() const { return isRare_ && stateStartTime_ >= rareApplyTime_; }
     std::int32_t RareCountOf(LoadedType type) const;
-    Record<PiggyTables::PiggyLevelup> PiggyLevel() const;
 
-    Record<MapTables::MapObjectResource> row_;
+    Record<MapResourceRow> row_;
     std::int32_t mapId_;
     Sort sort_;
     Masked<std::int64_t> uniqueId_;

@@ -254,9 +254,7 @@ class TablePlayer final : public PlayerView {
     return OwnOffer{slot->Status == Status::Sold, slot->ItemId, slot->Amount};
   }
 
-  std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType type) const override {
-    return Achievements().GetGroups(type);
-  }
+  std::vector<std::int32_t> GetGroups(AchievementType type) const override { return Achievements().GetGroups(type); }
 
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopId) const override {
     return History().GetShopPurchaseInfoCount(shopId);

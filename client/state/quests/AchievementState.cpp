@@ -21,7 +21,6 @@ namespace talvora {
 namespace {
 
 using Achievement = AchievementState::Achievement;
-using AchievementType = AchievementState::AchievementType;
 using GameEventSystem::ReadVariable;
 
 // The kinds of missions that have a list of their own; all others are among the permanent ones.

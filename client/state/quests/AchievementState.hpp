@@ -20,9 +20,6 @@ class PlayerScriptHost;
 // The player's missions of the day and the week, the permanent ones, and those for beginners. Each is a live event.
 class AchievementState {
  public:
-  using AchievementType = AchievementTables::AchievementType;
-  using AchievementSubType = AchievementTables::AchievementSubType;
-
   // All are made anew when the events change.
   class Achievement {
    public:

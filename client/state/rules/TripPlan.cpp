@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 
 namespace talvora {
 
-TripPlan PlanTrip(const MapTables::Map& map, std::int32_t rounds, std::int64_t birds,
+TripPlan PlanTrip(const MapRow& map, std::int32_t rounds, std::int64_t birds,
                   const std::function<std::int64_t(std::int32_t)>& piggies) {
   TripPlan plan;
   for (std::int32_t i = 0; i < map.GetAvailableResourceCount(); ++i) {

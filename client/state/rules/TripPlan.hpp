@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "client/masterdata/tables/MapTables.hpp"
-
 namespace talvora {
+
+class MapRow;
 
 // What a cart does on a trip by itself: each piggy works at its trade as often as the cart's row says, and the birds
 // fight the groups on the way.
@@ -18,7 +18,7 @@ struct TripPlan {
 };
 
 // `piggies` is how many of a kind are aboard. A fight that the birds are too few for is left out.
-TripPlan PlanTrip(const MapTables::Map& map, std::int32_t rounds, std::int64_t birds,
+TripPlan PlanTrip(const MapRow& map, std::int32_t rounds, std::int64_t birds,
                   const std::function<std::int64_t(std::int32_t)>& piggies);
 
 }  // namespace talvora

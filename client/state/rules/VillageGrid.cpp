@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "engine/base/Random.hpp"
 
 namespace talvora {
@@ -12,7 +13,7 @@ bool VillageGrid::Cell::IsBuild() const {
          BushItemBoxId == 0 && BushItemBoxUniqueId == 0;
 }
 
-VillageGrid::VillageGrid(const VillageTables::MyVillage& layout) : startX_(layout.StartX), startZ_(layout.StartY) {
+VillageGrid::VillageGrid(const MyVillageRow& layout) : startX_(layout.StartX), startZ_(layout.StartY) {
   constexpr std::int64_t ValuesPerCell = 3;
   const std::int64_t count = std::int64_t{layout.Width} * layout.Height;
   const std::int64_t values = std::ssize(layout.Datas);

@@ -4,9 +4,10 @@
 #include <vector>
 
 #include "client/masterdata/RowKinds.hpp"
-#include "client/masterdata/tables/VillageTables.hpp"
 
 namespace talvora {
+
+struct MyVillageRow;
 
 class Random;
 
@@ -54,7 +55,7 @@ class VillageGrid {
   static constexpr std::int32_t NoBuilding = -1;
 
   // Under all its bushes, and empty. A layout whose list doesn't fit its size gives a grid without cells.
-  explicit VillageGrid(const VillageTables::MyVillage& layout);
+  explicit VillageGrid(const MyVillageRow& layout);
 
   const Cell* GetCell(std::int32_t x, std::int32_t z) const;  // null outside
   // In the order of the layout, whether the bush still stands or not.

@@ -11,7 +11,7 @@ void ShowBirdPlate(std::int32_t unitId, Image& plate, Text* level) {
     ImageExtension::ChangeSprite(plate, sprite, false);
     if (level) level->setColour({red / 255, green / 255, blue / 255});
   };
-  using enum MonsterTables::Role;
+  using enum FighterRole;
   const auto bird = UnitRows().GetUnit(unitId);
   switch (bird ? bird->GetRole() : Obstacle) {
     case Tanker:

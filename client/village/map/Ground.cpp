@@ -4,6 +4,7 @@
 
 #include "client/foundation/GameLayers.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/visual/Camera.hpp"
@@ -29,7 +30,7 @@ float MiddleOf(std::int32_t cells) {
 
 }  // namespace
 
-Ground::Ground(const VillageTables::MyVillage& layout)
+Ground::Ground(const MyVillageRow& layout)
     : VillageGrid(layout), untouched_(*this), start_{layout.StartX, layout.StartY} {
   if (!GetCell(start_.X, start_.Z)) return;
   columns_ = layout.Width;

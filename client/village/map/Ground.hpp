@@ -3,7 +3,6 @@
 #include <optional>
 #include <vector>
 
-#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/state/rules/VillageGrid.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "engine/base/Math.hpp"
@@ -18,7 +17,7 @@ class Ground : public VillageGrid {
   static constexpr std::int32_t CellSize = 5;
   static constexpr float CellHeightUp = 0.5f;  // what stands on a cell is so far above the terrain
 
-  explicit Ground(const VillageTables::MyVillage& layout);
+  explicit Ground(const MyVillageRow& layout);
   void InitMapHeight();  // by rays onto the scene's terrain
   void ClearMarks();     // empty, and under all its bushes
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/MapObjectComposition.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "engine/physics/Body.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/scene/World.hpp"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/MapObjectComposition.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 

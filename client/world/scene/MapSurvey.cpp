@@ -17,7 +17,7 @@ namespace {
 bool HasBoss(const MonsterTables::MonsterGroup& group) {
   for (std::int32_t place = 0; place < group.GetMonsterIdCount(); ++place) {
     const auto monster = MonsterRows().GetMonster(group.GetMonsterId(place));
-    if (monster && monster->GetTier() == MonsterTables::Tier::BossMonster) return true;
+    if (monster && monster->GetTier() == FighterTier::BossMonster) return true;
   }
   return false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/ScriptNodes.hpp"
 #include "client/scripts/Interpreter.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"

@@ -5,7 +5,7 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

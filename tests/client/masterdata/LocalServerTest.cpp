@@ -4,8 +4,9 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "peers/handlers/account/WorldVersions.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/peers/host/GameClient.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

@@ -10,9 +10,9 @@
 #include "client/protocol/messages/masterdata/Dungeons.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/masterdata/TableServer.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

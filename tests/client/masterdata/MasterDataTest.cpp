@@ -25,7 +25,7 @@
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "client/protocol/messages/masterdata/Units.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {
@@ -42,7 +42,7 @@ struct TestPlayer : MasterDataPlayer {
   int GetItemCount(int id) const override { return items.contains(id) ? items.at(id) : 0; }
   int GetBuildingMapCount(int id) const override { return buildings.contains(id) ? buildings.at(id) : 0; }
   bool IsBushUnlocked(int id) const override { return bushes.contains(id); }
-  std::vector<int> GetGroups(AchievementTables::AchievementType) const override { return weeklyGroups; }
+  std::vector<int> GetGroups(AchievementType) const override { return weeklyGroups; }
   int GetShopPurchaseInfoTodayCount(int id) const override { return purchases.contains(id) ? purchases.at(id) : 0; }
   DateTime GetShopPurchaseInfoLastTime(int) const override { return lastPurchase; }
 };

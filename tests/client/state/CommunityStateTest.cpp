@@ -1,3 +1,4 @@
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"

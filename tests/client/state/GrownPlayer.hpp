@@ -113,8 +113,7 @@ struct GrownPlayer {
     Functions.Values.push_back(MakeRecord<Proto_FunctionPriceValue>(1, 2, Now));
     Maps.Maps.Maps.push_back(MakeRecord<Proto_Map>(MapId, 1, 2, 3));
     Rewards.Rewards.push_back(MakeRecord<Proto_Reward>(5, Now));
-    for (const auto& achievement :
-         AchievementRows().GetAchievementDataWithType(AchievementTables::AchievementType::Permanently)) {
+    for (const auto& achievement : AchievementRows().GetAchievementDataWithType(AchievementType::Permanently)) {
       GameEventSystem::GameEvent& event = Events.Events.GameEventData.emplace_back();
       event.Serial = static_cast<std::int32_t>(Events.Events.GameEventData.size());
       event.ID = achievement->ID;

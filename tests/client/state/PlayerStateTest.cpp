@@ -1,3 +1,4 @@
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"

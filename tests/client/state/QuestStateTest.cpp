@@ -1,3 +1,4 @@
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/ScriptValues.hpp"
@@ -17,7 +18,6 @@ namespace {
 
 using namespace GameEventSystem;
 using QuestType = QuestState::QuestType;
-using AchievementType = AchievementState::AchievementType;
 
 using Locals = std::initializer_list<std::pair<const char*, ScriptValue>>;
 

@@ -54,7 +54,7 @@ TEST_F(StartUpLoadTest, FillsTheWholeStateInOrder) {
   EXPECT_TRUE(PlayerRecords().GetRewardData(5));
   EXPECT_EQ(History().GetActionCount(ActionTypes::CRAFT, 1), 6) << "the later record counts";
   EXPECT_EQ(Friends().All().size(), 3u);
-  const auto achievements = Achievements().GetAchievements(AchievementState::AchievementType::Permanently);
+  const auto achievements = Achievements().GetAchievements(AchievementType::Permanently);
   ASSERT_FALSE(achievements.empty());
   EXPECT_TRUE(achievements.front()->isCompleted()) << "he has reached a few levels";
   EXPECT_EQ(CurrentPlayer().Level(), 20u) << "the tables know him, too";

@@ -6,7 +6,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 

@@ -279,7 +279,7 @@ TEST(Ground, PlacesAndCells) {
   layout.startY = 11;
   layout.width = layout.height = 12;
   for (int cell = 0; cell < 144; ++cell) layout.data.insert(layout.data.end(), {1, 0, 0});
-  Ground ground{VillageTables::MyVillage(layout)};
+  Ground ground{MyVillageRow(layout)};
   for (const auto [size, offset] : {std::pair{1, 0.0f}, {2, 3.0f}, {3, 5.0f}, {4, 8.0f}})
     EXPECT_EQ(ground.GetBuildingCenterPosition({1, 0, size, 1}), Vec3(7 + offset, 0, 2));
   EXPECT_EQ(ground.GetTerrainHeight({0, 0, 0, 1}), -1000);

@@ -6,8 +6,8 @@
 #include "client/state/village/InventoryState.hpp"
 #include "peers/events/RecordScriptHost.hpp"
 #include "pipeline/events/EventSources.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/peers/events/EventsTest.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

@@ -16,7 +16,6 @@ namespace {
 // Ann is through with the tutorial, and her barn holds all that anybody can ask of her.
 class QuestActionsTest : public EventsTest {
  protected:
-  using AchievementType = AchievementState::AchievementType;
   using Reason = Verdict::Reason;
 
   QuestActionsTest() {

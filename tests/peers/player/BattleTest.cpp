@@ -23,7 +23,7 @@ class BattleTest : public PlayerServerTest {
  protected:
   void SetUp() override {
     PlayerServerTest::SetUp();
-    LoadTables();
+    loadSampleTables();
     cartId = client.Ask(GetAllCartListRequest()).Carts.at(0).CartId;
     Change([&](PlayerRecord& record) {
       record.User.Level = 10;

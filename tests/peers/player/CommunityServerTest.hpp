@@ -75,7 +75,7 @@ class CommunityServerTest : public ::testing::Test {
   // The client's side of a start: its tables and clock, then the player's state as the server has it.
   void EnterGame(std::int64_t member) {
     GameClient& game = GameOf(member);
-    PlayerServerTest::LoadTables();
+    loadSampleTables();
     Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
     bool isReady = false;
     GameDataManager::Instance().Init([&] { isReady = true; });

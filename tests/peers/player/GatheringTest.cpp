@@ -23,7 +23,7 @@ class GatheringTest : public PlayerServerTest {
     drive.MapId = MossyHollow;
     drive.Cart_GId = cart;
     ASSERT_EQ(client.Ask(drive).ResultCode, 0);
-    MasterData::Instance().SetMapObjectCompositionData(*SampleWorld::load(Settings().World).layout(MossyHollow));
+    loadSampleTables();
     const auto layout = MapRows().GetMapObjectComposition(MossyHollow);
     for (const std::int64_t id : layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood)) trees.push_back(id);
     ASSERT_GE(trees.size(), 3u);

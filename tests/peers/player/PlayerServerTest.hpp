@@ -2,13 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "client/masterdata/MasterData.hpp"
-#include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "peers/player/PlayerRecord.hpp"
-#include "pipeline/world/SampleWorld.hpp"
 #include "tests/peers/host/GameClient.hpp"
 #include "tests/support/Places.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 
@@ -19,11 +17,6 @@ class PlayerServerTest : public ::testing::Test {
     PeerSettings settings;
     settings.World = Places::World().string();
     return settings;
-  }
-  static void LoadTables() {
-    static const SampleWorld world = SampleWorld::load(Settings().World);
-    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
-    for (const int map : world.layoutIds()) MasterData::Instance().SetMapObjectCompositionData(*world.layout(map));
   }
 
  protected:
@@ -40,7 +33,7 @@ class PlayerServerTest : public ::testing::Test {
 
   // The client's side of a start: its tables, then the player's state as the server has it.
   void EnterGame() {
-    LoadTables();
+    loadSampleTables();
     bool isReady = false;
     GameDataManager::Instance().Init([&] { isReady = true; });
     client.StepUntil([&] { return isReady; });

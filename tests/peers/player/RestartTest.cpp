@@ -33,8 +33,7 @@ class RestartTest : public PlayerServerTest {
   void Restart() {
     game.reset();
     game = std::make_unique<GameClient>(peers.GameUrl(), Member, home, PeerSettings().TicketSecret);
-    MasterData::Instance().Load([this](std::string_view name) { return world.table(name); });
-    for (const int map : world.layoutIds()) MasterData::Instance().SetMapObjectCompositionData(*world.layout(map));
+    loadSampleTables();
     int result = -1;
     for (int attempt = 0; attempt < 20 && result != 0; ++attempt) result = game->LogIn();
     ASSERT_EQ(result, 0);
@@ -59,7 +58,6 @@ class RestartTest : public PlayerServerTest {
     for (int frame = 0; frame < 12; ++frame) game->app->step(0.01f);  // a job of each queue ends in each frame
   }
 
-  const SampleWorld world = SampleWorld::load(Settings().World);
   const std::filesystem::path home = GameClient::NewHome(Member + 1);
   std::unique_ptr<GameClient> game;
 };

@@ -97,7 +97,7 @@ class ThreePlayers : public ::testing::Test {
   void StartGame() {
     game.reset();
     game = std::make_unique<GameClient>(peers.GameUrl(), ann.Id, home_, PeerSettings().TicketSecret);
-    MasterData::Instance().Load([this](std::string_view name) { return world_.table(name); });
+    loadSampleTables();
     EXPECT_EQ(game->LogIn(), 0);
     EXPECT_EQ(game->lastError.second, 0) << "a request that was put off is refused";
     Timer::SyncWithServer(static_cast<std::uint64_t>(game->login.ServerTime));
@@ -115,7 +115,6 @@ class ThreePlayers : public ::testing::Test {
   std::unique_ptr<GameClient> game;
 
  private:
-  const SampleWorld world_ = SampleWorld::load(Settings().World);
   const std::filesystem::path home_ = GameClient::NewHome(ann.Id);
 };
 

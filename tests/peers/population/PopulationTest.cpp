@@ -96,7 +96,7 @@ TEST_F(PopulationTest, EachNewcomerTakesTheNextTextAndWhoeverReturnsIsLeftAsHeIs
   const auto village = client.Ask(BuildingDataRequest()).BuildingList;
   const auto mill = std::ranges::find(village, 1000, &Proto_Building::BuildingId);
   EXPECT_EQ(std::tuple(mill->Level, mill->SlotCount), std::tuple(3, 5));
-  LoadTables();
+  loadSampleTables();
   ExpectSoundVillage(Member);
 
   client.app.reset();
@@ -141,7 +141,7 @@ TEST_F(PopulationTest, ALineAgainstTheRulesIsQuotedAndChangesNothing) {
 
 TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   Begin("like new");
-  LoadTables();
+  loadSampleTables();
   std::set<std::string> names;
   for (const std::int32_t start : {1, 101, 201}) {
     GetWeeklyRankListRequest page;
@@ -172,10 +172,9 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
 
 TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
   Begin("like new");
-  LoadTables();
-  const SampleWorld world = SampleWorld::load(Places::World());
-  const VillagePlans plans(world, Places::World() / "players/village-plans.txt");
-  const Census census(world, plans, Places::World() / "neighbours");
+  loadSampleTables();
+  const VillagePlans plans(sampleWorld(), Places::World() / "players/village-plans.txt");
+  const Census census(sampleWorld(), plans, Places::World() / "neighbours");
   std::map<std::string, std::map<std::int32_t, std::int64_t>> hosts;  // by plan and level
   for (const Census::Person& person : census.People) hosts[person.Plan][person.Level] = person.Id;
   for (const auto& [plan, levels] : hosts) {
@@ -191,7 +190,6 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
 }
 
 TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
-  const SampleWorld world = SampleWorld::load(Places::World());
   const std::string_view cases[][4] = {
       {"neighbours/people.txt", "Orchard ", "Orchrd ", "people.txt:8: there is no plan Orchrd"},
       {"neighbours/sayings.txt", "greeting ", "greting ", "sayings.txt:4: nobody speaks on the occasion greting"},
@@ -204,8 +202,8 @@ TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
     text.replace(text.find(right), right.size(), wrong);
     Files().write(copy.path / name, text);
     try {
-      const VillagePlans plans(world, copy.path / "players/village-plans.txt");
-      Census(world, plans, copy.path / "neighbours");
+      const VillagePlans plans(sampleWorld(), copy.path / "players/village-plans.txt");
+      Census(sampleWorld(), plans, copy.path / "neighbours");
       ADD_FAILURE() << name;
     } catch (const std::invalid_argument& error) {
       EXPECT_TRUE(std::string_view(error.what()).ends_with(mistake)) << error.what();

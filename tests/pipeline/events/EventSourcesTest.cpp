@@ -2,7 +2,7 @@
 
 #include "client/protocol/ScriptNodes.hpp"
 #include "pipeline/events/EventSources.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {

@@ -138,7 +138,7 @@ std::int64_t LeastCrewForTrip(std::int32_t cartMasterId) {
 
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId) {
   const auto map = MapRows().GetMap(mapId);
-  if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) return {Reason::Unknown};
+  if (!map || map->GetSort() != MapRow::Sort::Exploration) return {Reason::Unknown};
   if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
   const OwnCart cart = *Acting().GetCart(cartId);
   const std::int64_t least = LeastCrewForTrip(cart.MasterId);

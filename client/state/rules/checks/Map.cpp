@@ -18,7 +18,7 @@
 namespace talvora::Actions {
 namespace {
 
-Record<MapTables::MapObjectResource> ResourceAt(std::int64_t placeId) {
+Record<MapResourceRow> ResourceAt(std::int64_t placeId) {
   const std::int32_t mapId = MapIdOf(placeId);
   const auto layout = MapRows().GetMapObjectComposition(mapId);
   return layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(placeId)) : nullptr;

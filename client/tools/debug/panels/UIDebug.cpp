@@ -51,7 +51,7 @@ void ResetStartDate(std::int32_t serial, std::int64_t achievementId = 0) {
     PlayerScriptHost().ExecuteShared(event.get(), DeveloperScripts::ResetStartDate);
 }
 
-void ResetMissions(AchievementState::AchievementType type, std::int32_t resetEventId) {
+void ResetMissions(AchievementType type, std::int32_t resetEventId) {
   for (const auto& mission : Achievements().GetAchievements(type))
     ResetStartDate(mission->Serial(), mission->AchievementId());
   const EventList::Serials serials = Quests().GetGameEvents().GetEventSerialsByID(resetEventId);

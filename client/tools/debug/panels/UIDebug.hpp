@@ -21,8 +21,6 @@ class UIDebug : public ScreenPart {
   void onUpdate() override;
 
  private:
-  using AchievementType = AchievementState::AchievementType;
-
   void OnShown() override { UpdateTutorialLabel(); }
   void UpdateTutorialLabel();
 

@@ -52,7 +52,7 @@ void UICartInventoryElement::ShowPiggy(std::int32_t id) {
 }
 
 void UICartInventoryElement::ShowBird(std::int32_t id) {
-  using enum MonsterTables::Role;
+  using enum FighterRole;
   const auto bird = UnitRows().GetUnit(id);
   const auto row = BirdKinds::LevelRow(id);
   if (!bird || !row) return object().setActive(false);

@@ -19,7 +19,7 @@
 namespace talvora {
 namespace {
 
-using Period = UIAchievement::AchievementType;
+using Period = AchievementType;
 constexpr Period PeriodsOfTabs[]{Period::Daily, Period::Weekly, Period::Permanently, Period::Beginer};
 
 // A period without a tab is among the permanent ones.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/events/EventActionTarget.hpp"
-#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/ui/community/achievements/UIAchievementElement.hpp"
 #include "client/ui/kit/TabStrip.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
@@ -11,7 +11,6 @@ namespace talvora {
 // The player's missions of one period at a time, with their rewards to claim, and the way to the attendance calendar.
 class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievementScreen {
  public:
-  using AchievementType = AchievementTables::AchievementType;
   static constexpr std::string_view Path = "UI/Community/";
   static constexpr Manners Manner{.MayBeCovered = false};
 

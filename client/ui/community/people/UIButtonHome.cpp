@@ -25,7 +25,7 @@ void ReportCartPosition() {
   const auto& maps = Maps();
   const auto map = MapRows().GetMap(maps.GetCurrentMapId());
   const IPlayerCart* cart = IPlayerCart::Current();
-  if (!cart || !map || map->GetSort() == MapTables::Map::Sort::Town) return;
+  if (!cart || !map || map->GetSort() == MapRow::Sort::Town) return;
   GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(),
                                                         cart->GetPosition(), true);
 }

@@ -5,18 +5,20 @@
 #include <cstdint>
 #include <string_view>
 
+#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
-#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/ui/framework/core/UIAnimation.hpp"
 #include "engine/scene/Object.hpp"
 
 namespace talvora {
 
+struct MainUIControlRow;
+
 // The screen UIShopEventPopup.
 class IShopEventPopup {
  public:
   virtual ~IShopEventPopup() = default;
-  virtual void Init(Record<ScreenTables::MainUIControl> row) = 0;
+  virtual void Init(Record<MainUIControlRow> row) = 0;
 };
 
 // The screens UIShopRewardPopup, for a few rewards, and UIShopRewardsPopup, for many.

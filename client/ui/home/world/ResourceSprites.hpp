@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "client/masterdata/MapObjectComposition.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 

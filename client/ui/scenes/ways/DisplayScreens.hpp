@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/framework/core/UIAnimation.hpp"
 #include "engine/scene/Object.hpp"
@@ -38,7 +38,7 @@ class INewbieQuestScreen {
 class IAchievementScreen {
  public:
   virtual ~IAchievementScreen() = default;
-  virtual void Init(AchievementTables::AchievementType tab) = 0;
+  virtual void Init(AchievementType tab) = 0;
 };
 
 // A component below the display's left column.

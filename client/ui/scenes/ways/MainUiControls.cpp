@@ -1,5 +1,6 @@
 #include "client/ui/scenes/ways/MainUiControls.hpp"
 
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
@@ -8,7 +9,7 @@
 namespace talvora {
 namespace {
 
-void OpenShopEvent(const Record<ScreenTables::MainUIControl>& row) {
+void OpenShopEvent(const Record<MainUIControlRow>& row) {
   if (auto* popup = Destinations::OpenAs<IShopEventPopup>("UIShopEventPopup", UIShow::AsPopup())) popup->Init(row);
 }
 
@@ -21,8 +22,8 @@ void OpenNewsfeed() {
 
 }  // namespace
 
-void MainUiControls::ActiveMainUiControl(const Record<ScreenTables::MainUIControl>& row) {
-  using UiType = ScreenTables::MainUIControl::UiType;
+void MainUiControls::ActiveMainUiControl(const Record<MainUIControlRow>& row) {
+  using UiType = MainUIControlRow::UiType;
   switch (row->Type) {
     case UiType::Gamble:
       Destinations::Open("UIGamble", {});

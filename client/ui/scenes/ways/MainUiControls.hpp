@@ -1,13 +1,15 @@
 #pragma once
 
-#include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/masterdata/Record.hpp"
 
 namespace talvora {
+
+struct MainUIControlRow;
 
 namespace MainUiControls {
 
 // Opens what an event button of the main display points to.
-void ActiveMainUiControl(const Record<ScreenTables::MainUIControl>& row);
+void ActiveMainUiControl(const Record<MainUIControlRow>& row);
 
 }  // namespace MainUiControls
 

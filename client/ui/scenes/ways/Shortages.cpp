@@ -117,7 +117,7 @@ bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
       ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
       return true;
     case Verdict::Reason::CartRoom:
-      ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType{verdict.Id});
+      ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType{verdict.Id});
       return true;
     case Verdict::Reason::PlayerLevel:
       ShowNotEnoughLevelMessage(static_cast<std::uint32_t>(verdict.Amount));
@@ -143,8 +143,8 @@ void Shortages::ShowCurrencyMaxLimitMessage(Currency currency) {
   if (key) Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(std::string("COMMON_POPUP_MAX_LIMIT_") + key));
 }
 
-void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType) {
-  using LoadedType = CartState::Cart::LoadedType;
+void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) {
+  using LoadedType = CartCargo::LoadedType;
   const auto text = [](const char* cargo) {
     return TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_") + cargo);
   };

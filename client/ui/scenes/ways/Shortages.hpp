@@ -4,7 +4,7 @@
 
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/RowKinds.hpp"
-#include "client/state/map/CartState.hpp"
+#include "client/state/rules/CartCargo.hpp"
 #include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Verdict.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
@@ -23,7 +23,7 @@ class Shortages : public Singleton<Shortages> {
 
   void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 where nobody knows
   void ShowCurrencyMaxLimitMessage(Currency currency);
-  void ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType);
+  void ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType);
   // The callback hears the answer of a popup that leads somewhere, and nothing otherwise.
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);

@@ -40,7 +40,7 @@ std::int64_t BirdKinds::OrderPrice(const UnitTables::UnitUpgrade& row) {
 }
 
 void BirdKinds::ShowClassBadge(std::int32_t unitId, Image& badge) {
-  using enum MonsterTables::Role;
+  using enum FighterRole;
   const auto kind = UnitRows().GetUnit(unitId);
   switch (kind ? kind->GetRole() : Obstacle) {
     case Tanker:

@@ -1,6 +1,7 @@
 #include "client/ui/training/common/ControlLock.hpp"
 
 #include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "engine/base/Format.hpp"
@@ -8,7 +9,7 @@
 
 namespace talvora {
 
-Record<ScreenTables::UIControl> ControlLock::Rule() const { return ScreenRows().GetUIControl(Target->Name); }
+Record<UIControlRow> ControlLock::Rule() const { return ScreenRows().GetUIControl(Target->Name); }
 
 bool ControlLock::IsLocked() const {
   const auto rule = Rule();

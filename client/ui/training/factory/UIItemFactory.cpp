@@ -5,6 +5,7 @@
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/PlayerView.hpp"

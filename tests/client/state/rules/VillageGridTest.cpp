@@ -21,7 +21,7 @@ VillageGrid Drawn(const std::vector<std::string>& rows) {
       layout.data.insert(layout.data.end(), {letter == '~' ? 0 : letter == '^' ? 2 : 1, bush, 0});
     }
   }
-  return VillageGrid(VillageTables::MyVillage(layout));
+  return VillageGrid(MyVillageRow(layout));
 }
 
 TEST(VillageGrid, ABuildingNeedsFreeGroundUnderAllOfIt) {

@@ -2,9 +2,9 @@
 #include "client/state/GameData.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 #include "tests/support/widgets/Widgets.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

@@ -7,9 +7,10 @@
 #include "client/ui/kit/UnevenList.hpp"
 #include "engine/assets/TemplateReader.hpp"
 #include "engine/platform/Files.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

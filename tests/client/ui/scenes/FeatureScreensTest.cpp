@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-using UiType = ScreenTables::MainUIControl::UiType;
+using UiType = MainUIControlRow::UiType;
 
 // Stand-ins for screens of the rooms above. They note what they were told.
 struct Told : ScreenBase {
@@ -26,7 +26,7 @@ struct Told : ScreenBase {
 };
 
 struct UIShopEventPopup : Screen<UIShopEventPopup, Layer::Popup, Told>, IShopEventPopup {
-  void Init(Record<ScreenTables::MainUIControl> row) override { told = "offer " + std::to_string(row->Index); }
+  void Init(Record<MainUIControlRow> row) override { told = "offer " + std::to_string(row->Index); }
   DESCRIBE()
 };
 
@@ -61,7 +61,7 @@ class FeatureScreensTest : public UiFixture {
     row.Index = 7;
     row.Type = static_cast<std::int32_t>(type);
     row.URL = std::move(url);
-    MainUiControls::ActiveMainUiControl(std::make_shared<ScreenTables::MainUIControl>(row));
+    MainUiControls::ActiveMainUiControl(std::make_shared<MainUIControlRow>(row));
   }
   static Rewards Items(int count) {
     Rewards rewards;

@@ -8,9 +8,9 @@
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/UINotEnough.hpp"
 #include "client/ui/scenes/ways/UIStateHost.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 #include "tests/support/widgets/Widgets.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

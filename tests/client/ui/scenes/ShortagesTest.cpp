@@ -7,9 +7,9 @@
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/scenes/ways/UIStateHost.hpp"
-#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 #include "tests/client/ui/scenes/StandInScenes.hpp"
+#include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
 namespace {

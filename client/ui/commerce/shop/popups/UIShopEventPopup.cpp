@@ -1,11 +1,12 @@
 #include "client/ui/commerce/shop/popups/UIShopEventPopup.hpp"
 
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
-void UIShopEventPopup::Init(Record<ScreenTables::MainUIControl> row) {
+void UIShopEventPopup::Init(Record<MainUIControlRow> row) {
   UIShopEventPopupItem01->Init(row->ShopIds);
   UIShopEventPopupItem03->Init(row->ShopIds);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemElement.hpp"
 #include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
@@ -29,7 +28,7 @@ class UIShopEventPopupItem : public ScreenPart {
 // The one or three offers behind a button of the main display.
 class UIShopEventPopup : public Screen<UIShopEventPopup, Layer::Popup>, public IShopEventPopup {
  public:
-  void Init(Record<ScreenTables::MainUIControl> row) override;
+  void Init(Record<MainUIControlRow> row) override;
 
  private:
   void OnClickClose() { Close(); }

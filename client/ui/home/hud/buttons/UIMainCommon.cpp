@@ -11,8 +11,8 @@ namespace talvora {
 namespace {
 
 // The first with something to claim, or else with something new, or else with anything.
-AchievementTables::AchievementType MostUrgentTab() {
-  using enum AchievementTables::AchievementType;
+AchievementType MostUrgentTab() {
+  using enum AchievementType;
   const auto urgency = [&](auto tab) {
     if (Achievements().GetCompletedAchievementsCount(tab) > 0) return 3;
     if (Achievements().HasNewAchievements(tab)) return 2;

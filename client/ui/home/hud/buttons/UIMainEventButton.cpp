@@ -3,6 +3,7 @@
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -11,10 +12,12 @@
 
 namespace talvora {
 
-void UIMainEventButton::Init(Record<ScreenTables::MainUIControl> row) {
+void UIMainEventButton::Init(Record<MainUIControlRow> row) {
   row_ = std::move(row);
   if (row_) ImageExtension::ChangeSprite(*Icon, row_->IconName, false);
 }
+
+bool UIMainEventButton::Applies() const { return row_ && row_->IsActive(); }
 
 void UIMainEventButton::OnClickButton() {
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);

@@ -2,23 +2,25 @@
 
 #include <vector>
 
-#include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/masterdata/Record.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 
+struct MainUIControlRow;
+
 // A button of the main display that a row of the tables defines.
 class UIMainEventButton : public ScreenPart {
  public:
-  void Init(Record<ScreenTables::MainUIControl> row);
-  bool Applies() const { return row_ && row_->IsActive(); }
+  void Init(Record<MainUIControlRow> row);
+  bool Applies() const;
 
  private:
   void OnClickButton();
 
   Ref<Image> Icon;
-  Record<ScreenTables::MainUIControl> row_;
+  Record<MainUIControlRow> row_;
 
   DESCRIBE(FIELDS(Icon), OPERATIONS(OnClickButton))
 };

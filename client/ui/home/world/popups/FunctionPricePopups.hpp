@@ -6,7 +6,6 @@
 #include <optional>
 #include <span>
 
-#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/state/rules/FunctionPrice.hpp"

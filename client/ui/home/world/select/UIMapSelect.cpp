@@ -98,8 +98,8 @@ void UIMapSelect::FillWorlds() {
   std::vector<std::int32_t> maps;
   for (const auto& map : MapRows().GetMapList()) {
     if (!map->IsActive()) continue;
-    if (map->GetSort() == MapTables::Map::Sort::Exploration) maps.push_back(map->GetId());
-    if (map->GetSort() == MapTables::Map::Sort::Town) MyVillageElement->Init(map->GetId());
+    if (map->GetSort() == MapRow::Sort::Exploration) maps.push_back(map->GetId());
+    if (map->GetSort() == MapRow::Sort::Town) MyVillageElement->Init(map->GetId());
   }
   WorldList->Init();
   WorldList->SetItems(maps.size(), {this, [this, maps](int index, Object& view) {

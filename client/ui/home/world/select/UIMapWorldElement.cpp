@@ -85,7 +85,7 @@ void UIMapWorldElement::SetListIndex(int index) {
 }
 
 bool UIMapWorldElement::IsLocked() const {
-  return row_->GetSort() != MapTables::Map::Sort::Town && Self().Level() < row_->GetOpenLevel();
+  return row_->GetSort() != MapRow::Sort::Town && Self().Level() < row_->GetOpenLevel();
 }
 
 void UIMapWorldElement::onUpdate() {

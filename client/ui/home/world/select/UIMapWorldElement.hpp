@@ -4,10 +4,13 @@
 #include <vector>
 
 #include "client/foundation/text/MultiLanguageText.hpp"
-#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/ui/home/world/select/UIMapSelectElement.hpp"
 
 namespace talvora {
+
+class MapRow;
 
 // One kind of resource on a map's card: how many are free, and how many piggies are at them.
 class UIMapResourceSlot : public Component {
@@ -53,7 +56,7 @@ class UIMapWorldElement : public UIMapSelectElement {
   Ref<Image> MapAutoPlayCartImage;
   Ref<Text> MapAutoPlayRemainTimeNumText, MapAutoPlayGemText;
 
-  Record<MapTables::Map> row_;
+  Record<MapRow> row_;
   std::int64_t shownSeconds_ = 0;  // of the trip; 0 while none is shown
 
   DESCRIBE(INHERITS(UIMapSelectElement),

@@ -107,7 +107,7 @@ TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
   stage.InHand().Quit();
   stage.InHand().Start(Servers());
   Enter();
-  Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Permanently);
+  Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementType::Permanently);
   Tap("UIAchievement/Settler I/../ButtonClaim");
   Wait(3);
   EXPECT_EQ(Self().Gem(), 99'999'998);
@@ -116,7 +116,7 @@ TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
 
 TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
   auto& alert = *UIMain::Find()->object().getInChildren<IAchievementAlert>(true);
-  Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Daily);
+  Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementType::Daily);
   EXPECT_TRUE(IsShown("UIAchievement/TabPermanent/On"));
   EXPECT_TRUE(IsShown("UIAchievement/LockWeekly"));
   for (const std::int32_t id : {1001, 1002, 1001}) alert.Init(id);
