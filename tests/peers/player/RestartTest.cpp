@@ -1,5 +1,6 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/trade/Stand.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "peers/player/Guilds.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"

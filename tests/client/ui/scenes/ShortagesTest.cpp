@@ -1,3 +1,4 @@
+#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameState.hpp"

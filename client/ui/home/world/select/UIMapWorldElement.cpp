@@ -6,6 +6,7 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/MapState.hpp"
