@@ -79,6 +79,7 @@ class GameServer {
   // Unix seconds. Days can be skipped; the store remembers them.
   std::int64_t Now();
   void Skip(std::chrono::seconds time);
+  const std::shared_ptr<WallClock>& Clock() const { return clock_; }  // the machine's, without what was skipped
 
  private:
   std::int64_t ReadClock();

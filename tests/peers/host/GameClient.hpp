@@ -39,17 +39,20 @@ class QuickFiles : public Files {
 class GameClient {
  public:
   GameClient(std::string serverUrl, std::int64_t memberNo, std::filesystem::path home, std::string ticketSecret,
-             std::unique_ptr<Files> files = std::make_unique<QuickFiles>())
+             std::unique_ptr<Files> files = std::make_unique<QuickFiles>(), std::shared_ptr<WallClock> clock = nullptr)
       : memberNo_(memberNo), serverUrl_(std::move(serverUrl)), ticketSecret_(std::move(ticketSecret)) {
     AppSettings settings;
     settings.folders = Folders::below(home);
     settings.network = network;
     settings.files = std::move(files);
+    settings.clock = std::move(clock);
     app = std::make_unique<App>(std::move(settings));
     Network().ErrorRaised.Add({NoOwner, [this](Error error, int code) { lastError = {error, code}; }});
   }
+  // On the same machine, and so by the same clock.
   GameClient(Peers& peers, std::int64_t memberNo, std::unique_ptr<Files> files = std::make_unique<QuickFiles>())
-      : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret, std::move(files)) {}
+      : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret, std::move(files),
+                   peers.Game().Clock()) {}
 
   static std::filesystem::path NewHome(std::int64_t memberNo) {
     static const TestFolder homes;

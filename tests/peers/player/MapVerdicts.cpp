@@ -30,7 +30,7 @@ void SameVerdictTest::ShuffleCarts(PlayerRecord& player) {
   const std::int64_t now = peers.Game().Now();
   player.Garage.Loadeds.clear();
   for (Proto_Cart& cart : player.Garage.Carts) {
-    cart.Status = static_cast<std::int8_t>(Perhaps() ? 1 : 1 + Below(3));
+    cart.Status = static_cast<std::int8_t>(Perhaps() ? 1 : 2 + Below(2));
     cart.UpgradeCompleteTime = cart.Status == 2 ? now + (Perhaps() ? -1 : 1) * (10 + Below(200)) : 0;
     cart.AutoPlayTime = cart.Status == 3 ? 1000 : 0;
     cart.AutoPlayCompleteTime = cart.Status == 3 ? now + 10 + Below(900) : 0;
