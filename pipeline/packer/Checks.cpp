@@ -94,9 +94,9 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
       try {
         const Outline source = Outline::parse(bundle->read(name).value_or(""));
         if (isAnimator) Controller::fromOutline(source);
-        if (name.starts_with(downloadedName("UI/")) && std::ranges::count(source.children.at(0).words, "off") == 0)
-          mistakes_.add(placeOf_(name, source.children[0].line),
-                        "there is no \"off\": the screen would show as soon as its bundle is loaded");
+        const bool isScreen = !isAnimator && name.starts_with(downloadedName("UI/"));
+        if (isScreen && (source.children.empty() || std::ranges::count(source.children[0].words, "off") == 0))
+          mistakes_.add(placeOf_(name, 1), "there is no \"off\": the screen would show as soon as its bundle is loaded");
         eachLine(source, [&](const Outline& line) {
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);

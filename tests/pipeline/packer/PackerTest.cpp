@@ -260,6 +260,7 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
   writer.add(AssetKind::Template, "effect/cart/dust.template",
              "Dust layer Fx\n  Low layer Cellar\n    + Hook TextKey NOWHERE\n");
   writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/village/uibarn.template", "UIBarn layer UIMain\n");
+  writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/village/uimill.template", "");
   writer.add(AssetKind::Text, "cart.animator",
              "state A\n + Hook\n + Crook\n event 0 PlayFxCart key=dust\n event 0 PlayFxCart key=rust\n"
              " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
