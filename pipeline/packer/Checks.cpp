@@ -96,7 +96,8 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
         if (isAnimator) Controller::fromOutline(source);
         const bool isScreen = !isAnimator && name.starts_with(downloadedName("UI/"));
         if (isScreen && (source.children.empty() || std::ranges::count(source.children[0].words, "off") == 0))
-          mistakes_.add(placeOf_(name, 1), "there is no \"off\": the screen would show as soon as its bundle is loaded");
+          mistakes_.add(placeOf_(name, 1),
+                        "there is no \"off\": the screen would show as soon as its bundle is loaded");
         eachLine(source, [&](const Outline& line) {
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
