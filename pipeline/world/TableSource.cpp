@@ -32,7 +32,8 @@ class Reader {
 
   // No row begins with the name of a column.
   bool isHeading(const std::vector<Cell>& cells) const {
-    return heading_.empty() || isColumn(expandBraces(split(cells[0].Text, ':')[0])[0]);
+    return heading_.empty() || std::ranges::any_of(expandBraces(split(cells[0].Text, ':')[0]),
+                                                   [this](const std::string& name) { return isColumn(name); });
   }
 
   Columns columnsOf(const std::string& head) {

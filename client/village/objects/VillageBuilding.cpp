@@ -106,6 +106,7 @@ UIMapItemBase& VillageBuilding::MapItemBase() const {
   if (!mapItemBase_) throw std::logic_error("the model " + object().name + " lacks the style \"yielding\"");
   return *mapItemBase_;
 }
+
 bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && mapItemBase_->isRemoveItemAllPending(); }
 
 // The record is finished at once. Only its picture waits for the scaffold to fall.

@@ -5,6 +5,7 @@
 #include "engine/assets/Assets.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
+#include "engine/visual/Texture.hpp"
 #include "tests/support/TestFolder.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
@@ -39,12 +40,18 @@ TEST_F(BundleTest, ListsAndLoadsItsAssetsInOrder) {
 }
 
 TEST_F(BundleTest, AnAssetIsSharedAndOutlivesItsBundle) {
-  write(sample());
+  const auto picture = folder.path / "red.png";
+  Picture(1, 1, {1, 0, 0}).savePng(picture);
+  std::ifstream stream(picture, std::ios::binary);
+  BundleWriter writer;
+  writer.add(AssetKind::Picture, "red.png", std::string(std::istreambuf_iterator<char>(stream), {}));
+  writer.save(file);
   auto bundle = Bundle::open(file);
-  const auto text = bundle->load<TextAsset>("texts/first.json");
-  EXPECT_EQ(text, bundle->load<TextAsset>("texts/first.json"));
+  const auto texture = bundle->load<Texture>("red.png");
+  EXPECT_EQ(texture, bundle->load<Texture>("red.png"));
   bundle.reset();
-  EXPECT_EQ(text->text, "[1]");
+  std::filesystem::remove(file);
+  EXPECT_EQ(texture->picture().pixel(0, 0)[0], 255) << "its pixels are read only now";
 }
 
 TEST_F(BundleTest, RefusesDamagedFiles) {
