@@ -90,8 +90,17 @@ void UIBattleController::onUpdate() {
   ShowRank();
   UIBattleControllerUnitElement::ShowDriverRest(BattleManager::Instance().GetSelectedUnitId(),
                                                 *DriverUnitSkillCooltimeDimImage, *DriverUnitSkillRemainCooltimeText);
-  Hint->setActive(target_->GetUnitCount() == 0 && BirdsAboard() > 0 && !AimingPanel->isActiveSelf());
+  ShowHint();
   if (target_->IsInDungeon()) ShowDungeon();
+}
+
+// Without birds aboard nothing is left to drag, and on a map the fight waits until he leaves it.
+void UIBattleController::ShowHint() {
+  const bool isAiming = AimingPanel->isActiveSelf();
+  Hint->object().setActive(isAiming || target_->GetUnitCount() == 0);
+  const std::string_view key =
+      BirdsAboard() == 0 ? "BATTLE_GUIDE" : isAiming ? "BATTLE_DRIVERSKILL_HINT" : "BATTLE_HINT";
+  if (Hint->TextKey != key) Hint->Change(key);
 }
 
 void UIBattleController::ShowRank() {

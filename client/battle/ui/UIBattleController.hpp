@@ -5,6 +5,7 @@
 
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/ui/BattleDrag.hpp"
+#include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -42,13 +43,15 @@ class UIBattleController : public Screen<UIBattleController> {
 
   std::vector<UIBattleControllerUnitElement*> Elements() const;
   void FillBar();
+  void ShowHint();
   void ShowRank();
   void ShowDungeon();
   void ShowSelectedSkill();
   void Drop(Vec3 position);
   static bool IsDriverReady();
 
-  Ref<Object> MainFrame, AimingPanel, DungeonPart, BossNamePlate, Bar, Hint;
+  Ref<Object> MainFrame, AimingPanel, DungeonPart, BossNamePlate, Bar;
+  Ref<MultiLanguageText> Hint;
   Ref<Text> BossName, BossGaugeName, ElapsedTimeText, DriverUnitSkillRemainCooltimeText, TimeLimitNumText;
   std::vector<Ref<Image>> RankStarImages;
   Ref<Image> DriverUnitSkillCooltimeDimImage, BossHpGaugeImage, TimeLimitNiddleBackImage, TimeLimitNiddleImage;

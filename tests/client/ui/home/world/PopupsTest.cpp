@@ -54,7 +54,7 @@ TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
   const std::int32_t counts[]{9, 3, 0, 0, 1, 0, 0, 2};
   auto& sendAll = Open<UIMainSpawnAllPiggiesPopup>();
   sendAll.Init(FunctionPrice::First, counts, confirm, cancel);
-  EXPECT_TRUE(Reads("Send them all to work? It costs Gold × 20."));
+  EXPECT_TRUE(Reads("Send them all to work? It costs 20 Gold."));
   EXPECT_EQ(sendAll.object().descendant("Strip")->getAllInChildren<Text>().size(), 3u);
   EXPECT_FALSE(IsShown("Expiry"));
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
@@ -63,7 +63,7 @@ TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
   Rewards yield;
   yield.Add(RewardType::Item, sample::Timber, 4);
   Open<UIMinimapWhistlePopup>().Init(FunctionPrice::Second, 2, yield, confirm, cancel);
-  EXPECT_TRUE(Reads("Whistle for them? It costs Gems × 2."));
+  EXPECT_TRUE(Reads("Whistle for them? It costs 2 Gems."));
   Tap("UIMinimapWhistlePopup/ButtonCancel");
   Wait(1);
   EXPECT_EQ(heard, "1-");
