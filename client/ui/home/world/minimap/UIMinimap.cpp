@@ -155,6 +155,8 @@ void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
   for (const IWorldMap::MonsterGroup& group : groups) {
     if (auto* icon = AddIcon(family, IconSort::Monster, group.UniqueId, group.Position)) icon->SetMonsterIcon(group);
   }
+  const auto icons = family.getAllInChildren<UIMinimapIcon>(true);
+  for (UIMinimapIcon* icon : icons) icon->KeepNameClear(icons);
 }
 
 void UIMinimap::LoadPiggyIcons(std::int32_t mapId) {

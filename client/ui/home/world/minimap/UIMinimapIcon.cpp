@@ -1,5 +1,8 @@
 #include "client/ui/home/world/minimap/UIMinimapIcon.hpp"
 
+#include <algorithm>
+#include <cmath>
+
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
@@ -23,6 +26,7 @@ void UIMinimapIcon::Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action
   uniqueId_ = uniqueId;
   position_ = position;
   clickCallback_ = std::move(clickCallback);
+  PlaceName(false);
   IconImage->setTouchable(static_cast<bool>(clickCallback_));
   Draw("", false);
   switch (sort) {
@@ -59,6 +63,30 @@ void UIMinimapIcon::ShowName(const std::string& name, Colour colour) {
   NameText->object().setActive(true);
   NameText->setText(name);
   NameText->setColour(colour);
+}
+
+void UIMinimapIcon::PlaceName(bool isAbove) {
+  RectTransform& place = *rectOf(NameText->object());
+  const float distance = std::abs(place.anchoredPosition().y);
+  place.setAnchoredPosition(Vec2(0, isAbove ? distance : -distance));
+}
+
+bool UIMinimapIcon::IsNameOver(const UIMinimapIcon& other) const {
+  if (&other == this || !NameText->object().isActiveSelf() || !other.NameText->object().isActiveSelf()) return false;
+  const auto middle = [](const UIMinimapIcon& icon) {
+    return Vec2(icon.object().localPosition() + icon.NameText->object().localPosition());
+  };
+  const Vec2 apart = glm::abs(middle(*this) - middle(other));
+  constexpr Vec2 Letters{1, 0.8f};  // the rest of a line's height is air
+  return glm::all(glm::lessThan(apart * 2.0f, (NameText->preferredSize() + other.NameText->preferredSize()) * Letters));
+}
+
+void UIMinimapIcon::KeepNameClear(const std::vector<UIMinimapIcon*>& icons) {
+  const auto isOverAny = [&] { return std::ranges::any_of(icons, [&](auto* icon) { return IsNameOver(*icon); }); };
+  if (!isOverAny()) return;
+  PlaceName(true);
+  if (isOverAny()) return PlaceName(false);
+  object().setSiblingIndex(static_cast<int>(icons.size()));  // over the edge of an icon beside it
 }
 
 void UIMinimapIcon::ShowExclamation(Vec2 place) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
@@ -23,6 +24,8 @@ class UIMinimapIcon : public ScreenPart {
 
   void SetMonsterIcon(const IWorldMap::MonsterGroup& group);
   void SetPiggyIcon();
+  // A name that lies over another's goes above its icon, if there is room.
+  void KeepNameClear(const std::vector<UIMinimapIcon*>& icons);
   // Each frame: a fight that ends and a group that returns are shown as they happen.
   void Follow(const IWorldMap::MonsterGroup& group);
   void Pulse(float iconScale);
@@ -32,6 +35,8 @@ class UIMinimapIcon : public ScreenPart {
  private:
   void Draw(const std::string& sprite, bool pulses);
   void ShowName(const std::string& name, Colour colour);
+  void PlaceName(bool isAbove);
+  bool IsNameOver(const UIMinimapIcon& other) const;
   void ShowExclamation(Vec2 place);
   void SetNpcIcon();
   void OnClick() { clickCallback_(position_); }

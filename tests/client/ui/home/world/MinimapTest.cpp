@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/foundation/time/Timer.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
@@ -53,6 +55,10 @@ TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
   EXPECT_FALSE(UIMain::Shown());
 
   Tap("FilterMonster");
+  const auto names = Part("Monsters").getAllInChildren<Text>();
+  const auto hedgehog = std::ranges::find(names, std::string("The Stubborn Hedgehog"), &Text::text);
+  ASSERT_NE(hedgehog, names.end());
+  EXPECT_GT((*hedgehog)->object().localPosition().y, 0);  // below, his name would lie over that of the raiders
   Tap("UIMinimap/Close");
   Until([] { return UIMain::Shown() && UIMain::Shown()->IsShow(); });  // the camera glides to the cart first
   EXPECT_TRUE(UIMinimap::Find()->object().getAllInChildren<UIMinimapIcon>(true).empty());
