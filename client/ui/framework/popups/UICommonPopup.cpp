@@ -67,6 +67,7 @@ void UICommonPopup::OnHidden() {
   CurrencyObject->setActive(false);
   SizeExtendText->object().setActive(false);
   HideAnimation = UsualHideAnimation;
+  rectOf(object())->setAnchoredPosition(Vec2());
 }
 
 }  // namespace talvora
