@@ -69,7 +69,6 @@ void UINickname::ShowPopup(const std::string& message) {
   box->layer = top.layer;
   box->setParent(&top, false);
   popup->Init(UICommonPopup::ButtonType::Confirm, "", message, {});
-  rectOf(*box)->setAnchoredPosition(Vec2(0, -50));  // over the field and its button: the question stays readable
 }
 
 }  // namespace talvora

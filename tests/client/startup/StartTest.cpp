@@ -383,10 +383,8 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   ASSERT_TRUE(box);
   EXPECT_EQ(box->GetContentText(), "POPUP_MESSAGE_NETWORK_ERROR (code:-9) ");
   EXPECT_FALSE(ui.IsUIDimActive(box->object()));
-  EXPECT_LT(rectOf(box->object())->anchoredPosition().y, 0);  // below the question
   ASSERT_TRUE(Play("tap ConfirmButton\nwait 0.5"));
   EXPECT_FALSE(box->IsShown());
-  EXPECT_EQ(rectOf(box->object())->anchoredPosition().y, 0);  // whoever shows it next finds it in the middle
   EXPECT_TRUE(ui.IsUiActive("UINickname"));
 }
 

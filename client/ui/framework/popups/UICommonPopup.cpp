@@ -67,7 +67,6 @@ void UICommonPopup::OnHidden() {
   CurrencyObject->setActive(false);
   SizeExtendText->object().setActive(false);
   HideAnimation = UsualHideAnimation;
-  rectOf(object())->setAnchoredPosition(Vec2());
 }
 
 }  // namespace talvora
