@@ -98,8 +98,9 @@ void UIBattleController::onUpdate() {
 void UIBattleController::ShowHint() {
   const bool isAiming = AimingPanel->isActiveSelf();
   Hint->object().setActive(isAiming || target_->GetUnitCount() == 0);
-  const std::string_view key =
-      BirdsAboard() == 0 ? "BATTLE_GUIDE" : isAiming ? "BATTLE_DRIVERSKILL_HINT" : "BATTLE_HINT";
+  const std::string_view key = BirdsAboard() == 0 ? "BATTLE_GUIDE"
+                               : isAiming         ? "BATTLE_DRIVERSKILL_HINT"
+                                                  : "BATTLE_HINT";
   if (Hint->TextKey != key) Hint->Change(key);
 }
 

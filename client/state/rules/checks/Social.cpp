@@ -63,8 +63,6 @@ bool IsGuildReadyToRise() {
          std::cmp_greater_equal(guild->Exp, rules->GetLevelUpExp());
 }
 
-Verdict CanLevelUpGuild() {
-  return Needs(IsGuildReadyToRise() && Acting().GetGuild()->IsMaster, Reason::WrongState);
-}
+Verdict CanLevelUpGuild() { return Needs(IsGuildReadyToRise() && Acting().GetGuild()->IsMaster, Reason::WrongState); }
 
 }  // namespace talvora::Actions

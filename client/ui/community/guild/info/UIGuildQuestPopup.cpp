@@ -68,6 +68,7 @@ void UIGuildQuestPopup::Select(std::int32_t guildQuestId) {
       formatText("{0} / {1}", Items().GetItemCount(row->GetTargetItemId()), row->GetTargetItemCount()));
   ShowNumber(*RewardGuildStarNumText, row->GetRewardGuildStar());
   ShowNumber(*RewardRandomBoxCountNumText, mission->GetRandomBoxCount());
+  RewardRandomBoxCountNumText->object().setActive(mission->GetRandomBoxCount() > 0);
   RewardGuildExpNumText->setText(formatText(TextOf("GUILD_MISSION_EXP"), row->GetRewardGuildExp()));
   RewardContributionPointNumText->setText(formatText(TextOf("GUILD_MISSION_SHARE"), row->GetRewardContributionPoint()));
   ButtonComplete->setInteractable(static_cast<bool>(Actions::CanCompleteGuildMission(guildQuestId)));
