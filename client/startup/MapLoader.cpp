@@ -92,7 +92,7 @@ Routine MapLoader::Load(std::string screens, std::string scene) {
   const auto request = UIManager::Instance().LoadUIsFromBundle(std::move(screens), hasScreens.resolver());
   UILoading::Find()->AddDelegate([request] { return request ? request->progress() : 1.0f; });
   co_await hasScreens;
-  if (UINetworkError::Shown()) co_return;  // it leads on by itself
+  while (UINetworkError::Shown()) co_await nextFrame();  // one that starts the game anew ends this
   const auto between = world().loadScene("Loading");
   co_await *between;
   const auto load = world().loadScene(std::move(scene));

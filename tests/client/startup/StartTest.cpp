@@ -17,6 +17,7 @@
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
@@ -25,6 +26,7 @@
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
+#include "client/ui/scenes/ITravel.hpp"
 #include "client/ui/scenes/UINetworkError.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/LocalFacebook.hpp"
@@ -271,6 +273,15 @@ TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   Pause(301);
   EXPECT_TRUE(Play(ToLoadedPlayer));
   EXPECT_EQ(ErrorShown(), "");
+}
+
+TEST_F(StartTest, AMapWaitsForTheAnswerToAQuestionAboutTheNetwork) {
+  BeginAsGuest();
+  ShowUiNetworkError("", -1, {});
+  ITravel::Required().LeaveMap(Maps().GetCurrentMapId(), true);
+  ASSERT_TRUE(Play("wait 1"));
+  UINetworkError::Find()->OnClickConfirm();
+  EXPECT_TRUE(Play("until gone UILoading"));
 }
 
 TEST_F(StartTest, ASignInThatIsAnsweredAfterAStopLeadsNowhere) {
