@@ -52,10 +52,11 @@ void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLaz
 void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear) {
   const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
   const auto question = std::make_shared<Question>(std::move(options), std::move(hear));
-  NetworkManager::Instance().Request(
-      std::move(request),
-      {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }}, isOnErrorRestart,
-      sendImmediately, {Game(), [question] { question->End(GivenUp, nullptr); }});
+  NetworkManager* network = NetworkManager::InstanceOrNone();
+  if (!network) return;  // the game ends, and gives him on the way out what still flew to its counter
+  network->Request(std::move(request),
+                   {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }},
+                   isOnErrorRestart, sendImmediately, {Game(), [question] { question->End(GivenUp, nullptr); }});
 }
 
 }  // namespace talvora

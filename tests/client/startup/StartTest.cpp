@@ -2,6 +2,7 @@
 
 #include "apps/playthrough/player/Script.hpp"
 #include "apps/playthrough/player/SteadyHttp.hpp"
+#include "client/actions/Gains.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleHash.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
@@ -282,6 +283,17 @@ TEST_F(StartTest, AMapWaitsForTheAnswerToAQuestionAboutTheNetwork) {
   ASSERT_TRUE(Play("wait 1"));
   UINetworkError::Find()->OnClickConfirm();
   EXPECT_TRUE(Play("until gone UILoading"));
+}
+
+TEST_F(StartTest, ALevelThatIsReachedAsTheGameEndsIsRewardedAtTheNextStart) {
+  struct Flight : Component {
+    Gains Carried = Actions::GrantExp(1'000);
+  };
+  BeginAsGuest();
+  World::current().create("Flight").add<Flight>();
+  end();
+  Start();
+  EXPECT_TRUE(Play(ToLoadedPlayer));
 }
 
 TEST_F(StartTest, ASignInThatIsAnsweredAfterAStopLeadsNowhere) {
