@@ -63,7 +63,8 @@ std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) cons
 }
 
 void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
-  if (GameSystem::Instance().IsStartingAnew()) return;  // a cart was just setting off
+  // A cart was just setting off.
+  if (GameControl::Instance().IsStopped() || GameSystem::Instance().IsStartingAnew()) return;
   const auto destination = FindDestination(mapId, DungeonRows().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
   mapId_ = mapId;

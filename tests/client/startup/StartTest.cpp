@@ -283,6 +283,13 @@ TEST_F(StartTest, AMapWaitsForTheAnswerToAQuestionAboutTheNetwork) {
   ASSERT_TRUE(Play("wait 1"));
   UINetworkError::Find()->OnClickConfirm();
   EXPECT_TRUE(Play("until gone UILoading"));
+
+  // One that stops the game leads to the launcher, whoever was just setting off.
+  UINetworkError::Show().Init("");
+  ITravel::Required().LeaveMap(Maps().GetCurrentMapId(), true);
+  ASSERT_TRUE(Play("wait 1"));
+  UINetworkError::Find()->OnClickConfirm();
+  StepTo(State::StatePlay);
 }
 
 TEST_F(StartTest, ALevelThatIsReachedAsTheGameEndsIsRewardedAtTheNextStart) {
