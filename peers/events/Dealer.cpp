@@ -12,6 +12,7 @@
 #include "client/scripts/values/TableReads.hpp"
 #include "peers/events/QuestOrder.hpp"
 #include "peers/events/RecordScriptHost.hpp"
+#include "peers/player/OneOf.hpp"
 
 namespace talvora {
 namespace dealing {
@@ -137,7 +138,7 @@ class Dealer {
       if (level < NumberOf(*design, "FromLevel", 1) || level > NumberOf(*design, "ToLevel", level)) continue;
       for (std::int64_t lot = NumberOf(*design, "Weight", 1); lot > 0; --lot) lots.push_back(design);
     }
-    return lots.empty() ? nullptr : AnyOf(lots, host_.Dice());
+    return lots.empty() ? nullptr : OneOf(lots, host_.Dice());
   }
 
   static std::vector<std::int64_t> Givers() {
@@ -153,7 +154,7 @@ class Dealer {
       return CountOnBoard(
           host_, [&](const VariableMap& locals) { return ReadVariable(locals, "NPC", std::int64_t{}) == character; });
     };
-    return AnyOf(LeastOf(Givers(), quests), host_.Dice());
+    return OneOf(LeastOf(Givers(), quests), host_.Dice());
   }
 
   RecordScriptHost& host_;

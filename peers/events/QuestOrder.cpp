@@ -8,6 +8,7 @@
 #include "client/scripts/Evaluator.hpp"
 #include "client/scripts/values/GameDataType.hpp"
 #include "peers/events/RecordScriptHost.hpp"
+#include "peers/player/OneOf.hpp"
 
 namespace talvora {
 namespace ordering {
@@ -40,7 +41,7 @@ Items LikedBy(const DungeonTables::Npc& npc, const Items& products, Random& dice
     for (std::int32_t lot = npc.GetWorldQuestItemGroupIdRate(index); lot > 0 && !group.empty(); --lot)
       lots.push_back(groups.size() - 1);
   }
-  return lots.empty() ? Items() : groups[AnyOf(lots, dice)];
+  return lots.empty() ? Items() : groups[OneOf(lots, dice)];
 }
 
 void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const DungeonTables::Npc* character) {
@@ -66,7 +67,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
   const std::int64_t kinds = std::min({number("Kinds"), MostKinds, std::int64_t{std::ssize(choice)}});
   LongList ids, amounts;
   while (std::ssize(ids) < kinds) {
-    const auto item = AnyOf(LeastOf(choice, askers), dice);
+    const auto item = OneOf(LeastOf(choice, askers), dice);
     std::erase(choice, item);
     ids.push_back(item->GetId());
     amounts.push_back(std::clamp<std::int64_t>(worth / kinds / PriceOf(item), 1, MostOfOneKind));
@@ -109,7 +110,7 @@ void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   if (isHisOwn) ordering::DrawPresent(host.Player, *npc, locals);
 
   const auto line = [&](const std::vector<std::string>& lines) {
-    return lines.empty() ? "" : AnyOf(lines, host.Dice());
+    return lines.empty() ? "" : OneOf(lines, host.Dice());
   };
   WriteVariable(locals, "Script", line(npc->GetQuestRequestScripts()));
   WriteVariable(locals, "SuccessScript", line(npc->GetQuestCompleteScripts()));

@@ -6,17 +6,10 @@
 #include <vector>
 
 #include "client/scripts/LiveEvent.hpp"
-#include "engine/base/Random.hpp"
 
 namespace talvora {
 
 class RecordScriptHost;
-
-// Of a list that isn't empty.
-template <class T>
-const T& AnyOf(const std::vector<T>& list, Random& dice) {
-  return list[static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(list)))];
-}
 
 // Those of a list that `count` finds the least often.
 template <class T, class Count>

@@ -3,6 +3,7 @@
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "peers/player/OneOf.hpp"
 
 namespace talvora {
 namespace {
@@ -138,7 +139,7 @@ std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId,
     if (Find(id) && !(info && info->Rare)) free.push_back(id);
   }
   if (free.empty()) return {};
-  const std::int64_t placeId = free[static_cast<std::size_t>(player_.Dice.range(std::int64_t{0}, std::ssize(free)))];
+  const std::int64_t placeId = OneOf(free, player_.Dice);
   const Rewards drawn = player_.Draw(Find(placeId)->Row->GetRandomBoxId());
   const auto* reward = drawn.Item(0);
   if (!reward) return {};

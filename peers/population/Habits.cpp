@@ -10,6 +10,7 @@
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/Guilds.hpp"
+#include "peers/player/OneOf.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "peers/player/Stand.hpp"
 #include "peers/population/Preparation.hpp"

@@ -13,6 +13,7 @@
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/NewPlayer.hpp"
+#include "peers/player/OneOf.hpp"
 #include "peers/player/Rankings.hpp"
 #include "peers/player/Stand.hpp"
 #include "peers/population/Preparation.hpp"
@@ -132,7 +133,7 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
     const bool isMaterial = item->GetSort() == ItemSort::Material;
     slot = {};
     slot.SlotId = slotId;
-    slot.Status = static_cast<std::int8_t>(Stand::SlotStatus::Register);
+    slot.Status = Number(Stand::SlotStatus::Register);
     slot.RegisterTime = session.Now;
     slot.Seller = person.Id;
     slot.SellerNickName = person.Name;

@@ -41,9 +41,4 @@ class Neighbourhood {
   const SampleWorld& world_;
 };
 
-template <class List>
-const auto& OneOf(const List& list, Random& dice) {
-  return list.at(static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(list))));
-}
-
 }  // namespace talvora

@@ -11,6 +11,7 @@
 #include "peers/handlers/Handlers.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Guilds.hpp"
+#include "peers/player/OneOf.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/population/Habits.hpp"
 #include "peers/population/Preparation.hpp"

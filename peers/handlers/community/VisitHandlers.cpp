@@ -6,6 +6,7 @@
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
+#include "peers/player/OneOf.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/Stand.hpp"
 
@@ -123,11 +124,6 @@ void CollectGems(ActingPlayer& player, const TownRecvGemRequest&, TownRecvGemRes
   player.Gain(Currency::Gem, answer.Gem);
 }
 
-template <class List>
-const auto& AnyOf(const List& list, Random& dice) {
-  return list[static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(list)))];
-}
-
 // Any neighbour may drive by on the world map. The answer stays empty when nobody does.
 void SendCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCreateResponse& answer) {
   constexpr std::int64_t ShortestWait = 30, LongestWait = 180;  // seconds
@@ -135,10 +131,10 @@ void SendCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCrea
   std::vector<Neighbour> neighbours = Neighbour::OtherPlayers(player);
   std::ranges::copy(Neighbour::Characters(player), std::back_inserter(neighbours));
   if (neighbours.empty()) return;
-  const Neighbour& owner = AnyOf(neighbours, player.Dice);
+  const Neighbour& owner = OneOf(neighbours, player.Dice);
   const PlayerRecord record = owner.Belongings(content);
   if (record.Garage.Carts.empty()) return;
-  const Proto_Cart& cart = AnyOf(record.Garage.Carts, player.Dice);
+  const Proto_Cart& cart = OneOf(record.Garage.Carts, player.Dice);
 
   answer.RegenTime = static_cast<std::int32_t>(player.In.Now + player.Dice.range(ShortestWait, LongestWait + 1));
   answer.UserID = owner.Id();
