@@ -527,12 +527,11 @@ void ActingPlayer::SetGambleTries(const GambleTries& tries) {
 
 std::int64_t& ActingPlayer::CountOf(ActionTypes type, std::int32_t parameter) {
   auto& actions = Record.Events.ActionHistory.Actions;
-  const auto found = std::ranges::find_if(actions, [&](const auto& action) {
-    return action.ActionType == static_cast<std::int32_t>(type) && action.Param1 == parameter;
-  });
+  const auto found = std::ranges::find_if(
+      actions, [&](const auto& action) { return action.ActionType == Number(type) && action.Param1 == parameter; });
   if (found != actions.end()) return found->Param2;
   GameEventSystem::ActionRecord& action = actions.emplace_back();
-  action.ActionType = static_cast<std::int32_t>(type);
+  action.ActionType = Number(type);
   action.Param1 = parameter;
   return action.Param2;
 }

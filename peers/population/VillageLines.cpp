@@ -43,7 +43,7 @@ bool MayWake(const ActingPlayer& player, const Proto_Building& building) {
   return player.Level() >= KindOf(building.BuildingId)->ActivationLevel;
 }
 
-void SetStatus(Proto_Building& building, BuildingStatus status) { building.Status = static_cast<std::uint8_t>(status); }
+void SetStatus(Proto_Building& building, BuildingStatus status) { building.Status = Number(status); }
 
 void SetBuilding(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));

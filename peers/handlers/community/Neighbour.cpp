@@ -131,7 +131,7 @@ PlayerRecord Neighbour::Belongings(const SampleWorld& content) const {
   ActingPlayer character(player_->In, record, player_->Dice);
   StartNewPlayer(character, content);
   for (Proto_Building& building : record.Village.BuildingList)
-    building.Status = static_cast<std::uint8_t>(ActingPlayer::BuildingStatus::Normal);
+    building.Status = Number(ActingPlayer::BuildingStatus::Normal);
   return record;
 }
 

@@ -52,7 +52,7 @@ void KeepMonsters(ActingPlayer& player, const auto& request) {
 // What is over already, or won, stays so.
 void Abandon(ActingPlayer& player, std::int64_t id) {
   MonsterGroups groups(player);
-  if (groups.InfoOf(id, player.In.Now).Status == static_cast<std::int32_t>(Status::Battle)) groups.Reset(id);
+  if (groups.InfoOf(id, player.In.Now).Status == Number(Status::Battle)) groups.Reset(id);
 }
 
 // Each RandomGold of the bundle brings from 1 up to its count.
@@ -81,7 +81,7 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   field.Rate = static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, Sides));
   field.RandomGold = DrawGold(player, field, *groups.RowOf(request.ID));
   Proto_MapResourceInfo& info = groups.InfoOf(request.ID, end);
-  info.Status = static_cast<std::int32_t>(Status::BattleComplete);
+  info.Status = Number(Status::BattleComplete);
   info.EndTime = end;
   answer.StarCount = field.StarCount;
   answer.RandomRate = field.Rate;
@@ -109,7 +109,7 @@ void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleRespons
   groups.Reset(request.ID);
   const std::int64_t time = player.TimeOf(request.Time);
   Proto_MapResourceInfo& info = player.Record.MapObjects.MapResources[request.ID];
-  info.Status = static_cast<std::int32_t>(Status::Regen);
+  info.Status = Number(Status::Regen);
   info.StartTime = time;
 }
 

@@ -84,7 +84,7 @@ void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCar
   player.Pay(Currency::Gold, row->UpgradeGold);
   player.TakeMaterials(Actions::CartUpgradeMaterials(cart.Master_CartId), request.Gem);
   UnloadCrew(player, cart.CartId);
-  cart.Status = static_cast<std::int8_t>(CartStatus::Upgrade);
+  cart.Status = Number(CartStatus::Upgrade);
   cart.UpgradeCompleteTime = player.TimeOf(request.StartTime) + row->UpgradeTime;
   answer.cart = cart;
 }
@@ -92,7 +92,7 @@ void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCar
 void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
   player.Gain(Currency::Exp, RowOf(cart)->RewardExp);
   ++cart.Master_CartId;
-  cart.Status = static_cast<std::int8_t>(CartStatus::Available);
+  cart.Status = Number(CartStatus::Available);
   cart.UpgradeCompleteTime = 0;
   player.Count(ActionTypes::CartUpgradeCount_All, -1);
   player.CountAtLeast(ActionTypes::CartMaxLevel_By_CartType, cart.Type, RowOf(cart)->CartLevel);
@@ -162,7 +162,7 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   cart.AutoPlayTime = trip.Seconds;
   cart.AutoPlayCompleteTime = start + cart.AutoPlayTime;
   cart.Gem = static_cast<std::int32_t>(cart.AutoPlayTime / SecondsForGem);
-  cart.Status = static_cast<std::int8_t>(CartStatus::AutoPlay);
+  cart.Status = Number(CartStatus::AutoPlay);
   cart.MapIndex = static_cast<std::int16_t>(request.mapIndex);
   player.Count(ActionTypes::AutoPlayUseCount, -1);
 

@@ -112,7 +112,7 @@ void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, Quer
     record.ID = place.ID;
     record.Status = place.Status;
     record.EndTime = static_cast<std::int32_t>(place.EndTime);
-    const bool hasWorker = place.Status != static_cast<std::int32_t>(Gathering::Status::Regen);
+    const bool hasWorker = place.Status != Number(Gathering::Status::Regen);
     if (hasWorker) ++working[{MapIdOf(place.ID), Actions::WorkerAt(place.ID)}];
   }
   for (const auto& [where, amount] : working) {

@@ -20,7 +20,7 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using SlotStatus = Stand::SlotStatus;
 
-bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == static_cast<std::int8_t>(status); }
+bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == Number(status); }
 
 Record<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
 
@@ -33,7 +33,7 @@ Stand& CurrentStand(ActingPlayer& player, std::int64_t seller) {
   Stand& stand = player.In.StateOf<Stand>(seller);
   for (auto& [id, slot] : stand.Data.Slots) {
     if (!Is(slot, SlotStatus::Register) || player.In.Now < slot.RegisterTime + row->AdvertiseTime) continue;
-    slot.Status = static_cast<std::int8_t>(SlotStatus::Sold);
+    slot.Status = Number(SlotStatus::Sold);
     slot.Purchaser = row->SystemUserID;
   }
   return stand;
@@ -71,7 +71,7 @@ void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGo
   player.TakeItem(request.ItemId, request.Amount);
   slot = {};
   slot.SlotId = request.SlotId;
-  slot.Status = static_cast<std::int8_t>(SlotStatus::Register);
+  slot.Status = Number(SlotStatus::Register);
   slot.RegisterTime = player.In.Now;
   slot.Seller = player.In.MemberId;
   slot.SellerNickName = player.In.State<Account>().Nickname;
@@ -96,7 +96,7 @@ void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsRe
   Require(Actions::CanTakeOffer(slot->ItemId, slot->Amount, price));
   player.Pay(Currency::Gold, price);
   player.AddItem(slot->ItemId, slot->Amount);
-  slot->Status = static_cast<std::int8_t>(SlotStatus::Sold);
+  slot->Status = Number(SlotStatus::Sold);
   slot->Purchaser = player.In.MemberId;
   slot->PurchaserNickName = player.In.State<Account>().Nickname;
   player.Count(ActionTypes::BuyCount_OtherUserProduct, -1);

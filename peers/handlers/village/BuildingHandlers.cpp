@@ -23,7 +23,7 @@ Record<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
   return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "the building has no levels");
 }
 
-void Set(Proto_Building& building, Status status) { building.Status = static_cast<std::uint8_t>(status); }
+void Set(Proto_Building& building, Status status) { building.Status = Number(status); }
 
 // Which copy of its kind it is: prices and times go by it.
 std::int32_t IndexOf(const Proto_Building& building) { return Acting().GetBuilding(building.UID)->CopyNumber; }
