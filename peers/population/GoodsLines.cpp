@@ -93,10 +93,8 @@ void SetItems(ActingPlayer& player, Words& words) {
 }
 
 void CheckTradeIsOpen(const ActingPlayer& player, std::int32_t piggyId) {
-  constexpr std::int32_t PiggyUnlocks = 1;
   const auto row = PiggyRows().GetPiggy(piggyId);
-  Require(row && row->PiggyUnlockId <= BuildingRows().GetUnlockLimitCount(PiggyUnlocks, player.Level()),
-          "that trade isn't open at his level");
+  Require(row && row->PiggyUnlockId <= OpenPiggyKinds(player.Level()), "that trade isn't open at his level");
 }
 
 void SetPiggies(ActingPlayer& player, Words& words) {

@@ -1,5 +1,6 @@
 #include "client/state/rules/Requirements.hpp"
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
@@ -7,6 +8,11 @@
 #include "client/masterdata/tables/UnitTables.hpp"
 
 namespace talvora {
+namespace {
+
+constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
+
+}  // namespace
 
 bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel) {
   if (const auto map = MapRows().GetMap(mapId)) return playerLevel >= map->GetOpenLevel();
@@ -35,6 +41,16 @@ std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize
     default:
       return 0;
   }
+}
+
+std::int32_t OpenPiggyKinds(std::int32_t playerLevel) {
+  return BuildingRows().GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(playerLevel));
+}
+
+std::int32_t PlayerLevelForPiggy(std::int32_t piggyId) {
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
+  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
+  return piggy && unlocks ? unlocks->GetMinimumLevel(piggy->PiggyUnlockId) : 1;
 }
 
 std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level) {

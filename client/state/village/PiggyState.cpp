@@ -10,13 +10,13 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "client/state/village/BuildingState.hpp"
 
 namespace talvora {
 namespace {
 
 constexpr std::array Kinds{PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE};
-constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
 
 // None for an unknown piggy, and for one that no inventory takes.
 std::optional<PiggyType> KindOf(std::int32_t id) {
@@ -154,10 +154,7 @@ Piggy& PiggyManager::RecordOf(std::int32_t id) {
 Piggy* PiggyManager::GetPiggy(std::int32_t id) {
   const auto known = piggies_.find(id);
   if (known != piggies_.end()) return &known->second;
-  const auto piggy = PiggyRows().GetPiggy(id);
-  if (!piggy) return nullptr;
-  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
-  if (unlocks && Self().Level() < unlocks->GetMinimumLevel(piggy->PiggyUnlockId)) return nullptr;
+  if (!PiggyRows().GetPiggy(id) || Self().Level() < PlayerLevelForPiggy(id)) return nullptr;
   AddPiggy(id, 0, true);
   return &RecordOf(id);
 }

@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
@@ -18,14 +18,12 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
-
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
   player.Record.LastHost = 0;
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
-  user.UnlockPiggy = BuildingRows().GetUnlockLimitCount(PiggyUnlocks, user.Level);
+  user.UnlockPiggy = OpenPiggyKinds(user.Level);
   const Account& account = player.In.State<Account>();
   user.Nickname = account.Nickname;
   user.Nation = account.Nation;

@@ -1,9 +1,9 @@
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/checks/Piggies.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -35,9 +35,7 @@ void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUp
 // A trade that is open to the player and was never learned in his camp comes first, so that luck leaves no new workshop
 // without its material. Then they are drawn.
 std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
-  constexpr std::int32_t PiggyUnlocks = 1;
-  const std::int32_t open =
-      BuildingRows().GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(player.Level()));
+  const std::int32_t open = OpenPiggyKinds(player.Level());
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type)) {
     if (PiggyRow(id)->PiggyUnlockId <= open && player.GetCount(ActionTypes::PiggyCount_FromCamp_PiggyId, id) == 0)
       return id;

@@ -1,22 +1,11 @@
 #include "client/state/rules/checks/Piggies.hpp"
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
-namespace {
-
-// The player's level opens the kinds one after another.
-bool IsPiggyOpen(const PiggyTables::Piggy& piggy) {
-  constexpr std::int32_t PiggyUnlocks = 1;
-  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
-  return !unlocks || std::int64_t{Acting().Level()} >= unlocks->GetMinimumLevel(piggy.PiggyUnlockId);
-}
-
-}  // namespace
 
 Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId) {
   const auto baby = PiggyRows().GetPiggy(babyId);
@@ -42,7 +31,7 @@ Verdict CanFinishGrowth(std::int32_t growId) {
 
 Verdict CanFeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
   const auto piggy = PiggyRows().GetPiggy(piggyId);
-  if (!piggy || !IsPiggyOpen(*piggy)) return {Reason::Unknown};
+  if (!piggy || std::int64_t{Acting().Level()} < PlayerLevelForPiggy(piggyId)) return {Reason::Unknown};
   const std::int32_t level = Acting().GetPiggyLevel(piggyId);
   const auto row = PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level);
   if (!row || row->GetNeedExp() <= 0) return {Reason::AtLimit};

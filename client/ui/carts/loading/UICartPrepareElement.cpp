@@ -1,9 +1,9 @@
 #include "client/ui/carts/loading/UICartPrepareElement.hpp"
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "client/state/village/UnitState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
@@ -20,12 +20,10 @@ void UICartPrepareElement::InitAsBird(std::int32_t id, std::int64_t count) {
 }
 
 void UICartPrepareElement::InitAsPiggy(std::int32_t id, std::int64_t count) {
-  constexpr std::int32_t PiggyUnlocks = 1;
   id_ = id;
   const auto kind = PiggyRows().GetPiggy(id);
   if (!kind) return object().setActive(false);
-  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
-  const bool isLocked = count == 0 && unlocks && Self().Level() < unlocks->GetMinimumLevel(kind->PiggyUnlockId);
+  const bool isLocked = count == 0 && Self().Level() < PlayerLevelForPiggy(id);
   Show(isLocked ? kind->AssetPath + "_Lock" : kind->AssetPath, kind->Name(), count, isLocked);
 }
 

@@ -1,8 +1,8 @@
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -13,15 +13,8 @@ namespace {
 
 bool IsHeld(const PiggyTables::Piggy& kind) { return Piggies().GetPiggyCount(kind.Id) > 0; }
 
-// 0 where none is enough.
-std::int32_t PlayerLevelFor(const PiggyTables::Piggy& kind) {
-  constexpr std::int32_t RowOfPiggies = 1;
-  const auto unlocks = BuildingRows().GetUnlockData(RowOfPiggies);
-  return unlocks ? unlocks->GetMinimumLevel(kind.PiggyUnlockId) : 1;
-}
-
 bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
-  const std::int32_t level = PlayerLevelFor(kind);
+  const std::int32_t level = PlayerLevelForPiggy(kind.Id);
   return level > 0 && Self().Level() >= level;
 }
 
@@ -36,7 +29,7 @@ IdList PiggyKinds::Listed(PiggyType type) {
   IdList ids = PiggyRows().GetPiggyIdListByPiggyType(type);
   std::erase_if(ids, [](std::int32_t id) {
     const auto kind = PiggyRows().GetPiggy(id);
-    return PlayerLevelFor(*kind) == 0 && !IsHeld(*kind);
+    return PlayerLevelForPiggy(id) == 0 && !IsHeld(*kind);
   });
   return ids;
 }
@@ -63,7 +56,7 @@ void PiggyKinds::Explain(const PiggyTables::Piggy& kind, UIToolTipController& to
   std::string line = TextOf(kind.TextPopUp);
   if (IsLocked(kind)) {
     line = HasPlayerLevelFor(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel)
-                                   : formatText(TextOf("BUTTON_LOCK_LEVEL"), PlayerLevelFor(kind));
+                                   : formatText(TextOf("BUTTON_LOCK_LEVEL"), PlayerLevelForPiggy(kind.Id));
   }
   if (const auto onCarts = Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, kind.Id); onCarts > 0)
     line += "\n" + formatText(TextOf("CAMP_ON_CARTS"), onCarts);
