@@ -5,21 +5,21 @@
 #include <limits>
 #include <set>
 
+#include "client/masterdata/RowKinds.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Dungeons.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Monsters.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
+#include "engine/nav/NavObstacle.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr const char* kBundleRoot = "Assets/ResourcesForBundle/";
-constexpr int kFarm = 7;  // as a sort of resource
-constexpr int kBox = 1;   // as the shape of an obstacle
-constexpr float kTurn = 6.2831853F;
+constexpr const char* BundleRoot = "Assets/ResourcesForBundle/";
+constexpr float Turn = 6.2831853f;
 
-const std::set<std::string, std::less<>> kGrounds{"Water", "Field", "Road", "Rock"};
+const std::set<std::string, std::less<>> Grounds{"Water", "Field", "Road", "Rock"};
 
 // Where the client looks for the objects of a kind: an empty object of this name under the root.
 struct Placement {
@@ -28,7 +28,7 @@ struct Placement {
   std::set<std::string, std::less<>> Settings{"turn"};  // besides "road"
 };
 
-const std::map<std::string, Placement, std::less<>> kPlacements{
+const std::map<std::string, Placement, std::less<>> Placements{
     {"start", {MapObjectType::MAP_START_POINT, "StartingPoints"}},
     {"tree", {MapObjectType::MAP_TREE, "Trees"}},
     {"mineral", {MapObjectType::MAP_MINERAL, "Minerals"}},
@@ -61,10 +61,10 @@ class Builder {
     if (!readMap()) return {};
     addTerrain();
     for (const auto& [letter, feature] : picture_.Legend) {
-      const auto placement = kPlacements.find(feature.Kind);
-      if (placement != kPlacements.end())
+      const auto placement = Placements.find(feature.Kind);
+      if (placement != Placements.end())
         place(letter, feature, placement->second);
-      else if (!kGrounds.contains(feature.Kind))
+      else if (!Grounds.contains(feature.Kind))
         mistakes_.add(feature.Place, "no map can have a " + feature.Kind);
     }
     for (const ObjectInfo& object : layout_.Objects) {
@@ -92,7 +92,7 @@ class Builder {
       return false;
     }
     layout_.Name = name;
-    layout_.AssetPath = kBundleRoot + ("World/Fields/" + folder);
+    layout_.AssetPath = BundleRoot + ("World/Fields/" + folder);
     return true;
   }
 
@@ -170,8 +170,8 @@ class Builder {
   }
 
   Vec3 centreOf(std::size_t column, std::size_t row) const {
-    return {(static_cast<float>(column) + 0.5F) * cell_, 0,
-            (static_cast<float>(picture_.Rows.size() - row) - 0.5F) * cell_};
+    return {(static_cast<float>(column) + 0.5f) * cell_, 0,
+            (static_cast<float>(picture_.Rows.size() - row) - 0.5f) * cell_};
   }
 
   // Players' progress is stored under these ids, so they must not change when something is added to the map: they are
@@ -186,16 +186,16 @@ class Builder {
     ObjectInfo& object = layout_.Objects[index];
     if (feature.Kind == "farm") {
       // Layouts have no kind for it, so only a scene can hold one. The server goes by its sort.
-      object.ResourceId = kFarm;
+      object.ResourceId = static_cast<int>(MapResourceSort::Farm);
       object.TemplateIndex =
-          anyTemplate(MapObjectType::NONE, feature.Name, kBundleRoot + ("Map/" + feature.Name + ".prefab"));
+          anyTemplate(MapObjectType::NONE, feature.Name, BundleRoot + ("Map/" + feature.Name + ".prefab"));
       return;
     }
     object.TemplateIndex = mapTemplate(object.Type, feature.Name);
     if (object.Type == MapObjectType::MAP_WARP) {
       object.UniqueIndex = static_cast<int>(feature.setting("pair"));
       object.WarpActivate = feature.setting("asleep") == 0;
-      object.ColliderRadius = cell_ * 0.8F;
+      object.ColliderRadius = cell_ * 0.8f;
     } else if (object.Type == MapObjectType::MAP_FISH) {
       object.FishingPoint = nearestShore(column, row);
     } else if (feature.Settings.contains("turn")) {
@@ -234,7 +234,7 @@ class Builder {
     object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     object.Name = row->NPCFileName;
     object.TemplateIndex =
-        anyTemplate(MapObjectType::NPC_QUEST, object.Name, kBundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
+        anyTemplate(MapObjectType::NPC_QUEST, object.Name, BundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
   }
 
   void fillCloud(std::size_t index, const MapFeature& feature) {
@@ -242,12 +242,13 @@ class Builder {
     const float radius = feature.setting("radius", 50);
     const int parent = static_cast<int>(index);
     ObjectInfo& smoke = layout_.Objects[add(MapObjectType::MAP_BUSH_PARTICLE, "Cloud", parent)];
-    smoke.TemplateIndex = anyTemplate(smoke.Type, "fx_cloud", kBundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
+    smoke.TemplateIndex = anyTemplate(smoke.Type, "fx_cloud", BundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
     smoke.Scale = {radius / 10, radius / 10, radius / 10};
     smoke.ColliderRadius = 10;
     ObjectInfo& wall = layout_.Objects[add(MapObjectType::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
-    wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", kBundleRoot + std::string("Map/CloudObstacle.prefab"));
-    wall.BushObstacle = {kBox, Vec3(0), {radius * 1.6F, 40, radius * 1.6F}, true, 0.1F, 0.5F};
+    wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", BundleRoot + std::string("Map/CloudObstacle.prefab"));
+    wall.BushObstacle = {
+        static_cast<int>(NavObstacleShape::Box), Vec3(0), {radius * 1.6f, 40, radius * 1.6f}, true, 0.1f, 0.5f};
   }
 
   void fillGroup(std::size_t index, const MapFeature& feature) {
@@ -269,17 +270,17 @@ class Builder {
     const int parent = static_cast<int>(index);
     const auto range = static_cast<float>(largest->Range);
     ObjectInfo& mark = layout_.Objects[add(MapObjectType::BATTLE_RANGEMARK, "MonsterGroupRangeMark", parent)];
-    mark.TemplateIndex = anyTemplate(mark.Type, mark.Name, kBundleRoot + ("Battle/" + mark.Name + ".prefab"));
-    mark.Scale = {range * 2.5F, 1, range * 2.5F};  // the rim is at the scale divided by 2.5
+    mark.TemplateIndex = anyTemplate(mark.Type, mark.Name, BundleRoot + ("Battle/" + mark.Name + ".prefab"));
+    mark.Scale = {range * 2.5f, 1, range * 2.5f};  // the rim is at the scale divided by 2.5
     ObjectInfo& prison =
         layout_.Objects[add(MapObjectType::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
-    prison.TemplateIndex = anyTemplate(prison.Type, prison.Name, kBundleRoot + ("Building/" + prison.Name + ".prefab"));
+    prison.TemplateIndex = anyTemplate(prison.Type, prison.Name, BundleRoot + ("Building/" + prison.Name + ".prefab"));
 
     const std::vector<int> monsters = monstersOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
       // The first one stands before the prison, where the camera sees him.
-      addMonster(index, monsters[at], kTurn * (0.5F + static_cast<float>(at) / static_cast<float>(count)),
-                 range * 0.45F);
+      addMonster(index, monsters[at], Turn * (0.5f + static_cast<float>(at) / static_cast<float>(count)),
+                 range * 0.45f);
     }
     if (const float distance = feature.setting("patrol"); distance > 0) addPatrol(index, distance);
   }
@@ -298,7 +299,7 @@ class Builder {
     if (row == rows.end()) return -1;
     const std::string& name = row->MonsterFileName;
     return anyTemplate(MapObjectType::BATTLE_MONSTER, name,
-                       kBundleRoot + ("Character/Monster/" + name + "/" + name + ".prefab"));
+                       BundleRoot + ("Character/Monster/" + name + "/" + name + ".prefab"));
   }
 
   void addMonster(std::size_t group, int monster, float angle, float distance) {
@@ -312,7 +313,7 @@ class Builder {
     object.MasterId = monster;
     object.ParentUniqueId = owner.UniqueId;
     object.Position = {distance * std::sin(angle), 0, distance * std::cos(angle)};
-    object.Rotation = fromEuler({0, angle * 360 / kTurn, 0});
+    object.Rotation = fromEuler({0, angle * 360 / Turn, 0});
     object.UniqueId =
         idOf(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
   }
@@ -322,7 +323,7 @@ class Builder {
     const Vec3 centre = layout_.Objects[group].Position;
     const int waypoint = static_cast<int>(add(MapObjectType::BATTLE_WAYPOINT, "Waypoint", static_cast<int>(group)));
     for (int corner = 0; corner < 4; ++corner) {
-      const float angle = kTurn * static_cast<float>(corner) / 4;
+      const float angle = Turn * static_cast<float>(corner) / 4;
       layout_.Objects[add(MapObjectType::BATTLE_WAYPOINT, "Sphere", waypoint)].Position = {
           centre.x + distance * std::sin(angle), 0, centre.z + distance * std::cos(angle)};
     }

@@ -63,9 +63,8 @@ void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master
   std::set<std::int32_t> ids;
   for (const auto& event : events.Data)
     if (event.Type == GameEventSystem::EventTypes::Achievement) ids.insert(event.ID);
-  const auto& rows = tables.rows<Master_Achievements>();
-  for (std::size_t row = 0; row < rows.size(); ++row)
-    if (!ids.contains(rows[row].Id)) mistakes.add(tables.place<Master_Achievements>(row), "no event has this row's id");
+  for (const auto& [row, place] : tables.placedRows<Master_Achievements>())
+    if (!ids.contains(row.Id)) mistakes.add(place, "no event has this row's id");
 }
 
 }  // namespace
@@ -82,7 +81,7 @@ ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTable
   mistakes.add(events.Mistakes);
   checkMissionEvents(tables, events.Table, mistakes);
 
-  tables.setRows(ScriptVocabulary::kEvents,
+  tables.setRows(ScriptVocabulary::Events,
                  std::make_unique<GameEventSystem::Master_GameEvents>(std::move(events.Table)),
                  std::move(events.Places));
   return vocabulary;

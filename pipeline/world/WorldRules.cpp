@@ -5,6 +5,8 @@
 #include <map>
 #include <set>
 
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Carts.hpp"
@@ -29,38 +31,32 @@ class LevelOrder {
   void check() {
     checkRecipes();
     checkGathering();
-    const auto& upgrades = tables_.rows<Master_BuildingUpgrades>();
-    for (std::size_t row = 0; row < upgrades.size(); ++row) {
-      const Master_BuildingUpgrade& upgrade = upgrades[row];
-      place_ = tables_.place<Master_BuildingUpgrades>(row);
+    for (const auto& [upgrade, place] : tables_.placedRows<Master_BuildingUpgrades>()) {
       for (const int item :
            {upgrade.UpgradeItem01, upgrade.UpgradeItem02, upgrade.UpgradeItem03, upgrade.UpgradeItem04}) {
-        needItem(item, upgrade.PlayerLevel);
+        needItem(place, item, upgrade.PlayerLevel);
       }
     }
-    const auto& carts = tables_.rows<Master_Carts>();
+    const auto carts = tables_.placedRows<Master_Carts>();
     for (std::size_t row = 0; row + 1 < carts.size(); ++row) {
-      place_ = tables_.place<Master_Carts>(row);
-      for (const int item : {carts[row].UpgradeItem01, carts[row].UpgradeItem02, carts[row].UpgradeItem03}) {
-        needItem(item, carts[row + 1].UnlockLevel);
+      const auto& [cart, place] = carts[row];
+      for (const int item : {cart.UpgradeItem01, cart.UpgradeItem02, cart.UpgradeItem03}) {
+        needItem(place, item, carts[row + 1].first.UnlockLevel);
       }
     }
   }
 
  private:
   void checkRecipes() {
-    const auto& items = tables_.rows<Master_Items>();
-    for (std::size_t row = 0; row < items.size(); ++row) {
-      const Master_Item& item = items[row];
-      place_ = tables_.place<Master_Items>(row);
+    for (const auto& [item, place] : tables_.placedRows<Master_Items>()) {
       if (item.Material == 0) continue;
       for (const int material :
            {item.MaterialItemId01, item.MaterialItemId02, item.MaterialItemId03, item.MaterialItemId04}) {
-        needItem(material, item.ItemLevelLimit);
+        needItem(place, material, item.ItemLevelLimit);
       }
       const int opened = factoryOpens(item.ItemGroupId, item.BuildingLevel);
       if (opened > item.ItemLevelLimit) {
-        mistakes_.add(place_, "is made in a factory that opens at level " + std::to_string(opened));
+        mistakes_.add(place, "is made in a factory that opens at level " + std::to_string(opened));
       }
     }
   }
@@ -97,44 +93,40 @@ class LevelOrder {
     }
   }
 
-  void needItem(int item, int level) {
+  void needItem(const SourcePlace& place, int item, int level) {
     if (item == 0 || itemLevels_[item] <= level) return;
-    mistakes_.add(place_, "needs item " + std::to_string(item) + ", which opens at level " +
-                              std::to_string(itemLevels_[item]) + ", not " + std::to_string(level));
+    mistakes_.add(place, "needs item " + std::to_string(item) + ", which opens at level " +
+                             std::to_string(itemLevels_[item]) + ", not " + std::to_string(level));
   }
 
   const WorldTables& tables_;
   Mistakes& mistakes_;
-  SourcePlace place_;
   std::map<int, int> itemLevels_;
 };
 
 // No baby piggy may grow into a gatherer for whom no map has work.
 void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
-  constexpr int kGatherer = 3, kPiggyReward = 14;
   std::set<int> gathered, idle, lessons;
   for (const auto& resource : tables.rows<Master_MapResourceObjects>()) gathered.insert(resource.ItemGroupId);
   for (const Master_PiggyData& piggy : tables.rows<Master_PiggyDatas>()) {
     lessons.insert(piggy.DropId01);
-    if (piggy.PiggyType == kGatherer && !gathered.contains(piggy.ItemGroupId)) idle.insert(piggy.PiggyId);
+    if (PiggyType{piggy.PiggyType} == PiggyType::COLLECT && !gathered.contains(piggy.ItemGroupId))
+      idle.insert(piggy.PiggyId);
   }
-  const auto& drops = tables.rows<Master_MonsterGroupDrops>();
-  for (std::size_t row = 0; row < drops.size(); ++row) {
-    const Master_MonsterGroupDrop& drop = drops[row];
-    if (lessons.contains(drop.DropId) && drop.RewardType01 == kPiggyReward && idle.contains(drop.RewardId01)) {
-      mistakes.add(tables.place<Master_MonsterGroupDrops>(row), "no map has work for this piggy");
-    }
+  for (const auto& [drop, place] : tables.placedRows<Master_MonsterGroupDrops>()) {
+    const bool isPiggy = RewardType{drop.RewardType01} == RewardType::Piggy;
+    if (isPiggy && lessons.contains(drop.DropId) && idle.contains(drop.RewardId01))
+      mistakes.add(place, "no map has work for this piggy");
   }
 }
 
 // The client files a monster group under each of its levels.
 void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   std::set<std::pair<int, int>> groupLevels;
-  const auto& groups = tables.rows<Master_MonsterGroups>();
-  for (std::size_t row = 0; row < groups.size(); ++row) {
-    for (int level = groups[row].UserLvMin; level <= groups[row].UserLvMax; ++level) {
-      if (groupLevels.emplace(groups[row].MonsterGroupId, level).second) continue;
-      mistakes.add(tables.place<Master_MonsterGroups>(row), "level " + std::to_string(level) + " has a row already");
+  for (const auto& [group, place] : tables.placedRows<Master_MonsterGroups>()) {
+    for (int level = group.UserLvMin; level <= group.UserLvMax; ++level) {
+      if (groupLevels.emplace(group.MonsterGroupId, level).second) continue;
+      mistakes.add(place, "level " + std::to_string(level) + " has a row already");
       break;
     }
   }
@@ -142,50 +134,35 @@ void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
 
 void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> trades;
-  const auto& piggies = tables.rows<Master_PiggyDatas>();
-  for (std::size_t row = 0; row < piggies.size(); ++row) {
-    if (!trades.insert(piggies[row].ItemGroupId).second) {
-      mistakes.add(tables.place<Master_PiggyDatas>(row), "another piggy works for this item group");
-    }
-  }
+  for (const auto& [piggy, place] : tables.placedRows<Master_PiggyDatas>())
+    if (!trades.insert(piggy.ItemGroupId).second) mistakes.add(place, "another piggy works for this item group");
 }
 
 // A thicket must be reachable: the way back over BushUnlockBefore ends at one that is open from the beginning.
 void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
-  const auto& bushes = tables.rows<Master_Bushes>();
   std::map<int, int> before;
-  for (const Master_Bush& bush : bushes) before[bush.BushId] = bush.BushUnlockBefore;
-  for (std::size_t row = 0; row < bushes.size(); ++row) {
-    int bush = bushes[row].BushId;
-    for (std::size_t steps = 0; bush != 0 && steps <= before.size(); ++steps) bush = before[bush];
-    if (bush != 0) mistakes.add(tables.place<Master_Bushes>(row), "waits for itself");
+  for (const Master_Bush& bush : tables.rows<Master_Bushes>()) before[bush.BushId] = bush.BushUnlockBefore;
+  for (const auto& [bush, place] : tables.placedRows<Master_Bushes>()) {
+    int id = bush.BushId;
+    for (std::size_t steps = 0; id != 0 && steps <= before.size(); ++steps) id = before[id];
+    if (id != 0) mistakes.add(place, "waits for itself");
   }
 }
 
 void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
-  const auto& adds = tables.rows<Master_BuildingAdds>();
-  const auto& upgrades = tables.rows<Master_BuildingUpgrades>();
-  const auto& buildings = tables.rows<Master_Buildings>();
   std::set<int> unlocked;
   for (const Master_UnlockData& unlock : tables.rows<Master_UnlockDatas>()) unlocked.insert(unlock.Index);
-  for (std::size_t row = 0; row < buildings.size(); ++row) {
-    if (buildings[row].Buy != 0 && !unlocked.contains(buildings[row].BuildingId)) {
-      mistakes.add(tables.place<Master_Buildings>(row), "unlockdata lets nobody build it");
-    }
-    const bool levelled = std::any_of(upgrades.begin(), upgrades.end(), [&](const Master_BuildingUpgrade& upgrade) {
-      return upgrade.BuildingId == buildings[row].BuildingId && upgrade.BuildingLevel == 1;
-    });
-    if (buildings[row].Upgrade != 0 && !levelled) {
-      mistakes.add(tables.place<Master_Buildings>(row), "buildingupgrade has no level 1");
-    }
-    if (buildings[row].AddType == 0) continue;
-    for (int copy = 2; copy <= buildings[row].MaxCount; ++copy) {
-      const bool priced = std::any_of(adds.begin(), adds.end(), [&](const Master_BuildingAdd& add) {
-        return add.BuildingId == buildings[row].BuildingId && add.AddCount == copy;
-      });
-      if (!priced) {
-        mistakes.add(tables.place<Master_Buildings>(row), "buildingadd has no price for copy " + std::to_string(copy));
-      }
+  std::set<std::pair<int, int>> levels, prices;  // by building
+  for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
+    levels.emplace(row.BuildingId, row.BuildingLevel);
+  for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);
+  for (const auto& [building, place] : tables.placedRows<Master_Buildings>()) {
+    const int id = building.BuildingId;
+    if (building.Buy != 0 && !unlocked.contains(id)) mistakes.add(place, "unlockdata lets nobody build it");
+    if (building.Upgrade != 0 && !levels.contains({id, 1})) mistakes.add(place, "buildingupgrade has no level 1");
+    for (int copy = 2; building.AddType != 0 && copy <= building.MaxCount; ++copy) {
+      if (!prices.contains({id, copy}))
+        mistakes.add(place, "buildingadd has no price for copy " + std::to_string(copy));
     }
   }
 }
@@ -203,11 +180,10 @@ void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
 }
 
 void checkNotices(const WorldTables& tables, Mistakes& mistakes) {
-  constexpr int kLanguages = 5;
-  const auto& notices = tables.rows<Master_Notices>();
-  for (std::size_t row = 0; row < notices.size(); ++row) {
-    if (std::ranges::count(notices[row].Notice, '|') == kLanguages - 1) continue;
-    mistakes.add(tables.place<Master_Notices>(row), "needs a text in each of the five languages");
+  constexpr int Languages = 5;
+  for (const auto& [notice, place] : tables.placedRows<Master_Notices>()) {
+    if (std::ranges::count(notice.Notice, '|') != Languages - 1)
+      mistakes.add(place, "needs a text in each of the five languages");
   }
 }
 

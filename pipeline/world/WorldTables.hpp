@@ -5,6 +5,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "client/protocol/Message.hpp"
@@ -40,9 +41,14 @@ class WorldTables {
   const auto& rows() const {
     return XDR::As<List>(*findClass(List::kMessageType).List)->Data;
   }
+  // Each of them with the place where it was written.
   template <class List>
-  const SourcePlace& place(std::size_t row) const {
-    return findClass(List::kMessageType).Places.at(row);
+  auto placedRows() const {
+    const auto& all = rows<List>();
+    const std::vector<SourcePlace>& places = findClass(List::kMessageType).Places;
+    std::vector<std::pair<decltype(all[0]), const SourcePlace&>> placed;
+    for (const auto& row : all) placed.emplace_back(row, places.at(placed.size()));
+    return placed;
   }
 
  private:
