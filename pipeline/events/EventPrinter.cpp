@@ -31,7 +31,7 @@ class Printer {
   std::string Text;
 
   void event(const Master_GameEvent& event) {
-    line(0, "event " + vocabulary_.nameOf(ScriptVocabulary::kEvents, event.ID) + " " + std::to_string(event.ID) + " " +
+    line(0, "event " + vocabulary_.nameOf(ScriptVocabulary::Events, event.ID) + " " + std::to_string(event.ID) + " " +
                 vocabulary_.nameOf("EventType", static_cast<std::int32_t>(event.Type)) +
                 (event.ServerOnly ? " server" : ""));
     for (const Variable& variable : event.LocalVariables.values)
@@ -56,12 +56,12 @@ class Printer {
   }
 
   std::optional<std::string> condition(const ScriptNode& node) const {
-    if (node.Behavior() != BehaviorNodeType::CHECK || static_cast<std::size_t>(node.Numbers[0]) >= kComparators.size())
+    if (node.Behavior() != BehaviorNodeType::CHECK || static_cast<std::size_t>(node.Numbers[0]) >= Comparators.size())
       return {};
     const auto left = knownTypeOf(*node.Values[0]), right = knownTypeOf(*node.Values[1]);
     if (left && right && left != right) return {};
     return (node.Flag ? "client " : "") + value(*node.Values[0], {}) + " " +
-           std::string(kComparators[static_cast<std::size_t>(node.Numbers[0])]) + " " + value(*node.Values[1], {});
+           std::string(Comparators[static_cast<std::size_t>(node.Numbers[0])]) + " " + value(*node.Values[1], {});
   }
 
   void statement(const ScriptNode& node, std::size_t depth) {
@@ -118,7 +118,7 @@ class Printer {
     std::vector<std::string> parts;
     for (const T& element : list) parts.push_back(literal(element, meaning));
     const auto empty =
-        std::ranges::find(kEmptyLists, TypeOf(std::vector<T>()), [](const auto& each) { return each.second; });
+        std::ranges::find(EmptyLists, TypeOf(std::vector<T>()), [](const auto& each) { return each.second; });
     return std::string(list.empty() ? empty->first : "") + "[" + joined(parts) + "]";
   }
 
@@ -138,7 +138,7 @@ class Printer {
     std::span<const std::string> meanings;
     if (node.Evaluable() == EvaluableType::FUNCTION && type < FunctionSignatures().size()) {
       signature = FunctionSignatures()[type];
-      for (const auto& [sign, function] : kOperators)
+      for (const auto& [sign, function] : Operators)
         if (function == FunctionType{node.Numbers[0]} && node.Values.size() == 2)
           return "(" + value(*node.Values[0], {}) + " " + std::string(sign) + " " + value(*node.Values[1], {}) + ")";
     } else if (node.Evaluable() == EvaluableType::MASTER_DATA) {
@@ -164,10 +164,10 @@ std::string printEvents(const Master_GameEvents& table, ScriptVocabulary vocabul
   // Only the events of this table will have names when it is read again.
   ScriptVocabulary::Numbers names;
   for (const Master_GameEvent& event : table.Data) {
-    const std::string name = vocabulary.nameOf(ScriptVocabulary::kEvents, event.ID);
+    const std::string name = vocabulary.nameOf(ScriptVocabulary::Events, event.ID);
     names[isScriptName(name) ? name : "Event_" + std::to_string(static_cast<std::uint32_t>(event.ID))] = event.ID;
   }
-  vocabulary.Names[ScriptVocabulary::kEvents] = std::move(names);
+  vocabulary.Names[ScriptVocabulary::Events] = std::move(names);
 
   printing::Printer printer(vocabulary);
   for (const Master_GameEvent& event : table.Data) printer.event(event);

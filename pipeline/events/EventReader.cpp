@@ -7,7 +7,7 @@
 namespace talvora::GameEventSystem {
 namespace reading {
 
-constexpr int kDeepestMacro = 16;
+constexpr int DeepestMacro = 16;
 
 struct Line {
   SourcePlace Place;
@@ -55,7 +55,7 @@ class Reader {
   explicit Reader(ScriptVocabulary& vocabulary) : vocabulary_(vocabulary) {}
 
   ReadEvents read(const std::vector<EventSource>& sources) {
-    vocabulary_.Names[ScriptVocabulary::kEvents].clear();
+    vocabulary_.Names[ScriptVocabulary::Events].clear();
     for (const EventSource& source : sources)
       for (const Line& line : linesOf(source)) at(line, [&](TokenCursor& tokens) { declare(line, tokens); });
     for (EventText& text : events_) {
@@ -165,7 +165,7 @@ class Reader {
     event.ID = reader.number({});
     event.Type = EventTypes{reader.number("EventType")};
     event.ServerOnly = tokens.skip("server");
-    if (!vocabulary_.Names[ScriptVocabulary::kEvents].emplace(name, event.ID).second)
+    if (!vocabulary_.Names[ScriptVocabulary::Events].emplace(name, event.ID).second)
       throw LineMistake("two events are called " + name);
     events_.push_back({line, std::move(event)});
   }
@@ -268,7 +268,7 @@ class Reader {
 
   // Mistakes in it are told at the line that uses it.
   NodePointer expand(const Macro& macro, const Line& line, TokenCursor& tokens) {
-    if (macroDepth_ == kDeepestMacro) throw LineMistake("a macro includes itself");
+    if (macroDepth_ == DeepestMacro) throw LineMistake("a macro includes itself");
     Bindings bindings;
     for (const std::string& parameter : macro.Parameters) {
       if (tokens.atEnd()) throw LineMistake("too few parameters: " + parameter + " is missing");

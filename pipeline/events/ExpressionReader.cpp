@@ -10,11 +10,11 @@ namespace talvora::GameEventSystem {
 namespace {
 
 std::string inWords(ValueType type) {
-  constexpr const char* kWords[] = {
+  constexpr const char* Words[] = {
       "nothing",        "a truth value",          "a whole number",          "a fraction",
       "a text",         "a list of truth values", "a list of whole numbers", "a list of fractions",
       "a list of texts"};
-  return kWords[static_cast<std::size_t>(type)];
+  return Words[static_cast<std::size_t>(type)];
 }
 
 ValueType typeOfLetter(char letter) {
@@ -143,20 +143,20 @@ NodePointer ExpressionReader::condition() {
   ScriptNode check(BehaviorNodeType::CHECK);
   check.Flag = tokens_.skip("client");
   const NodePointer left = value({});
-  const auto sign = std::ranges::find_if(kComparators, [&](std::string_view each) { return tokens_.skip(each); });
-  const bool compares = sign != kComparators.end();
+  const auto sign = std::ranges::find_if(Comparators, [&](std::string_view each) { return tokens_.skip(each); });
+  const bool compares = sign != Comparators.end();
   const auto leftType = knownTypeOf(*left);
   if (!compares && leftType && leftType != ValueType::BOOLEAN)
     throw LineMistake(inWords(*leftType) + " is no condition");
-  check.Numbers = {compares ? static_cast<std::int32_t>(sign - kComparators.begin()) : 0};
+  check.Numbers = {compares ? static_cast<std::int32_t>(sign - Comparators.begin()) : 0};
   check.Values = {left, compares ? value({leftType.value_or(ValueType::Null), {}}) : MakeConstant(true)};
   return Share(std::move(check));
 }
 
 // The operators come in pairs, and the later pair binds tighter.
 NodePointer ExpressionReader::operation(Wanted wanted, std::size_t firstOperator) {
-  if (firstOperator == kOperators.size()) return element(wanted);
-  const auto operators = std::span(kOperators).subspan(firstOperator, 2);
+  if (firstOperator == Operators.size()) return element(wanted);
+  const auto operators = std::span(Operators).subspan(firstOperator, 2);
   NodePointer left = operation(wanted, firstOperator + 2);
   while (true) {
     const auto found = std::ranges::find_if(operators, [&](const auto& each) { return tokens_.skip(each.first); });
@@ -182,7 +182,7 @@ NodePointer ExpressionReader::atom(Wanted wanted) {
   }
   if (tokens_.skip("[")) return list(wanted);
   if (tokens_.skip("-")) return numberLiteral("-" + tokens_.take().Text, wanted.Type);
-  for (const auto& [name, type] : kEmptyLists)
+  for (const auto& [name, type] : EmptyLists)
     if (tokens_.skip(std::string(name) + " [ ]")) return MakeConstant(EmptyValue(type));
 
   const ScriptToken& token = tokens_.take();

@@ -11,16 +11,15 @@
 namespace talvora::GameEventSystem {
 
 // The spellings that reader and printer share.
-inline constexpr std::array<std::string_view, 6> kComparators{"==", "!=", "<", ">", "<=", ">="};  // by ConditionType
-inline constexpr std::array<std::pair<std::string_view, FunctionType>, 4> kOperators{{{"+", FunctionType::ADD},
-                                                                                      {"-", FunctionType::SUBTRACT},
-                                                                                      {"*", FunctionType::MULTIPLY},
-                                                                                      {"/", FunctionType::DIVIDE}}};
-inline constexpr std::array<std::pair<std::string_view, ValueType>, 4> kEmptyLists{
-    {{"flags", ValueType::BOOLEAN_ARRAY},
-     {"longs", ValueType::LONG_ARRAY},
-     {"doubles", ValueType::DOUBLE_ARRAY},
-     {"texts", ValueType::STRING_ARRAY}}};
+inline constexpr std::array<std::string_view, 6> Comparators{"==", "!=", "<", ">", "<=", ">="};  // by ConditionType
+inline constexpr std::array<std::pair<std::string_view, FunctionType>, 4> Operators{{{"+", FunctionType::ADD},
+                                                                                     {"-", FunctionType::SUBTRACT},
+                                                                                     {"*", FunctionType::MULTIPLY},
+                                                                                     {"/", FunctionType::DIVIDE}}};
+inline constexpr std::array<std::pair<std::string_view, ValueType>, 4> EmptyLists{{{"flags", ValueType::BOOLEAN_ARRAY},
+                                                                                   {"longs", ValueType::LONG_ARRAY},
+                                                                                   {"doubles", ValueType::DOUBLE_ARRAY},
+                                                                                   {"texts", ValueType::STRING_ARRAY}}};
 
 // Nothing where only a run can tell, as for variables.
 std::optional<ValueType> knownTypeOf(const ScriptNode& value);

@@ -21,7 +21,7 @@ struct ScriptVocabulary {
     std::string Name;
     Numbers Columns;
   };
-  static constexpr const char* kEvents = "gameevents";
+  static constexpr const char* Events = "gameevents";
 
   std::map<std::string, Numbers, std::less<>> Names;  // by meaning: a table or an enumeration
   std::map<std::string, Quantity, std::less<>> Quantities;

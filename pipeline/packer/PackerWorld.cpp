@@ -33,7 +33,7 @@ GroundPlan villagePlan(const Master_MyVillage& village) {
     std::string letters;
     for (int column = 0; column < village.width; ++column) {
       const int ground = village.data[std::size_t(3) * std::size_t(row * village.width + column)];
-      letters += ground == 0 ? MapGround::kWater : ground == 2 ? MapGround::kRock : MapGround::kField;
+      letters += ground == 0 ? MapGround::Water : ground == 2 ? MapGround::Rock : MapGround::Field;
     }
     plan.rows.push_back(std::move(letters));
   }

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-constexpr const char* kVersion = "1";
+constexpr const char* Version = "1";
 
 }  // namespace
 
@@ -18,7 +18,7 @@ Master_Map MapLayout::record() const {
   map.Index = MapId;
   map.MapName = Name;
   map.ZoneCount = 1;
-  map.Version = kVersion;
+  map.Version = Version;
   map.AssetPath = AssetPath;
   for (const TemplateInfo& source : Templates) {
     Master_MapObjectPrefab& prefab = map.Prefabs.emplace_back();
@@ -56,7 +56,7 @@ std::string MapLayout::document() const {
   MapInfo map;
   map.Index = MapId;
   map.MapName = Name;
-  map.Version = kVersion;
+  map.Version = Version;
   map.AssetPath = AssetPath;
   for (const TemplateInfo& info : Templates) map.AddTemplateInfo(info);
   for (const ObjectInfo& object : Objects) map.AddObject(object);

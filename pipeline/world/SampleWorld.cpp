@@ -15,8 +15,8 @@
 namespace talvora {
 namespace {
 
-constexpr std::string_view kNotices = "notice";
-constexpr std::string_view kVillagePicture = "MyVillage.txt";
+constexpr std::string_view Notices = "notice";
+constexpr std::string_view VillagePicture = "MyVillage.txt";
 
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> files;
@@ -69,10 +69,7 @@ MapGround groundOf(const MapPicture& picture) {
         ground.Paved.push_back((Vec2(column, ground.Rows.size() - 1 - row) + 0.5f) * ground.CellSize);
       const bool water = kind == "Water" || kind == "fish";
       const bool road = kind == "Road" || picture.Legend.at(letter).setting("road") != 0;
-      letter = water            ? MapGround::kWater
-               : road           ? MapGround::kRoad
-               : kind == "Rock" ? MapGround::kRock
-                                : MapGround::kField;
+      letter = water ? MapGround::Water : road ? MapGround::Road : kind == "Rock" ? MapGround::Rock : MapGround::Field;
     }
   }
   return ground;
@@ -126,7 +123,7 @@ struct SampleWorld::Content {
     for (const std::filesystem::path& file : filesIn(folder)) {
       const MapPicture picture = readMapPicture(file, mistakes);
       if (!mistakes.none()) continue;  // a picture without all its rows and letters can't be built from
-      if (file.filename() == kVillagePicture) {
+      if (file.filename() == VillagePicture) {
         auto villages = std::make_unique<Master_MyVillages>();
         villages->Data.push_back(villageOf(picture, Tables, mistakes));
         Tables.setRows("myvillage", std::move(villages), {picture.Place});
@@ -179,7 +176,7 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   stopAtMistakes();
 
   for (const WorldTable& table : content->Tables.all()) {
-    if (table.Schema->Name != kNotices) content->TableNames.push_back(table.Schema->Name);
+    if (table.Schema->Name != Notices) content->TableNames.push_back(table.Schema->Name);
   }
   content->Assets = collectAssets(content->Tables, content->Schema, content->Layouts);
   return SampleWorld(std::move(content));
@@ -193,7 +190,7 @@ SampleWorld::~SampleWorld() = default;
 const std::vector<std::string>& SampleWorld::tableNames() const { return content_->TableNames; }
 
 const XDR::IMessage* SampleWorld::table(std::string_view name) const {
-  const WorldTable* table = name == kNotices ? nullptr : content_->Tables.find(name);
+  const WorldTable* table = name == Notices ? nullptr : content_->Tables.find(name);
   return table ? table->List.get() : nullptr;
 }
 
@@ -202,7 +199,7 @@ int SampleWorld::numberOf(std::string_view table, std::string_view rowName) cons
 }
 
 const Master_Notices& SampleWorld::notices() const {
-  return static_cast<const Master_Notices&>(*content_->Tables.find(kNotices)->List);
+  return static_cast<const Master_Notices&>(*content_->Tables.find(Notices)->List);
 }
 
 const std::vector<int>& SampleWorld::layoutIds() const { return content_->LayoutIds; }

@@ -40,10 +40,10 @@ struct StartGoods {
 // The lie of the land under a map's objects, from which the packer models the terrain. Rows run from north to south;
 // the south-west corner is the world's origin.
 struct MapGround {
-  static constexpr char kWater = '~';
-  static constexpr char kField = '.';
-  static constexpr char kRoad = '=';
-  static constexpr char kRock = '^';
+  static constexpr char Water = '~';
+  static constexpr char Field = '.';
+  static constexpr char Road = '=';
+  static constexpr char Rock = '^';
 
   float CellSize = 0;  // world units
   std::vector<std::string> Rows;

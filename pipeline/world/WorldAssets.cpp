@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::string_view kBundleFolder = "ResourcesForBundle/";
+constexpr std::string_view BundleFolder = "ResourcesForBundle/";
 
 class Collector {
  public:
@@ -33,7 +33,7 @@ class Collector {
   void addLayout(const MapLayout& layout) {
     place_ = {"maps/" + layout.Name + ".txt", 1};
     for (const TemplateInfo& model : layout.Templates) {
-      const std::string path = model.Path.substr(model.Path.find(kBundleFolder) + kBundleFolder.size());
+      const std::string path = model.Path.substr(model.Path.find(BundleFolder) + BundleFolder.size());
       const std::string name = path.substr(0, path.rfind('.'));
       add("model", name);
       const bool tree = model.Type == MapObjectType::MAP_TREE;

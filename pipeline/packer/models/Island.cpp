@@ -38,7 +38,7 @@ class Island {
         columns_((int(plan.rows.front().size()) + 2 * Rim) * Fine + 1),
         lines_((int(plan.rows.size()) + 2 * Rim) * Fine + 1) {
     for (int z = 0; z < lines_; ++z)
-      for (int x = 0; x < columns_; ++x) fromLand_.push_back(distanceOutOf(MapGround::kWater, cellOf(x, z), Rim + 2));
+      for (int x = 0; x < columns_; ++x) fromLand_.push_back(distanceOutOf(MapGround::Water, cellOf(x, z), Rim + 2));
     for (int z = 0; z < lines_; ++z)
       for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(x, z));
   }
@@ -112,7 +112,7 @@ class Island {
   }
   const Spot& at(int x, int z) const { return spots_[indexOf(x, z)]; }
 
-  char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::kWater); }
+  char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Water); }
 
   // In cells, to the nearest one whose letter is not that; `reach` at most.
   float distanceOutOf(char letter, Vec2 point, int reach) const {
@@ -138,7 +138,7 @@ class Island {
   Spot spotAt(int x, int z) const {
     const Vec2 point = cellOf(x, z);
     const float offshore = offshoreAt(x, z) * (1 + 0.22f * unevenness(point, 9));
-    const float inHills = distanceOutOf(MapGround::kRock, point, 4);
+    const float inHills = distanceOutOf(MapGround::Rock, point, 4);
     const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * unevenness(point, 8)) -
                          0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
     const Vec2 place = plan_.southWest + point * plan_.cellSize;

@@ -27,7 +27,7 @@ Relief::Relief(const GroundPlan& plan) : plan_(plan) {
   std::vector<Vec2> beads;
   for (int z = 0; z < int(plan.rows.size()); ++z)
     for (int x = 0; x < int(plan.rows.front().size()); ++x)
-      if (letterAt(x, z) == MapGround::kRoad) beads.emplace_back(x, z);
+      if (letterAt(x, z) == MapGround::Road) beads.emplace_back(x, z);
   std::vector<std::pair<std::size_t, std::size_t>> links;
   for (std::size_t a = 0; a < beads.size(); ++a)
     for (std::size_t b = 0; b < a; ++b)
@@ -47,9 +47,9 @@ Relief::Relief(const GroundPlan& plan) : plan_(plan) {
 Relief::Spot Relief::at(Vec2 place) const {
   const Vec2 bent = place + 3.0f * Vec2(unevenness(place, 27), unevenness(place + 500.0f, 27));
   Spot spot;
-  spot.water = shareOf(MapGround::kWater, bent, 0.62f);
-  spot.depth = shareOf(MapGround::kWater, bent, 1.3f);
-  spot.rock = shareOf(MapGround::kRock, bent, 0.62f);
+  spot.water = shareOf(MapGround::Water, bent, 0.62f);
+  spot.depth = shareOf(MapGround::Water, bent, 1.3f);
+  spot.rock = shareOf(MapGround::Rock, bent, 0.62f);
   spot.road = HalfRoad + 1.3f * unevenness(place, 17) - distanceToRoad(place);
   const float height =
       Plateau * glm::smoothstep(Foot, 0.9f, spot.rock) + LakeBed * glm::smoothstep(Bank, 0.8f, spot.water);
@@ -61,7 +61,7 @@ bool Relief::isPaved(Vec2 place) const {
   return std::ranges::any_of(plan_.paved, [&](Vec2 middle) { return glm::distance(place, middle) < PavedRadius; });
 }
 
-char Relief::letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::kRock); }
+char Relief::letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Rock); }
 
 // Near cells count most; `spread` is in cells.
 float Relief::shareOf(char letter, Vec2 place, float spread) const {

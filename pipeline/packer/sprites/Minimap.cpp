@@ -46,9 +46,9 @@ Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const 
   const float cellPixels = float(MinimapPixels) / float(std::max(plan.rows.size(), plan.rows.front().size()));
   Canvas canvas(MinimapPixels, MinimapPixels);
   canvas.paint(makeShape("round", {Vec2(-2), Vec2(MinimapPixels + 4)}, 0), flat(colours.field));
-  canvas.paint(regionOf(plan, MapGround::kWater, cellPixels, 0.35f), flat(colours.water, 3.5f, colours.shore));
-  canvas.paint(regionOf(plan, MapGround::kRoad, cellPixels, 0.27f), flat(colours.road));
-  canvas.paint(regionOf(plan, MapGround::kRock, cellPixels, 0.5f), flat(colours.rock, 3, darker(colours.rock)));
+  canvas.paint(regionOf(plan, MapGround::Water, cellPixels, 0.35f), flat(colours.water, 3.5f, colours.shore));
+  canvas.paint(regionOf(plan, MapGround::Road, cellPixels, 0.27f), flat(colours.road));
+  canvas.paint(regionOf(plan, MapGround::Rock, cellPixels, 0.5f), flat(colours.rock, 3, darker(colours.rock)));
   for (const MinimapDot& dot : dots) {
     const Vec2 cell = (dot.place - plan.southWest) / plan.cellSize;
     const Vec2 middle(cell.x * cellPixels, MinimapPixels - cell.y * cellPixels);
