@@ -241,12 +241,9 @@ TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
 
   hands.tap("InputField");
   hands.type("x");
-  bool othersSawTheBackKey = false;
-  gestures.fingerDown.Add([](const Finger&) {});
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
   frame();
-  othersSawTheBackKey = input.pressed(Key::Escape);
-  EXPECT_FALSE(othersSawTheBackKey);
+  EXPECT_FALSE(input.pressed(Key::Escape)) << "others would take the back key as meant for them";
   EXPECT_EQ(field.text(), "Mia2");
   EXPECT_FALSE(field.isEditing());
 }

@@ -6,15 +6,6 @@
 
 namespace talvora {
 
-// A request with some of its fields: `With(&JoinGuildRequest::GuildGUID, owls)`.
-template <class Request, class Field, class... More>
-Request With(Field Request::* field, std::type_identity_t<Field> value, More... more) {
-  Request request;
-  if constexpr (sizeof...(more) > 0) request = With(more...);
-  request.*field = std::move(value);
-  return request;
-}
-
 // Several grown players at one server, whose clock stands on a Wednesday at noon until a test moves it.
 class CommunityServerTest : public ::testing::Test {
  protected:

@@ -10,6 +10,15 @@
 
 namespace talvora {
 
+// A request with some of its fields: `With(&BuyCartRequest::MasterCartId, 102)`.
+template <class Request, class Field, class... More>
+Request With(Field Request::* field, std::type_identity_t<Field> value, More... more) {
+  Request request;
+  if constexpr (sizeof...(more) > 0) request = With(more...);
+  request.*field = std::move(value);
+  return request;
+}
+
 // A player who has just come to the local server of the sample world.
 class PlayerServerTest : public ::testing::Test {
  public:

@@ -9,13 +9,6 @@
 namespace talvora {
 namespace {
 
-template <class Request, class... Values>
-MessagePtr Make(std::pair<Values Request::*, std::type_identity_t<Values>>... fields) {
-  auto request = std::make_unique<Request>();
-  ((request.get()->*fields.first = fields.second), ...);
-  return request;
-}
-
 // A new player asks for what he may not have. Nothing of it may change his state.
 TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
   using enum NetworkResultCode;
@@ -32,71 +25,36 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
     });
     return uid;
   };
-  auto sale = std::make_unique<PiggySellRequest>();
-  Proto_PiggySellInfo& sold = sale->Piggies.emplace_back();
-  sold.PiggyId = 1;
-  sold.Amount = -100;
-  auto batch = std::make_unique<UnitMakeAddRequest>();
-  batch->UnitMake.UnitId = 12'345;
+  const auto refused = [&](const char* what, const auto& request, NetworkResultCode code) {
+    EXPECT_EQ(NetworkResultCode{client.Ask(request).ResultCode}, code) << what;
+  };
 
-  struct Case {
-    const char* What;
-    MessagePtr Request;
-    NetworkResultCode Code;
-  };
-  std::vector<Case> cases;
-  const auto add = [&](const char* what, MessagePtr request, NetworkResultCode code) {
-    cases.push_back({what, std::move(request), code});
-  };
   using Purchase = BuildingPurchaseRequest;
-  add("a building that doesn't exist", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, 7}), MISSING_OBJECT);
-  add("one for later", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, Workshop}), MIN_REQUIREMENT_NOT_MET);
-  add("a second barn", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, Barn}), MISSING_OBJECT);
-  add("a fifth quarter turn",
-      Make<Purchase, std::uint16_t, std::uint8_t>({&Purchase::BuildingId, Lumbermill}, {&Purchase::Rotate, 4}),
-      INVALID_PARAMETER);
-  using Complete = BuildingUpgradeCompleteRequest;
-  add("the end of no upgrade", Make<Complete, std::uint16_t>({&Complete::UID, idOf(BirdCamp)}), INVALID_OBJECT_STATE);
-  using Move = BuildingMoveRequest;
-  add("to move what he hasn't", Make<Move, std::uint16_t>({&Move::UID, 9999}), MISSING_OBJECT);
-  using MakeItem = ItemMakeRequest;
-  add("a spoon from the bird camp",
-      Make<MakeItem, std::uint16_t, std::int32_t>({&MakeItem::BuildingUID, idOf(BirdCamp)}, {&MakeItem::ItemId, 20001}),
-      MISSING_OBJECT);
-  add("gold for less than no piggies", std::move(sale), MISSING_OBJECT);
-  add("birds that nobody knows", std::move(batch), MISSING_OBJECT);
-  using GrownUp = PiggyGrowUpCompleteRequest;
-  add("a piggy that doesn't grow", Make<GrownUp, std::int32_t>({&GrownUp::Id, 5}), MISSING_OBJECT);
-  using SellCart = SellCartRequest;
-  add("gold for the cart on the parking lot", Make<SellCart, std::int16_t>({&SellCart::Cart_Gid, 1}),
-      INVALID_OBJECT_STATE);
-  using BuyCart = BuyCartRequest;
-  add("a cart of a higher level", Make<BuyCart, std::int32_t>({&BuyCart::MasterCartId, 102}), MISSING_OBJECT);
-  using Cheat = CheatCommandRequest;
-  add("a cart as if he were a developer", Make<Cheat, std::string>({&Cheat::CheatCommand, "cart 1"}), FORBIDDEN);
-  using Gift = ItemAddRequest;
-  add("a gift, likewise", Make<Gift, std::int32_t, std::int32_t>({&Gift::ItemId, 10000}, {&Gift::ItemCount, 1}),
-      FORBIDDEN);
-
-  for (const Case& refused : cases) {
-    std::optional<int> code;
-    client.Network().Request(
-        refused.Request->Clone(),
-        NetworkManager::RequestCallback([&](std::int32_t result, XDR::IMessage*) { code = result; }));
-    client.StepUntil([&] { return code.has_value(); });
-    EXPECT_EQ(*code, static_cast<int>(refused.Code)) << refused.What;
-  }
+  refused("a building that doesn't exist", With(&Purchase::BuildingId, 7), MISSING_OBJECT);
+  refused("one for later", With(&Purchase::BuildingId, Workshop), MIN_REQUIREMENT_NOT_MET);
+  refused("a second barn", With(&Purchase::BuildingId, Barn), MISSING_OBJECT);
+  refused("a fifth quarter turn", With(&Purchase::BuildingId, Lumbermill, &Purchase::Rotate, 4), INVALID_PARAMETER);
+  refused("the end of no upgrade", With(&BuildingUpgradeCompleteRequest::UID, idOf(BirdCamp)), INVALID_OBJECT_STATE);
+  refused("to move what he hasn't", With(&BuildingMoveRequest::UID, 9999), MISSING_OBJECT);
+  refused("a spoon from the bird camp",
+          With(&ItemMakeRequest::BuildingUID, idOf(BirdCamp), &ItemMakeRequest::ItemId, 20001), MISSING_OBJECT);
+  const auto sold = With(&Proto_PiggySellInfo::PiggyId, 1, &Proto_PiggySellInfo::Amount, -100);
+  refused("gold for less than no piggies", With(&PiggySellRequest::Piggies, {sold}), MISSING_OBJECT);
+  refused("birds that nobody knows", With(&UnitMakeAddRequest::UnitMake, With(&Proto_UnitMake::UnitId, 12'345)),
+          MISSING_OBJECT);
+  refused("a piggy that doesn't grow", With(&PiggyGrowUpCompleteRequest::Id, 5), MISSING_OBJECT);
+  refused("gold for the cart on the parking lot", With(&SellCartRequest::Cart_Gid, 1), INVALID_OBJECT_STATE);
+  refused("a cart of a higher level", With(&BuyCartRequest::MasterCartId, 102), MISSING_OBJECT);
+  refused("a cart as if he were a developer", With(&CheatCommandRequest::CheatCommand, "cart 1"), FORBIDDEN);
+  refused("a gift, likewise", With(&ItemAddRequest::ItemId, 10000, &ItemAddRequest::ItemCount, 1), FORBIDDEN);
   Change([&](PlayerRecord& player) { EXPECT_EQ(player.Save(), before); });
 }
 
 TEST_F(PlayerServerTest, WorkDoesNotBeginInThePast) {
   client.Ask(UserDataRequest());
-  BuildingPurchaseRequest purchase;
-  purchase.BuildingId = 1000;
-  purchase.X = -23;
-  purchase.Y = -16;
-  purchase.StartTime = 1;
-  const auto bought = client.Ask(purchase);
+  using Purchase = BuildingPurchaseRequest;
+  const auto bought =
+      client.Ask(With(&Purchase::BuildingId, 1000, &Purchase::X, -23, &Purchase::Y, -16, &Purchase::StartTime, 1));
   ASSERT_EQ(bought.ResultCode, 0);
   EXPECT_GT(bought.Building.Variable, peers.Game().Now());
 }
