@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.hpp"
+#include "engine/scene/Describe.hpp"
 
 namespace talvora {
 
