@@ -1,11 +1,9 @@
 // A frame, without drawing, in which 40 birds fight 10 monsters while 20 other camps patrol.
 #include <benchmark/benchmark.h>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "tests/client/battle/fighters/BareField.hpp"
-#include "tests/support/Places.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -36,9 +34,8 @@ BareGroup& AddFight() {
 }
 
 void FrameOfABigFight(benchmark::State& state) {
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
-  EnterGame(stage);
+  PlayedGame game("enter\n");
+  Stage& stage = game.stage;
   BareGroup::LoadField(500);
   stage.Frame();
   for (int number = 0; number < Camps; ++number) AddPatrol(number);

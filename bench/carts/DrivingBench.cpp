@@ -1,32 +1,18 @@
 // The first map, which has the most warps, with all its clouds lifted. Without drawing.
 #include <benchmark/benchmark.h>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/carts/Warp.hpp"
-#include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
 
+constexpr const char* OnTheMap = "player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 6\n";
 constexpr Vec3 Start{125, 0, 125}, Island{325, 0, 285}, FarNorth{375, 0, 495};
 
-struct OnTheMap {
-  OnTheMap() {
-    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
-    EnterGame(stage);
-    TravelTo(stage, "Mossy_Hollow");
-    stage.Playing().Player().wait(6);
-  }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
-};
-
 void RouteSearch(benchmark::State& state, Vec3 near) {
-  const OnTheMap map;
+  const PlayedGame map(OnTheMap);
   const Vec3 target = World::current().service<NavMesh>().nearest(near, 100).value();
   std::size_t legs = 0;
   for (auto _ : state) legs = Cart::Instance()->FindRoute(target).size();
@@ -38,7 +24,7 @@ BENCHMARK_CAPTURE(RouteSearch, AcrossTheMap, FarNorth)->Unit(benchmark::kMillise
 
 // To and fro, while the icons of what is in sight come and go.
 void FrameOfDriving(benchmark::State& state) {
-  OnTheMap map;
+  PlayedGame map(OnTheMap);
   Cart& cart = *Cart::Instance();
   for (bool isOut = false; auto _ : state) {
     if (cart.GetState() == Cart::State::Idle) cart.Move((isOut = !isOut) ? FarNorth : Start);

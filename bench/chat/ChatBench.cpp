@@ -1,12 +1,10 @@
 // A busy channel: lines come through the chat server into a full list, with the window open. Without drawing.
 #include <benchmark/benchmark.h>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/chat/UIChat.hpp"
 #include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -15,10 +13,8 @@ constexpr int FramesPerSecond = 30;
 
 // The time is that of one frame; the argument counts lines a second.
 void FrameOfAChat(benchmark::State& state) {
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
-  stage.Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
-  EnterGame(stage);
+  PlayedGame game("player settled\n  neighbours quiet\n");
+  Stage& stage = game.stage;
   UIChat::Open();
   while (ChatSession::Instance().Channel(ChatTab::GENERAL).empty()) stage.Frame();
 

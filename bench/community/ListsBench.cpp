@@ -1,21 +1,15 @@
 // Frames of the village while a long list scrolls over it, by a row each frame. Without drawing.
 #include <benchmark/benchmark.h>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
 #include "client/ui/community/ranking/UIRanking.hpp"
-#include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
 
-struct AtHome {
-  explicit AtHome(const std::string& lines) {
-    stage.Servers().PrepareNextPlayer("like settled\nneighbours quiet\n" + lines);
-    EnterGame(stage);
-  }
+struct AtHome : PlayedGame {
+  explicit AtHome(const std::string& lines) : PlayedGame("player settled\n  neighbours quiet\n" + lines) {}
 
   void Scroll(benchmark::State& state, const Object& screen, int rows) {
     stage.Playing().Player().wait(5);  // for the rows and their pictures
@@ -26,9 +20,6 @@ struct AtHome {
       stage.Frame();
     }
   }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
 };
 
 void FrameOfRanking(benchmark::State& state) {
@@ -39,7 +30,7 @@ BENCHMARK(FrameOfRanking)->Unit(benchmark::kMillisecond)->Iterations(400);
 
 void FrameOfMail(benchmark::State& state) {
   const int mails = static_cast<int>(state.range(0));
-  AtHome home("mail gold 5 from Hazel times " + std::to_string(mails) + "\n");
+  AtHome home("  mail gold 5 from Hazel times " + std::to_string(mails) + "\n");
   Hands& hands = home.stage.Playing().Player();
   UIMailBox::Find()->OpenFor(0);
   hands.tap("UIMailBox/TabGift");

@@ -13,7 +13,7 @@
 #include <cstdio>
 #include <iostream>
 
-#include "apps/playthrough/runner/Playthrough.hpp"
+#include "bench/PlayedGame.hpp"
 #include "bench/game/Allocations.hpp"
 #include "bench/game/ColdStart.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -27,7 +27,6 @@
 #include "peers/host/Peers.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -50,13 +49,6 @@ wait 1
 drag Goose_Lv01 to 225,0,100
 drag Robin_Lv01 to 232,0,108
 )";
-
-struct Game {
-  explicit Game(const std::string& script) { PlayThrough(script, stage, std::cout); }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
-};
 
 double Milliseconds() {
   timespec time{};
@@ -102,7 +94,7 @@ class Drawing {
 };
 
 void MeasureFrames(const std::string& place, const char* script) {
-  Game game(script);
+  PlayedGame game(script);
   App& app = game.stage.InHand().Game();
   Drawing drawing;
   GlBackend painter(Edges::SmoothIfFast);
@@ -128,7 +120,7 @@ void MeasureEmptyFrame() {
 }
 
 void MeasureEntering() {
-  Game game(Map);
+  PlayedGame game(Map);
   std::vector<double> longest;
   for (int time = 0; time < 5; ++time) {
     longest.push_back(0);
@@ -140,7 +132,7 @@ void MeasureEntering() {
 
 // From the tap to the end of its first frame.
 void MeasureScreens() {
-  Game game(Village);
+  PlayedGame game(Village);
   for (const char* server : {"TEST_", "DEV_"}) game.stage.Watching().AllowKey(server);
   UIManager& ui = UIManager::Instance();
   std::vector<std::pair<double, std::string>> times;
@@ -166,7 +158,7 @@ void MeasureScreens() {
 // In processes of their own, whose memory is the game's alone.
 void MeasureStarts() {
   constexpr const char* Program = "/proc/self/exe";
-  Game game(Village);
+  PlayedGame game(Village);
   game.stage.InHand().Quit();
   const Path addresses = game.scratch.path / "addresses";
   Files().write(addresses, game.stage.Servers().Addresses());

@@ -4,34 +4,19 @@
 #include <chrono>
 #include <nlohmann/json.hpp>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
-#include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
 
 constexpr std::size_t Objects = 3000;
 constexpr const char* LayoutOfHollow = "World/Fields/South/SouthForest";
-
-struct OnTheMap {
-  OnTheMap() {
-    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
-    EnterGame(stage);
-    TravelTo(stage, "Mossy_Hollow");
-    stage.Playing().Player().wait(3);
-  }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
-};
 
 // On the client alone: a tree in every cell, until there are so many objects.
 void PlantTrees(std::size_t objects) {
@@ -57,7 +42,7 @@ void PlantTrees(std::size_t objects) {
 // longer than in the game.
 void Entering(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
-  OnTheMap game;
+  PlayedGame game("player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 3\n");
   PlantTrees(Objects);
   std::chrono::duration<double, std::milli> longest{0};
   for (auto _ : state) {

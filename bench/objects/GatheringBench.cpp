@@ -1,14 +1,11 @@
 // The first map with its 200 resources, 30 of them with a piggy at work. Without drawing.
 #include <benchmark/benchmark.h>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/world/objects/CartCrew.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/objects/Piggy.hpp"
-#include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -16,12 +13,8 @@ namespace {
 constexpr int Workers = 30;
 constexpr Vec3 Start{125, 0, 125}, EasternWood{435, 0, 105};
 
-struct AtWork {
-  AtWork() {
-    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
-    EnterGame(stage);
-    TravelTo(stage, "Mossy_Hollow");
-    stage.Playing().Player().wait(6);
+struct AtWork : PlayedGame {
+  AtWork() : PlayedGame("player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 6\n") {
     // No cart carries so many, and the server hears nothing of them.
     const std::uint64_t now = Timer::GetUnixTime();
     for (MapObjectResource* resource : std::span(MapResources::Instance().All()).first(Workers)) {
@@ -30,9 +23,6 @@ struct AtWork {
     }
     stage.Playing().Player().wait(2);
   }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
 };
 
 void FrameOfDrivingPastWorkers(benchmark::State& state) {

@@ -1,7 +1,7 @@
 // What stands over a map, and the screens of its display. Without the graphics card.
 #include <benchmark/benchmark.h>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/home/markers/UIMapHpGauge.hpp"
@@ -12,25 +12,12 @@
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/Frame.hpp"
-#include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
 
-struct OnMap {
-  OnMap() {
-    stage.Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
-    EnterGame(stage);
-    TravelTo(stage, "Mossy_Hollow");
-    stage.Playing().Player().wait(3);
-  }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
-};
+constexpr const char* OnTheMap = "player settled\n  neighbours quiet\ntravel Mossy_Hollow\nwait 3\n";
 
 Vec3 BesideTheCart(int index) {
   return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f;
@@ -38,7 +25,7 @@ Vec3 BesideTheCart(int index) {
 
 // With so many icons that count down, and so many gauges.
 void FrameWithMarkers(benchmark::State& state) {
-  OnMap map;
+  PlayedGame map(OnTheMap);
   const std::uint64_t now = Timer::GetUnixTime();
   for (int i = 0; i < state.range(0); ++i) {
     MapMarker::Take<UIMapIcon>(BesideTheCart(i))
@@ -60,14 +47,14 @@ void FrameWithMarkers(benchmark::State& state) {
 BENCHMARK(FrameWithMarkers)->Args({0, 0})->Args({100, 40})->Unit(benchmark::kMillisecond)->Iterations(300);
 
 void OpeningTheMinimap(benchmark::State& state) {
-  OnMap map;
+  PlayedGame map(OnTheMap);
   for (auto _ : state) UIMinimap::Open().Close();
 }
 BENCHMARK(OpeningTheMinimap)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 // Three items that split into ten pieces each, until the last has arrived.
 void CollectingThirtyPieces(benchmark::State& state) {
-  OnMap map;
+  PlayedGame map(OnTheMap);
   auto& building = World::current().create("Building").add<UIMapItemBase>();
   building.object().setPosition(BesideTheCart(55));
   const Rewards::Reward timber{RewardType::Item, sample::Timber, 10};

@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "apps/playthrough/runner/Entering.hpp"
+#include "bench/PlayedGame.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -11,9 +11,6 @@
 #include "client/village/map/Map.hpp"
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/Frame.hpp"
-#include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
-#include "tests/support/TestFolder.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -39,18 +36,13 @@ void AddPiece(std::int32_t design) {
   Buildings().AddBuildingData(std::move(piece));
 }
 
-struct FullVillage {
-  FullVillage() {
-    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
-    EnterGame(stage);
+struct FullVillage : PlayedGame {
+  FullVillage() : PlayedGame("player grown\n  neighbours quiet\n") {
     for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
       for (auto count = Buildings().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
     Map::Instance().ReturnHome();
     stage.Playing().Player().wait(2);
   }
-
-  const TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
 };
 
 // Meshes that share a part and a material are drawn in one call.
