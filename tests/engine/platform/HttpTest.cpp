@@ -6,6 +6,7 @@
 
 #include <thread>
 
+#include "engine/platform/Files.hpp"
 #include "engine/platform/Http.hpp"
 #include "tests/support/Listening.hpp"
 #include "tests/support/TestFolder.hpp"
