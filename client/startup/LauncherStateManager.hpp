@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "client/sdk/platform/KIVOControlManager.hpp"
@@ -78,7 +79,8 @@ class LauncherStateManager : public Component {
   State currentState_ = State::None;
   std::uint32_t entry_ = 0;  // how many states were entered
   KIVOOAuthProviderType provider_ = KIVOOAuthProviderType::Guest;
-  bool isAttemptOver_ = false;  // of the platform sign-in
+  bool isAttemptOver_ = false;      // of the platform sign-in
+  std::shared_ptr<void> waitSign_;  // during it
 
   DESCRIBE()
 };

@@ -65,7 +65,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
     if (!App::current().network().connected()) {
       ShowLoginError(LoginError::Disconnected, -1, FinishAttempt(entry));
     } else {
-      ui.SetActiveUINetwork(true);
+      waitSign_ = ui.ShowWaitSign();
       if (platform.LastErrorCode == KIVO_RESULT_CODE_TIMEOUT) {
         const Future<> resumed;
         platform.Resume(resumed.resolver());
@@ -103,7 +103,7 @@ void LauncherStateManager::LoginFacebook(const Entry& entry) {
         if (entry.IsLeft()) return;
         KIVOControlManager& platform = KIVOControlManager::Instance();
         if (!answer.AccessToken.empty()) return platform.LoginFacebook(answer.AccessToken, onLogin);
-        UIManager::Instance().SetActiveUINetwork(false);
+        entry.launcher->waitSign_.reset();
         if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
         ShowLoginError(answer.IsCancelled ? LoginError::UserCanceled : LoginError::Error, -1, FinishAttempt(entry));
       });
@@ -111,7 +111,7 @@ void LauncherStateManager::LoginFacebook(const Entry& entry) {
 
 void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (entry.IsLeft()) return;
-  UIManager::Instance().SetActiveUINetwork(false);
+  entry.launcher->waitSign_.reset();
   UIManager::Instance().DeactivateUI<UISelectPlatform>();
   KIVOControlManager& platform = KIVOControlManager::Instance();
   if (isSuccess) {

@@ -96,7 +96,7 @@ void UIOptionAccount::OnClickSecession() {
 void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
   mappingType_ = mappingType;
   const auto ask = [this] {
-    UIManager::Instance().SetActiveUINetwork(true);
+    waitSign_ = UIManager::Instance().ShowWaitSign();
     KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, false,
                                                            {this, &UIOptionAccount::OnMappingResult});
   };
@@ -105,8 +105,8 @@ void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
 }
 
 void UIOptionAccount::OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo) {
+  waitSign_.reset();
   if (WasRestarted()) return OnMapping(result && result->IsSuccess(), true, "");
-  UIManager::Instance().SetActiveUINetwork(false);
   if (!result) return OnMapping(false, false, "");
   if (result->IsSuccess()) return OnMapping(true, true, Self().Nickname);
   if (result->GetCode() == KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO) return OfferChoice(prevMemberNo);
@@ -152,13 +152,13 @@ void UIOptionAccount::MappingSuccess(const std::string& selectName) {
 // While the platform holds the present session, the next start would resume that, whatever provider is saved.
 void UIOptionAccount::ChangeAccount(const std::string& selectName) {
   const auto goOn = [this, selectName](bool isLoggedOut) {
+    waitSign_.reset();
     if (WasRestarted()) return;
-    UIManager::Instance().SetActiveUINetwork(false);
     if (!isLoggedOut) return OnMapping(false, false, "");
     SaveProviderOf(mappingType_);
     AccountDialogs::RestartAfter(ResultText("OPTION_ACCOUNT_MESSAGE_MAPPING_SUCCESS_RESTART", selectName));
   };
-  UIManager::Instance().SetActiveUINetwork(true);
+  waitSign_ = UIManager::Instance().ShowWaitSign();
   KIVOControlManager::Instance().Logout(SavedProvider(), {this, goOn});
 }
 
@@ -172,13 +172,13 @@ void UIOptionAccount::ShowLogoutConfirm() {
 
 void UIOptionAccount::Logout() {
   if (WasRestarted()) return;
-  UIManager::Instance().SetActiveUINetwork(true);
+  waitSign_ = UIManager::Instance().ShowWaitSign();
   KIVOControlManager::Instance().Logout(SavedProvider(), {this, &UIOptionAccount::OnLogout});
 }
 
 void UIOptionAccount::OnLogout(bool isSuccess) {
+  waitSign_.reset();
   if (WasRestarted()) return;
-  UIManager::Instance().SetActiveUINetwork(false);
   if (!isSuccess) return AccountDialogs::Tell(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_FAIL"));
   AccountDialogs::RestartAfter(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_SUCCESS"),
                                [] { KIVOControlManager::Instance().DeleteKIVOOAuthProviderType(); });

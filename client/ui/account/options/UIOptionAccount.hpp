@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -48,6 +49,7 @@ class UIOptionAccount : public ScreenPart {
   // Of the last attempt.
   KIVOMappingType mappingType_{};
   int stopCount_ = 0;
+  std::shared_ptr<void> waitSign_;  // for the platform
 
   DESCRIBE(FIELDS(TextVersion, TextUserId, ButtonGoogle, ButtonFacebook, ButtonVendro),
            OPERATIONS(OnClickCopyUserId, OnClickGoogle, OnClickFacebook, OnClickVendro, OnClickTerms, OnClickPrivacy,

@@ -15,13 +15,13 @@ namespace {
 // The server has forgotten the village by now: whatever the platform says, the game can't go on with it.
 void LeavePlatform(const UserLeaveResponse&) {
   GameControl::Instance().Stop();
-  UIManager::Instance().SetActiveUINetwork(true);
-  KIVOControlManager::Instance().WithdrawAccount([](bool isSuccess) {
-    UIManager::Instance().SetActiveUINetwork(false);
+  auto leave = [waitSign = UIManager::Instance().ShowWaitSign()](bool isSuccess) mutable {
+    waitSign.reset();
     if (isSuccess) EventReceiver::Instance().OnWithdraw();
     AccountDialogs::RestartAfter(
         TextOf(isSuccess ? "OPTION_ACCOUNT_MESSAGE_WITHDRAW" : "OPTION_ACCOUNT_MESSAGE_WITHDRAW_FAIL"));
-  });
+  };
+  KIVOControlManager::Instance().WithdrawAccount({NoOwner, std::move(leave)});
 }
 
 }  // namespace

@@ -77,13 +77,12 @@ void UISelectAccount::OnClickSelectSaved() {
 void UISelectAccount::OnClickConfirmOverwriteOk() {
   if (!randomNumber_.IsTypedInto(*InputOverwrite)) return;
   if (isDeleteGuestAccount_) return onMapping_(true, false, userNameSelect_);
-  UIManager::Instance().SetActiveUINetwork(true);
+  waitSign_ = UIManager::Instance().ShowWaitSign();
   KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, true, {this, &UISelectAccount::OnMappingResult});
 }
 
 void UISelectAccount::OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t) {
-  // The wait sign of a game that was restarted meanwhile is gone already.
-  if (IsShown()) UIManager::Instance().SetActiveUINetwork(false);
+  waitSign_.reset();
   OnClose();
   const bool isSuccess = result && result->IsSuccess();
   onMapping_(isSuccess, isSuccess, isSuccess ? userNameSelect_ : "");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -58,6 +59,7 @@ class UISelectAccount : public OptionPopup<UISelectAccount> {
   AccountDialogs::TypedNumber randomNumber_;
   bool isDeleteGuestAccount_ = false;
   OnMapping onMapping_;
+  std::shared_ptr<void> waitSign_;  // for the platform
 
   DESCRIBE(FIELDS(RectBackground, ObjectSelect, ObjectConfirmSafe, ObjectConfirmOverwrite, AccountInfoNow,
                   AccountInfoSaved, TextConfirmSafe, TextConfirmOverwrite, InputOverwrite),

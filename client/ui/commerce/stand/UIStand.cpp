@@ -88,7 +88,7 @@ Routine UIStand::RequestGetStandInfo() {
 }
 
 void UIStand::ResponseGetStandInfo(std::int32_t resultCode) {
-  HoldWaitSign(false);
+  waitSign_.reset();
   if (resultCode == 0 && StandManager::Instance().UserId() == userId_) hasRecord_ = true;
   Refresh();
 }
@@ -156,7 +156,7 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
   const auto withdrawn = co_await Actions::WithdrawOffer(slotId);
   if (withdrawn.Is(NetworkResultCode::INVALID_OBJECT_STATE)) {
     Stands().InitStandSlot(slotId);  // until the new record tells who has bought
-    HoldWaitSign(true);
+    waitSign_ = UIManager::Instance().ShowWaitSign();
     StandManager::Instance().StartRefresh(userId_);
   }
   Refresh();
@@ -205,11 +205,6 @@ Routine UIStand::RefreshAfter(Reply<> reply) {
   const auto busy = Busy();
   co_await reply;
   Refresh();
-}
-
-void UIStand::HoldWaitSign(bool isHeld) {
-  if (std::exchange(isUINetworkActivated_, isHeld) == isHeld) return;
-  if (UIManager* ui = UIManager::Existing()) ui->SetActiveUINetwork(isHeld);
 }
 
 // The storage takes over, and with it the camera's focus.

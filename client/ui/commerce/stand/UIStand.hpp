@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "client/actions/trade/Stand.hpp"
@@ -24,7 +25,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
 
  private:
   void OnShown() override;
-  void OnHidden() override { HoldWaitSign(false); }
+  void OnHidden() override { waitSign_.reset(); }
   bool IsMine() const;
   void Refresh();
   void ShowTitle();
@@ -43,7 +44,6 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   Popups::Callback IfConfirmed(std::function<void()> deed);
   bool Allows(const Verdict& verdict);  // tells him why not
   Routine RefreshAfter(Reply<> reply);
-  void HoldWaitSign(bool isHeld);
 
   void OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result);
   void OnClickOther();
@@ -59,7 +59,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   std::int64_t userId_ = 0;
   std::string nickName_;
   bool hasRecord_ = false;  // until then the other stand in the state is somebody else's
-  bool isUINetworkActivated_ = false;
+  std::shared_ptr<void> waitSign_;  // until the stand manager has fetched the record anew
 
   DESCRIBE(FIELDS(Title, TitleOther, ImageVisit, ImageOther, TextOther, ButtonHome, Slots),
            OPERATIONS(OnClickOther, OnClickClose, OnClickDim))

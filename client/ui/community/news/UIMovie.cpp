@@ -47,7 +47,7 @@ void UIMovie::OnShown() {
 }
 
 void UIMovie::OnHidden() {
-  if (std::exchange(waitSign_, std::nullopt)) videoState_ = GameAds::State::Failed;
+  if (std::exchange(waitSign_, nullptr)) videoState_ = GameAds::State::Failed;
 }
 
 void UIMovie::ReqestRewardList(bool sendImmediately) {

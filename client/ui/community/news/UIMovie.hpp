@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "client/actions/social/Claims.hpp"
@@ -59,8 +60,8 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   std::chrono::sys_days countedOn_;  // local
   std::optional<GameAds> ads_;
   GameAds::State videoState_ = GameAds::State::Failed;
-  std::optional<std::shared_ptr<void>> waitSign_;  // while he waits for the video to load
-  std::int64_t loadingTime_ = 0;                   // since when, in Unix seconds
+  std::shared_ptr<void> waitSign_;  // while he waits for the video to load
+  std::int64_t loadingTime_ = 0;    // since when, in Unix seconds
 
   DESCRIBE(FIELDS(PageOffer, PageLater, PageEnd, ImageOffer, ImageReceived, TextOffer, TextRemainTime, TextReceived,
                   RewardPopup, TopMessage, BottomMessage, Projector),

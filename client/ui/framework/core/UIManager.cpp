@@ -8,6 +8,7 @@
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/PlainScreen.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
@@ -283,8 +284,9 @@ void UIManager::SetActiveUINetwork(bool isActive) {
 
 std::shared_ptr<void> UIManager::ShowWaitSign() {
   SetActiveUINetwork(true);
-  return {nullptr, [ui = Ref(this)](void*) {
-            if (ui && !ui->world().isEnding()) ui->SetActiveUINetwork(false);
+  return {this, [ui = Ref(this), game = GameControl::Instance().StopCount()](void*) {
+            if (!ui || ui->world().isEnding()) return;
+            if (GameControl::Instance().StopCount() == game) ui->SetActiveUINetwork(false);
           }};
 }
 

@@ -154,7 +154,7 @@ class UIManager : public SceneSingleton<UIManager> {
 
   // The sign that the game waits for the server. Counted: it stays until everybody has let go.
   void SetActiveUINetwork(bool isActive);
-  // The same until the token is dropped.
+  // The same until the token is dropped. A stop of the game ends it too: later the token changes nothing.
   [[nodiscard]] std::shared_ptr<void> ShowWaitSign();
   void InitUINetwork();
   void ActiveUiNetworkOnce();

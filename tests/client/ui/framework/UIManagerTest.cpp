@@ -4,6 +4,7 @@
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
@@ -219,6 +220,21 @@ TEST_F(UIManagerTest, TheWaitSignStaysUntilTheLastLetsGo) {
   ui.SetActiveUINetwork(false);
   ui.SetActiveUINetwork(true);
   EXPECT_TRUE(ui.IsUiActive("UINetwork"));
+}
+
+TEST_F(UIManagerTest, WhatAStoppedGameWaitedForLeavesTheNextGamesSignAlone) {
+  auto late = ui.ShowWaitSign();
+  GameControl::Instance().Stop();
+  ui.InitUINetwork();
+  const auto sign = ui.ShowWaitSign();
+  late.reset();
+  EXPECT_TRUE(ui.IsUiActive("UINetwork"));
+}
+
+TEST_F(UIManagerTest, InputIsBlockedUntilTheLastLetsGo) {
+  const auto first = ui.BlockInput();
+  ui.BlockInput().reset();
+  EXPECT_TRUE(ui.IsInputBlocked());
 }
 
 TEST_F(UIManagerTest, TheWaitSignComesAfterAMomentAndGoesOnFromOneRequestToTheNext) {
