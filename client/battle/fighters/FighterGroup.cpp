@@ -38,6 +38,11 @@ void FighterGroup::AddSkillProjectile(SkillProjectile& projectile) { projectiles
 
 void FighterGroup::RemoveSkillProjectile(SkillProjectile& projectile) { std::erase(projectiles_, &projectile); }
 
+std::int32_t FighterGroup::GetAliveMonsterCount() const {
+  const auto isAlive = [](const Ref<Fighter>& monster) { return monster && !monster->IsDead(); };
+  return static_cast<std::int32_t>(std::ranges::count_if(monsters_, isAlive));
+}
+
 bool FighterGroup::IsStrikeUnderWay() const {
   return cast_.running() ||
          std::ranges::any_of(projectiles_, [](const Ref<SkillProjectile>& one) { return one.get() != nullptr; });

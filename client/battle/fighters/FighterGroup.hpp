@@ -34,6 +34,7 @@ class FighterGroup : public Component {
   FighterList& GetUnitList() { return units_; }
   const FighterList& GetMonsterList() const { return monsters_; }
   const FighterList& GetUnitList() const { return units_; }
+  std::int32_t GetAliveMonsterCount() const;
   std::int32_t GetUnitCount() const { return static_cast<std::int32_t>(units_.size()); }
   void AddUnit(Fighter& unit) { units_.push_back(unit); }
   void RemoveUnit(Fighter& unit) { std::erase(units_, &unit); }
@@ -55,7 +56,6 @@ class FighterGroup : public Component {
   virtual Mode GetMode() const = 0;
   virtual bool IsInDungeon() const = 0;
   virtual float GetNormalizedRemainTime() const = 0;  // of a dungeon's fight, from 1 down to 0
-  virtual std::int32_t GetAliveMonsterCount() const = 0;
   virtual void MonsterDie(Fighter& monster) = 0;
   virtual void MonsterRevive(Fighter& monster) = 0;
   virtual void UnitDie(Fighter& unit) = 0;  // takes it off the list

@@ -109,7 +109,6 @@ void MonsterGroup::Refresh() {
     if (bird) bird->Disappear();
   TotalMonsterHpChange = TotalUnitHpChange = 0;
   *evidence_ = {};
-  aliveMonsterCount_ = static_cast<std::int32_t>(GetMonsterList().size());
   RemoveTreasureBox();
   HideMapIcon();
   if (!record_) return;
@@ -136,7 +135,6 @@ void MonsterGroup::ResumeFight() {
       evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
     } else {
       monster->SetDeadState();
-      aliveMonsterCount_ -= 1;
     }
   }
   const auto* birds = Battlefield().GetMapObjectUnitList(UniqueId);
@@ -150,7 +148,6 @@ void MonsterGroup::ResumeFight() {
 
 void MonsterGroup::ShowBeaten() {
   for (Monster* monster : Monsters()) monster->SetDeadState();
-  aliveMonsterCount_ = 0;
   mode_ = Mode::Disappear;
   if (GetState() == State::Regen) return HidePiggyPrison();
 
@@ -168,7 +165,6 @@ void MonsterGroup::ShowBeaten() {
 
 void MonsterGroup::RestoreMonsters(bool showsNames) {
   for (Monster* monster : Monsters()) monster->BattleRegen(showsNames);
-  aliveMonsterCount_ = static_cast<std::int32_t>(GetMonsterList().size());
   TotalMonsterHpChange = TotalUnitHpChange = 0;
 }
 
@@ -253,7 +249,7 @@ void MonsterGroup::HideMapIcon() { GiveToPool(icon_); }
 void MonsterGroup::CallbackClickMapIcon() {
   const State state = GetState();
   if (state == State::BattleComplete) return CollectChest();
-  if ((state == State::Idle || state == State::Battle) && aliveMonsterCount_ > 0) OnBattle();
+  if ((state == State::Idle || state == State::Battle) && GetAliveMonsterCount() > 0) OnBattle();
 }
 
 void MonsterGroup::ShowMonsterName() {

@@ -46,7 +46,6 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   bool IsInDungeon() const override { return isInDungeon_; }
   Mode GetMode() const override { return mode_; }
   void SetMode(Mode mode);
-  std::int32_t GetAliveMonsterCount() const override { return aliveMonsterCount_; }
   Fighter* GetBossMonster() const { return boss_.get(); }
   bool HasBirdsLeft() const;  // on the field or in the cart
 
@@ -139,7 +138,6 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Mode mode_ = Mode::Normal;
   bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
   bool knowsFight_ = false;  // not between the server's word of a running fight and the Refresh that shows it
-  Masked<std::int32_t> aliveMonsterCount_;
   Ref<Fighter> boss_;
   DateTime hpRegenDateTime_;  // of the next tick at the earliest
   std::unique_ptr<BattleEvidence> evidence_;

@@ -151,7 +151,7 @@ void MonsterGroup::WatchCamp() {
   if (GetState() == State::Regen && Timer::GetUnixTime() >= record_->GetRegenFinishTime()) return OnRegen();
   if (GetState() != State::Battle || !knowsFight_) return;
   if (GetUnitCount() == 0 && Timer::GetUnixTime() >= record_->GetBattleRegenTime()) OnBattleRegen();
-  if (aliveMonsterCount_ < 1) return RequestFinishBattle();
+  if (GetAliveMonsterCount() == 0) return RequestFinishBattle();
   if (GetUnitCount() > 0 || Timer::GetUtcDateTime() < hpRegenDateTime_) return;
   RegenMonsterHp();
   hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
@@ -160,7 +160,7 @@ void MonsterGroup::WatchCamp() {
 void MonsterGroup::WatchDungeon() {
   const BattleManager& battle = BattleManager::Instance();
   if (!IsTarget() || GetState() != State::Battle || !battle.IsBattleFinished()) return;
-  if (battle.GetRemainTime() > 0 && aliveMonsterCount_ < 1)
+  if (battle.GetRemainTime() > 0 && GetAliveMonsterCount() == 0)
     start(*this, WinDungeon());
   else
     LoseDungeon();
@@ -188,9 +188,8 @@ void MonsterGroup::RegenMonsterHp() {
 }
 
 void MonsterGroup::MonsterDie(Fighter& monster) {
-  if (aliveMonsterCount_ == 1) RequestUpdatedUnitStatus();
+  if (GetAliveMonsterCount() == 0) RequestUpdatedUnitStatus();
   RequestUpdatedMonsterStatus();
-  aliveMonsterCount_ -= 1;
 
   const Sort sort = row_ ? row_->GetSort() : Sort::Normal;
   const bool followsBoss = sort == Sort::MapMiddleBoss || sort == Sort::MapFinalBoss || sort == Sort::DungeonBoss;
@@ -199,27 +198,25 @@ void MonsterGroup::MonsterDie(Fighter& monster) {
     if (!follower->IsDead()) follower->Kill();
 }
 
-void MonsterGroup::MonsterRevive(Fighter&) {
-  aliveMonsterCount_ += 1;
-  RequestUpdatedMonsterStatus();
-}
+void MonsterGroup::MonsterRevive(Fighter&) { RequestUpdatedMonsterStatus(); }
 
 void MonsterGroup::UnitDie(Fighter& unit) {
-  RequestUpdatedUnitStatus();
+  const bool isWon = GetAliveMonsterCount() == 0;  // then the end of the fight is reported, and no more of its course
+  if (!isWon) RequestUpdatedUnitStatus();
   RemoveUnit(unit);
   if (GetUnitCount() > 0) return;
-  RequestUpdatedMonsterStatus();
+  if (!isWon) RequestUpdatedMonsterStatus();
   hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
   if (!isInDungeon_ && IsTarget() && BirdsAboard() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
 }
 
 void MonsterGroup::RequestUpdatedMonsterStatus() {
-  if (!record_ || aliveMonsterCount_ < 1) return;
+  if (!record_) return;
   Actions::ReportMonsters(*record_, SnapshotsOf(Monsters()), std::exchange(TotalMonsterHpChange, 0));
 }
 
 void MonsterGroup::RequestUpdatedUnitStatus() {
-  if (!record_ || aliveMonsterCount_ < 1 || GetUnitCount() == 0) return;
+  if (!record_ || GetUnitCount() == 0) return;
   std::vector<Proto_DeployedUnit> birds;
   for (const auto& bird : GetUnitList())
     if (bird) birds.push_back(SnapshotOf(static_cast<const Unit&>(*bird)));

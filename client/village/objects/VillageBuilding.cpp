@@ -9,15 +9,13 @@
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
 #include "client/fx/behaviours/SmallAnimators.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
-#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
@@ -25,7 +23,6 @@
 #include "client/village/objects/Model.hpp"
 #include "client/village/placing/Construct.hpp"
 #include "engine/app/App.hpp"
-#include "engine/base/Format.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 
 namespace talvora {
@@ -302,7 +299,7 @@ void VillageBuilding::OnClickMyVillage(Vec2 position) {
   Village::Map& map = Village::Map::Instance();
   Building& record = *GameDataBuilding;
   if (record.Status == Status::Disable) {
-    OfferUnlock();
+    Shortages::Instance().OfferUnlock(record.UniqueId);
   } else if (record.Status == Status::Normal) {
     if ((mapItemBase_ && mapItemBase_->GetItemCount() > 0) || finishing_.running()) return;
     if (isOnClickFocus_) map.MapCamera->SaveCameraPosition();
@@ -336,19 +333,6 @@ void VillageBuilding::Touch(bool bounces, Vec2 position) {
 }
 
 void VillageBuilding::ReturnFocus() { Village::Map::Instance().MapCamera->ReturnFocus(); }
-
-void VillageBuilding::OfferUnlock() {
-  const BuildingRow& row = Master();
-  if (std::int64_t{Self().Level()} < row.ActivationLevel)
-    return Popups::ShowAlertMessage(formatText(TextOf("ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL"), row.ActivationLevel));
-  const auto onAnswer = [this, record = GameDataBuilding](Popups::ButtonResult result) {
-    if (result == Popups::ButtonResult::Confirm && GameDataBuilding == record) OnClickUnlock();
-  };
-  Popups::ShowCurrencyUseConfirmPopup(
-      Popups::ButtonType::ConfirmCancel,
-      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row.Name)) + "\n" + TextOf(row.Text),
-      row.ActivationPriceType, row.ActivationPrice, {this, onAnswer});
-}
 
 void VillageBuilding::OnClickUnlock() {
   Village::Map& map = Village::Map::Instance();

@@ -97,7 +97,6 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   void SetAnimatorIdleIndex();
   void CreateDisableObject(const std::string& fileName);
   void DestroyDisableObject();
-  void OfferUnlock();
   void Touch(bool bounces, Vec2 position);
 
   Ref<BuildingShadow> shadow_;

@@ -7,7 +7,6 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
@@ -84,20 +83,6 @@ const char* KeyOf(GroupId group) {
   }
 }
 
-std::optional<InventoryType> InventoryOfPiggy(std::int32_t id) {
-  // Rewards count what is no known kind of piggy as material.
-  const InventoryType inventory = ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1});
-  return inventory == InventoryType::Material ? std::nullopt : std::optional(inventory);
-}
-
-InventoryType InventoryOfItem(std::int32_t id) {
-  const auto item = ItemRows().GetItem(id);
-  const GroupId group = item ? item->GetGroupId() : GroupId::None;
-  if ((group >= GroupId::Wood && group <= GroupId::Farm) || group == GroupId::ManufactureMaterial)
-    return InventoryType::Material;
-  return group >= GroupId::ProductMin && group <= GroupId::tutorial ? InventoryType::Product : InventoryType::Item;
-}
-
 std::int64_t PiggiesLeftOnMap() {
   using State = ResourceState::MapObjectResource::State;
   return std::ranges::count_if(Resources().GetMapObjectResourceDictionary(), [](const auto& entry) {
@@ -172,9 +157,8 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) 
   }
 }
 
-bool Shortages::OfferUnlock(InventoryType inventoryType) {
-  const BuildingState::Building* building =
-      Buildings().GetOwnBuilding(ExpandMethods::GetInventoryTypeToBuildingType(inventoryType));
+bool Shortages::OfferUnlock(std::int32_t buildingId) {
+  const BuildingState::Building* building = Buildings().GetOwnBuilding(buildingId);
   const auto row = building ? building->MasterDataBuilding() : nullptr;
   if (!row) return false;
   if (Self().Level() < row->ActivationLevel) {
@@ -186,12 +170,14 @@ bool Shortages::OfferUnlock(InventoryType inventoryType) {
       ButtonType::ConfirmCancel,
       formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)) + "\n" + TextOf(row->Text),
       row->ActivationPriceType, row->ActivationPrice,
-      Popups::IfConfirmed(NoOwner, [id = building->UniqueId] { IVillage::Required().UnlockBuilding(id); }));
+      Popups::IfConfirmed(NoOwner, [buildingId] { IVillage::Required().UnlockBuilding(buildingId); }));
   return true;
 }
 
 void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete) {
-  if (OfferUnlock(inventoryType)) return;
+  const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
+  const auto* storage = Buildings().GetOwnBuilding(building);
+  if (storage && OfferUnlock(storage->UniqueId)) return;
   const std::string start = "COMMON_POPUP_NOT_ENOUGH_INVENTORY_";
   if (inventoryType == InventoryType::Unit) return Popups::ShowAlertMessage(TextOf(start + "UNIT"));
   if (inventoryType == InventoryType::Item) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "ITEM"));
@@ -201,8 +187,6 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
   const char* key = KeyOf(inventoryType);
   if (!key) return;
   if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
-  const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
-  const auto* storage = Buildings().GetOwnBuilding(building);
   // Of the largest storage he is only told: there is nothing left to extend.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_VISIT_MODE"));
@@ -226,6 +210,7 @@ void Shortages::ShowNotEnoughLevelMessage(std::uint32_t requiredLevel) {
 }
 
 void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
+  const InventoryType inventory = ExpandMethods::ConvertInventoryType({type, id, 1});
   switch (type) {
     case RewardType::Gem:
       return ShowCurrencyMaxLimitMessage(Currency::Gem);
@@ -235,12 +220,11 @@ void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
       return ShowCurrencyMaxLimitMessage(Currency::FriendPoint);
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      if (const auto inventory = InventoryOfPiggy(id)) ShowNotEnoughInventorySpaceMessage(*inventory);
-      return;
+      if (inventory == InventoryType::Material) return;  // it is no known kind of piggy
+      [[fallthrough]];
     case RewardType::Item:
-      return ShowNotEnoughInventorySpaceMessage(InventoryOfItem(id));
     case RewardType::Unit:
-      return ShowNotEnoughInventorySpaceMessage(InventoryType::Unit);
+      return ShowNotEnoughInventorySpaceMessage(inventory);
     case RewardType::Deco:
       return Popups::ShowCommonPopup(ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_DECO"));
     case RewardType::Cart:

@@ -28,6 +28,8 @@ class Shortages : public Singleton<Shortages> {
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
+  // Names the level at which he can wake one of his buildings, or offers that at its price. False where neither is due.
+  bool OfferUnlock(std::int32_t buildingId);
   // Why a reward in the mail box can't be taken.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);
 
@@ -36,10 +38,6 @@ class Shortages : public Singleton<Shortages> {
   void MoveToMyVillage(ButtonResult buttonResult);
   void MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult);
   void MoveToPiggyTrainingCamp(ButtonResult buttonResult);
-
- private:
-  // True where the inventory's building isn't open yet, and the player was told so.
-  bool OfferUnlock(InventoryType inventoryType);
 };
 
 }  // namespace talvora

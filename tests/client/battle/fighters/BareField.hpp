@@ -82,9 +82,6 @@ class BareGroup : public FighterGroup {
   Mode GetMode() const override { return Mode::Battle; }
   bool IsInDungeon() const override { return false; }
   float GetNormalizedRemainTime() const override { return 1; }
-  std::int32_t GetAliveMonsterCount() const override {
-    return static_cast<std::int32_t>(std::ranges::count(GetMonsterList(), false, &Fighter::IsDead));
-  }
   void MonsterDie(Fighter&) override {}
   void MonsterRevive(Fighter&) override { ++Revivals; }
   void UnitDie(Fighter& unit) override { RemoveUnit(unit); }
