@@ -18,9 +18,7 @@ GamePerformance::GamePerformance() {
 void GamePerformance::SetPerformanceLevel(Performance level) {
   if (level == level_) return;
   level_ = level;
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(PerformanceKey, static_cast<int>(level));
-  preferences.save();
+  App::current().preferences().storeInteger(PerformanceKey, static_cast<int>(level));
   OnChangePerformance(level);
 }
 

@@ -199,11 +199,8 @@ void LauncherStateManager::FinishSession() {
 }
 
 Routine LauncherStateManager::StatePlay() {
-  Preferences& preferences = App::current().preferences();
-  if (!preferences.getText(GameConst::KeyHaveBeenPlayed)) {
-    preferences.setText(GameConst::KeyHaveBeenPlayed, GameConst::KeyHaveBeenPlayed);
-    preferences.save();
-  }
+  if (Preferences& preferences = App::current().preferences(); !preferences.getText(GameConst::KeyHaveBeenPlayed))
+    preferences.storeText(GameConst::KeyHaveBeenPlayed, GameConst::KeyHaveBeenPlayed);
   EventReceiver::Instance().InitFBAppLink();
   const Ref<UILoading> loading = ShowLoading(DataAndMapSources);
   loading->SetProgresText(TextOf("ENTERING_PROGRESS"));  // apart from the download, whose bar was full

@@ -225,9 +225,7 @@ void GameSystem::InitGPGS(std::function<void(bool)> onComplete) {
   GamesService* games = DeviceServices::Instance().Games.get();
   if (games && games->IsAuthenticated()) return onComplete ? onComplete(true) : void();
   const auto finish = [onComplete = std::move(onComplete)](bool success) {
-    Preferences& preferences = App::current().preferences();
-    preferences.setInteger(NeedGPGSKey, success);
-    preferences.save();
+    App::current().preferences().storeInteger(NeedGPGSKey, success);
     if (onComplete) onComplete(success);
   };
   if (!games) return finish(false);

@@ -32,11 +32,7 @@ constexpr int AttemptsAtStart = 2;    // so that whoever looks at a loading bar 
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions when the game is installed
 constexpr float SecondsForSettingsPage = 0.5f;
 
-void StorePreference(const char* key, std::int64_t value) {
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(key, value);
-  preferences.save();
-}
+void Remember(const char* key) { App::current().preferences().storeInteger(key, 1); }
 bool IsStored(const char* key) { return App::current().preferences().getInteger(key).value_or(0) != 0; }
 
 TextManager::Language LanguageOfDevice(std::string_view language) {
@@ -164,7 +160,7 @@ Routine LauncherStateManager::StatePermissionsCheck() {
   const auto& phone = DeviceServices::Instance().Android;
   const bool mustAsk = phone && phone->GetAndroidSdkInt() >= FirstSdkThatAsks;
   if (!IsStored(GameConst::KeyIsShowPermissionsCheckPopup)) {
-    StorePreference(GameConst::KeyIsShowPermissionsCheckPopup, 1);
+    Remember(GameConst::KeyIsShowPermissionsCheckPopup);
     if (mustAsk) {
       const Future<> read;
       UIPermissionsCheck::Open().Show(read.resolver());
@@ -188,7 +184,7 @@ Routine LauncherStateManager::RequestPermission() {
       phone.ShouldShowRequestPermissionRationals(GameConst::AndroidPermissionReadPhoneState))
     co_return;
 
-  StorePreference(GameConst::KeyIsShowPermissionPopup, 1);
+  Remember(GameConst::KeyIsShowPermissionPopup);
   const Future<bool> wantsSettings;
   UIPopupMessage::Open().Init(TextOf("LOGIN_PERMISSION_MESSAGE_SETTING"), TextOf("LOGIN_PERMISSION_BUTTON_SETTING"),
                               TextOf("LOGIN_PERMISSION_BUTTON_CONTINUE"), wantsSettings.resolver());
@@ -211,7 +207,7 @@ Routine LauncherStateManager::StateTermsView() {
     const Future<bool> agreed;
     if (!KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver()))
       throw std::runtime_error("the platform has no terms to agree to");
-    if (co_await agreed) StorePreference(GameConst::KeyTerms, 1);
+    if (co_await agreed) Remember(GameConst::KeyTerms);
     co_await nextFrame();
   }
   NextState();

@@ -27,7 +27,7 @@ void GameData::Init() {
   ResetNewbieQuests();
   ResetFriends();
   ResetGuilds();
-  MarketManager::Instance().Init();
+  Markets().Init();
   MasterData::Instance().ConnectPlayer(MakeTablePlayer());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
   UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::UpdateSecond>(this));
@@ -43,7 +43,7 @@ void GameData::Update() {
   GetItemManager().Update();
   GetPiggyManager().Update();
   GetUnitManager().Update();
-  MarketManager::Instance().Update();
+  Markets().Update();
 }
 
 // Missions stand still during a visit.

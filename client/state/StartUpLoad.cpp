@@ -89,7 +89,7 @@ void Apply(GameData& data, const BirdCoolTimeResponse& answer) {
   }
 }
 
-void Apply(GameData&, const MarketResultValueResponse& answer) { MarketManager::Instance().SetData(answer); }
+void Apply(GameData&, const MarketResultValueResponse& answer) { Markets().SetData(answer); }
 void Apply(GameData& data, const QueryFriendListResponse& answer) { data.SetFriendList(answer); }
 void Apply(GameData& data, const ShopPurchaseListResponse& answer) { data.SetShopPurchaseInfoData(answer); }
 void Apply(GameData& data, const UserBuffDataResponse& answer) { data.PlayerData().SetBuff(answer.Buffs); }

@@ -31,6 +31,9 @@ class Preferences {
 
   // Changes are lost without it. False when they could not be written; the file then holds the old values.
   bool save();
+  // Set, and saved at once.
+  bool storeInteger(std::string_view key, std::int64_t value);
+  bool storeText(std::string_view key, std::string_view value);
 
  private:
   using Value = std::variant<std::int64_t, float, std::string>;

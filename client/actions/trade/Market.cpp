@@ -11,8 +11,6 @@
 namespace talvora::Actions {
 namespace {
 
-MarketManager& Markets() { return MarketManager::Instance(); }
-
 const MarketState::MarketItem* GoodOnSale(std::int32_t goodId) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(goodId);
 }

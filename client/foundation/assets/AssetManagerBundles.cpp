@@ -70,8 +70,7 @@ void discardOtherVersion(const Path& partial, const std::string& hash) {
   Preferences& preferences = App::current().preferences();
   if (preferences.getText(partial.string()) == hash) return;
   App::current().files().remove(partial);
-  preferences.setText(partial.string(), hash);
-  preferences.save();
+  preferences.storeText(partial.string(), hash);
 }
 
 void forgetVersion(const Path& partial) {
@@ -270,8 +269,7 @@ void AssetManager::SetAdditionalResourceDownload(std::string_view bundleName) {
     Log::error("no optional resource is called ", bundleName);
     return;
   }
-  App::current().preferences().setInteger(LevelKey, level->get<std::int32_t>());
-  App::current().preferences().save();
+  App::current().preferences().storeInteger(LevelKey, level->get<std::int32_t>());
 }
 
 }  // namespace talvora

@@ -39,9 +39,7 @@ void TextManager::Init(Language language) {
 void TextManager::SetLanguage(Language language) {
   language_ = language;
   Font::standard().setLanguage(Code(language));
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
-  preferences.save();
+  App::current().preferences().storeInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
 }
 
 // Keys and values lie in two files and belong together by their places.

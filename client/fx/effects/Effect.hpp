@@ -1,14 +1,11 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
+#include "client/fx/effects/EffectPlayer.hpp"
 #include "engine/scene/Describe.hpp"
 
 namespace talvora {
-
-class Animator;
-class Particles;
 
 // The life of an effect, on its root: it plays when it is switched on, and unless it loops it ends once its animations
 // have played and its particles have died.
@@ -21,16 +18,13 @@ class Effect : public Component {
   void Play();
   void Stop();
 
-  void onCreated() override;
+  void onCreated() override { player_.Gather(object()); }
   void onEnabled() override { Play(); }
   void onDisabled() override { Stop(); }
   void onUpdate() override;
 
  private:
-  bool IsOver() const;
-
-  std::vector<Ref<Animator>> animators_;
-  std::vector<Ref<Particles>> particles_;
+  EffectPlayer player_;
 
   DESCRIBE(FIELDS(IsLoop, AutoDestroy, AnimationRepeatTime), OPERATIONS(Play, Stop))
 };

@@ -108,9 +108,7 @@ KIVOOAuthProviderType KIVOControlManager::GetKivoOAuthProviderType() const {
 std::string KIVOControlManager::ProviderName(KIVOOAuthProviderType provider) { return NameOf(provider); }
 
 void KIVOControlManager::SetKIVOAuthProviderType(KIVOOAuthProviderType provider) {
-  Preferences& preferences = App::current().preferences();
-  preferences.setText(KeyKivoOAuthProviderType, ProviderName(provider));
-  preferences.save();
+  App::current().preferences().storeText(KeyKivoOAuthProviderType, ProviderName(provider));
 }
 
 void KIVOControlManager::DeleteKIVOOAuthProviderType() {

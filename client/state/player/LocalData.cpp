@@ -124,9 +124,7 @@ void LocalData::Save() const {
   std::string text;
   for (const auto& [id, building] : buildings_)
     text += Write({id, building->LimitCount, building->IsBuild, building->IsNew()}) + Separator;
-  Preferences& preferences = App::current().preferences();
-  preferences.setText(KeyBuildingData, text);
-  preferences.save();
+  App::current().preferences().storeText(KeyBuildingData, text);
 }
 
 bool LocalData::IsBuildingDataNew() const {

@@ -242,10 +242,8 @@ class TablePlayer final : public PlayerView {
     return mission ? std::optional(mission->IsCompleted()) : std::nullopt;
   }
   std::int32_t GetGambleTries() const override { return Self().GetGambleCount(); }
-  bool HasMarketOpening() const override {
-    return MarketManager::Instance().IsOpened() || MarketManager::Instance().IsMarketRewardExist();
-  }
-  std::int32_t GetFreeMarketOpenings() const override { return MarketManager::Instance().GetTodayNormalOpenCount(); }
+  bool HasMarketOpening() const override { return Markets().IsOpened() || Markets().IsMarketRewardExist(); }
+  std::int32_t GetFreeMarketOpenings() const override { return Markets().GetTodayNormalOpenCount(); }
   std::int32_t GetStandSlotCount() const override { return Self().MaxSlotCount(); }
   std::optional<OwnOffer> GetOffer(std::int32_t slotId) const override {
     using Status = StandState::StandSlot::SlotStatus;

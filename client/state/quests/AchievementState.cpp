@@ -227,9 +227,7 @@ std::int64_t AchievementState::GetLastSeenTime(AchievementType type) const {
 }
 
 void AchievementState::SetLastSeenTime(AchievementType type) {
-  Preferences& preferences = App::current().preferences();
-  preferences.setText(LastSeenKey(type), std::to_string(Timer::GetUnixTime()));
-  preferences.save();
+  App::current().preferences().storeText(LastSeenKey(type), std::to_string(Timer::GetUnixTime()));
   ListOf(type).HasNew = false;
   OnChangeAchievement(0, 0, false);
 }

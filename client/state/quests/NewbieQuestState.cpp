@@ -153,9 +153,7 @@ DateTime NewbieQuestState::GetLastNewbieQuestUpdateTime() {
 
 void NewbieQuestState::SetLastNewbieQuestUpdateTime(DateTime date) {
   const std::int64_t ticks = date.time_since_epoch().count() * TicksPerMicrosecond + TicksAtUnixEpoch;
-  Preferences& preferences = App::current().preferences();
-  preferences.setText(UpdateTimeKey, std::to_string(ticks));
-  preferences.save();
+  App::current().preferences().storeText(UpdateTimeKey, std::to_string(ticks));
 }
 
 }  // namespace talvora

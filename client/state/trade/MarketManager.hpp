@@ -67,4 +67,6 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   MarketReward reward_;
 };
 
+inline MarketManager& Markets() { return MarketManager::Instance(); }
+
 }  // namespace talvora

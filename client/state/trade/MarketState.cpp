@@ -43,7 +43,7 @@ float MarketItem::GetCurrentPriceChangeRate() const {
 }
 
 bool MarketItem::IsPurchasePossible(std::uint32_t price, std::uint32_t count) const {
-  return MarketManager::Instance().IsOpened() && count <= std::numeric_limits<std::uint32_t>::max() - holding_.Count &&
+  return Markets().IsOpened() && count <= std::numeric_limits<std::uint32_t>::max() - holding_.Count &&
          Self().CheckGoods(Currency::Gold, std::int64_t{price} * count);
 }
 

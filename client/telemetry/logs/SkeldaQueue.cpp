@@ -29,11 +29,7 @@ std::string TextIn(const std::optional<nlohmann::ordered_json>& object, const ch
   return object && object->contains(key) && object->at(key).is_string() ? object->at(key).get<std::string>() : "";
 }
 
-void StoreOffset(std::int64_t offset) {
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(SeekKey, offset);
-  preferences.save();
-}
+void StoreOffset(std::int64_t offset) { App::current().preferences().storeInteger(SeekKey, offset); }
 
 }  // namespace
 

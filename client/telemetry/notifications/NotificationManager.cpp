@@ -56,9 +56,7 @@ bool NotificationManager::SetNotificationSetting(std::int32_t pushId, bool isEna
   const auto push = PlayerRows().GetPushData(pushId);
   if (!push || (notificationSettings_.contains(pushId) && GetNotificationSetting(pushId) == isEnable)) return false;
   notificationSettings_[pushId] = isEnable;
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(push->PreferenceKey(), isEnable);
-  preferences.save();
+  App::current().preferences().storeInteger(push->PreferenceKey(), isEnable);
   return true;
 }
 

@@ -42,7 +42,7 @@ std::optional<Future<bool>> LookAtMarket() {
 }
 
 std::optional<Future<bool>> SettleMarket() {
-  if (!Maps().IsMapMyVillage() || !MarketManager::Instance().IsMarketRewardExist()) return std::nullopt;
+  if (!Maps().IsMapMyVillage() || !Markets().IsMarketRewardExist()) return std::nullopt;
   return Actions::SettleMarket(false).map([](const Outcome<>& settled) { return bool(settled); });
 }
 
@@ -82,8 +82,7 @@ bool IsGuestReminderDue() {
   const std::string stored = preferences.getText(UIPopupGuestWarning::KeyGuestMappingLastTime).value_or("");
   const std::uint64_t now = Timer::GetUnixTime();
   if (const auto last = parseNumber<std::uint64_t>(stored)) return now >= *last && now - *last >= Pause;
-  preferences.setText(UIPopupGuestWarning::KeyGuestMappingLastTime, std::to_string(now));
-  preferences.save();
+  preferences.storeText(UIPopupGuestWarning::KeyGuestMappingLastTime, std::to_string(now));
   return false;
 }
 
@@ -134,7 +133,7 @@ Routine ShowAttendance() {
   while (UIAttendance::Shown()) co_await nextFrame();
 }
 
-template <bool PlayerState::Player::* WasAsked, Future<bool> (*Claim)(bool)>
+template <bool PlayerState::Player::*WasAsked, Future<bool> (*Claim)(bool)>
 std::optional<Future<bool>> ClaimPrize() {
   if (Self().*WasAsked) return std::nullopt;
   return Claim(false);

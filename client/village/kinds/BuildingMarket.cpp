@@ -12,22 +12,20 @@
 namespace talvora {
 namespace {
 
-std::int64_t OpeningsLeft(const MarketManager& markets) {
-  const std::int64_t free = markets.GetTodayNormalOpenMaxCount() - markets.GetTodayNormalOpenCount();
-  return std::max(free, markets.GetMarketOpenRequiredItemTotalCount());
+std::int64_t OpeningsLeft() {
+  const std::int64_t free = Markets().GetTodayNormalOpenMaxCount() - Markets().GetTodayNormalOpenCount();
+  return std::max(free, Markets().GetMarketOpenRequiredItemTotalCount());
 }
 
-bool MayEnter(const MarketManager& markets) {
-  return markets.IsMarketRewardExist() || markets.IsOpened() || OpeningsLeft(markets) > 0;
-}
+bool MayEnter() { return Markets().IsMarketRewardExist() || Markets().IsOpened() || OpeningsLeft() > 0; }
 
 }  // namespace
 
 void BuildingMarket::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  Listen(MarketManager::Instance().OnClosed, {this, &BuildingMarket::UpdateExclamationOnOff});
+  Listen(Markets().OnClosed, {this, &BuildingMarket::UpdateExclamationOnOff});
   Listen(Game().OnNewDay, {this, &BuildingMarket::UpdateExclamationOnOff});
-  Listen(MarketManager::Instance().OnShowMarketResult, [] {
+  Listen(Markets().OnShowMarketResult, [] {
     if (auto* screen = Destinations::Find<IMarketScreen>(ScreenName)) screen->OpenMarketResult(true, {});
   });
 }
@@ -39,28 +37,26 @@ void BuildingMarket::OnChangeState(Building::State state) {
 
 void BuildingMarket::UpdateExclamationOnOff() {
   if (!Game().IsMyVillage() || GameDataBuilding->Status != Building::State::Normal) return;
-  const MarketManager& markets = MarketManager::Instance();
-  GameDataBuilding->SetProcessCompleteCount(markets.IsOpened() ? 0 : static_cast<std::int32_t>(OpeningsLeft(markets)));
+  GameDataBuilding->SetProcessCompleteCount(Markets().IsOpened() ? 0 : static_cast<std::int32_t>(OpeningsLeft()));
 }
 
 void BuildingMarket::OnClickMyVillage(Vec2 position) {
   if (GameDataBuilding->Status == Building::State::Normal) {
-    isOnClickFocus_ = MayEnter(MarketManager::Instance());
+    isOnClickFocus_ = MayEnter();
     if (!isOnClickFocus_) Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
   }
   VillageBuilding::OnClickMyVillage(position);
 }
 
 bool BuildingMarket::OpenScreen() {
-  const MarketManager& markets = MarketManager::Instance();
-  auto* screen = MayEnter(markets) ? Destinations::Find<IMarketScreen>(ScreenName) : nullptr;
+  auto* screen = MayEnter() ? Destinations::Find<IMarketScreen>(ScreenName) : nullptr;
   if (!screen) return false;
-  if (markets.IsMarketRewardExist()) {
+  if (Markets().IsMarketRewardExist()) {
     screen->OpenMarketResult(true, {});
     return true;
   }
-  if (markets.IsOpened()) {
-    if (markets.IsClosed()) return false;  // its result comes with the next frame
+  if (Markets().IsOpened()) {
+    if (Markets().IsClosed()) return false;  // its result comes with the next frame
     screen->OpenMarket();
     return true;
   }

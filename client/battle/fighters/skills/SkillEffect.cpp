@@ -1,36 +1,8 @@
 #include "client/battle/fighters/skills/SkillEffect.hpp"
 
-#include <algorithm>
-
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "engine/anim/Animator.hpp"
-#include "engine/visual/renderers/Particles.hpp"
 
 namespace talvora {
-
-void EffectPlayer::Gather(const Object& root) {
-  for (Animator* animator : root.getAllInChildren<Animator>(true)) animators_.push_back(animator);
-  for (Particles* particles : root.getAllInChildren<Particles>(true)) particles_.push_back(particles);
-}
-
-void EffectPlayer::Play() {
-  for (const Ref<Animator>& animator : animators_) animator->play("EffectAni");
-  for (const Ref<Particles>& particles : particles_) particles->play();
-}
-
-void EffectPlayer::Clear() {
-  for (const Ref<Particles>& particles : particles_) {
-    if (particles) particles->stopAndClear();
-  }
-}
-
-bool EffectPlayer::IsOver() const {
-  const auto plays = [](const Ref<Animator>& animator) {
-    return animator->isInTransition() || animator->currentState().normalizedTime < 1;
-  };
-  const auto lives = [](const Ref<Particles>& particles) { return particles->isAlive(); };
-  return std::ranges::none_of(animators_, plays) && std::ranges::none_of(particles_, lives);
-}
 
 void SkillEffect::onUpdate() {
   if (player_.IsOver()) ReturnToPool(object());

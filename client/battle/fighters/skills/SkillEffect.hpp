@@ -2,27 +2,11 @@
 
 #include <cstdint>
 #include <string_view>
-#include <vector>
 
+#include "client/fx/effects/EffectPlayer.hpp"
 #include "engine/scene/Object.hpp"
 
 namespace talvora {
-
-class Animator;
-class Particles;
-
-// The animators and particles at and below an object, played as one.
-class EffectPlayer {
- public:
-  void Gather(const Object& root);
-  void Play();
-  void Clear();
-  bool IsOver() const;
-
- private:
-  std::vector<Ref<Animator>> animators_;
-  std::vector<Ref<Particles>> particles_;
-};
 
 // On the root of a pooled effect: plays when it is shown, and goes back to the pool when it is over.
 class SkillEffect : public Component {

@@ -26,12 +26,6 @@ void SetProgressType(UILoading::ProgressType type) {
 
 SoundClip MusicOfMap() { return SoundManager::GetMapThema(Maps().GetCurrentMapId()); }
 
-void Remember(const char* key, int value) {
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(key, value);
-  preferences.save();
-}
-
 }  // namespace
 
 void Intro::OnShown() {
@@ -58,8 +52,8 @@ void Intro::OnClickSkip() {
 bool Intro::IsFirstStart() const { return world().activeScene() == "Launcher"; }
 
 Routine Intro::StartIntro() {
-  constexpr Routine (Intro::* Scenes[])(){&Intro::Intro_1, &Intro::Intro_2, &Intro::Intro_3, &Intro::Intro_4,
-                                          &Intro::Intro_5, &Intro::Intro_6, &Intro::Intro_7};
+  constexpr Routine (Intro::*Scenes[])(){&Intro::Intro_1, &Intro::Intro_2, &Intro::Intro_3, &Intro::Intro_4,
+                                         &Intro::Intro_5, &Intro::Intro_6, &Intro::Intro_7};
   constexpr std::int64_t Count = std::size(Scenes);
   // It opens out of the fade, and with nothing left of an earlier telling.
   world().service<Tweens>().cancel(ImageFade->object());
@@ -86,7 +80,7 @@ Routine Intro::Finish() {
   sound.PlayLoopFadeIn(next, MusicFadeSeconds, 1);
   if (!IsFirstStart()) co_return UIManager::Instance().DeactivateUI<UIIntro>();
   SetProgressType(UILoading::ProgressType::Bar);
-  Remember(GameConst::KeyIsShowIntro, 1);
+  App::current().preferences().storeInteger(GameConst::KeyIsShowIntro, 1);
   UIManager::Instance().RemoveUIObjectFromBundle(UIIntro::Bundle);
 }
 
@@ -160,7 +154,7 @@ void Intro::FadeTo(float opacity) {
 }
 
 void Intro::EndScene(int scene) {
-  if (IsFirstStart()) Remember(KeyCompletedIntro, scene);
+  if (IsFirstStart()) App::current().preferences().storeInteger(KeyCompletedIntro, scene);
   start(*this, FadeOut());
 }
 

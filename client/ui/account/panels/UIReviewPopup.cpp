@@ -12,9 +12,7 @@ namespace talvora {
 namespace {
 
 void StoreReviewState(std::int64_t state) {
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(UIReviewPopup::KeyGoodReview, state);
-  preferences.save();
+  App::current().preferences().storeInteger(UIReviewPopup::KeyGoodReview, state);
 }
 
 // The platform names it, and the system would hand any other scheme to whatever program claims that.

@@ -10,7 +10,6 @@ inline namespace Marketplace {
 
 using Good = MarketState::MarketItem;
 
-inline MarketManager& Markets() { return MarketManager::Instance(); }
 // Null unless the market is open and trades in it. Never keep it: each fetch of the market makes the goods anew.
 inline const Good* GoodWith(std::int32_t id) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(id);

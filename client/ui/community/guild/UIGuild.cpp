@@ -63,7 +63,6 @@ void UIGuild::ShowGuildMenuUI() {
   }
   Popup->setActive(true);
   MainFrame->setActive(true);
-  UIManager::Instance().HideBackground(false);
 }
 
 void UIGuild::HideGuildMenu(bool clearState) {

@@ -4,23 +4,19 @@
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/map/Dungeons.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
-#include "client/foundation/sound/SoundManager.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/widgets/UIToolTip.hpp"
 #include "client/ui/home/world/select/UIMapDungeonElement.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/ITravel.hpp"
-#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
-#include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
@@ -30,10 +26,6 @@ const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnim
 const UIShow FromBelow{.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp};
 
 bool IsAtHome() { return Maps().IsMapMyVillage(); }
-
-void ReturnFocusAtHome() {
-  if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
-}
 
 // Outlives the restart that fetches a place, and then lets him choose again.
 struct Detour {
@@ -71,7 +63,7 @@ bool UIMapSelect::CanHeadFor(std::int32_t mapId, bool isDungeon) {
 void UIMapSelect::onCreated() {
   MyVillageElement->OnChosen = {this, &UIMapSelect::OnChooseWorld};
   Tabs->Chosen.Add({this, [this](int tab) {
-                      SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingPiggyschoolTap);
+                      PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
                       SetState(State{tab});
                     }});
 }
@@ -168,7 +160,7 @@ void UIMapSelect::StartAutoPlay(std::int32_t mapId) {
     if (!isStarted) return;
     ICartScreens::Required().RegisterAutoPlayCart(cartId);
     UIManager::Instance().DeactivateUI("UICartPrepare", Upwards);
-    ReturnFocusAtHome();
+    ReturnVillageFocus();
   });
 }
 
@@ -231,7 +223,7 @@ void UIMapSelect::OnClickCartChange() {
 
 void UIMapSelect::OnClickClose() {
   Close(Upwards);
-  ReturnFocusAtHome();
+  ReturnVillageFocus();
 }
 
 }  // namespace talvora
