@@ -55,7 +55,7 @@ bool EventActionTarget::ShouldBlock() const { return Decide(Name, UIControl::Sta
 bool EventActionTarget::ShouldUnblock() const { return Decide(Name, UIControl::Status::ButtonBlock, true); }
 
 void EventActionTarget::onCreated() {
-  if (Button* button = object().get<Button>()) button->clicked.Add(Action<>::of<&EventActionTarget::OnClick>(this));
+  if (Button* button = object().get<Button>()) button->clicked.Add({this, &EventActionTarget::OnClick});
 }
 
 void EventActionTarget::onEnabled() {

@@ -72,11 +72,11 @@ void GameSystem::onCreated() {
   object().add<MapLoader>();
   object().add<CartManager>();
   itemDelivery_ = &object().add<RequestItemDelivery>();
-  app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
+  app.pauseChanged.Add({this, &GameSystem::OnPause});
   app.quitting.Add([] { LocalData::Instance().Save(); });
-  GameControl::Instance().Starting.Add(Action<>::of<&GameSystem::GameStart>(this));
-  GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::OnStop>(this));
-  GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::OnRestart>(this));
+  GameControl::Instance().Starting.Add({this, &GameSystem::GameStart});
+  GameControl::Instance().Stopping.Add({this, &GameSystem::OnStop});
+  GameControl::Instance().Restarting.Add({this, &GameSystem::OnRestart});
   KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };
   PlayerRecords().OnMailArrived.Add([] {
     if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(true);

@@ -46,7 +46,7 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 }  // namespace
 
 void LauncherStateManager::onStart() {
-  GameControl::Instance().Stopping.Add(Action<>::of<&LauncherStateManager::OnGameStop>(this));
+  GameControl::Instance().Stopping.Add({this, &LauncherStateManager::OnGameStop});
   NetworkManager::Instance().RetryCount = AttemptsAtStart;
   Skelda::Initialize();
   EventActionManager::Instance().Initialize();

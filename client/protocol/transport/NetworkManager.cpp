@@ -132,7 +132,7 @@ struct NetworkManager::RequestInfo {
 void NetworkManager::onCreated() {
   SceneSingleton::onCreated();
   LazyRequestFileManager::Instance().Init();
-  TextManager::Instance().OnRequestSetNation.Add(Action<const std::string&>::of<&NetworkManager::TellNation>(this));
+  TextManager::Instance().OnRequestSetNation.Add({this, &NetworkManager::TellNation});
 }
 
 void NetworkManager::TellNation(const std::string& nation) {

@@ -73,7 +73,7 @@ std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
 }
 
 void MarketManager::ReserveShowMarketReward(float delaySeconds) {
-  UpdateEventManager::Instance().ExecuteAfterTime(Action<>::of<&MarketManager::ShowMarketResult>(this), delaySeconds);
+  UpdateEventManager::Instance().ExecuteAfterTime({this, &MarketManager::ShowMarketResult}, delaySeconds);
 }
 
 void MarketManager::Update() {

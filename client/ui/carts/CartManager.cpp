@@ -38,8 +38,8 @@ void TellBack(const OwnCart& cart, std::int32_t mapId) {
 void CartManager::onCreated() {
   SceneSingleton::onCreated();
   ICartScreens::ProvideBy(*this);
-  Carts().OnResetCarts.Add(Action<>::of<&CartManager::Reset>(this));
-  GameControl::Instance().Stopping.Add(Action<>::of<&CartManager::StopRefresh>(this));
+  Carts().OnResetCarts.Add({this, &CartManager::Reset});
+  GameControl::Instance().Stopping.Add({this, &CartManager::StopRefresh});
 }
 
 void CartManager::Reset() {

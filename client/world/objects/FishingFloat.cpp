@@ -95,7 +95,7 @@ Routine FishingFloat::PullIn() {
 void FishingFloat::PlaySplashEffect() {
   Object* splash =
       InstanceUtils::SpawnParticle("Effect/Map/FishingSplashEffect", object().parent(), object().position(), false);
-  if (splash) world().service<DelayedCalls>().call(*splash, Action<>::of<&Object::destroy>(splash), SplashSeconds);
+  if (splash) world().service<DelayedCalls>().call(*splash, {splash, &Object::destroy}, SplashSeconds);
 }
 
 void FishingFloat::PlayCollectEffect() { FishingCollectEffect::Launch(object().position()); }

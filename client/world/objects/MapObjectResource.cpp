@@ -87,7 +87,7 @@ void MapObjectResource::Init() {
   iconPosition_ = (icon ? *icon : object()).position();
   BuildModels();
   if (place_) {
-    place_->onRegen = Action<>::of<&MapObjectResource::OnRegen>(this);
+    place_->onRegen = {this, &MapObjectResource::OnRegen};
     MapResources::Instance().Add(*this);
   }
   RefreshWorkingPiggy();
@@ -186,8 +186,7 @@ void MapObjectResource::ShowMapIcon(bool stateRefresh) {
   if (!icon_) return;
   const auto [start, finish] = CountdownOf(*place_);
   if (!icon_->Init(static_cast<std::int32_t>(Kind), UniqueId, UIMapIcon::Sort::Resource,
-                   IconStateOf(place_->GetState()), start, finish,
-                   Action<>::of<&MapObjectResource::CallbackClickMapIcon>(this),
+                   IconStateOf(place_->GetState()), start, finish, {this, &MapObjectResource::CallbackClickMapIcon},
                    isNew ? UIMapIcon::Motion::Appear : UIMapIcon::Motion::Click))
     return GiveToPool(icon_);
   HideMapPiggyIcon();

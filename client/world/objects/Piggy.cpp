@@ -160,7 +160,7 @@ bool Piggy::HasPlayed(const char* state) const {
 }
 
 void Piggy::PlayWorkStartSoundAfter(float seconds) {
-  world().service<DelayedCalls>().call(*this, Action<>::of<&Piggy::PlayWorkStartSoundFirst>(this), seconds);
+  world().service<DelayedCalls>().call(*this, {this, &Piggy::PlayWorkStartSoundFirst}, seconds);
 }
 
 void Piggy::PlayWorkStartSoundFirst() {
@@ -169,8 +169,7 @@ void Piggy::PlayWorkStartSoundFirst() {
   SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound);
   const Group group = row_->ItemGroupId;
   if (group == Group::Wood || group == Group::Mineral || group == Group::Parts)
-    world().service<DelayedCalls>().call(*this, Action<>::of<&Piggy::PlayWorkStartSoundSecond>(this),
-                                         SecondBlowSeconds);
+    world().service<DelayedCalls>().call(*this, {this, &Piggy::PlayWorkStartSoundSecond}, SecondBlowSeconds);
 }
 
 void Piggy::PlayWorkStartSoundSecond() { SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound); }

@@ -66,7 +66,7 @@ void QuestNpc::SetState(State state) {
     start = static_cast<std::uint64_t>(quest->ValidAfter() - quest->CoolTime());
     end = static_cast<std::uint64_t>(quest->ValidAfter());
   }
-  icon_->Init(Id, Id, UIMapIcon::Sort::Quest, look, start, end, Action<>::of<&QuestNpc::OnClickMapIcon>(this),
+  icon_->Init(Id, Id, UIMapIcon::Sort::Quest, look, start, end, {this, &QuestNpc::OnClickMapIcon},
               UIMapIcon::Motion::Appear);
 }
 
@@ -74,7 +74,7 @@ void QuestNpc::OnClickMapIcon() {
   const auto quest = Quests().GetNPCQuest(Id);
   if (!quest || state_ == State::None) return;
   if (state_ != State::ShowStartIcon) return SayLine();
-  UINpcQuestInfo::Open(UIShow::AsPopup()).Init(quest->Serial(), Action<>::of<&QuestNpc::CallbackAccept>(this));
+  UINpcQuestInfo::Open(UIShow::AsPopup()).Init(quest->Serial(), {this, &QuestNpc::CallbackAccept});
 }
 
 void QuestNpc::SayLine() const {

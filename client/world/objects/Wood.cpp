@@ -31,7 +31,7 @@ Routine Wood::Rustle() {
 
 void Wood::Complete(bool destroyPiggyImmediately) {
   MapObjectResource::Complete(destroyPiggyImmediately);
-  world().service<DelayedCalls>().call(*this, Action<>::of<&Wood::ChangeToStump>(this), FallSeconds);
+  world().service<DelayedCalls>().call(*this, {this, &Wood::ChangeToStump}, FallSeconds);
 }
 
 void Wood::ChangeToStump() {

@@ -31,7 +31,7 @@ UIDim& UIDim::Make(Object& parent) {
 
   // Catches the taps, also where nothing dark is shown. Event scripts hear those of the button beside their target.
   object.add<Image>().setColour({0, 0, 0, 0});
-  object.add<Button>().clicked.Add(Action<>::of<&UIDim::OnClick>(&dim));
+  object.add<Button>().clicked.Add({&dim, &UIDim::OnClick});
   object.add<EventActionTarget>();
 
   Image& full = makeRect(object, "Full").object().add<Image>();

@@ -16,7 +16,7 @@ void UIImageButton::OnClickButton() {
 
 void UIImageButton::onCreated() {
   if (const Object* button = object().child("Button"))
-    UIExtension::AddOnClick(*button, Action<>::of<&UIImageButton::OnClickButton>(this));
+    UIExtension::AddOnClick(*button, {this, &UIImageButton::OnClickButton});
 }
 
 }  // namespace talvora

@@ -60,8 +60,7 @@ void UIToolTipController::ShowToolTip() {
 void UIToolTipController::onPointerDown(PointerEvent& event) {
   isHeld_ = true;
   position_ = event.position;
-  world().service<DelayedCalls>().call(*this, Action<>::of<&UIToolTipController::ShowToolTip>(this),
-                                       std::max(ReactionTime, 0.0f));
+  world().service<DelayedCalls>().call(*this, {this, &UIToolTipController::ShowToolTip}, std::max(ReactionTime, 0.0f));
   if (down_) down_();
 }
 
