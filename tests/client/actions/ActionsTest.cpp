@@ -191,6 +191,16 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
   EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter), (Verdict{BuildingLevel, 0, 2}));
 }
 
+TEST_F(ActionsTest, TradesOpenWithThePlayersLevel) {
+  constexpr std::int32_t DewCatcher = 16;  // the eleventh trade: ten are open at level 7, twelve at level 8
+  self().SetLevel(7);
+  EXPECT_EQ(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
+  EXPECT_FALSE(Piggies().GetPiggy(DewCatcher));
+  self().SetLevel(8);
+  EXPECT_NE(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
+  EXPECT_TRUE(Piggies().GetPiggy(DewCatcher));
+}
+
 TEST_F(ActionsTest, TheShopKeepsItsLimits) {
   constexpr std::int32_t Hour = 3600, Day = 24 * Hour;
   self().SetLevel(4);
