@@ -2,11 +2,14 @@
 // to the same state is shown in tests/peers/player.
 #include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Crew.hpp"
+#include "client/actions/carts/Garage.hpp"
 #include "client/actions/carts/Trips.hpp"
+#include "client/actions/map/Battles.hpp"
 #include "client/actions/map/Functions.hpp"
 #include "client/actions/map/Gathering.hpp"
 #include "client/actions/trade/Shop.hpp"
 #include "client/actions/village/Birds.hpp"
+#include "client/actions/village/Buildings.hpp"
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
@@ -345,6 +348,39 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   cart.AddLoadedItems(Spoon, 1);
   EXPECT_TRUE(Unload(cart)) << "the cellar has room";
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}}));
+}
+
+TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
+  constexpr std::int32_t Birdhouse = 20003;
+  self().SetLevel(20);
+  self().SetGold(100'000);
+  self().SetGem(1000);
+  Building& mill = own(BuildingType::Factory);
+  give(Timber, 6);
+  EXPECT_EQ(CanMake(mill, Birdhouse), (Verdict{BuildingLevel, 0, 2}));
+  EXPECT_EQ(CanPutAway(mill).Why, Unknown) << "only decorations can be stored";
+  for (int slot = 4; slot <= 6; ++slot) EXPECT_TRUE(AddSlot(mill));
+  EXPECT_EQ(CanAddSlot(mill).Why, AtLimit);
+
+  for (int batch = 0; batch < 3; ++batch) EXPECT_TRUE(OrderBirds(Goose));
+  EXPECT_EQ(CanOrderBirds(Goose).Why, SlotsTaken);
+  EXPECT_EQ(CanCollectBirds().Why, WrongState);
+
+  Carts().AddCart(1, 101);
+  Carts().SetCart(1);
+  Cart& cart = *Carts().GetCart();
+  EXPECT_TRUE(CanSellCart(cart));
+  EXPECT_TRUE(LockCart(cart, true));
+  EXPECT_EQ(CanSellCart(cart).Why, WrongState);
+  cart.ParkingLotBuildingUID = own(BuildingType::Parkinglot).UniqueId;
+  EXPECT_EQ(CanLockCart(cart).Why, WrongState) << "one that is parked is in use";
+  cart.AddLoadedItems(Timber, 1);
+  EXPECT_EQ(CanUpgrade(cart).Why, Cargo);
+
+  cart.AddLoaded(CartCargo::LoadedType::Unit, Goose, 1);
+  EXPECT_TRUE(CanSendBird(Goose));
+  StartResting(Goose);
+  EXPECT_EQ(CanSendBird(Goose).Why, WrongState);
 }
 
 TEST_F(ActionsTest, TheRestOfACartsUpgradeCostsNoGemTooMany) {
