@@ -84,7 +84,10 @@ Object* MonsterGroup::BeginBossIntro() {
 
 void MonsterGroup::ShowBossName(bool isShown) {
   UIBattleController& display = UIBattleController::Open();
-  isShown&& boss_ ? display.ShowBossName(boss_->GetName()) : display.HideBossName();
+  if (isShown && boss_)
+    display.ShowBossName(boss_->GetName());
+  else
+    display.HideBossName();
 }
 
 void MonsterGroup::StartDungeonFight() {
