@@ -20,9 +20,12 @@
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Bushes.hpp"
+#include "client/state/rules/checks/Quests.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
@@ -158,6 +161,27 @@ TEST_F(ActionsTest, BuildingsGoOnFreeCellsOnly) {
   EXPECT_TRUE(PutAway(*first));
   self().SetGold(0);
   EXPECT_TRUE(Actions::Place(treeAt(-30, -10))) << "the stored one, for nothing";
+}
+
+TEST_F(ActionsTest, AMillThatGrowsNeedsTheCellsBehindIt) {
+  self().SetLevel(20);
+  self().SetGold(100'000);
+  self().SetGem(10'000);
+  Building& mill = own(BuildingType::Factory);
+  Spot{-30, -10}.Put(mill);
+  const auto canUpgradeAt = [&](std::int32_t level) {
+    mill.SetLevel(level);
+    return CanUpgrade(mill, Missing::BuyForGems);
+  };
+  EXPECT_TRUE(canUpgradeAt(3));
+  const auto treeAt = [&](std::int32_t y) {
+    return Buildings().CreateBuilding(AppleTree, 1, Building::State::Prepare, Building::Rotate::Rotate0, -30, y);
+  };
+  std::int32_t behind = -10;
+  while (!CanPlace(*treeAt(behind))) ++behind;
+  EXPECT_TRUE(Actions::Place(treeAt(behind)));
+  EXPECT_EQ(canUpgradeAt(3).Why, Verdict::Reason::Place);
+  EXPECT_TRUE(canUpgradeAt(2)) << "the third level is no larger";
 }
 
 TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
@@ -351,7 +375,10 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
 }
 
 TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
-  constexpr std::int32_t Birdhouse = 20003;
+  constexpr std::int32_t Birdhouse = 20003, HollowMeadow = 2001;
+  Building& market = own(BuildingType::Market);
+  market.Status = Building::State::Disable;
+  EXPECT_EQ(CanEnable(market), (Verdict{PlayerLevel, 0, 5}));
   self().SetLevel(20);
   self().SetGold(100'000);
   self().SetGem(1000);
@@ -369,6 +396,7 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   Carts().AddCart(1, 101);
   Carts().SetCart(1);
   Cart& cart = *Carts().GetCart();
+  EXPECT_EQ(CanClearCloud(HollowMeadow).Why, WrongState) << "the first cloud of a map is open from the beginning";
   EXPECT_TRUE(CanSellCart(cart));
   EXPECT_TRUE(LockCart(cart, true));
   EXPECT_EQ(CanSellCart(cart).Why, WrongState);
@@ -377,10 +405,40 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   cart.AddLoadedItems(Timber, 1);
   EXPECT_EQ(CanUpgrade(cart).Why, Cargo);
 
-  cart.AddLoaded(CartCargo::LoadedType::Unit, Goose, 1);
+  cart.AddLoaded(LoadedType::Unit, Goose, 1);
   EXPECT_TRUE(CanSendBird(Goose));
   StartResting(Goose);
   EXPECT_EQ(CanSendBird(Goose).Why, WrongState);
+}
+
+TEST_F(ActionsTest, WhatRestsOrIsClosedHasToWait) {
+  self().SetLevel(20);
+  Carts().AddCart(1, 101);
+  Carts().SetCart(1);
+  Cart& cart = *Carts().GetCart();
+  cart.AddLoaded(LoadedType::Unit, Goose, 40);
+  EXPECT_TRUE(UseDriverSkill(Goose));
+  EXPECT_EQ(CanUseDriverSkill(Goose).Why, WrongState);
+
+  Dungeons().SetDungeons({});
+  EXPECT_TRUE(CanEnterDungeon(cart, GriffinCellar));
+  Dungeons().GetDungeon(GriffinCellar)->Clear(Start + 60);
+  EXPECT_EQ(CanEnterDungeon(cart, GriffinCellar).Why, WrongState);
+  pass(61);
+  EXPECT_TRUE(CanEnterDungeon(cart, GriffinCellar));
+
+  cart.ParkingLotBuildingUID = own(BuildingType::Parkinglot).UniqueId;
+  EXPECT_EQ(CanPark(cart, cart.ParkingLotBuildingUID).Why, WrongState) << "it stands there";
+}
+
+TEST_F(ActionsTest, AMissionOfTheFirstDaysIsPaidOnceItIsDone) {
+  constexpr std::int32_t FirstTimber = 1;  // ten pieces
+  self().CreateTime = Start;
+  EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 9, false).Why, WrongState);
+  EXPECT_TRUE(CanClaimNewbieQuest(FirstTimber, 10, false));
+  EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 10, true).Why, WrongState);
+  pass(7 * 24 * 3600);
+  EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 10, false).Why, WrongState) << "the first days are over";
 }
 
 TEST_F(ActionsTest, TheRestOfACartsUpgradeCostsNoGemTooMany) {
