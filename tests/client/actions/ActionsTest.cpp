@@ -15,17 +15,22 @@
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/messages/records/Guilds.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/DungeonState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/Battle.hpp"
 #include "client/state/rules/checks/Bushes.hpp"
 #include "client/state/rules/checks/Quests.hpp"
+#include "client/state/rules/checks/Social.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
@@ -214,6 +219,9 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
 
   Piggies().AddPiggy(Woodcutter, 1, false);
   EXPECT_EQ(CanSellPiggies({{Woodcutter, 2}}), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
+  EXPECT_EQ(CanGrowPiggy(PiggyType::MAKE, Woodcutter).Why, Unknown) << "only babies learn a trade";
+  EXPECT_TRUE(CanFeedPiggy(Woodcutter, Woodcutter));
+  EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter + 1), (Verdict{Verdict::Reason::Piggy, Woodcutter + 1, 1}));
   Piggies().GetPiggy(Woodcutter)->SetLevel(2);
   EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter), (Verdict{BuildingLevel, 0, 2}));
 }
@@ -255,6 +263,49 @@ TEST_F(ActionsTest, TheShopKeepsItsLimits) {
     EXPECT_EQ(CanBuyInShop(id).Why, AtLimit) << id;
     pass(wait);
     EXPECT_EQ(bool(CanBuyInShop(id)), isBack) << id;
+  }
+}
+
+TEST_F(ActionsTest, TheMarketSellsWhatItHasAndBuysWhatHeHolds) {
+  self().SetGold(1000);
+  const MarketGood good{.Price = 10, .OnOffer = 5, .Held = 2};
+  EXPECT_EQ(CanBuyAtMarket(good, 0).Why, AtLimit);
+  EXPECT_TRUE(CanBuyAtMarket(good, 5));
+  EXPECT_EQ(CanBuyAtMarket(good, 6).Why, AtLimit);
+  EXPECT_EQ(CanSellAtMarket(good, 0).Why, AtLimit);
+  EXPECT_TRUE(CanSellAtMarket(good, 2));
+  EXPECT_EQ(CanSellAtMarket(good, 3).Why, AtLimit);
+}
+
+TEST_F(ActionsTest, AGuildTakesFairDonationsAndRisesByItsMaster) {
+  self().SetGold(10'000);
+  self().HasJoinedGuild = true;
+  Proto_GuildInfo record;
+  record.Level = 1;
+  record.Exp = 1'000'000;
+  const auto guild = std::make_shared<GuildState::GuildInfo>(record);
+  Guilds().SetMyGuildInfo(guild);
+  EXPECT_EQ(CanDonate(99).Why, AtLimit);
+  EXPECT_TRUE(CanDonate(100));
+  EXPECT_EQ(CanDonate(501).Why, AtLimit) << "it has room for 500 stars";
+  guild->SetGuildStar(450);
+  EXPECT_TRUE(CanDonate(50)) << "the rest may be less than the least";
+
+  EXPECT_EQ(CanLevelUpGuild().Why, WrongState);
+  self().IsGuildMaster = true;
+  EXPECT_TRUE(CanLevelUpGuild());
+}
+
+TEST_F(ActionsTest, AFastVictoryBringsMoreStars) {
+  constexpr std::int32_t NutThieves = 2001;
+  const auto group = MonsterRows().GetMonsterGroup(NutThieves, 1);
+  const struct {
+    std::int64_t seconds;
+    std::int32_t stars, exp;
+  } victories[] = {{29, 3, 12}, {30, 2, 9}, {59, 2, 9}, {60, 1, 6}};
+  for (const auto& [seconds, stars, exp] : victories) {
+    EXPECT_EQ(StarsFor(*group, seconds), stars) << seconds;
+    EXPECT_EQ(BottleExpFor(*group, stars), exp) << seconds;
   }
 }
 
