@@ -17,6 +17,10 @@ class CartListsTest : public GameFixture {
     Until("ButtonBuilding");
   }
   static CartState::Cart& FirstCart() { return *Carts().GetCartArray().front(); }
+  void OpenPrepare() {
+    constexpr std::int32_t MossyHollow = 2;
+    CartManager::Instance().OpenPrepare(FirstCart().Id, MossyHollow, {});
+  }
 };
 
 TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {
@@ -31,8 +35,7 @@ TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {
 }
 
 TEST_F(CartListsTest, AListOfDriversHasOneOfEachBird) {
-  constexpr std::int32_t MossyHollow = 2;
-  CartManager::Instance().OpenPrepare(FirstCart().Id, MossyHollow, {});
+  OpenPrepare();
   auto& list = *UICartPrepare::Find()->object().descendant("HomeBirds")->getInChildren<UICartPrepareList>();
   TypeTable::add<UICartPrepareList>().field("Type")->set(list, Value("Driver"));
   list.Refresh();
@@ -40,6 +43,20 @@ TEST_F(CartListsTest, AListOfDriversHasOneOfEachBird) {
   ASSERT_GE(elements.size(), 4u);
   for (const UICartPrepareElement* element : elements)
     EXPECT_EQ(element->object().descendant("Count")->get<Text>()->text(), "x1");
+}
+
+TEST_F(CartListsTest, WithoutSeatsForBirdsTheTabOfThePiggiesStandsFirst) {
+  const auto placeOf = [](const char* tab) {
+    return rectOf(*UICartPrepare::Find()->object().descendant(tab))->toScreen(Vec2(0)).x;
+  };
+  OpenPrepare();
+  Wait(1);
+  const float first = placeOf("TabBirds");
+  ASSERT_GT(placeOf("TabPiggies"), first);
+  FirstCart().CartMasterId = 201;  // the Berry Picker
+  OpenPrepare();
+  Wait(1);
+  EXPECT_NEAR(placeOf("TabPiggies"), first, 10);
 }
 
 }  // namespace
