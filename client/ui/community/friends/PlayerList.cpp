@@ -47,17 +47,22 @@ PlayerList::Players PlayerList::TakeCharacters(Players& players) {
 void PlayerList::Show(Players players) {
   object().get<ScrollRect>()->stopMovement();
   Rows->rect().setAnchoredPosition(Vec2(0));
+  players_.clear();
   Update(std::move(players));
 }
 
 void PlayerList::Update(Players players) {
+  constexpr auto Id = [](const auto& each) { return each->UserId; };
+  const bool moves = !players_.empty() && !std::ranges::equal(players, players_, {}, Id, Id);
+  if (moves) IgnoreSecondTap();  // it was meant for who was there before
   players_ = std::move(players);
   Refresh();
 }
 
 void PlayerList::Remove(std::int64_t userId) {
-  std::erase_if(players_, [userId](const auto& each) { return each->UserId == userId; });
-  Refresh();
+  Players others = players_;
+  std::erase_if(others, [userId](const auto& each) { return each->UserId == userId; });
+  Update(std::move(others));
 }
 
 void PlayerList::Refresh() {

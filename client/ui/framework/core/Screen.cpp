@@ -38,6 +38,11 @@ bool ScreenPart::TakesFinger(const Object& object) {
   return false;
 }
 
+void ScreenPart::IgnoreSecondTap(float seconds) {
+  if (auto* screen = object().getInParents<ScreenBase>())
+    screen->takesFingersFrom_ = world().time().unscaledNow + std::min(seconds, QuickTap);
+}
+
 bool ScreenPart::acceptsCall(std::string_view operation) const {
   return !operation.starts_with("OnClick") || TakesTap(object());
 }
@@ -71,10 +76,6 @@ std::shared_ptr<void> ScreenBase::Busy() {
   std::shared_ptr<void> token = busy_.lock();
   if (!token) busy_ = token = std::make_shared<bool>();
   return token;
-}
-
-void ScreenBase::IgnoreSecondTap(float seconds) {
-  takesFingersFrom_ = world().time().unscaledNow + std::min(seconds, QuickTap);
 }
 
 const ScreenBase::Home* ScreenBase::HomeOf(const TypeData& type) {

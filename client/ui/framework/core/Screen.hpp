@@ -69,6 +69,10 @@ class ScreenPart : public Component {
     connections_.push_back(signal.connect({this, hear}));
   }
 
+  static constexpr float QuickTap = 0.3f;  // seconds to the second of two taps
+  // For a tap that puts something else under the finger: the screen takes no other for so long.
+  void IgnoreSecondTap(float seconds = QuickTap);
+
  private:
   friend class ScreenBase;
   virtual void AfterHidden() {}
@@ -97,12 +101,8 @@ class ScreenBase : public ScreenPart {
   static const Home* HomeOf(const TypeData& type);
 
  protected:
-  static constexpr float QuickTap = 0.3f;  // seconds to the second of two taps
-
   // The screen takes no taps until the token is dropped. Keep it in a routine, which drops it however it ends.
   [[nodiscard]] std::shared_ptr<void> Busy();
-  // For a button that does the same to the next thing at once, and at a price.
-  void IgnoreSecondTap(float seconds = QuickTap);
 
   class AnswerBase {
    public:

@@ -115,6 +115,11 @@ void UIQuestList::onUpdate() {
   }
 }
 
+void UIQuestList::SetBlockClick() {
+  blockClick_ = true;
+  IgnoreSecondTap();  // the details fold away, and beside the board a tap closes it
+}
+
 void UIQuestList::QuestAnimation(int index) {
   // A character's quest leaves its slot empty.
   if (index == selectedIndex_ && !QuestIn(index)) SetSelected(MostPromisingSlot());

@@ -30,7 +30,7 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   int GetSelectedIndex() const { return selectedIndex_; }
   std::int32_t GetSelectedQuestSerial() const;  // -1 for none
   void SetSelected(int index);
-  void SetBlockClick() { blockClick_ = true; }  // until the last swap has ended
+  void SetBlockClick();  // until the last swap has ended
 
   // Swaps what the slot shows for what it holds.
   void QuestAnimation(int index);
