@@ -22,6 +22,7 @@ namespace {
 constexpr float DragShare = 30 / 720.0f;  // of the screen's height; a shorter way is a tap
 constexpr float ZoomPerPixel = 0.05f;
 constexpr int TapsBetweenReports = 10;
+constexpr double QuickTap = 0.4;  // seconds from press to press
 
 bool HasLifted(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
 bool IsPointOnUI(Vec2 position) { return UIManager::Instance().IsPointOnUI(position); }
@@ -62,7 +63,12 @@ void MapInputManager::onUpdate() {
 }
 
 void MapInputManager::SingleTouchBegin(Vec2 position) {
-  press_ = IsPointOnUI(position) ? Press::None : Press::Down;
+  const double now = world().time().unscaledNow;
+  const float nearby = DragShare * world().service<Viewport>().size.y;
+  const bool isSecondTap = now - uiTap_.time < QuickTap && glm::distance(position, uiTap_.position) < nearby;
+  const bool isOnUI = IsPointOnUI(position);
+  if (isOnUI) uiTap_ = {position, now};
+  press_ = isOnUI || isSecondTap ? Press::None : Press::Down;
   inputPosition_ = position;
 }
 
