@@ -10,6 +10,7 @@
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/fx/behaviours/SmallAnimators.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
