@@ -423,6 +423,10 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   cart.AddLoadedItems(Spoon, 1);
   EXPECT_TRUE(Unload(cart)) << "the cellar has room";
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}}));
+
+  constexpr std::int8_t MostStandSlots = 12;
+  self().SetMaxSlotCount(MostStandSlots);
+  EXPECT_EQ(CanAddStandSlot().Why, AtLimit);
 }
 
 TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
