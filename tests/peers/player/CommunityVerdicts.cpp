@@ -15,6 +15,7 @@
 #include "client/scripts/EventList.hpp"
 #include "client/scripts/EventNames.hpp"
 #include "client/state/GameData.hpp"
+#include "peers/handlers/account/Account.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/Guilds.hpp"

@@ -1,5 +1,6 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/social/Visits.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
