@@ -8,6 +8,7 @@ namespace talvora {
 namespace {
 
 constexpr float PinchPerNotch = 1.1f;
+constexpr double SecondTap = 0.4;  // seconds from press to press
 
 }  // namespace
 
@@ -39,7 +40,11 @@ void Gestures::follow(const std::vector<Touch>& touches) {
     finger.age = static_cast<float>(world_.time().unscaledNow - touches[i].began);
     finger.moved |= glm::distance(finger.position, finger.start) > tapPixels;
     if (looks) look(finger);
-    if (touches[i].phase == TouchPhase::Began) finger.startedOverUi = finger.overUi;
+    if (touches[i].phase != TouchPhase::Began) continue;
+    finger.startedOverUi = finger.overUi;
+    finger.missedUi = !finger.overUi && touches[i].began - lastOnUi_.began < SecondTap &&
+                      glm::distance(finger.start, lastOnUi_.start) <= tapPixels;
+    if (finger.overUi) lastOnUi_ = touches[i];
   }
 }
 

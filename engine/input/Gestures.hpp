@@ -18,6 +18,8 @@ struct Finger {
   std::string uiTag;   // of the topmost UI element under the finger
   bool moved = false;  // farther than a tap may
   bool held = false;
+  // It came down right after another on the UI, which has gone from there meanwhile: it was meant for that.
+  bool missedUi = false;
 };
 
 // Turns touches into gestures. The UI has had its pointer events before they are told.
@@ -54,6 +56,7 @@ class Gestures {
   Input& input_;
   World& world_;
   std::vector<Finger> fingers_;
+  Touch lastOnUi_{.began = -1};  // as it came down
 };
 
 }  // namespace talvora

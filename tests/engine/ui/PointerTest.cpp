@@ -51,6 +51,28 @@ TEST_F(PointerTest, AFingerMayTrembleAsFarOnEveryScreen) {
   EXPECT_EQ(taps, 2);
 }
 
+TEST_F(PointerTest, ASecondTapKnowsThatItMissedWhatHasJustGone) {
+  bool missed = false;
+  gestures.fingerTap.Add([&](const Finger& finger) { missed = finger.missedUi; });
+  const struct {
+    double pause;
+    Vec2 aside;
+    bool goes, misses;
+  } cases[]{
+      {0.2, {10, 0}, true, true}, {0.2, {10, 0}, false, false}, {0.2, {200, 0}, true, false}, {0.6, {}, true, false}};
+  for (const auto& [pause, aside, goes, misses] : cases) {
+    Object& button = ui::makeImage(canvas, "button", {100, 100}).object();
+    const Vec2 middle = *hands.eyes().middleOf(button);
+    hands.tap(middle);
+    if (goes) button.setActive(false);
+    hands.wait(pause);
+    hands.tap(middle + aside);
+    EXPECT_EQ(missed, misses) << pause << " " << aside.x << " " << goes;
+    button.setActive(false);
+    hands.wait(1);
+  }
+}
+
 TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
   auto& left = ui::makeImage(canvas, "left", {100, 100}).object().add<Listener>();
   Image& other = ui::makeImage(canvas, "right", {100, 100});

@@ -12,6 +12,7 @@
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
+#include "engine/input/Gestures.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/ui/Refusal.hpp"
 #include "engine/visual/Camera.hpp"
@@ -22,7 +23,6 @@ namespace {
 constexpr float DragShare = 30 / 720.0f;  // of the screen's height; a shorter way is a tap
 constexpr float ZoomPerPixel = 0.05f;
 constexpr int TapsBetweenReports = 10;
-constexpr double QuickTap = 0.4;  // seconds from press to press
 
 bool HasLifted(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
 bool IsPointOnUI(Vec2 position) { return UIManager::Instance().IsPointOnUI(position); }
@@ -63,12 +63,7 @@ void MapInputManager::onUpdate() {
 }
 
 void MapInputManager::SingleTouchBegin(Vec2 position) {
-  const double now = world().time().unscaledNow;
-  const float nearby = DragShare * world().service<Viewport>().size.y;
-  const bool isSecondTap = now - uiTap_.time < QuickTap && glm::distance(position, uiTap_.position) < nearby;
-  const bool isOnUI = IsPointOnUI(position);
-  if (isOnUI) uiTap_ = {position, now};
-  press_ = isOnUI || isSecondTap ? Press::None : Press::Down;
+  press_ = IsPointOnUI(position) ? Press::None : Press::Down;
   inputPosition_ = position;
 }
 
@@ -104,6 +99,8 @@ void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
 void MapInputManager::SinglePointClick(Vec2 position) {
   const Camera* camera = Camera::main(world());
   if (!camera || IsPointOnUI(position)) return;
+  if (std::ranges::any_of(Gestures::current().fingers(), &Finger::missedUi))
+    return Refusal::note("tap on the ground", "it was meant for what has just gone from there");
   if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::note("tap on the ground", "a fight is on");
   const auto hit = world().service<Physics>().raycast(camera->ray(position));
   if (!hit) return;

@@ -25,10 +25,6 @@ class MapInputManager : public Component {
 
   Press press_ = Press::None;
   Vec2 inputPosition_{0};  // of the press, then of the last step of the drag
-  struct {
-    Vec2 position{0};
-    double time = -1;
-  } uiTap_;                // a second one there isn't meant for the ground, though the button may have gone
   int maxTouchCount_ = 0;  // since the screen was last untouched
   int cartTaps_ = 0;
   Ref<CloudOffer> clouds_;
