@@ -32,15 +32,22 @@ bool ScreenPart::TakesTap(const Object& object) {
 
 bool ScreenPart::TakesFinger(const Object& object) {
   if (!TakesTap(object)) return false;
-  const auto* screen = object.getInParents<ScreenBase>();
-  if (!screen || object.world().time().unscaledNow >= screen->takesFingersFrom_) return true;
-  Refusal::note(object, "the finger was meant for what was there before");
-  return false;
+  const double now = object.world().time().unscaledNow;
+  const auto hasJustChanged = [now](const auto& component) {
+    const auto* part = dynamic_cast<const ScreenPart*>(component.get());
+    return part && now < part->takesFingersFrom_;
+  };
+  for (const Object* around = &object; around; around = around->parent()) {
+    if (std::ranges::any_of(around->components(), hasJustChanged)) {
+      Refusal::note(object, "the finger was meant for what was there before");
+      return false;
+    }
+  }
+  return true;
 }
 
 void ScreenPart::IgnoreSecondTap(float seconds) {
-  if (auto* screen = object().getInParents<ScreenBase>())
-    screen->takesFingersFrom_ = world().time().unscaledNow + std::min(seconds, QuickTap);
+  takesFingersFrom_ = world().time().unscaledNow + std::min(seconds, QuickTap);
 }
 
 bool ScreenPart::acceptsCall(std::string_view operation) const {

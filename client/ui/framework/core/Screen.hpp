@@ -38,6 +38,9 @@ class ScreenPart : public Component {
   // Nor is a finger meant for it that comes down as soon as the screen does, or right after a change under the finger:
   // it is the second of two quick taps on what was there before.
   static bool TakesFinger(const Object& object);
+  static constexpr float QuickTap = 0.3f;  // seconds to the second of two taps
+  // After a change that puts something else under the finger: this part of the screen takes none for so long.
+  void IgnoreSecondTap(float seconds = QuickTap);
 
   bool acceptsCall(std::string_view operation) const override;
   void onEnabled() final;
@@ -69,15 +72,12 @@ class ScreenPart : public Component {
     connections_.push_back(signal.connect({this, hear}));
   }
 
-  static constexpr float QuickTap = 0.3f;  // seconds to the second of two taps
-  // For a tap that puts something else under the finger: the screen takes no other for so long.
-  void IgnoreSecondTap(float seconds = QuickTap);
-
  private:
   friend class ScreenBase;
   virtual void AfterHidden() {}
 
   std::vector<Connection> connections_;
+  double takesFingersFrom_ = 0;
 };
 
 // What all screens share, whatever their type. Derive from Screen, below; from this only for what several share.
@@ -171,7 +171,6 @@ class ScreenBase : public ScreenPart {
   std::vector<AnswerBase*> answers_;
   std::weak_ptr<void> busy_;
   UIAnimationType entrance_ = UIAnimationType::None;
-  double takesFingersFrom_ = 0;
   bool isClosing_ = false;
 };
 
