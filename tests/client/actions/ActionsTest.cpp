@@ -12,6 +12,7 @@
 #include "client/actions/village/Buildings.hpp"
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
@@ -19,6 +20,7 @@
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
@@ -32,6 +34,7 @@
 #include "client/state/rules/checks/Social.hpp"
 #include "client/state/social/GuildState.hpp"
 #include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UncalledPiggyFunctions.hpp"
@@ -52,7 +55,8 @@ using namespace sample;
 using enum Verdict::Reason;
 using LoadedType = Cart::LoadedType;
 
-constexpr std::int32_t Heron = 3, Woodcutter = 11, Spoon = 20001, Skewer = 20201, Lumbermill = 1000, AppleTree = 13001;
+constexpr std::int32_t Heron = 3, Woodcutter = 11, Spoon = 20001, Skewer = 20201, SeedCake = 30101, Lumbermill = 1000,
+                       AppleTree = 13001;
 
 Verdict Lacks(Currency currency, std::int64_t amount) { return {Goods, static_cast<std::int32_t>(currency), amount}; }
 Verdict Full(InventoryType inventory, std::int64_t by) { return {Room, static_cast<std::int32_t>(inventory), by}; }
@@ -207,7 +211,6 @@ TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
 }
 
 TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
-  constexpr std::int32_t SeedCake = 30101;
   self().SetGold(10'000);
   EXPECT_TRUE(RaiseBird(Goose));
   EXPECT_EQ(RaiseBird(Goose), (Verdict{BuildingLevel, 0, 2}));
@@ -224,13 +227,22 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
   EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter + 1), (Verdict{Verdict::Reason::Piggy, Woodcutter + 1, 1}));
   Piggies().GetPiggy(Woodcutter)->SetLevel(2);
   EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter), (Verdict{BuildingLevel, 0, 2}));
+
+  EXPECT_TRUE(CanSellPiggies({{Woodcutter, 1}}));
+  Master_PiggyDatas piggies;
+  Master_PiggyData& notForSale = piggies.Data.emplace_back();
+  notForSale.PiggyId = notForSale.ItemGroupId = Woodcutter;
+  MasterData::Instance().SetPiggyData(piggies);
+  EXPECT_EQ(CanSellPiggies({{Woodcutter, 1}}).Why, Unknown);
 }
 
 TEST_F(ActionsTest, TradesOpenWithThePlayersLevel) {
+  constexpr std::int32_t MoonDew = 10005;
   constexpr std::int32_t DewCatcher = 16;  // the eleventh trade: ten are open at level 7, twelve at level 8
   self().SetLevel(7);
   EXPECT_EQ(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_FALSE(Piggies().GetPiggy(DewCatcher));
+  EXPECT_EQ(CanTakeOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "nor can he buy it of others";
   self().SetLevel(8);
   EXPECT_NE(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_TRUE(Piggies().GetPiggy(DewCatcher));
@@ -389,7 +401,7 @@ TEST_F(ActionsTest, ACrewInFlightTakesUpItsPlaces) {
 }
 
 TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
-  constexpr std::int32_t ParkingLot = 1900;
+  constexpr std::int32_t ParkingLot = 1900, CellarChest = 30301;
   self().SetLevel(3);
   self().SetGold(599);
   EXPECT_EQ(CanGetBuilding(ParkingLot), Lacks(Currency::Gold, 1)) << "the second lot costs more than the first";
@@ -412,6 +424,8 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   EXPECT_EQ(CanStartTrip(cart, MossyHollow), (Verdict{Crew, 0, 5}));
   cart.AddLoadedPiggys(Woodcutter, 1);
   EXPECT_TRUE(CanStartTrip(cart, MossyHollow));
+  cart.AddLoaded(LoadedType::Unit, Goose, 1);
+  EXPECT_EQ(PlanTrip(cart, MossyHollow).BirdsSpent, 1) << "though two groups live there";
   const auto secondLot = Buildings().CreateBuilding(ParkingLot, 1, Building::State::Setup, {}, 0, 0);
   Buildings().AddBuildingData(secondLot);
   EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 0) << "one lot is his own, and one is being built";
@@ -421,16 +435,20 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   give(Timber, items().GetMaterialItemInventorySize());
   cart.AddLoadedItems(Timber, 1);
   cart.AddLoadedItems(Spoon, 1);
+  cart.AddLoadedItems(CellarChest, 1);
   EXPECT_TRUE(Unload(cart)) << "the cellar has room";
-  EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}}));
+  EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}, {CellarChest, 1}}));
+  EXPECT_EQ(CanUnload(cart.Id, LoadedType::Item, CellarChest).Why, Unknown) << "it is opened, never stored";
 
   constexpr std::int8_t MostStandSlots = 12;
   self().SetMaxSlotCount(MostStandSlots);
   EXPECT_EQ(CanAddStandSlot().Why, AtLimit);
+  EXPECT_EQ(CanOffer({.ItemId = SeedCake}).Why, Unknown) << "only materials and products are sold there";
 }
 
 TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
-  constexpr std::int32_t Birdhouse = 20003, HollowMeadow = 2001;
+  constexpr std::int32_t Birdhouse = 20003, HollowMeadow = 2001, HollowCreek = 2002, HollowHeights = 2003,
+                         Carpenter = 21;
   Building& market = own(BuildingType::Market);
   market.Status = Building::State::Disable;
   EXPECT_EQ(CanEnable(market), (Verdict{PlayerLevel, 0, 5}));
@@ -443,6 +461,9 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   EXPECT_EQ(CanPutAway(mill).Why, Unknown) << "only decorations can be stored";
   for (int slot = 4; slot <= 6; ++slot) EXPECT_TRUE(AddSlot(mill));
   EXPECT_EQ(CanAddSlot(mill).Why, AtLimit);
+  Building& camp = own(BuildingType::PiggyCamp);
+  camp.SetLevel(4);
+  EXPECT_EQ(CanUpgrade(camp, Missing::BuyForGems), (Verdict{Verdict::Reason::Piggy, Carpenter, 2}));
 
   for (int batch = 0; batch < 3; ++batch) EXPECT_TRUE(OrderBirds(Goose));
   EXPECT_EQ(CanOrderBirds(Goose).Why, SlotsTaken);
@@ -452,6 +473,10 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   Carts().SetCart(1);
   Cart& cart = *Carts().GetCart();
   EXPECT_EQ(CanClearCloud(HollowMeadow).Why, WrongState) << "the first cloud of a map is open from the beginning";
+  Bushes().AddUnlockedBushData(HollowCreek);
+  EXPECT_TRUE(CanClearCloud(HollowHeights));
+  give(SeedCake, 998);
+  EXPECT_EQ(CanClearCloud(HollowHeights).Why, Room) << "two lie there, and there are places for 999";
   EXPECT_TRUE(CanSellCart(cart));
   EXPECT_TRUE(LockCart(cart, true));
   EXPECT_EQ(CanSellCart(cart).Why, WrongState);

@@ -2,9 +2,11 @@
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/state/trade/StandState.hpp"
 #include "tests/client/state/StateTest.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
@@ -78,6 +80,7 @@ TEST_F(MarketStateTest, OpeningsCountForOneDay) {
   market().SetData(answer);
   EXPECT_FALSE(market().IsOpened());
   EXPECT_EQ(market().GetTodayNormalOpenCount(), 2);
+  EXPECT_EQ(Actions::CanOpenMarket(0).Why, Verdict::Reason::AtLimit) << "it opens for free twice a day";
   pass(31 * 24 * 3600);
   EXPECT_EQ(market().GetTodayNormalOpenCount(), 0) << "also on the same day of another month";
 
@@ -102,6 +105,7 @@ TEST_F(MarketStateTest, AStandHasItsSlotsAlsoWhenTheyAreEmpty) {
   for (const auto& [id, slot] : Stands().GetStandSlots())
     seen += std::to_string(id) + (slot.Status == StandState::StandSlot::SlotStatus::Register ? "+" : "-");
   EXPECT_EQ(seen, "0-1+2-5+");
+  EXPECT_EQ(Actions::CanOffer({.SlotId = 1, .ItemId = sample::Timber}).Why, Verdict::Reason::WrongState);
   EXPECT_EQ(Stands().GetStandSlot(1)->GetSellPrice() + Stands().GetStandSlot(1)->GetCommission(), 1000);
   Stands().InitStandSlot(1);
   EXPECT_EQ(Stands().GetStandSlot(1)->Price, 0);

@@ -11,6 +11,7 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -80,6 +81,12 @@ TEST_F(WorldStateTest, ARareBonusNeedsAWorkThatStartsInTime) {
   EXPECT_EQ(tree().GetRareGatherItemCount(), 0);
   tree().GatherRareItem();
   EXPECT_EQ(Carts().GetCart()->GetLoadedUnitCount(1), 3);
+
+  constexpr std::int32_t SeedCake = 30101;
+  tree().SetRare(Start, RewardType::Item, SeedCake, 2);
+  EXPECT_EQ(tree().GetRareGatherItemCount(), 0) << "it takes up no room in the cart";
+  tree().GatherRareItem();
+  EXPECT_EQ(Items().GetItemCount(SeedCake), 2);
 }
 
 TEST_F(WorldStateTest, LeavingAMapEndsItsObjects) {
