@@ -61,7 +61,7 @@ bool ButtonExtension::Takes(const PointerEvent& event) const {
 }
 
 void ButtonExtension::onPointerDown(PointerEvent& event) {
-  if (!Takes(event) || !ScreenPart::TakesFinger(object())) return;
+  if (!ScreenPart::TakesFinger(object()) || !Takes(event)) return;
   isDown_ = true;
   isClick_ = false;
   repeatCount_ = 0;
