@@ -133,7 +133,7 @@ Routine ShowAttendance() {
   while (UIAttendance::Shown()) co_await nextFrame();
 }
 
-template <bool PlayerState::Player::*WasAsked, Future<bool> (*Claim)(bool)>
+template <bool PlayerState::Player::* WasAsked, Future<bool> (*Claim)(bool)>
 std::optional<Future<bool>> ClaimPrize() {
   if (Self().*WasAsked) return std::nullopt;
   return Claim(false);

@@ -58,7 +58,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   std::vector<Ref<UIStandSlot>> Slots;  // by slot id
   std::int64_t userId_ = 0;
   std::string nickName_;
-  bool hasRecord_ = false;  // until then the other stand in the state is somebody else's
+  bool hasRecord_ = false;          // until then the other stand in the state is somebody else's
   std::shared_ptr<void> waitSign_;  // until the stand manager has fetched the record anew
 
   DESCRIBE(FIELDS(Title, TitleOther, ImageVisit, ImageOther, TextOther, ButtonHome, Slots),
