@@ -247,8 +247,9 @@ class Builder {
     smoke.ColliderRadius = 10;
     ObjectInfo& wall = layout_.Objects[add(MapObjectType::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
     wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", BundleRoot + std::string("Map/CloudObstacle.prefab"));
-    wall.BushObstacle = {
-        static_cast<int>(NavObstacleShape::Box), Vec3(0), {radius * 1.6f, 40, radius * 1.6f}, true, 0.1f, 0.5f};
+    // As far as the fog reaches, which lies nearer to the camera: nobody loses sight of his cart under it.
+    const Vec3 centre{0, 0, radius * -0.06f}, size{radius * 2.1f, 40, radius * 1.72f};
+    wall.BushObstacle = {static_cast<int>(NavObstacleShape::Box), centre, size, true, 0.1f, 0.5f};
   }
 
   void fillGroup(std::size_t index, const MapFeature& feature) {

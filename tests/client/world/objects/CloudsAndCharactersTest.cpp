@@ -29,7 +29,10 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   EXPECT_FALSE(WithId<WorldBush>(Meadow));
   WorldBush& cloud = *WithId<WorldBush>(Creek);
   const Vec3 rest = cloud.object().position();
-  const auto isCovered = [&] { return !World::current().service<NavMesh>().nearest(rest, 30); };
+  const auto& ground = World::current().service<NavMesh>();
+  const auto isCovered = [&] { return !ground.nearest(rest, 30); };
+  for (const Vec3 edge : {Vec3(-88, 0, 0), Vec3(0, 0, -78)})
+    EXPECT_FALSE(ground.nearest(rest + edge, 2)) << "a cart would stand under the fog";
 
   const auto hiddenNames = [] {
     return std::ranges::count_if(World::current().findAll<UIMapObjectName>(), [](const UIMapObjectName* plate) {
