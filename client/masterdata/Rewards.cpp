@@ -51,10 +51,10 @@ void Rewards::Append(const Reward& reward) {
 }
 
 void Rewards::Add(RewardType type, std::int32_t id, std::int32_t count) {
-  if (Reward* reward = GetReward(type, id))
-    reward->IncreaseCount(count);
-  else
-    Append(Reward(type, id, count));
+  Reward* reward = GetReward(type, id);
+  if (!reward) return Append(Reward(type, id, count));
+  reward->IncreaseCount(count);
+  reward->InventoryAddCount += count;
 }
 
 std::optional<Rewards::Reward> Rewards::PopFront() {

@@ -95,6 +95,7 @@ TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
   Rewards rewards;
   rewards.Append({RewardType::Gold, 0, 100});
   rewards.Append({RewardType::Exp, 0, 5});
+  rewards.Add(RewardType::Gold, 0, 50);  // which went to no mailbox either
   int closed = 0;
   Popups::ShowCommonRewardPopup(rewards, "", false, true, [&] { ++closed; });
   const auto* popup = app.world().findFirst<UICommonRewardPopup>();
