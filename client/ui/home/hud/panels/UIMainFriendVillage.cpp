@@ -21,7 +21,6 @@ void UIMainFriendVillage::OnShown() {
 void UIMainFriendVillage::UpdateButtons() {
   const FriendState::FriendTownDeco& owner = Friends().FriendTownDecoData();
   const bool isFriend = Friends().IsFriend(owner.UserId);
-  if (isFriend && ButtonAddFriend->IsShown()) IgnoreSecondTap();  // another button takes the place of this one
   ButtonFriendFriend->setActive(isFriend && !DungeonRows().IsNpcFriend(owner.UserId));
   ButtonAddFriend->object().setActive(!isFriend);
   ButtonAddFriend->SetUserId(owner.UserId);
