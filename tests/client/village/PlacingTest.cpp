@@ -88,6 +88,7 @@ TEST_F(PlacingTest, AHoldLiftsABuildingAndATapBesideItSettlesIt) {
   Wait(0.1);
   EXPECT_LE(std::abs(lab.X - home.X) + std::abs(lab.Y - home.Z), 1) << "it doesn't jump at the first move";
   CarryTo({-34, -10});  // onto the parking lot
+  EXPECT_NE(Placing().SelectBuilding()->object().getInChildren<MeshRenderer>(true)->tint(), Colour{});
   Drop();
   EXPECT_FALSE(IsShown("UIBuildButtons/ButtonOK"));
   Player().tap(PointOf({-18, -18}));
@@ -99,6 +100,7 @@ TEST_F(PlacingTest, AHoldLiftsABuildingAndATapBesideItSettlesIt) {
   Drop();
   EXPECT_FALSE(IsShown("UIBuildButtons/ButtonInventory"));
   Tap("UIBuildButtons/ButtonRotate");
+  EXPECT_NEAR(toEuler(Placing().SelectBuilding()->object().rotation()).y, -90, 0.1f);
   Tap("UIBuildButtons/ButtonOK");
   EXPECT_EQ(Village().Grid().GetCellBuildingId(home.X, home.Z), 0);
   EXPECT_EQ(Village().Grid().GetCellBuildingId(-32, -17), CartLab) << "three wide and four long";

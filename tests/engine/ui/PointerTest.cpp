@@ -1,4 +1,5 @@
 #include "engine/ui/UiMask.hpp"
+#include "engine/visual/Frame.hpp"
 #include "tests/engine/ui/CanvasFixture.hpp"
 
 namespace talvora {
@@ -103,6 +104,9 @@ TEST_F(PointerTest, AButtonClicksOnlyWhereItIsPressedAndReleased) {
   EXPECT_EQ(clicks, 1);
 
   button.setInteractable(false);
+  Frame greyed;
+  system.paint(greyed);
+  EXPECT_LT(greyed.views.back().vertices.front().colour >> 24, 255u);
   hands.tap("OK");
   EXPECT_EQ(clicks, 1);
   hands.tap({5, 5});

@@ -115,6 +115,7 @@ TEST_F(WidgetTest, LayoutsFitTheirContentAndFollowIt) {
   grid.setSpacing({10, 10});
   for (int i = 0; i < 4; ++i) ui::makeRect(cells.object(), std::to_string(i));
   frame();
+  EXPECT_EQ(rectOf(*cells.object().child("2"))->anchoredPosition(), Vec3(270, -50, 0));
   EXPECT_EQ(rectOf(*cells.object().child("3"))->anchoredPosition(), Vec3(50, -160, 0));
 }
 
@@ -141,6 +142,7 @@ TEST_F(WidgetTest, SlidersReportOnlyRealChanges) {
   slider.setValue(0);
   slider.setValue(5);
   slider.setValueSilently(4);
+  EXPECT_EQ(rectOf(*slider.object().descendant("Fill"))->anchorMin().x, 0);
   hands.drag(hands.reach("Handle"), {300, 0}, 0.6);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
   hands.drag(hands.reach("Handle"), {3, 0}, 0.06);

@@ -26,6 +26,7 @@ TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker
   UIDialogue::Open().Init(NpcOpposite, Truffle, NpcFace::Sad, std::string(200, 'a'), {NoOwner, answer}, true);
   Tap("UIDialogue");
   EXPECT_TRUE(IsShown("UIDialogue/Left"));
+  EXPECT_TRUE(UIDialogue::Shown()->object().descendant("Npc")->get<Image>()->sprite());
   Tap("UIDialogue");
   const std::string& name = Self().Nickname;
   Until("Hello, " + name + ". " + name + "!");

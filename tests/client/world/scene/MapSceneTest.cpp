@@ -17,6 +17,8 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/world/objects/MapResources.hpp"
+#include "client/world/objects/WorldBush.hpp"
+#include "client/world/scene/MapBushes.hpp"
 #include "client/world/scene/MapManager.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 #include "client/world/scene/building/MapObjectManager.hpp"
@@ -24,6 +26,7 @@
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/nav/NavMesh.hpp"
+#include "engine/visual/renderers/Renderer.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/SampleIds.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -244,6 +247,8 @@ TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
     if (lacking == std::string("level")) Self().SetLevel(2);
     Tap("UIUnlockBush/ButtonUnlock");
     Until("UICommonPopup");
+    for (const WorldBush* cloud : MapBushes::All())
+      EXPECT_EQ(cloud->object().getInChildren<Renderer>(true)->tint(), Colour{});
     EXPECT_FALSE(Actions::IsCloudOpen(Creek));
     Player().key(Key::Escape);
     Wait(1);
