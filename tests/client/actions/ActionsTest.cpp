@@ -55,8 +55,8 @@ using namespace sample;
 using enum Verdict::Reason;
 using LoadedType = Cart::LoadedType;
 
-constexpr std::int32_t Heron = 3, Woodcutter = 11, Spoon = 20001, Skewer = 20201, SeedCake = 30101, Lumbermill = 1000,
-                       AppleTree = 13001;
+constexpr std::int32_t Heron = 3, Woodcutter = 11, Carpenter = 21, Spoon = 20001, Skewer = 20201, SeedCake = 30101,
+                       Lumbermill = 1000, AppleTree = 13001;
 
 Verdict Lacks(Currency currency, std::int64_t amount) { return {Goods, static_cast<std::int32_t>(currency), amount}; }
 Verdict Full(InventoryType inventory, std::int64_t by) { return {Room, static_cast<std::int32_t>(inventory), by}; }
@@ -203,6 +203,9 @@ TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
   EXPECT_EQ(CanMake(mill, Spoon), (Verdict{Item, Timber, 1}));
   EXPECT_EQ(CanFinishMaking(mill).Why, WrongState);
 
+  Piggies().GetPiggy(Carpenter)->SetLevel(4);
+  EXPECT_EQ(CanMake(mill, Spoon), (Verdict{Item, Timber, 3})) << "a higher one takes on more at once";
+
   give(Skewer, 58);  // of sixty places
   EXPECT_TRUE(CollectItems(mill));
   EXPECT_EQ(items().GetItemCount(Spoon), 2);
@@ -341,6 +344,7 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   cart.AddLoadedItems(Skewer, 96 - 23);
   EXPECT_EQ(CanTakeYield(tree).Why, CartRoom);
   cart.RemoveLoadedItems(Skewer, 1);
+  EXPECT_EQ(TooMuchOf({{RewardType::Item, Timber, 24}}), RewardType::None) << "spoils may just fill it";
   EXPECT_TRUE(TakeYield(tree).value());
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order in which they came";
   EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
@@ -447,8 +451,7 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
 }
 
 TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
-  constexpr std::int32_t Birdhouse = 20003, HollowMeadow = 2001, HollowCreek = 2002, HollowHeights = 2003,
-                         Carpenter = 21;
+  constexpr std::int32_t Birdhouse = 20003, HollowMeadow = 2001, HollowCreek = 2002, HollowHeights = 2003;
   Building& market = own(BuildingType::Market);
   market.Status = Building::State::Disable;
   EXPECT_EQ(CanEnable(market), (Verdict{PlayerLevel, 0, 5}));

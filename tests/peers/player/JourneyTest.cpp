@@ -194,6 +194,7 @@ TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
                                  {RewardType::Unit, Goose},
                                  {RewardType::Deco, AppleTree},
                                  {RewardType::Cart, BerryPicker},
+                                 {RewardType::Buff, DoubleWisdom},
                                  {RewardType::Buff, DoubleWisdom}}) {
     SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type));
     const Rewards::Reward gift(type, id, 1);
@@ -207,6 +208,7 @@ TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
     EXPECT_NE(Differences(before, FactsOfPlayer()), "");
     ExpectTheSameAfterAStart();
   }
+  EXPECT_GT(Self().GetBuff(DoubleWisdom)->GetFinishTime(), Timer::GetUnixTime() + 90'000) << "two days, not one";
 }
 
 TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
@@ -216,6 +218,7 @@ TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
     Change([&](PlayerRecord& record) { record.User.Level = level; });
     Self().SetLevel(level);
   };
+  ASSERT_TRUE(ScriptedPlayer::EnterMap(client));  // an earlier stay doesn't count
   becomeLevel(9);
   ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
   becomeLevel(10);  // from here on they would be stronger, and worth more
@@ -262,6 +265,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
     });
     ASSERT_TRUE(IsGranted(client, Actions::TakeYield(tree())));
     ExpectTheSameAfterAStart();
+    EXPECT_TRUE(ScriptedPlayer::EnterMap(client) && !Actions::HasRareFind(tree()));
   }
 }
 

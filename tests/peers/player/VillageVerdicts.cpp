@@ -125,7 +125,9 @@ void SameVerdictTest::TryVillage() {
                                   [&](auto& request) { inFactory(request), request.CompleteTime = now; });
   const std::uint16_t box = Box + Below(2);
   Try(CanOpenBox(box), With(&BushItemBoxRemoveRequest::UID, box));
-  const std::int32_t bush = AnyOf(VillageRows().GetBushDatas(MapRows().GetMapMyVillageId()))->BushId;
+  const std::int32_t bush = AnyOf(VillageRows().GetBushDatas(MapRows().GetMapMyVillageId()), [](const auto& each) {
+                              return CanClearBush(each->BushId);
+                            })->BushId;
   Try<BushUnlockRequest>(CanClearBush(bush), [&](auto& request) { request.BushId = static_cast<std::uint16_t>(bush); });
 }
 

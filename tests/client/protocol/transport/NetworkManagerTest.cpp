@@ -163,7 +163,8 @@ TEST_F(NetworkManagerTest, BatchesGoOneAtATimeAndCarryTheServersTransactionId) {
 
 TEST_F(NetworkManagerTest, TheServerHearsOfANewLanguage) {
   TextManager::Instance().ChangeLanguage(TextManager::Language::Jpn);
-  network->RequestLazy();
+  network->SetAutoLazyRequest(true);
+  Frames(32, 1);
   const auto sent = ReadMessages(Sent(0).Messages);
   ASSERT_EQ(sent.messages.size(), 1u);
   EXPECT_EQ(XDR::As<SetNationRequest>(*sent.messages[0])->nation, "JPN");
