@@ -250,8 +250,6 @@ TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
     for (const WorldBush* cloud : MapBushes::All())
       EXPECT_EQ(cloud->object().getInChildren<Renderer>(true)->tint(), Colour{});
     EXPECT_FALSE(Actions::IsCloudOpen(Creek));
-    for (const WorldBush* cloud : MapBushes::All())
-      EXPECT_EQ(cloud->object().getInChildren<Renderer>(true)->tint(), Colour{}) << "it goes on glowing";
     Player().key(Key::Escape);
     Wait(1);
   }
