@@ -1,7 +1,6 @@
 #include "client/carts/CartBase.hpp"
 
 #include <algorithm>
-#include <limits>
 
 #include "client/carts/RouteSearch.hpp"
 #include "client/carts/Warp.hpp"
@@ -120,10 +119,10 @@ std::optional<Vec3> CartBase::GetDestination() const {
 }
 
 void CartBase::Drive() {
-  shortestWay_ = std::numeric_limits<float>::max();
-  noNearerFor_ = 0;
   if (animator_) animator_->setBool("Move", true);
-  if (agent_) PathFollower::Start(*agent_, route_[leg_]);
+  if (!agent_) return;
+  agent_->avoidsOthers = true;
+  PathFollower::Start(*agent_, route_[leg_]);
 }
 
 void CartBase::Halt() {
@@ -143,18 +142,11 @@ PathFollower::Progress CartBase::FollowRoute() {
   return Progress::Arrived;
 }
 
-// By somebody who stands on it, such as a monster in the middle of its camp. The cart would circle him for ever.
-bool CartBase::IsGoalTaken() {
-  constexpr float Nearby = 10, Step = 0.5f, Patience = 0.25f;
-  if (agent_->isPathPending() || agent_->pathStatus() != NavPathStatus::Complete) return false;
-  const float way = agent_->remainingDistance();
-  if (way < shortestWay_ - Step) {
-    shortestWay_ = way;
-    noNearerFor_ = 0;
-  }
-  const bool isStuck = way < Nearby && noNearerFor_ > Patience;
-  noNearerFor_ += world().time().delta;  // in which the agent is yet to move
-  return isStuck;
+// By somebody who stands on it, such as a monster in the middle of its camp.
+bool CartBase::IsGoalTaken() const {
+  constexpr float Nearby = 10;
+  return agent_->pathStatus() == NavPathStatus::Complete && agent_->remainingDistance() < Nearby &&
+         PathFollower::IsHeldUp(*agent_);
 }
 
 bool CartBase::IsHeadingInto(const Warp& warp) const {

@@ -71,7 +71,7 @@ class CartBase : public Component {
 
  private:
   bool IsOnLastLeg() const { return leg_ + 1 >= route_.size(); }
-  bool IsGoalTaken();
+  bool IsGoalTaken() const;
   void Lift(std::string_view effectPath, float toHeight, Ease ease, Action<> onEnd);
   void ShowShadow(bool isShown);
 
@@ -82,8 +82,7 @@ class CartBase : public Component {
 
   std::vector<Vec3> route_;
   std::size_t leg_ = 0;
-  float shortestWay_ = 0, noNearerFor_ = 0;  // to the end of its leg; seconds
-  Handle jumpsTo_;                           // a warp, from the jump until the cart touches it
+  Handle jumpsTo_;  // a warp, from the jump until the cart touches it
 };
 
 }  // namespace talvora

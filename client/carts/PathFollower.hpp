@@ -14,7 +14,9 @@ enum class Progress {
 void Start(NavAgent& agent, Vec3 destination);
 void Halt(NavAgent& agent);
 
-// Once a frame while it goes. A path that has gone stale or ends short is planned anew.
+// Once a frame while it goes. A path that has gone stale or ends short is planned anew. Caught between those who stand
+// about, it goes right through them, and minds nobody for the rest of its way.
 Progress Follow(NavAgent& agent, Vec3 destination);
+bool IsHeldUp(const NavAgent& agent);
 
 }  // namespace talvora::PathFollower

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <limits>
 
 #include "engine/nav/Navigation.hpp"
 #include "engine/scene/World.hpp"
@@ -48,6 +49,8 @@ bool NavAgent::setDestination(Vec3 destination) {
   if (!isActiveAndEnabled() || !isOnNavMesh()) return false;
   destination_ = destination;
   stopped_ = false;
+  shortestWay_ = std::numeric_limits<float>::max();
+  heldUpFor_ = 0;
   requestPath();
   return true;
 }
@@ -177,6 +180,16 @@ void NavAgent::giveWay(Vec3 away, float depth) {
   }
   sinceTouch_ = 0;
   place_ = mesh_->slide(place_, place_.position + (away + side * passingSide_) * depth, areaMask);
+}
+
+void NavAgent::measureProgress(float seconds) {
+  constexpr float Step = 0.5f;
+  if (pending_ || !hasPath()) return;
+  const float way = remainingDistance();
+  heldUpFor_ += seconds;
+  if (way > shortestWay_ - Step) return;
+  shortestWay_ = way;
+  heldUpFor_ = 0;
 }
 
 void NavAgent::moveObject() {

@@ -48,6 +48,8 @@ class NavAgent final : public Component {
   NavPathStatus pathStatus() const { return path_.status; }
   float remainingDistance() const;  // along the path
   Vec3 velocity() const { return velocity_; }
+  // Seconds in which it has come no nearer to its destination, whoever is in its way.
+  float heldUpFor() const { return heldUpFor_; }
 
   void onEnabled() override;
   void onDisabled() override;
@@ -64,6 +66,7 @@ class NavAgent final : public Component {
   void step(float seconds);
   void giveWay(Vec3 away, float depth);
   void takeObjectsPosition();
+  void measureProgress(float seconds);
   void moveObject();
   void turn(Vec3 direction, float seconds);
 
@@ -75,7 +78,8 @@ class NavAgent final : public Component {
   std::vector<float> lengthFromCorner_;  // to the path's end
   std::size_t nextCorner_ = 0;
   bool pending_ = false, stale_ = false, stopped_ = false;
-  float sinceTouch_ = 0;  // seconds since it last ran into another
+  float shortestWay_ = 0, heldUpFor_ = 0;  // since it was sent off
+  float sinceTouch_ = 0;                   // seconds since it last ran into another
   // On which side it tries to pass, and how far it has come there: since when, and from where.
   float passingSide_ = 1, passingTime_ = 0;
   Vec3 passingFrom_{0};

@@ -24,7 +24,10 @@ void Navigation::step(float seconds) {
   findPaths();
   for (NavAgent* agent : agents_.all()) agent->step(seconds);
   keepApart();
-  for (NavAgent* agent : agents_.all()) agent->moveObject();
+  for (NavAgent* agent : agents_.all()) {
+    agent->measureProgress(seconds);
+    agent->moveObject();
+  }
 }
 
 void Navigation::findPaths() {

@@ -93,6 +93,16 @@ TEST_F(CartTest, StopsBesideWhoeverStandsOnItsGoal) {
   EXPECT_LT(glm::distance(cart->GetPosition(), On(0, 120, 60)), 10);
 }
 
+TEST_F(CartTest, GetsOutFromAmongThoseWhoStandRoundIt) {
+  for (int bird = 0; bird < 12; ++bird) {
+    Object& waiting = World::current().create("Bird");
+    waiting.setPosition(cart->GetPosition() + fromEuler({0, 30.0f * static_cast<float>(bird), 0}) * Forward * 7.0f);
+    waiting.add<NavAgent>().radius = 2;
+  }
+  cart->Move(On(0, 120, 60));
+  Until([&] { return IsAt(*cart, On(0, 120, 60)); });
+}
+
 TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
   const auto icons = [] { return World::current().findAll<UIMapIcon>(); };
   Join(On(0, 60, 20), On(1, 20, 20));
