@@ -1,19 +1,17 @@
 #pragma once
 
-#include <array>
-
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
-#include "peers/server/States.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
 // What is true of one player. It is made of the very answers that a client gets at its start, so that whatever a
 // request changes here is what the next start shows.
-class PlayerRecord : public StoredState {
+class PlayerRecord : public StoredFields<PlayerRecord> {
  public:
   static constexpr const char* Name = "player";
 
@@ -43,16 +41,10 @@ class PlayerRecord : public StoredState {
 
   bool IsNew() const { return User.MemberNo == 0; }
 
-  Bytes Save() const override;
-  void Load(std::span<const std::uint8_t> bytes) override;
-
- private:
-  // In the order in which they are stored. New parts go to the end: older players lack them.
-  auto Parts() {
-    return std::array<XDR::IMessage*, 20>{&User,       &Village, &Garage,     &Inventory, &Piggies,
-                                          &ItemMaking, &Units,   &UnitMaking, &CoolTimes, &Market,
-                                          &Purchases,  &Buffs,   &Functions,  &Dungeons,  &CartPlaces,
-                                          &MapObjects, &Battles, &Bushes,     &Rewards,   &Events};
+  auto Fields() {
+    return std::tie(LastActionTime, User, Village, Garage, Inventory, Piggies, ItemMaking, Units, UnitMaking, CoolTimes,
+                    Market, Purchases, Buffs, Functions, Dungeons, CartPlaces, MapObjects, Battles, Bushes, Rewards,
+                    Events, LastHost);
   }
 };
 

@@ -2,7 +2,6 @@
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameDataManager.hpp"
-#include "client/state/StartUpLoad.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 
 namespace talvora {
@@ -31,17 +30,7 @@ TEST_F(PlayerDataTest, ANewPlayerGetsWhatTheContentSays) {
   EXPECT_FALSE(client.Ask(BushDataRequest()).Bushes.empty());
 }
 
-TEST_F(PlayerDataTest, EveryRequestOfTheStartIsAnswered) {
-  for (const StartUpRow& row : StartUpRows()) {
-    const MessagePtr request = row.MakeRequest();
-    std::optional<int> result;
-    client.Network().Request(request->Clone(),
-                             NetworkManager::RequestCallback([&](std::int32_t code, XDR::IMessage*) { result = code; }),
-                             false);
-    client.StepUntil([&] { return result.has_value(); });
-    EXPECT_EQ(*result, 0) << request->GetName();
-  }
-}
+TEST_F(PlayerDataTest, EveryRequestOfTheStartIsAnswered) { EXPECT_EQ(RefusedAtStart(client), ""); }
 
 TEST_F(PlayerDataTest, NoticesComeInThePlayersLanguage) {
   const auto first = [&] { return client.Ask(InGameNoticeListRequest()).Data.Data.at(0).Notice; };

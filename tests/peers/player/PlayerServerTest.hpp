@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "client/state/GameDataManager.hpp"
+#include "client/state/StartUpLoad.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "tests/peers/host/GameClient.hpp"
 #include "tests/support/Places.hpp"
@@ -17,6 +18,21 @@ Request With(Field Request::* field, std::type_identity_t<Field> value, More... 
   if constexpr (sizeof...(more) > 0) request = With(more...);
   request.*field = std::move(value);
   return request;
+}
+
+// What the server refuses of all that a client loads at its start.
+inline std::string RefusedAtStart(GameClient& client) {
+  std::string refused;
+  for (const StartUpRow& row : StartUpRows()) {
+    const MessagePtr request = row.MakeRequest();
+    std::optional<int> result;
+    client.Network().Request(request->Clone(),
+                             NetworkManager::RequestCallback([&](std::int32_t code, XDR::IMessage*) { result = code; }),
+                             false);
+    client.StepUntil([&] { return result.has_value(); });
+    if (*result != 0) refused += std::string(request->GetName()) + " ";
+  }
+  return refused;
 }
 
 // A player who has just come to the local server of the sample world.
