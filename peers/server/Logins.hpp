@@ -13,6 +13,7 @@ namespace talvora {
 class Logins final : public StoredFields<Logins> {
  public:
   static constexpr const char* Name = "logins";
+  static constexpr bool OutlivesVillage = true;
 
   struct Session {
     std::string Id, Key;  // GUIDs

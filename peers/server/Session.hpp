@@ -46,6 +46,8 @@ class Session {
   std::vector<std::int64_t> MembersWith() {
     return states_.Owners(Stored::Name);
   }
+  // All that he has begins anew with the next request, but for what outlives a village.
+  void GiveUpVillage() { states_.GiveUpVillage(MemberId); }
 
  private:
   States& states_;

@@ -4,6 +4,11 @@
 
 namespace talvora {
 
+std::set<std::string_view>& States::LastingNames() {
+  static std::set<std::string_view> names;
+  return names;
+}
+
 bool States::Has(const Key& key) { return entries_.contains(key) || store_.ReadState(key.first, key.second); }
 
 StoredState& States::Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create) {
@@ -39,9 +44,19 @@ void States::Accept() {
     entry.accepted = std::move(now);
     changed_.insert(place);
   }
+  for (const std::int64_t owner : std::exchange(leaving_, {})) {
+    for (const std::string& name : store_.NamesOf(owner)) entries_.try_emplace({owner, name});
+    for (auto place = entries_.lower_bound({owner, ""}); place != entries_.end() && place->first.first == owner;
+         ++place) {
+      if (LastingNames().contains(place->first.second)) continue;
+      place->second = {};
+      changed_.insert(&*place);
+    }
+  }
 }
 
 void States::Revert() {
+  leaving_.clear();
   for (Place* place : std::exchange(used_, {})) {
     place->second.state.reset();
     if (place->second.accepted.empty() && !changed_.contains(place)) entries_.erase(place->first);
@@ -55,6 +70,7 @@ void States::Write() {
 }
 
 void States::Forget() {
+  leaving_.clear();
   used_.clear();
   changed_.clear();
   entries_.clear();

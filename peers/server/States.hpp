@@ -5,6 +5,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <string_view>
 #include <utility>
 
 #include "peers/server/Storage.hpp"
@@ -15,6 +16,9 @@ namespace talvora {
 // which it is stored: `static constexpr const char* Name = "village";`
 class StoredState {
  public:
+  // Of a player's own: whether he keeps it when he gives up his village and begins anew.
+  static constexpr bool OutlivesVillage = false;
+
   virtual ~StoredState() = default;
   virtual Bytes Save() const = 0;
   virtual void Load(std::span<const std::uint8_t> bytes) = 0;  // throws for bytes that it didn't save
@@ -28,6 +32,7 @@ class States {
   // A new one where none is stored. The reference holds until the request is answered.
   template <class State>
   State& Get(std::int64_t owner) {
+    static_cast<void>(IsLasting<State>);
     return static_cast<State&>(Open({owner, State::Name}, [] { return std::make_unique<State>(); }));
   }
   // Null where there is none: to ask makes nothing.
@@ -37,6 +42,9 @@ class States {
   }
   // Who has such a state, shared ones left out.
   std::vector<std::int64_t> Owners(std::string_view name);
+
+  // Once the request is accepted, all that he has is as new, but for what outlives a village.
+  void GiveUpVillage(std::int64_t owner) { leaving_.insert(owner); }
 
   // Ends a request: what it changed is kept in memory, or forgotten.
   void Accept();
@@ -52,6 +60,11 @@ class States {
     std::unique_ptr<StoredState> state;
     Bytes accepted;
   };
+  // Filled before the program's main: a store also holds states that nobody has asked for yet.
+  static std::set<std::string_view>& LastingNames();
+  template <class State>
+  static inline const bool IsLasting = State::OutlivesVillage&& LastingNames().insert(State::Name).second;
+
   bool Has(const Key& key);
   StoredState& Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
 
@@ -60,6 +73,7 @@ class States {
   using Place = std::map<Key, Entry>::value_type;
   std::set<Place*> used_;     // by the request under way
   std::set<Place*> changed_;  // accepted, but not yet stored
+  std::set<std::int64_t> leaving_;
 };
 
 }  // namespace talvora

@@ -175,6 +175,17 @@ std::vector<std::int64_t> Storage::Owners(std::string_view name) {
   return owners;
 }
 
+std::vector<std::string> Storage::NamesOf(std::int64_t owner) {
+  std::vector<std::string> names;
+  Statement statement(*this, "SELECT name FROM state WHERE owner = ?");
+  statement << owner;
+  while (statement.Next()) {
+    const Bytes name = statement.Data();
+    names.emplace_back(name.begin(), name.end());
+  }
+  return names;
+}
+
 std::optional<Bytes> Storage::FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest) {
   return (Statement(*this, "SELECT data FROM answer WHERE member = ? AND id = ? AND digest = ?")
           << memberId << transactionId << digest)

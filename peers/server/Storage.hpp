@@ -25,6 +25,7 @@ class Storage {
   std::optional<Bytes> ReadState(std::int64_t owner, std::string_view name);
   void WriteState(std::int64_t owner, std::string_view name, const Bytes& data);
   std::vector<std::int64_t> Owners(std::string_view name);  // who has such a state
+  std::vector<std::string> NamesOf(std::int64_t owner);     // of his states
 
   // Answers to earlier batches, by their transaction and the digest of what was asked.
   std::optional<Bytes> FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest);

@@ -14,6 +14,7 @@ class Session;
 class Account final : public StoredFields<Account> {
  public:
   static constexpr const char* Name = "account";
+  static constexpr bool OutlivesVillage = true;
   // Of the languages in which the world's people speak, in the order of its sources.
   static constexpr std::array<std::string_view, 5> Nations{"ENG", "KOR", "JPN", "TWN", "THA"};
 

@@ -9,11 +9,8 @@
 #include "peers/handlers/community/ChatRecord.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
 #include "peers/player/Guilds.hpp"
-#include "peers/player/Mailbox.hpp"
-#include "peers/player/NewbieQuests.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/Rankings.hpp"
-#include "peers/player/Stand.hpp"
 
 namespace talvora {
 namespace {
@@ -65,14 +62,10 @@ void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, Acco
 // Whoever comes back begins anew.
 void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
   ForgetNeighbour(player.In);
-  player.Record = PlayerRecord();
   player.In.SharedState<GuildRegister>().Forget(player.In.MemberId);
   Rankings::Of(player.In).Forget(player.In.MemberId);
-  player.In.State<GuildMissions>() = {};
-  player.In.State<Mailbox>() = {};
-  player.In.State<Stand>() = {};
-  player.In.State<StoredNewbieQuests>() = {};
   player.In.State<Account>().Nickname.clear();
+  player.In.GiveUpVillage();
   answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
 }
 

@@ -9,6 +9,7 @@ namespace talvora {
 // How a player behaved in the chat. All times are Unix seconds.
 struct ChatRecord final : StoredFields<ChatRecord> {
   static constexpr const char* Name = "chat";
+  static constexpr bool OutlivesVillage = true;
 
   std::int64_t BannedUntil = 0;                     // asked for by his own client, because he wrote too much
   std::int64_t BannedByReportsUntil = 0;            // because others have reported him

@@ -71,8 +71,6 @@ void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Rew
 void ForgetNeighbour(Session& session) {
   session.SharedState<Friendships>().Forget(session.MemberId);
   SocialLog::Of(session).Forget(session.MemberId);
-  session.State<Acquaintances>() = {};
-  session.State<Board>() = Board();
   for (const std::int64_t owner : session.MembersWith<Board>()) {
     std::erase_if(session.StateOf<Board>(owner).Data.BoardList,
                   [&](const Proto_Board& post) { return post.UserID == session.MemberId; });

@@ -18,6 +18,7 @@ namespace {
 // Items of store purchases that were handed over, by their sequences.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
   static constexpr const char* Name = "deliveries";
+  static constexpr bool OutlivesVillage = true;
 };
 
 // Of an event's limits the client counts every purchase that it is told of, so those of earlier events are left out.

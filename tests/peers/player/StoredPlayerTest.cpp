@@ -1,3 +1,7 @@
+#include "client/protocol/messages/gameplay/Gamble.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/messages/gameplay/Shop.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 
 namespace talvora {
@@ -38,6 +42,24 @@ TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
   EXPECT_NO_THROW(peers.Game().As(Clover, look));
   ASSERT_EQ(client.LogIn(), 0);
   EXPECT_EQ(RefusedAtStart(client), "");
+}
+
+TEST_F(StoredPlayerTest, WhoLeavesLosesHisVillageAndNoMore) {
+  ASSERT_EQ(client.LogIn(), 0);
+  ASSERT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, 0);
+  ASSERT_EQ(client.Ask(UserLeaveRequest()).ResultCode, 0);
+  EXPECT_EQ(client.Ask(UserDataRequest()).Level, 1);
+  EXPECT_NE(client.Ask(ProcessGambleRequest()).ResultCode, 0) << "that game was paid for by another village";
+
+  const PaidItem gems{1'798'419'607, "talvora.gem_pinch"};
+  ItemDeliveryRequest claim;
+  claim.transactionId = 77;
+  claim.itemDeliverySequences = {gems.Sequence};
+  claim.log.infos.emplace_back().providerProductId = gems.ProductId;
+  claim.deliveryReceipt = IssueReceipt(PeerSettings().TicketSecret, Clover, claim.transactionId, {&gems, 1});
+  const auto answer = client.Ask(claim);
+  EXPECT_EQ(answer.ResultCode, 0);
+  EXPECT_TRUE(answer.RewardInfos.empty()) << "he has had them";
 }
 
 }  // namespace
