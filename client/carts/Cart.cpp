@@ -11,6 +11,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/IWorldMap.hpp"
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -78,7 +79,8 @@ void Cart::ReportPosition() {
 
 bool Cart::Move(Vec3 destination) {
   if (IsRisingOrSinking()) return false;
-  const auto ground = NearestGround(destination, TapReach);
+  const IWorldMap* map = IWorldMap::Current();
+  const auto ground = NearestGround(map ? map->BeforeClouds(destination) : destination, TapReach);
   std::vector<Vec3> route = ground ? FindRoute(*ground) : std::vector<Vec3>();
   if (route.empty()) {
     Stop(true);

@@ -34,8 +34,8 @@ class Cart : public CartBase, public IPlayerCart {
   void SetPositionOnTerrain(bool positionUpdate);
   void Stop(bool positionUpdate);
 
-  // To the ground nearest to the point. False while it rises or sinks, and where no way leads there, which it tells the
-  // player.
+  // To the ground nearest to the point, or before the cloud that covers it. False while it rises or sinks, and where no
+  // way leads there, which it tells the player.
   bool Move(Vec3 destination);
   void Move(float normalizedX, float normalizedZ) override;
   using CartBase::Move;

@@ -244,12 +244,11 @@ class Builder {
     ObjectInfo& smoke = layout_.Objects[add(MapObjectType::MAP_BUSH_PARTICLE, "Cloud", parent)];
     smoke.TemplateIndex = anyTemplate(smoke.Type, "fx_cloud", BundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
     smoke.Scale = {radius / 10, radius / 10, radius / 10};
-    smoke.ColliderRadius = 10;
     ObjectInfo& wall = layout_.Objects[add(MapObjectType::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
     wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", BundleRoot + std::string("Map/CloudObstacle.prefab"));
-    // As far as the fog reaches, which lies nearer to the camera: nobody loses sight of his cart under it.
-    const Vec3 centre{0, 0, radius * -0.06f}, size{radius * 2.1f, 40, radius * 1.72f};
-    wall.BushObstacle = {static_cast<int>(NavObstacleShape::Box), centre, size, true, 0.1f, 0.5f};
+    // The square that the fog hides from the camera. The client has the cloud's shape from here.
+    wall.BushObstacle = {
+        static_cast<int>(NavObstacleShape::Box), Vec3(0), {radius * 2, 40, radius * 2}, true, 0.1f, 0.5f};
   }
 
   void fillGroup(std::size_t index, const MapFeature& feature) {

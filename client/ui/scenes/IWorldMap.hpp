@@ -21,11 +21,13 @@ class IWorldMap : public Provided<IWorldMap> {
   // Puts an overlay on the canvas that stands in the map.
   virtual void AttachUI(RectTransform& overlay) = 0;
   virtual bool IsUnderCloud(Vec3 point) const = 0;  // also while that is just lifting
+  // The point, or else the place towards the camera where no cloud hides it.
+  virtual Vec3 BeforeClouds(Vec3 point) const = 0;
 
   // What the minimap shows, as it stands when it is asked.
   struct Bush {
     Vec3 Position{0};
-    float Radius = 0;  // of its sphere; 0 without one
+    float Radius = 0;  // half its width; 0 without a wall
   };
   struct Warp {
     std::int32_t UniqueIndex = 0;

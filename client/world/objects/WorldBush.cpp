@@ -1,7 +1,7 @@
 #include "client/world/objects/WorldBush.hpp"
 
 #include <algorithm>
-#include <cmath>
+#include <glm/common.hpp>
 #include <limits>
 
 #include "client/state/rules/checks/Bushes.hpp"
@@ -24,11 +24,18 @@ struct StandingClouds {
 
 const std::vector<WorldBush*>& WorldBush::Standing() { return World::current().service<StandingClouds>().all; }
 
-bool WorldBush::IsOver(Vec3 point) {
-  return std::ranges::any_of(Standing(), [point](const WorldBush* cloud) {
-    const Vec3 away = point - cloud->object().position();
-    return std::hypot(away.x, away.z) < cloud->GetRadius();
+const WorldBush* WorldBush::Over(Vec3 point) {
+  const auto found = std::ranges::find_if(Standing(), [point](const WorldBush* cloud) {
+    const Vec3 away = glm::abs(point - cloud->object().position());
+    return std::max(away.x, away.z) < cloud->GetRadius();
   });
+  return found == Standing().end() ? nullptr : *found;
+}
+
+Vec3 WorldBush::Before(Vec3 point) {
+  constexpr float Clearance = 5;  // so that all of a cart is seen
+  while (const WorldBush* cloud = Over(point)) point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
+  return point;
 }
 
 void WorldBush::onEnabled() { world().service<StandingClouds>().all.push_back(this); }
@@ -45,10 +52,8 @@ void WorldBush::onStart() {
 
 float WorldBush::GetRadius() const {
   if (radius_) return *radius_;
-  radius_ = 0;
-  for (const Collider* collider : object().getAllInChildren<Collider>(true))
-    if (collider->shape == ColliderShape::Sphere)
-      radius_ = std::max(*radius_, collider->radius * collider->object().scale().x);
+  const auto* wall = object().getInChildren<NavObstacle>(true);
+  radius_ = wall ? wall->size.x / 2 : 0;
   return *radius_;
 }
 

@@ -29,6 +29,7 @@
 #include "client/ui/scenes/UINetworkError.hpp"
 #include "client/world/objects/CartCrew.hpp"
 #include "client/world/objects/MapResources.hpp"
+#include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 #include "client/world/scene/MapRecords.hpp"
@@ -220,7 +221,7 @@ void MapManager::SpawnCart() const {
   if (!model) return;
   model->setParent(&object());
   model->name = "Cart";
-  model->setPosition(PlaceOfCart());
+  model->setPosition(WorldBush::Before(PlaceOfCart()));  // clouds once left room where carts are stored
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);

@@ -36,6 +36,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   float GetMapSize() const override;
   void AttachUI(RectTransform& overlay) override;
   bool IsUnderCloud(Vec3 point) const override;
+  Vec3 BeforeClouds(Vec3 point) const override;
   std::vector<Bush> GetBushes() const override;
   std::vector<Warp> GetWarps() const override;
   std::vector<MonsterGroup> GetMonsterGroups() const override;

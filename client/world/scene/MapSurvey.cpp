@@ -32,6 +32,7 @@ void MapManager::AttachUI(RectTransform& overlay) {
 }
 
 bool MapManager::IsUnderCloud(Vec3 point) const { return WorldBush::IsOver(point); }
+Vec3 MapManager::BeforeClouds(Vec3 point) const { return WorldBush::Before(point); }
 
 std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
   std::vector<Bush> closed;

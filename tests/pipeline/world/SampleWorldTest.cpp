@@ -4,7 +4,9 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/world/layout/ToolJSONFileManager.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
@@ -56,6 +58,86 @@ TEST(SampleWorldTest, ServerAndClientSeeTheSameLayout) {
       EXPECT_TRUE(object.TypeNo != 100 || groups.contains(object.ParentUniqueID)) << object.Name;
     }
   }
+}
+
+// A map in the eyes of a new player, to whom all clouds but the first are closed. Carts are followed cell by cell.
+struct CloudedMap {
+  struct Cloud {
+    Vec3 Middle;
+    float Radius;
+  };
+
+  CloudedMap(const SampleWorld& world, int id)
+      : Ground(*world.ground(id)),
+        Layout(ToolJSONFileManager::JSONToMapInfo(ToolJSONFileManager::Json::parse(world.layoutDocument(id)))) {
+    for (const ObjectInfo& wall : Layout.GetObjects()) {
+      if (wall.Type != MapObjectType::MAP_BUSH_OBSTACLE) continue;
+      const ObjectInfo& cloud = Layout.GetObjectInfo(wall.ParentIndex);
+      if (std::ranges::count(world.startBushes(), cloud.MasterId) == 0)
+        Clouds.push_back({cloud.Position, wall.BushObstacle->Size.x / 2});
+    }
+    for (const ObjectInfo& start : Layout.GetObjects())
+      if (start.Type == MapObjectType::MAP_START_POINT) drive(start.Position);
+  }
+
+  // With what stands on the rim, if asked.
+  bool isCovered(Vec3 place, bool withRim = false) const {
+    return std::ranges::any_of(Clouds, [&](const Cloud& cloud) {
+      const Vec3 away = glm::abs(place - cloud.Middle);
+      return std::max(away.x, away.z) < cloud.Radius + (withRim ? 1 : 0);
+    });
+  }
+  bool isReached(Vec3 place, float within) const {
+    return std::ranges::any_of(Reached, [&](Vec3 cell) { return glm::distance(cell, place) <= within; });
+  }
+
+  void drive(Vec3 from) {
+    std::vector<Vec3> ahead{from};
+    while (!ahead.empty()) {
+      const Vec3 place = ahead.back(), cell = place / Ground.CellSize;
+      ahead.pop_back();
+      char& kind = Ground.Rows.at(Ground.Rows.size() - 1 - static_cast<std::size_t>(cell.z)).at(cell.x);
+      const bool isOpen = kind == MapGround::Field || kind == MapGround::Road;
+      if (!isOpen || isCovered(place, true)) continue;
+      kind = 0;  // it was here
+      Reached.push_back(place);
+      for (const Vec3 side : {Forward, Right, -Forward, -Right}) ahead.push_back(place + side * Ground.CellSize);
+      for (const ObjectInfo& entry : Layout.GetObjects()) {
+        if (entry.Type != MapObjectType::MAP_WARP || entry.Position != place) continue;
+        for (const ObjectInfo& exit : Layout.GetObjects())
+          if (exit.Type == entry.Type && exit.UniqueIndex == entry.UniqueIndex) ahead.push_back(exit.Position);
+      }
+    }
+  }
+
+  MapGround Ground;
+  const MapInfo Layout;
+  std::vector<Cloud> Clouds;
+  std::vector<Vec3> Reached;
+};
+
+TEST(SampleWorldTest, CartsGetBeforeEachCloudAndToAllThatTheySeeBesideIt) {
+  const SampleWorld world = SampleWorld::load(kWorldFolder);
+  const auto& carts = XDR::As<Master_Carts>(*world.table("cart"))->Data;
+  const auto sight = static_cast<float>(std::ranges::max(carts, {}, &Master_Cart::CartSight).CartSight);
+  std::size_t clouds = 0;
+  for (const int id : world.layoutIds()) {
+    const CloudedMap map(world, id);
+    clouds += map.Clouds.size();
+    if (map.Clouds.empty()) continue;
+    const float cell = map.Ground.CellSize;
+    for (const CloudedMap::Cloud& cloud : map.Clouds)
+      EXPECT_TRUE(map.isReached(cloud.Middle - Forward * (cloud.Radius + cell), cell))
+          << id << ": cloud at " << cloud.Middle.x;
+    for (const ObjectInfo& object : map.Layout.GetObjects()) {
+      const Vec3 place = object.Position + object.FishingPoint;
+      if (object.Type == MapObjectType::MAP_WARP)
+        EXPECT_TRUE(map.isReached(place, 1)) << id << ": warp at " << object.Position.x;
+      if (IsResource(object.Type) && !map.isCovered(object.Position) && map.isReached(object.Position, sight))
+        EXPECT_TRUE(map.isReached(place, cell * 1.5f)) << id << ": " << object.Name << " at " << object.Position.x;
+    }
+  }
+  EXPECT_GT(clouds, 0U);
 }
 
 struct Mistake {

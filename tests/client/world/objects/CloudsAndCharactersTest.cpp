@@ -1,5 +1,6 @@
 #include "client/actions/map/Clouds.hpp"
 #include "client/actions/quests/Quests.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/QuestState.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
@@ -9,6 +10,7 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/visual/renderers/Renderer.hpp"
 #include "tests/client/world/objects/FirstMap.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
@@ -31,8 +33,12 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   const Vec3 rest = cloud.object().position();
   const auto& ground = World::current().service<NavMesh>();
   const auto isCovered = [&] { return !ground.nearest(rest, 30); };
-  for (const Vec3 edge : {Vec3(-88, 0, 0), Vec3(0, 0, -78)})
-    EXPECT_FALSE(ground.nearest(rest + edge, 2)) << "a cart would stand under the fog";
+  for (const Vec3 side : {Forward, Right, -Forward, -Right})
+    EXPECT_FALSE(ground.nearest(rest + side * 88.0f, 2)) << "a cart would stand under the fog";
+  Cart& cart = *Cart::Instance();
+  ASSERT_TRUE(cart.Move(rest));
+  Until([&] { return cart.GetState() == Cart::State::Idle; });
+  EXPECT_LT(glm::distance(cart.GetPosition(), rest - Forward * 96.0f), 5) << "before it, where one sees the cart";
 
   const auto hiddenNames = [] {
     return std::ranges::count_if(World::current().findAll<UIMapObjectName>(), [](const UIMapObjectName* plate) {
@@ -71,6 +77,23 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   Agree();
   EXPECT_FALSE(WithId<WorldBush>(Creek));
   EXPECT_TRUE(WithId<WorldBush>(Heights));
+}
+
+TEST_F(CloudTest, ACartThatWasLeftWhereItNowLiesWaitsBeforeIt) {
+  constexpr std::int32_t Creek = 2002;
+  constexpr Vec3 Behind{515, 0, 450};
+  Arrive();
+  const auto comeBack = [&] {
+    Maps().GetMapInfo(sample::MossyHollow).SetCartPosition(Behind);
+    playthrough::TravelTo(stage, "Home");
+    playthrough::TravelTo(stage, "Mossy_Hollow");
+    UntilTheCartIsUp();
+    return Cart::Instance()->GetPosition();
+  };
+  EXPECT_LT(comeBack().z, 285);
+  EXPECT_TRUE(Cart::Instance()->Move(FirstMap::Shore));
+  ASSERT_TRUE(Actions::ClearCloud(Creek));
+  EXPECT_LT(glm::distance(comeBack(), Behind), 5);
 }
 
 TEST_F(CharacterTest, OffersHerQuestAndThenWaitsForIt) {
