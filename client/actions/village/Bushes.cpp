@@ -44,7 +44,7 @@ Reply<Gains> OpenBox(std::int32_t uniqueId) {
   const auto row = Bushes().GetBushItemBoxData(uniqueId)->MasterDataBushItemBox();
   BushItemBoxRemoveRequest request;
   request.UID = static_cast<std::uint16_t>(uniqueId);
-  return Ask(request, {}, [uniqueId, row](const BushItemBoxRemoveResponse&) {
+  return Ask(request, {.ShowWaiting = true}, [uniqueId, row](const BushItemBoxRemoveResponse&) {
     Bushes().RemoveBushItemBoxData(uniqueId);
     return GrantAnswered(row->RewardItems);  // the server has let in all of it
   });

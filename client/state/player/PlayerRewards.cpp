@@ -11,6 +11,7 @@
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
+#include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
@@ -144,8 +145,9 @@ void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVi
   Land(*this, reward, isMyVillage, Carts().GetCart());
 }
 
-// Those of earlier levels too: a failure may have kept them from him.
+// Those of earlier levels too: a failure or a while without network may have kept them from him.
 void Player::RewardLevelUp() {
+  if (!App::current().network().connected()) return;
   // Who rises by two levels at once asks for the first again before it is answered.
   const AskOptions options{.Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, ""}}};
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {

@@ -36,6 +36,8 @@ Routine Ent::PlayScene() {
     camera.SetFocusTarget(&object(), 200);
     co_await forSeconds(3);
   }
+  // The thicket may have brought him a new level.
+  while (UIManager::Instance().IsAnythingOpen()) co_await nextFrame();
   co_await ShowDialog(NpcIdPiggy, "MASTERDATA_TUTORIAL_TALK_22_00_01", Face::Fuming);
   co_await RunToTower();
   co_await ShowDialog(NpcIdBird, "MASTERDATA_TUTORIAL_TALK_22_00_05", Face::Fuming);

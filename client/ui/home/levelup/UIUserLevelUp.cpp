@@ -96,7 +96,7 @@ void UIUserLevelUp::OnClickOK() {
 
 void UIUserLevelUp::OnHidden() {
   if (!world().isEnding() && WaitingLevels().empty() && IsReviewDue())
-    UIManager::Instance().ActivateUI("UIReviewPopup");
+    UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full});
 }
 
 }  // namespace talvora

@@ -38,6 +38,11 @@ void UIPiggyLevelUp::Init(PiggyType type, Action<> closeCallback) {
   SetPiggyInfo(first == ids.end() ? 0 : *first);
 }
 
+// A new level opens over it, and would hide what the finger goes on paying for.
+void UIPiggyLevelUp::OnShown() {
+  Listen(Self().OnChangeLevel, [this] { pressedId_ = 0; });
+}
+
 void UIPiggyLevelUp::OnHidden() {
   pressedId_ = 0;
   hasFed_ = false;

@@ -25,6 +25,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   void onUpdate() override;
 
  private:
+  void OnShown() override;
   void OnHidden() override;
   void ShowKinds();
   void PointerCallback(std::int32_t id, Vec2 point);

@@ -10,6 +10,8 @@
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/home/overlays/UIPiggyDirection.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/SampleIds.hpp"
@@ -119,16 +121,20 @@ TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
     claimed.RewardIndex = row->Id;
     PlayerRecords().AddRewardData(claimed);
   }
-  Own().IncreaseExp(Own().GetExpCapacity(1) + Own().GetExpCapacity(2));
-  Until("You are level 2 now!");
+  App::current().preferences().setInteger("GoodReview", 1);  // he has put off rating the game
+  Own().SetLevel(6);
+  Own().IncreaseExp(Own().GetExpCapacity(6) + Own().GetExpCapacity(7));
+  Until("You are level 7 now!");
   UIManager::Instance().DeactivateUIsForMap();
   EXPECT_FALSE(IsShown("UIUserLevelUp"));
   GameControl::Instance().Starting();
-  Until("You are level 2 now!");
+  Until("You are level 7 now!");
   Tap("UIUserLevelUp/ButtonOK");
-  Until("You are level 3 now!");
+  Until("You are level 8 now!");
   Tap("UIUserLevelUp/ButtonOK");
-  Until([&] { return !IsShown("UIUserLevelUp"); });
+  Until("UIReviewPopup");
+  EXPECT_FALSE(IsShown("UIUserLevelUp"));
+  EXPECT_TRUE(UIManager::Instance().IsUIDimActive("UIReviewPopup"));
 }
 
 TEST_F(DisplayTest, ABuffHasItsIconForAsLongAsItLasts) {
