@@ -72,8 +72,9 @@ std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
   return Quests().HasEvent(EventIds::MarketTutorial) ? 0 : GetBestTicketId();
 }
 
-void MarketManager::ReserveShowMarketReward(float delaySeconds) {
-  UpdateEventManager::Instance().ExecuteAfterTime({this, &MarketManager::ShowMarketResult}, delaySeconds);
+void MarketManager::ReserveShowMarketReward(float delaySeconds, std::shared_ptr<void> heldUntilThen) {
+  const auto show = [this, heldUntilThen] { ShowMarketResult(); };
+  UpdateEventManager::Instance().ExecuteAfterTime({this, show}, delaySeconds);
 }
 
 void MarketManager::Update() {

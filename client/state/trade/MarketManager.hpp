@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "client/foundation/Singleton.hpp"
@@ -54,7 +55,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void SetMarketReward(std::int64_t income, std::uint64_t tax) { reward_.Init(income, tax); }
   // Then what the server told of the player at the start has its income in it.
   bool WasOverAtStart() const { return wasOverAtStart_; }
-  void ReserveShowMarketReward(float delaySeconds);
+  void ReserveShowMarketReward(float delaySeconds, std::shared_ptr<void> heldUntilThen = {});
   void ShowMarketResult() { OnShowMarketResult(); }
 
   void Update();

@@ -32,7 +32,8 @@ void UIMarket::OpenMarket() {
 void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
   if (isSettling_ || !Markets().IsMarketRewardExist()) return;
   isSettling_ = true;
-  Actions::SettleMarket().then(*this, [this, returnsFocus, onClose](const Outcome<>& settled) {
+  const auto blocked = UIManager::Instance().BlockInput();
+  Actions::SettleMarket().then(*this, [this, returnsFocus, onClose, blocked](const Outcome<>& settled) {
     isSettling_ = false;
     if (settled) return UIMarketResultPopup::Open().Init(returnsFocus, onClose);
     if (returnsFocus) ReturnVillageFocus();

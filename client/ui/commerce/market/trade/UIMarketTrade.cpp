@@ -62,7 +62,8 @@ void UIMarketTrade::OnShown() {
   Listen(Self().OnChangeGold, &UIMarketTrade::ShowTotals);
   Listen(Markets().OnClosed, [this] {
     Leave();
-    Markets().ReserveShowMarketReward(ResultDelay);
+    // Nothing else may begin in between: the result would open below it.
+    Markets().ReserveShowMarketReward(ResultDelay, UIManager::Instance().BlockInput());
   });
   FetchGoods();
 }
