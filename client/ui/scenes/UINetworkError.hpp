@@ -12,6 +12,8 @@ namespace talvora {
 // starts it anew when it is closed.
 class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
  public:
+  static constexpr Manners Manner{.StaysInReach = true};  // or nobody could answer it
+
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
   Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
 

@@ -278,8 +278,10 @@ void UIManager::SetActiveUINetwork(bool isActive) {
     return;
   }
   UINetwork* sign = InstantiateUI<UINetwork>(true);
-  // The question whether to try again stays in reach, or nobody could answer it.
-  if (sign && IsUiActive("UINetworkError")) sign->object().setSiblingIndex(0);
+  const auto staysInReach = [this](const auto& entry) {
+    return ScreenBase::HomeOf(*entry.first)->manners.StaysInReach && IsUiActive(*entry.first);
+  };
+  if (sign && std::ranges::any_of(screens_, staysInReach)) sign->object().setSiblingIndex(0);
 }
 
 std::shared_ptr<void> UIManager::ShowWaitSign() {

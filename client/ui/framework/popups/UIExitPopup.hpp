@@ -9,7 +9,7 @@ namespace talvora {
 // Asks whether to leave the game.
 class UIExitPopup : public Screen<UIExitPopup, Layer::Loading> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
+  static constexpr Manners Manner{.StaysInReach = true, .LeavesWith = Place::Village | Place::Map};
 
   Ref<Text> TextMessage;
   Ref<Button> ButtonConfirm, ButtonCancel;
