@@ -8,6 +8,7 @@
 #include "client/state/GameState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/village/input/MyVillageInput.hpp"
@@ -98,6 +99,7 @@ void Construct::ShowPlace() const {
 }
 
 void Construct::ShowButtons(bool canConfirm, bool canCancel) {
+  UIManager::Instance().DeactivateUI<UIBuildTime>();  // its offer to finish the last one would lie under them
   UIBuildButtons& buttons = UIBuildButtons::Open();
   buttons.Init(selected_->object(), BelowBuilding, {this, &Construct::OnBuildButtonsClick});
   buttons.ButtonOk->setActive(canConfirm);

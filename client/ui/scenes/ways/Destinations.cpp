@@ -66,6 +66,7 @@ Object* Destinations::Find(std::string_view screen) {
 }
 
 Object* Destinations::Open(std::string_view screen, const UIShow& show) {
+  LeaveScreensAbove();
   return UIManager::Instance().ActivateUI(screen, show);
 }
 
