@@ -1,5 +1,8 @@
 #include "client/ui/session/StartPopup.hpp"
 
+#include <map>
+#include <set>
+
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
@@ -12,6 +15,11 @@ namespace {
 bool IsMeantForPlayer(const StartStep& step) {
   return step.Whom == StartStep::For::Everybody || (Self().IsEventStart && !Game().IsTutorialEnd);
 }
+
+// Those that have something to show each player. It stays due when a long pause starts the game anew before its turn.
+struct DueSteps {
+  std::map<std::int64_t, std::set<std::size_t>> OfMember;
+};
 
 }  // namespace
 
@@ -40,10 +48,12 @@ void StartPopup::StartState() { start(*this, ShowPopups()); }
 // Who has just finished the tutorial has read enough.
 Routine StartPopup::ShowPopups() {
   const auto blocked = UIManager::Instance().BlockTouches(Layer::Sub);  // below them
-  for (std::size_t index = 0; index < answers_.size() && !Game().IsTutorialEnd; ++index) {
-    const auto show = StartSteps()[index].Show;
-    if (show && answers_[index] && co_await *answers_[index]) co_await show();
-  }
+  std::set<std::size_t>& due = World::current().service<DueSteps>().OfMember[Self().MemberId];
+  for (std::size_t index = 0; index < answers_.size(); ++index)
+    if (answers_[index] && co_await *answers_[index]) due.insert(index);
+  while (!due.empty() && !Game().IsTutorialEnd)
+    if (const auto show = StartSteps()[due.extract(due.begin()).value()].Show) co_await show();
+  due.clear();
   std::exchange(OnFinish, nullptr)();
   destroy();
 }
