@@ -207,8 +207,8 @@ void MonsterGroup::UnitDie(Fighter& unit) {
   const bool isWon = GetAliveMonsterCount() == 0;  // then the end of the fight is reported, and no more of its course
   if (!isWon) RequestUpdatedUnitStatus();
   RemoveUnit(unit);
-  if (GetUnitCount() > 0) return;
-  if (!isWon) RequestUpdatedMonsterStatus();
+  if (GetUnitCount() > 0 || isWon) return;
+  RequestUpdatedMonsterStatus();
   hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
   if (!isInDungeon_ && IsTarget() && BirdsAboard() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
 }

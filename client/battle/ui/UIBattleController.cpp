@@ -10,6 +10,7 @@
 #include "client/state/rules/Battle.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "engine/base/Format.hpp"
 
@@ -94,13 +95,14 @@ void UIBattleController::onUpdate() {
   if (target_->IsInDungeon()) ShowDungeon();
 }
 
-// Without birds aboard nothing is left to drag, and on a map the fight waits until he leaves it.
+// Without birds nothing is left to do, and on a map the fight waits until he leaves it. An alert says so first.
 void UIBattleController::ShowHint() {
-  const bool isAiming = AimingPanel->isActiveSelf();
-  Hint->object().setActive(isAiming || target_->GetUnitCount() == 0);
-  const std::string_view key = BirdsAboard() == 0 ? "BATTLE_GUIDE"
-                               : isAiming         ? "BATTLE_DRIVERSKILL_HINT"
-                                                  : "BATTLE_HINT";
+  const bool isAiming = AimingPanel->isActiveSelf(), hasBirds = target_->HasBirdsLeft();
+  const UICommonMessage* alert = UICommonMessage::Shown();
+  const bool isTold = !hasBirds && alert && alert->MessageObject->object().isActive();
+  const bool isWon = target_->GetAliveMonsterCount() == 0;
+  Hint->object().setActive((isAiming || target_->GetUnitCount() == 0) && !isTold && !isWon);
+  const std::string_view key = !hasBirds ? "BATTLE_GUIDE" : isAiming ? "BATTLE_DRIVERSKILL_HINT" : "BATTLE_HINT";
   if (Hint->TextKey != key) Hint->Change(key);
 }
 
