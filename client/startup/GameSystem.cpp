@@ -73,6 +73,7 @@ void GameSystem::onCreated() {
   object().add<CartManager>();
   itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add({this, &GameSystem::OnPause});
+  app.quitting.Add({this, &GameSystem::SendWaitingRequests});
   app.quitting.Add([] { LocalData::Instance().Save(); });
   GameControl::Instance().Starting.Add({this, &GameSystem::GameStart});
   GameControl::Instance().Stopping.Add({this, &GameSystem::OnStop});
@@ -130,9 +131,15 @@ std::string GameSystem::GameServerUrl() const {
   return row == servers.end() ? "" : row->second;
 }
 
+// What waits for the next request may never see one: the game may not come back.
+void GameSystem::SendWaitingRequests() {
+  if (isGameStart_ && App::current().network().connected()) NetworkManager::Instance().SendRequest();
+}
+
 void GameSystem::OnPause(bool paused) {
   const std::uint64_t now = Timer::GetUnixTime();
   if (paused) {
+    SendWaitingRequests();
     lastPausedTime_ = now;
     if (isAnalyticsInitialized_) GameAnalytics::traceDeactivation();
     return;

@@ -56,6 +56,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
 
  private:
   std::shared_ptr<const SceneLoad> LoadLauncher();
+  void SendWaitingRequests();
   void OnPause(bool paused);
   void OnStop();
   void OnRestart();
