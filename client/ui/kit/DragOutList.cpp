@@ -18,7 +18,6 @@ void DragOutList::onPrepareDrag(PointerEvent& event) {
 
 void DragOutList::onBeginDrag(PointerEvent& event) {
   if (event.finger != finger_) return;
-  if (pressed_) OnBegin(*pressed_);
   ScrollRect::onBeginDrag(event);
 }
 

@@ -11,7 +11,6 @@ class DragOutList : public ScrollRect {
  public:
   bool LeavesUpwards = false;
 
-  Action<Object&> OnBegin;  // with what was pressed, as soon as the finger moves
   // The finger has left. It is given what was pressed, and calls Carry if that can be taken.
   Action<Object&, PointerEvent&> OnLeave;
   Action<PointerEvent&> OnCarry, OnDrop;

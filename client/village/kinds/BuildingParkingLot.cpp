@@ -275,8 +275,8 @@ void BuildingParkingLot::ShowTripTime(const Cart& cart) {
 bool BuildingParkingLot::OpenScreen() {
   if (const Cart* cart = ParkedCart()) {
     const CartStatus status = cart->Status();
-    if (status == CartStatus::Upgrade || status == CartStatus::UpgradeComplete)
-      text_.Show(TextOf("CART_IN_WORKSHOP"), object());
+    if (status == CartStatus::Upgrade) text_.Show(TextOf("CART_IN_WORKSHOP"), object());
+    if (status == CartStatus::UpgradeComplete) text_.Show(TextOf("COMPLETE"), object());
     return status == CartStatus::Available && isProcessClick_ && BuildingWithScreen::OpenScreen();
   }
   if (Carts().GetCartFree().empty()) {

@@ -10,6 +10,7 @@
 #include "client/state/village/UnitState.hpp"
 #include "client/telemetry/logs/Skelda.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/base/EnumNames.hpp"
 #include "engine/base/Format.hpp"
@@ -48,10 +49,10 @@ void BuildingProducer::OnClickMyVillage(Vec2 position) {
 void BuildingProducer::OnClickItem() {
   if (isRemoveItemAllPending()) return;
   const Done done = Collect();
-  if (done)
-    MapItemBase().RemoveItemAll(done.Gained);
-  else
-    Shortages::Instance().Tell(done);
+  if (done) return MapItemBase().RemoveItemAll(done.Gained);
+  // He makes room for birds in their camp.
+  if (product_ == RewardType::Unit && BuildingWithScreen::OpenScreen()) IVillage::Required().FocusBuilding(UniqueId());
+  Shortages::Instance().Tell(done);
 }
 
 Rewards BuildingFactory::Finished() const {

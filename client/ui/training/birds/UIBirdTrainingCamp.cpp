@@ -30,7 +30,6 @@ std::string CampLevelMessage(std::int64_t level) {
 
 void UIBirdTrainingCamp::onCreated() {
   DragOutList& strip = *Queue->Strip;
-  strip.OnBegin = {this, &UIBirdTrainingCamp::OnBeginDragUnit};
   strip.OnLeave = {this, &UIBirdTrainingCamp::OnLeaveList};
   strip.OnCarry = {this, &UIBirdTrainingCamp::OnDragUnit};
   strip.OnDrop = {this, &UIBirdTrainingCamp::OnEndDragUnit};
@@ -102,18 +101,13 @@ void UIBirdTrainingCamp::ShowProgress() {
                       !Quests().TutorialCompleted_10018());
 }
 
-void UIBirdTrainingCamp::OnBeginDragUnit(Object& pressed) {
-  selectedUnit_ = 0;
+void UIBirdTrainingCamp::OnLeaveList(Object& pressed, PointerEvent&) {
   const auto* card = pressed.getInParents<UIInventoryUnitElement>();
   if (!card || card->IsLock()) return;
   if (const Verdict unlocked = Actions::NeedsBirdUnlocked(card->GetUnitId()); !unlocked)
     return Popups::ShowCommonMessage03(CampLevelMessage(unlocked.Amount), RefusalPlace);
   if (Units().GetEmptySlot() < 0) return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), RefusalPlace);
   selectedUnit_ = card->GetUnitId();
-}
-
-void UIBirdTrainingCamp::OnLeaveList(Object&, PointerEvent&) {
-  if (selectedUnit_ == 0) return;
   DraggedBird->object().setLocalScale(Vec3(UnitRows().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
   DraggedBird->Show(selectedUnit_, BirdView::Pose::Drag_UI);
   Queue->Strip->Carry();

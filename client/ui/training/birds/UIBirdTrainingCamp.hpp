@@ -34,7 +34,6 @@ class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingSc
   void SummonCallback() { SetData(); }
   void CloseComplete() { SetUnitList(); }
 
-  void OnBeginDragUnit(Object& pressed);
   void OnLeaveList(Object& pressed, PointerEvent& event);
   void OnDragUnit(PointerEvent& event);
   void OnEndDragUnit(PointerEvent& event);

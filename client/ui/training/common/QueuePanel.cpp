@@ -35,7 +35,7 @@ void QueuePanel::ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool 
 }
 
 bool QueuePanel::IsInDropZone(Vec2 screenPoint) const {
-  return Strip->IsOutside(screenPoint) && glm::length(DropArea->fromScreen(screenPoint)) < DropArea->width() / 2;
+  return Strip->IsOutside(screenPoint) && DropArea->containsScreenPoint(screenPoint);
 }
 
 void QueuePanel::Highlight(int slot) {

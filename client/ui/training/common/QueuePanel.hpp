@@ -21,7 +21,7 @@ class QueuePanel : public ScreenPart {
   int UsableSlots(const BuildingState::Building& building) const;
   void ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool isFree);
 
-  // A circle around the middle of the canvas, without the strip.
+  // Around the row of slots and the building above it.
   bool IsInDropZone(Vec2 screenPoint) const;
   // The slot swells, and the one before shrinks back. -1 for none.
   void Highlight(int slot);

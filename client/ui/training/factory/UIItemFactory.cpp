@@ -51,7 +51,6 @@ void TellMaterialsAreShort(Vec3 position) {
 
 void UIItemFactory::onCreated() {
   DragOutList& strip = *Queue->Strip;
-  strip.OnBegin = {this, &UIItemFactory::OnBeginDragItem};
   strip.OnLeave = {this, &UIItemFactory::OnLeaveList};
   strip.OnCarry = {this, &UIItemFactory::OnDragItem};
   strip.OnDrop = {this, &UIItemFactory::OnEndDragItem};
@@ -140,18 +139,13 @@ void UIItemFactory::ShowProgress() {
   if (left > 0) Queue->ShowProgress(left, items.GetCompletePrice(factory_->UniqueId), isFree);
 }
 
-void UIItemFactory::OnBeginDragItem(Object& pressed) {
-  selectedItem_ = 0;
+void UIItemFactory::OnLeaveList(Object& pressed, PointerEvent&) {
   const auto* product = pressed.getInParents<UIItemListElement>();
   if (!factory_ || !product || product->IsLock()) return;
   if (Items().GetEmptySlot(factory_->UniqueId) < 0)
     return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), OverTheStrip);
+  if (!FactoryProducts::HasMaterials(product->GetItemId())) return TellMaterialsAreShort(OverTheStrip);
   selectedItem_ = product->GetItemId();
-}
-
-void UIItemFactory::OnLeaveList(Object&, PointerEvent&) {
-  if (selectedItem_ == 0) return;
-  if (!FactoryProducts::HasMaterials(selectedItem_)) return TellMaterialsAreShort(OverTheStrip);
   SetSprite(*DragImage, ItemRows().GetItem(selectedItem_)->GetResourceName());
   DragImage->object().setActive(true);
   Queue->Strip->Carry();

@@ -36,7 +36,6 @@ class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
   void SetItemMakeList();
   void ShowProgress();
 
-  void OnBeginDragItem(Object& pressed);
   void OnLeaveList(Object& pressed, PointerEvent& event);
   void OnDragItem(PointerEvent& event);
   void OnEndDragItem(PointerEvent& event);

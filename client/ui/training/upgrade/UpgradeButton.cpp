@@ -7,7 +7,9 @@ namespace talvora {
 
 void UpgradeButton::Init(const BuildingState::Building& building) {
   uniqueId_ = building.UniqueId;
-  object().setActive(building.MasterDataBuildingUpgrade() && !building.IsMaxLevel());
+  // A letter that needs a bed leads into a camp during its upgrade, too.
+  const bool isStanding = building.Status == BuildingState::Building::State::Normal;
+  object().setActive(isStanding && building.MasterDataBuildingUpgrade() && !building.IsMaxLevel());
   Refresh();
 }
 

@@ -60,6 +60,13 @@ TEST_F(ParkingLotTest, WhoeverWaitsForAMoveHearsOnceAndALotThatIsCutShortTakesTa
   Agree();
 }
 
+TEST_F(ParkingLotTest, ACartWhoseUpgradeHasEndedSaysSo) {
+  EnterWith();
+  Parked().SetStatus(CartState::Cart::CartStatus::UpgradeComplete);
+  Lot().OnClick({});
+  Until("Done!");
+}
+
 TEST_F(ParkingLotTest, ChestsOpenOneByOneBeforeTheCargoAndARefusedOneStaysAboard) {
   constexpr std::int32_t CellarChest = 30301;
   EnterWith("aboard Pedlar_Wagon item Timber 2\naboard Pedlar_Wagon item Cellar_Chest 2");
