@@ -50,7 +50,7 @@ void UIShopItemElement::SetInfo() {
   TextName->setText(item_->Name());
   const bool hasTag = item_->TagTypes != ShopItem::TagType::None;
   ImageTag->object().setActive(hasTag);
-  if (hasTag) SetSprite(*ImageTag, item_->GetTagSpriteName());
+  if (hasTag) ImageTag->Change(item_->GetTagSpriteName());
   if (OffersFirstBonus()) return SetFirstEvent();
   ShowLine(*TextDescription1, item_->Desc1());
   ShowLine(*TextDescription2, item_->Desc2());

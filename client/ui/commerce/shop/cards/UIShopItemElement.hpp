@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/foundation/text/MultiLanguageTextImage.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemButtons.hpp"
 
@@ -21,7 +22,8 @@ class UIShopItemElement : public ScreenPart {
   Routine UpdateEvent();
   void OnClickHelp();
 
-  Ref<Image> ImageBack, ImageIcon, ImageTag;
+  Ref<Image> ImageBack, ImageIcon;
+  Ref<MultiLanguageTextImage> ImageTag;
   Ref<Text> TextName, TextDescription1, TextDescription2, TextBuyCount;
   Ref<Object> ObjectEvent, ObjectText1stBonus, ObjectTextEvent;  // the badge, and its two contents
   Ref<Text> TextEventDescription, TextEventTime;
