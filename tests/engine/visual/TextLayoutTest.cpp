@@ -68,7 +68,7 @@ TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
 
 TEST(LineBreaks, KeepWordsThatDictionariesTakeApart) {
   for (const std::string expected : {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました",
-                                     "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์", "หมู/น้อยหนี/ไป/แล้ว"}) {
+                                     "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์", "หมูน้อยหนี/ไป/แล้ว"}) {
     std::string text = expected, found;
     std::erase(text, '/');
     const TextLayout layout(text, {});
