@@ -62,20 +62,24 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
 }
 
 std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now) {
-  using std::chrono::days;
-  const auto today = std::chrono::floor<days>(now);
+  using std::chrono::weeks;
+  constexpr struct {
+    const char *Poster, *Page;
+  } News[]{{"welcome", "/news"}, {"geese", "/news/geese"}, {"stands", "/news/stands"}};
+  const auto week = std::chrono::floor<weeks>(now);
+  const auto& news = News[static_cast<std::size_t>(week.time_since_epoch().count()) % std::size(News)];
   const auto unixTime = [](std::chrono::sys_seconds time) { return time.time_since_epoch().count(); };
   std::ostringstream list;
-  const auto add = [&](int key, const char* poster, const char* page, days left) {
+  const auto add = [&](int key, const char* poster, const char* page) {
     list << R"({"key": )" << key << R"(, "img_addr": ")" << site << "/posters/" << poster << '-' << nation
          << R"(.png", "link_addr": ")" << site << page
-         << R"(", "new_popup": false, "param": true, "event_view": 0, "event_start": )" << unixTime(today)
-         << R"(, "event_end": )" << unixTime(today + left) << "}";
+         << R"(", "new_popup": false, "param": true, "event_view": 0, "event_start": )" << unixTime(week)
+         << R"(, "event_end": )" << unixTime(week + weeks(1)) << "}";
   };
   list << R"({"items": [)";
-  add(1, "welcome", "/news", days(7));
+  add(1, news.Poster, news.Page);
   list << ", ";
-  add(2, "gems", "/supports.quenda.event", days(3));
+  add(2, "gems", "/supports.quenda.event");
   list << "]}";
   return list.str();
 }
