@@ -19,6 +19,9 @@ void BattleResultScreen::Init(std::int32_t rank, std::int32_t rewardStarBottleSt
 
   ShowRewards(*battleRewardList);
   RewardStarCountText->setText(std::to_string(rewardStarBottleStarCount));
+  // The clock of a camp also runs while nobody fights.
+  constexpr std::int32_t LongestFight = 3600;
+  RankElapsedTimeText->object().setActive(elapsedSecond < LongestFight);
   RankElapsedTimeText->Refresh({elapsedSecond / 60, elapsedSecond % 60});
   MaxRankRequiredTimeText->Refresh({maxRankRequiredSecond / 60, maxRankRequiredSecond % 60});
   effects_.push_back(UIEffects::Show("Effect/UIeffect/fx_reward", *WinEffectParentTransform));
