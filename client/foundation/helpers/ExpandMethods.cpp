@@ -44,6 +44,7 @@ std::string ExpandMethods::GetLastLogin(std::uint64_t lastLoginTime) {
   if (passed.Days() >= RestingDays) return texts.GetText("LAST_LOGIN_RESTING");
   if (passed.Days() > 0) return formatText(texts.GetText("LAST_LOGIN_DAYS"), passed.Days());
   if (passed.Hours() > 0) return formatText(texts.GetText("LAST_LOGIN_HOURS"), passed.Hours(), passed.Minutes());
+  if (passed.Minutes() == 0) return texts.GetText("JUST_NOW");
   return formatText(texts.GetText("LAST_LOGIN_MINUTES"), passed.Minutes());
 }
 

@@ -23,13 +23,13 @@ class TextsAndTimesTest : public TestGame {
   void SetUp() override {
     addResource(AssetKind::Text, "DefaultText/DefaultText.json",
                 R"(["GREETING", "REMAIN_TIME_DAYS", "REMAIN_TIME_HOURS", "REMAIN_TIME_MINUTES", "LAST_LOGIN_DAYS",
-                    "LAST_LOGIN_HOURS", "LAST_LOGIN_MINUTES", "LAST_LOGIN_RESTING", "BEYOND"])");
+                    "LAST_LOGIN_HOURS", "LAST_LOGIN_MINUTES", "LAST_LOGIN_RESTING", "JUST_NOW", "BEYOND"])");
     const auto add = [this](const std::string& language, const std::string& greeting) {
       addResource(AssetKind::Text, "DefaultText/DefaultText" + language + ".json",
                   R"([{"Text": "  )" + greeting + R"( \n", "IsFormat": true}, {"Text": "{0}d {1}h", "IsFormat": true},
                       {"Text": "{0}h {1}m", "IsFormat": true}, {"Text": "{0}m", "IsFormat": true},
                       {"Text": "{0} days ago", "IsFormat": true}, {"Text": "{0}h {1}m ago", "IsFormat": true},
-                      {"Text": "{0}m ago", "IsFormat": true}, {"Text": "resting", "IsFormat": false}])");
+                      {"Text": "{0}m ago", "IsFormat": true}, {"Text": "resting", "IsFormat": false}, {"Text": "now"}])");
     };
     add("Eng", "Hello {0}");
     add("Jpn", "{0}, ohayo");
@@ -132,8 +132,8 @@ TEST_F(TextsAndTimesTest, TellsHowMuchTimeIsLeft) {
     const char *remaining, *withoutDays, *lastLogin;
   };
   const Case cases[] = {
-      {0, "0m", "1m", "0m ago"},
-      {30, "1m", "1m", "0m ago"},
+      {0, "0m", "1m", "now"},
+      {30, "1m", "1m", "now"},
       {30 * 60, "30m", "30m", "30m ago"},
       {59 * 60 + 1, "60m", "59m", "59m ago"},
       {Hour + 5 * 60, "1h 5m", "1h 5m", "1h 5m ago"},

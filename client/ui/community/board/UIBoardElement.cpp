@@ -51,7 +51,7 @@ std::string UIBoardElement::MessageOf(const Proto_Board& post) {
 
 std::string UIBoardElement::AgeOf(const Proto_Board& post) {
   const TimeSpan age = Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(std::max(post.RegTime, 0)));
-  if (age.TotalSeconds < TimeSpan::Minute) return TextOf("BOARD_JUST_NOW");
+  if (age.TotalSeconds < TimeSpan::Minute) return TextOf("JUST_NOW");
   std::string span = DaysAndHours(age);
   if (span.empty()) span = formatText(TextOf("MAIL_REMAIN_MINUTE"), age.Minutes());
   return formatText(TextOf("BOARD_AGO"), span);

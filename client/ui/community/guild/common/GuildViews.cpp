@@ -29,6 +29,7 @@ std::string GuildViews::LastLoginLine(DateTime lastLogin) {
   const DateTime now = Timer::ConvertUnixTimeToDateTime(Timer::GetUnixTime());
   const std::int64_t minutes = std::chrono::floor<std::chrono::minutes>(now - std::min(lastLogin, now)).count();
   constexpr std::int64_t Hour = 60, Day = 24 * Hour;
+  if (minutes == 0) return TextOf("JUST_NOW");
   if (minutes < Hour) return formatText(TextOf("GUILD_SEEN_MINUTES"), minutes);
   if (minutes < Day) return formatText(TextOf("GUILD_SEEN_HOURS"), minutes / Hour, minutes % Hour);
   return formatText(TextOf("GUILD_SEEN_DAYS"), minutes / Day);

@@ -360,7 +360,7 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
   const auto ago = [](std::int64_t minutes) {
     return LastLoginLine(Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(Timer::Now() - minutes * 60)));
   };
-  EXPECT_EQ(ago(-5), "Seen 0 min ago");
+  EXPECT_EQ(ago(-5), "Just now");
   EXPECT_EQ(ago(59), "Seen 59 min ago");
   EXPECT_EQ(ago(49 * 60 + 5), "Seen 2 d ago");
 
