@@ -114,8 +114,9 @@ TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
     RewardType Find;
     std::int32_t Id, Count;
     const char* Refusal;
-  } cases[]{{RewardType::Piggy, Fisher, 1, "There is no room for another piggy in the cart."},
-            {RewardType::Unit, sample::Goose, 5, "There is no room for another bird in the cart."},
+  } cases[]{{RewardType::Piggy, Fisher, 1, "No seat is free for another piggy. Let somebody off at home."},
+            {RewardType::Unit, sample::Goose, 5,
+             "No seat is free for another bird. The garage tells how many each cart has."},
             {RewardType::Piggy, Baby, 21,
              "There is no room for the baby piggy. Drive home?\nPiggies still at work here: 1. They'll wait for you."}};
   for (const auto& one : cases) {
@@ -224,7 +225,7 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   EXPECT_EQ((std::vector{StateAt(Trees[0]), StateAt(Trees[1]), StateAt(Trees[2])}),
             (std::vector{Work::Collect, Work::Collect, Work::Ready}));
   crew.SpawnAllPiggies();
-  Until("No piggy in the cart can do this.");
+  Until("Nobody aboard can be sent from here. Tap a place to try one piggy.");
   crew.Whistle();
   Until("No piggy is ready yet.");
   EXPECT_EQ(player.Gold(), 900 - 20);

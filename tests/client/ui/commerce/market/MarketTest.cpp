@@ -107,7 +107,7 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
 
   Until("ButtonBuilding");
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarketResult(true, {});
-  Until("Better luck tomorrow.");
+  Until("Better luck next time. Whatever was left has been sold.");
   EXPECT_EQ(Self().Gem(), 150);
   Agree();
 }
@@ -138,7 +138,7 @@ TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
   for (const std::int64_t income : {1, 0}) {
     Markets().SetMarketReward(income, 0);
     UIMarketResultPopup::Open().Init(false, yes);
-    EXPECT_EQ(IsShown("Better luck tomorrow."), income == 0);
+    EXPECT_EQ(IsShown("Better luck next time. Whatever was left has been sold."), income == 0);
     Tap("UIMarketResultPopup/ButtonConfirm");
     Wait(1);
   }
