@@ -12,6 +12,7 @@
 #include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/protocol/messages/masterdata/Items.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/protocol/messages/masterdata/Market.hpp"
 #include "client/protocol/messages/masterdata/Monsters.hpp"
 #include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
@@ -167,6 +168,68 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
+// What is bought, made better and sold again never pays by itself.
+class Profits {
+ public:
+  Profits(const WorldTables& tables, Mistakes& mistakes) : tables_(tables), mistakes_(mistakes) {
+    for (const Master_Item& item : tables.rows<Master_Items>()) prices_[item.ItemId] = item.Price_Sell;
+  }
+
+  void check() {
+    checkGoods();
+    checkOffers();
+    checkCarts();
+  }
+
+ private:
+  using Goods = std::initializer_list<std::pair<int, int>>;  // items and how many
+
+  int worth(Goods goods) {
+    int gold = 0;
+    for (const auto& [item, count] : goods) gold += count * prices_[item];
+    return gold;
+  }
+
+  void checkGoods() {
+    for (const auto& [item, place] : tables_.placedRows<Master_Items>()) {
+      const int parts = worth({{item.MaterialItemId01, item.MaterialCount01},
+                               {item.MaterialItemId02, item.MaterialCount02},
+                               {item.MaterialItemId03, item.MaterialCount03},
+                               {item.MaterialItemId04, item.MaterialCount04}});
+      if (item.Price_Sell < parts) mistakes_.add(place, "is worth less than its parts");
+    }
+  }
+
+  void checkOffers() {
+    std::map<int, int> standPrices;
+    for (const Master_Item& item : tables_.rows<Master_Items>()) standPrices[item.ItemId] = item.StandPrice_Max;
+    for (const auto& [offer, place] : tables_.placedRows<Master_Shops>()) {
+      const bool sellsItem =
+          Currency{offer.PriceType} == Currency::Gold && RewardType{offer.RewardType} == RewardType::Item;
+      if (sellsItem && offer.Price < offer.RewardCount * standPrices[offer.RewardId])
+        mistakes_.add(place, "brings more at a stand than it costs here");
+    }
+  }
+
+  // A cart has cost all that was spent on it since it was the first of its kind.
+  void checkCarts() {
+    int spent = 0;
+    for (const auto& [cart, place] : tables_.placedRows<Master_Carts>()) {
+      if (cart.CartLevel == 1) spent = cart.Price_Buy;
+      if (cart.Price_Sell > spent)
+        mistakes_.add(place, "sells for more than the " + std::to_string(spent) + " that it costs");
+      spent += cart.UpgradeGold + worth({{cart.UpgradeItem01, cart.UpgradeItem01_Count},
+                                         {cart.UpgradeItem02, cart.UpgradeItem02_Count},
+                                         {cart.UpgradeItem03, cart.UpgradeItem03_Count},
+                                         {cart.UpgradeItem04, cart.UpgradeItem04_Count}});
+    }
+  }
+
+  const WorldTables& tables_;
+  Mistakes& mistakes_;
+  std::map<int, int> prices_;
+};
+
 // The server counts on them.
 void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
   const auto& settings = tables.rows<Master_PlayerSettings>();
@@ -191,6 +254,7 @@ void checkNotices(const WorldTables& tables, Mistakes& mistakes) {
 
 void checkRules(const WorldTables& tables, Mistakes& mistakes) {
   LevelOrder(tables, mistakes).check();
+  Profits(tables, mistakes).check();
   for (const auto check :
        {checkTrades, checkMonsterGroups, checkPiggies, checkBushes, checkBuildings, checkPlayerLevels, checkNotices}) {
     check(tables, mistakes);

@@ -352,9 +352,10 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
 
 TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldFortyTimesADayThenGems) {
   constexpr auto First = FunctionPrice::First;
-  self().SetGoods(Currency::Gold, 1000);
+  const auto row = FunctionRows().GetFunction(1);
+  self().SetGoods(Currency::Gold, 40 * row->PriceValue01 + 200);
   self().SetGoods(Currency::Gem, 3);
-  items().AddItem(FunctionRows().GetFunction(1)->ItemId, 1, Start, false);
+  items().AddItem(row->ItemId, 1, Start, false);
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Item);
   for (int use = 0; use < 40; ++use) EXPECT_EQ(Pay(FunctionId::SendAll, Start), First);
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Second);
