@@ -22,8 +22,7 @@ void BringHome(Cart& cart) {
 }  // namespace
 
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId) {
-  return talvora::PlanTrip(*MapRows().GetMap(mapId), CartRows().GetCart(cart.CartMasterId)->Auto_CartValue,
-                           cart.TotalUnitCount(),
+  return talvora::PlanTrip(*MapRows().GetMap(mapId), *CartRows().GetCart(cart.CartMasterId), cart.TotalUnitCount(),
                            [&](std::int32_t piggyId) { return cart.GetLoadedPiggyCount(piggyId); });
 }
 

@@ -153,7 +153,7 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto map = MapRows().GetMap(request.mapIndex);
   const std::int64_t birds = player.GetLoaded(cart.CartId, LoadedType::Unit);
-  const TripPlan trip = PlanTrip(*map, RowOf(cart)->Auto_CartValue, birds, [&](std::int32_t piggyId) {
+  const TripPlan trip = PlanTrip(*map, *RowOf(cart), birds, [&](std::int32_t piggyId) {
     return player.GetLoaded(cart.CartId, LoadedType::Piggy, piggyId);
   });
   SpendBirds(player, cart, trip.BirdsSpent);

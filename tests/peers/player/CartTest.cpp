@@ -84,6 +84,22 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   EXPECT_EQ(client.Ask(GetAllCartListRequest()).Carts.at(0).AutoPlayCompleteTime, 0);
 }
 
+TEST_F(CartTest, ATripBringsItsSpoilsAndSomethingOfEachTradeAboard) {
+  constexpr std::int32_t Woodcutter = 11, Fisher = 12, Trout = 10'002, BrassBolt = 11'000;
+  LoadPassengerRequest crew = Crew({{Robin, 3}});
+  for (const std::int32_t piggy : {Woodcutter, Fisher}) {
+    Proto_CartLoaded& entry = crew.Passengers.emplace_back(crew.Passengers.front());
+    entry.LoadedType = static_cast<std::int8_t>(LoadedType::Piggy);
+    entry.Master_LoadedId = static_cast<std::int16_t>(piggy);
+    entry.Amount = 1;
+  }
+  ASSERT_EQ(client.Ask(crew).ResultCode, 0);
+  std::map<std::int32_t, std::int32_t> harvest;
+  for (const Proto_CartLoaded& each : client.Ask(Trip()).Harvests) harvest[each.Master_LoadedId] = each.Amount;
+  EXPECT_EQ(harvest, (std::map<std::int32_t, std::int32_t>{{BrassBolt, 2}, {Timber, 11}, {Trout, 11}}))
+      << "a barrow has 24 places";
+}
+
 TEST_F(CartTest, AnUpgradeWaitsUntilItsCrewHasRoomAtHome) {
   ASSERT_EQ(client.Ask(Crew({{Robin, 3}, {Goose, 3}})).ResultCode, 0);
   SetRiches(30, 100'000);
