@@ -27,9 +27,16 @@ std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
   return ReadProgress(evaluator, quest.TargetType, quest.TargetId);
 }
 
-// Each day of the calendar brings its quests. Deeds count from when he hears of the quest, on the first day from the
-// start, as he has been at it already; what he has counts whenever he got it, since he may never be able to build a
-// second kitchen.
+// Deeds count from when he hears of the quest, on the first day from the start, as he has been at it already. What he
+// has counts whenever he got it, since he may never be able to build a second kitchen; and so do thickets and clouds,
+// as they run out.
+bool CountsAnew(const Quest& row) {
+  const GameDataType type{std::int32_t{row.TargetType}};
+  const bool runsOut = type == GameDataType::BUSHREMOVECOUNT || type == GameDataType::CLOUDREMOVECOUNT;
+  return row.Day > 1 && !runsOut && GameEventSystem::IsDeed(type);
+}
+
+// Each day of the calendar brings its quests.
 void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNewbieQuestListResponse& answer) {
   auto& quests = QuestsOf(player);
   const std::int32_t today = DayOf(player.In.Now) - DayOf(player.Record.User.CreateTime) + 1;
@@ -39,8 +46,7 @@ void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNew
     Proto_NewbieQuest& quest = quests.emplace_back();
     quest.QuestDay = static_cast<std::int16_t>(row->Day);
     quest.QuestId = id;
-    const bool countsAnew = row->Day > 1 && GameEventSystem::IsDeed(GameDataType{std::int32_t{row->TargetType}});
-    quest.CurrentCount = countsAnew ? Progress(player, *row) : 0;
+    quest.CurrentCount = CountsAnew(*row) ? Progress(player, *row) : 0;
   }
   answer.mylist = quests;
 }

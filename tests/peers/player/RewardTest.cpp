@@ -184,6 +184,15 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
 
+TEST_F(RewardTest, ThicketsClearedBeforeTheirNewbieQuestCount) {
+  SetCount(Ann, ActionTypes::SellCount_MyProduct, -1, 3);
+  SetCount(Ann, ActionTypes::BushRemoveCount, -1, 1);
+  SkipDays(4);
+  Do(Ann, GetNewbieQuestListRequest());
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(4, 8)), Code::INVALID_OBJECT_STATE) << "products can be sold any time";
+  EXPECT_EQ(Do(Ann, QuestClaim(5, 10)).reward.RewardCount, 600);
+}
+
 TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   SkipDays(6);
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 14u);
