@@ -101,12 +101,19 @@ class Dealer {
       if (!groups.contains(RowOf(id)->Group)) Add(static_cast<std::int32_t>(id));
   }
 
-  // Each brings the next, and the last one stays.
+  // Each brings the next. The last one stays, until there are more.
   void BeginnerMission() {
-    if (!Missions(AchievementType::Beginer).empty()) return;
+    const auto missions = Missions(AchievementType::Beginer);
+    const LiveEventPtr last = missions.empty() ? nullptr : missions.front();
+    const bool isOver = last && NumberOf(*last, "NextAchievementId") == 0 &&
+                        ReadVariable(last->LocalVariables.values, "IsRewardReceived", false);
+    if (last && !isOver) return;
     const auto rows = AchievementRows().GetAchievementDataWithType(AchievementType::Beginer);
-    const auto first = std::ranges::find_if(rows, [](const auto& row) { return row->IsOffered(); });
-    if (first != rows.end()) Add((*first)->ID);
+    const auto next =
+        std::ranges::find_if(rows, [&](const auto& row) { return row->IsOffered() && (!last || row->ID > last->ID); });
+    if (next == rows.end()) return;
+    if (last) events_.RemoveBySerial(last->Serial);
+    Add((*next)->ID);
   }
 
  private:

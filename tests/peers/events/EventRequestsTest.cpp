@@ -77,6 +77,19 @@ TEST_F(EventRequestsTest, WhoBeganBeforeTheTaleJoinsItAtHisNextLevel) {
   }
 }
 
+TEST_F(EventRequestsTest, WhoHadReachedTheLastGoalGoesOnOnceThereAreMore) {
+  constexpr std::int32_t Last = 5001, Added = 5002;
+  ben.Change([&](PlayerRecord& record) {
+    auto& events = record.Events.Events.GameEventData;
+    auto& goal = std::ranges::find(events, Last, &GameEvent::ID)->LocalVariables.values;
+    WriteVariable(goal, "NextAchievementId", std::int64_t{0});
+    WriteVariable(goal, "IsRewardReceived", true);
+  });
+  Load();
+  EXPECT_EQ(std::ranges::count(dealt, Last, &GameEvent::ID), 0);
+  EXPECT_EQ(std::ranges::count(dealt, Added, &GameEvent::ID), 1);
+}
+
 TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
   for (std::int32_t level = 1; level <= 20; ++level) {
     ben.Change([&](PlayerRecord& record) {
