@@ -21,7 +21,8 @@
 namespace talvora {
 namespace {
 
-constexpr float TapReach = 100;  // how far from a tapped point the ground may lie
+// How far from a tapped point the ground may lie. Further in than the rim of a cloud, a tap means its front.
+constexpr float TapReach = 100, RimReach = 30;
 
 struct RegisteredCart {
   Ref<Cart> cart;
@@ -77,11 +78,18 @@ void Cart::ReportPosition() {
                                                         false);
 }
 
+std::vector<Vec3> Cart::FindRouteNear(Vec3 place, float reach) const {
+  const auto ground = NearestGround(place, reach);
+  return ground ? FindRoute(*ground) : std::vector<Vec3>();
+}
+
 bool Cart::Move(Vec3 destination) {
   if (IsRisingOrSinking()) return false;
-  const IWorldMap* map = IWorldMap::Current();
-  const auto ground = NearestGround(map ? map->BeforeClouds(destination) : destination, TapReach);
-  std::vector<Vec3> route = ground ? FindRoute(*ground) : std::vector<Vec3>();
+  std::vector<Vec3> route = FindRouteNear(destination, RimReach);
+  if (route.empty()) {
+    const IWorldMap* map = IWorldMap::Current();
+    route = FindRouteNear(map ? map->BeforeClouds(destination) : destination, TapReach);
+  }
   if (route.empty()) {
     Stop(true);
     Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_CART_CANNOT_MOVE_AREA"));

@@ -67,6 +67,7 @@ class Cart : public CartBase, public IPlayerCart {
   void EnterIdle() override { Stop(false); }
   void OnJumped() override;
 
+  std::vector<Vec3> FindRouteNear(Vec3 place, float reach) const;
   void CallCameraTo(Vec3 place) const;
   void Stand();
   void Leave();

@@ -39,6 +39,8 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   ASSERT_TRUE(cart.Move(rest));
   Until([&] { return cart.GetState() == Cart::State::Idle; });
   EXPECT_LT(glm::distance(cart.GetPosition(), rest - Forward * 96.0f), 5) << "before it, where one sees the cart";
+  ASSERT_TRUE(cart.Move(rest - Right * 80.0f));
+  EXPECT_LT(glm::distance(*cart.GetDestination(), rest - Right * 93.0f), 5) << "at its rim, the cart stays beside it";
 
   const auto hiddenNames = [] {
     return std::ranges::count_if(World::current().findAll<UIMapObjectName>(), [](const UIMapObjectName* plate) {
