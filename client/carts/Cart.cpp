@@ -209,7 +209,7 @@ void Cart::CallCameraTo(Vec3 place) const {
 
 void Cart::onUpdate() {
   if (!Maps().IsMapMyVillage()) display_.Follow(GetPosition());
-  if (isBoostOn_ && BoostPercent() == 0) BoostOff();
+  if (isBoostOn_ != (BoostPercent() != 0)) isBoostOn_ ? BoostOff() : BoostOn();
   if (animator_) {
     const StateInfo playing = animator_->currentState();
     if (playing.is("Base Layer.Select") && playing.normalizedTime >= 1) animator_->setBool("Select", false);

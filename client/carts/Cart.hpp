@@ -50,7 +50,7 @@ class Cart : public CartBase, public IPlayerCart {
   void Select();  // a little hop, in any state
   void SetSkipUIMainShowHide(bool skip) override { skip ? display_.Take() : display_.GiveBack(); }
 
-  // By the player's buff. It ends with that by itself.
+  // By the player's buff. It begins and ends with that by itself.
   void BoostOn();
   void BoostOff();
   bool IsBoostOn() const { return isBoostOn_; }

@@ -179,7 +179,7 @@ Dispatch CanWhistle() {
   std::vector<Resource*> called;
   for (const std::size_t index : WhistleList(yields, room)) called.push_back(finished[index]);
   if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
-  if (!finished.empty() && room.Gains < 1) return {NoRoomFor(CartCargo::LoadedType::Item)};
+  if (!finished.empty()) return {NoRoomFor(*room.Lacking(yields.front()))};
   return {{Reason::WrongState}};
 }
 

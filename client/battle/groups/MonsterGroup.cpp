@@ -120,9 +120,10 @@ void MonsterGroup::Refresh() {
     return HideMonsterName();
   }
   const State state = GetState();
+  const bool isBeaten = state == State::BattleComplete || state == State::Regen;
   if (state == State::Battle) ResumeFight();
-  if (state == State::Idle || state == State::Battle) SetMode(Mode::Normal);
-  if (state == State::BattleComplete || state == State::Regen) ShowBeaten();
+  if (isBeaten) ShowBeaten();
+  SetMode(isBeaten ? Mode::Disappear : Mode::Normal);
   ShowMonsterName();
   OfferMapIcon();
 }
@@ -148,7 +149,6 @@ void MonsterGroup::ResumeFight() {
 
 void MonsterGroup::ShowBeaten() {
   for (Monster* monster : Monsters()) monster->SetDeadState();
-  mode_ = Mode::Disappear;
   if (GetState() == State::Regen) return HidePiggyPrison();
 
   DropTreasureBox(false);
@@ -178,8 +178,7 @@ void MonsterGroup::SetMode(Mode mode) {
   for (const FighterList* side : {&GetMonsterList(), &GetUnitList()}) {
     for (const auto& fighter : *side) {
       if (!fighter) continue;
-      if (mode == Mode::Normal) fighter->HideHpGauge();
-      if (mode == Mode::Battle && fighter->GetHp() > 0) fighter->ShowHpGauge();
+      mode == Mode::Battle && fighter->GetHp() > 0 ? fighter->ShowHpGauge() : fighter->HideHpGauge();
     }
   }
 }
@@ -219,13 +218,12 @@ void MonsterGroup::onTriggerExit(Collider& other) {
   HideMapIcon();
 }
 
-// Only to a player who can fight at all. That of a chest comes when it has landed.
+// That of a chest comes when it has landed, to any cart; the others only to one that can fight.
 void MonsterGroup::OfferMapIcon() {
-  const bool isChestDue = GetState() == State::BattleComplete &&
-                          (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "OfferMapIcon"));
-  if (isChestDue) return;
+  const bool isWon = GetState() == State::BattleComplete;
+  if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "OfferMapIcon"))) return;
   const auto* cart = Carts().GetCart();
-  if (!isCartInTriggerRange_ || isInDungeon_ || !cart || cart->GetTotalSpaceForUnits() < 1) return;
+  if (!isCartInTriggerRange_ || isInDungeon_ || !cart || (!isWon && cart->GetTotalSpaceForUnits() < 1)) return;
   if (Buildings().IsCompleteBuild(BuildingType::BirdCamp)) ShowMapIcon();
 }
 

@@ -43,7 +43,8 @@ void MonsterGroup::RequestFinishBattle() {
 
 void MonsterGroup::FinishBattle() {
   if (isPaused_ || GetState() != State::BattleComplete) return;
-  const Mode before = std::exchange(mode_, Mode::Disappear);
+  const Mode before = mode_;
+  SetMode(Mode::Disappear);
   DropTreasureBox(true);
   CallLater(*this, "OfferMapIcon", ChestIconDelay);
   if (before == Mode::Battle) IMapModes::Required().SetNormalMode();

@@ -178,10 +178,10 @@ TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
   EXPECT_EQ(model.localPosition(), Vec3(0));
 }
 
-TEST_F(CartTest, ABoostEndsWithItsBuff) {
+TEST_F(CartTest, ABoostBeginsAndEndsWithItsBuff) {
   constexpr std::int32_t TailWind = 2;  // 150 percent
   Self().AddBuff(TailWind, Timer::GetUnixTime() + 3);
-  cart->Init(WobblyBarrow, Cart::Location::World);
+  Wait(0.1);
   EXPECT_FLOAT_EQ(cart->GetAgent().speed, 75);
   const std::size_t withEffect = cart->object().children().size();
   Wait(5);

@@ -52,6 +52,9 @@ void UICartChange::OnCompleteActivateUI(UIAnimationMark mark) {
 void UICartChange::SetCart(std::int16_t cartId) {
   CartList->SetSelected(cartId);
   CartInfomation->SetCart(cartId);
+}
+
+void UICartChange::onUpdate() {
   const OwnCart* cart = SelectedCart();
   Deploy->setInteractable(cart && Actions::NeedsIdle(*cart) && cart->ParkingLotBuildingUID != lotId_);
 }

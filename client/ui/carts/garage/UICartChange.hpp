@@ -14,6 +14,7 @@ class UICartChange : public Screen<UICartChange> {
 
   void Init(std::int16_t parkingLotId);
   void OnCompleteActivateUI(UIAnimationMark mark);
+  void onUpdate() override;
 
  private:
   CartState::Cart* SelectedCart() const;

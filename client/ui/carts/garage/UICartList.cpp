@@ -71,8 +71,12 @@ void UICartList::OnClickSort(int sort) {
   SortList(Sort{sort});
 }
 
-// Not while the screen is busy: the server may be ending the same upgrade for gems.
 void UICartList::onUpdate() {
+  // A trip ends while he looks.
+  const auto away = std::ranges::count(Carts().GetCartArray(), CartStatus::AutoPlay, &OwnCart::Status);
+  if (std::exchange(away_, away) != away) CartListView->UpdateList();
+
+  // Not while the screen is busy: the server may be ending the same upgrade for gems.
   OwnCart* cart = Carts().GetCart(selected_);
   if (!cart || cart->Status() != CartStatus::UpgradeComplete || !TakesTap(object())) return;
   const Done done = Actions::FinishUpgrade(*cart);

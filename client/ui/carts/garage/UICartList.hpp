@@ -41,6 +41,7 @@ class UICartList : public ScreenPart {
   std::vector<std::int16_t> carts_;
   Sort sort_ = Sort::CartType;
   std::int16_t selected_ = 0;
+  std::ptrdiff_t away_ = 0;  // carts on trips
 
   DESCRIBE(FIELDS(ButtonType, ButtonLevDec, ButtonLevAsc, ButtonExtend, TextCapacity, ImageCapacity, CartListView),
            OPERATIONS(OnClickSort, OnClickExtend))

@@ -122,7 +122,7 @@ void UIGarage::RefreshButtons() {
 Routine UIGarage::RefreshUpgradeState() {
   for (;;) {
     co_await forSeconds(CartTimerTick);
-    if (ButtonUpgradeImmediatly->isActiveSelf()) RefreshButtons();
+    RefreshButtons();
   }
 }
 

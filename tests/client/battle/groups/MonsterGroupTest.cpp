@@ -150,6 +150,11 @@ TEST_F(MonsterGroupTest, AChestIsOfferedASecondAfterItsFallToACartThatIsStillThe
     Wait(1);
     EXPECT_EQ(offered(), isWatched);
   }
+  constexpr std::int16_t BerryPicker = 201;  // it has no seats for birds
+  Carts().GetCart()->CartMasterId = BerryPicker;
+  cart.SetPosition(Group(HoneyBear).RimTowards(Vec3(0)));
+  Wait(0.1);
+  EXPECT_EQ(offered(), 1);
 }
 
 TEST_F(MonsterGroupTest, MonstersWhoAreBackBeforeTheirPiggyIsFreeDontLockTheScreen) {
