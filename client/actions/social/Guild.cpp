@@ -185,9 +185,10 @@ DonationRange RangeOfDonation() {
   };
   const std::uint64_t stars = Guilds().GetMyGuildInfo()->GetGuildStar();
   const std::uint64_t room = std::max(rules->GetGuildStarMax(), stars) - stars;
-  const std::int32_t most = narrow(std::min(room, static_cast<std::uint64_t>(Self().Gold())));
+  const auto gold = static_cast<std::uint64_t>(Self().Gold());
+  const std::int32_t most = narrow(std::min({room, gold, std::uint64_t{rules->GetGoldDonationMax()}}));
   const std::int32_t unit = narrow(rules->GetGoldDonationToContributionPointUnit());
-  return {.Least = std::min(unit, most), .Most = most, .Unit = std::max(unit, 1)};
+  return {.Least = std::min(narrow(rules->GetGoldDonationMin()), most), .Most = most, .Unit = std::max(unit, 1)};
 }
 
 Reply<> Donate(std::int32_t gold) {

@@ -21,6 +21,12 @@ float GuildViews::ExpShareOf(const GuildState::GuildInfo& guild) {
   return static_cast<float>(guild.GetGuildExp()) / static_cast<float>(rules->GetLevelUpExp());
 }
 
+void GuildViews::ShowWritten(Text& label, std::string_view text) {
+  std::string line = UIExtension::EscapeTags(text);
+  std::ranges::replace(line, '\n', ' ');
+  label.setText(line);
+}
+
 void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
   if (const auto rules = GuildRows().GetGuildLevel(guildLevel)) SetSprite(mark, rules->GuildMarkResourceName());
 }

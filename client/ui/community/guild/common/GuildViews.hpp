@@ -20,8 +20,8 @@ std::uint32_t MemberMaxOf(const GuildState::GuildInfo& guild);
 // Towards its next level, from 0 to 1.
 float ExpShareOf(const GuildState::GuildInfo& guild);
 
-// A name or text that a player wrote.
-inline void ShowWritten(Text& label, std::string_view text) { label.setText(UIExtension::EscapeTags(text)); }
+// A name or text that a player wrote. Its line breaks would push away what stands below it.
+void ShowWritten(Text& label, std::string_view text);
 inline void ShowNumber(Text& label, const FormatValue& number) { label.setText(formatText("{0}", number)); }
 void ShowGuildMark(Image& mark, std::uint32_t guildLevel);
 std::string LastLoginLine(DateTime lastLogin);

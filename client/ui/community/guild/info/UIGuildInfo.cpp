@@ -115,10 +115,11 @@ void UIGuildInfo::OnClickMemberGuildQuit() {
 void UIGuildInfo::RequestLeaveGuild() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
-  WhenGranted(Actions::LeaveGuild(), [this, guild] {
+  const auto tell = [this, guild] {
     OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), TextOf("GUILD_LEFT"),
                                          false);
-  });
+  };
+  WhenGranted(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});  // he may be its master by now
 }
 
 void UIGuildInfo::OnClickAllDonation() {

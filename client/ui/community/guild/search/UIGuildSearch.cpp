@@ -30,7 +30,6 @@ void UIGuildSearch::OnShown() {
   Listen(InputKeyword->submitted, &UIGuildSearch::OnClickSearch);
   InputKeyword->setText("");
   searchName_.clear();
-  RequestJoinButton->setActive(!Self().HasJoinedGuild);
   ShowFixedList(GuildInfoSort::RankingOrder);
 }
 
@@ -85,6 +84,8 @@ void UIGuildSearch::ShowDetails() {
   GuildMemberCountText->setText(formatText(TextOf("GUILD_MEMBER_COUNT"), guild->GetMemberCount(), MemberMaxOf(*guild)));
   RankText->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
   ShowWritten(*ExplanationContentsText, guild->GetExplanation());
+  const bool takesNobody = guild->IsFreeJoin() && guild->GetMemberCount() >= MemberMaxOf(*guild);
+  RequestJoinButton->setActive(!Self().HasJoinedGuild && !takesNobody);
 }
 
 void UIGuildSearch::OnClickRequestJoin() {

@@ -167,7 +167,7 @@ TEST_F(GuildTest, ADonationStaysWithinTheGuildsRoomAndThePlayersGold) {
 }
 
 TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
-  guild.Message = "Old";
+  guild.Message = "Old\nnews";
   guild.Open = true;
   Servers().Game().Handle<QueryGuildAppliedMembersRequest>([](Session&, const auto&, auto& answer) {
     Proto_UserBrief applicant;
@@ -195,7 +195,8 @@ TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
   Tap("NoticeEditor/ButtonConfirm");
   Wait(0.3);
   EXPECT_TRUE(IsShown("NoticeEditor"));
-  EXPECT_EQ(OwnGuild()->GetNotice(), "Old");
+  EXPECT_EQ(OwnGuild()->GetNotice(), "Old\nnews");
+  EXPECT_TRUE(IsShown("Info/Notice/Old news"));
 }
 
 TEST_F(GuildTest, ARefusalShowsWhatOthersHaveChanged) {
@@ -213,6 +214,16 @@ TEST_F(GuildTest, ARefusalShowsWhatOthersHaveChanged) {
   Tap("ButtonAllDonation");
   Tap("Donation/ButtonConfirm");
   Until("2,500 / 2,500");
+}
+
+TEST_F(GuildTest, WhoIsMadeMasterMeanwhileSeesItWhenHeCannotLeave) {
+  guild.GuildMaster = 1;
+  OpenGuild();
+  Tap("ButtonMemberGuildQuit");
+  guild.GuildMaster = Self().MemberId;
+  Refuse("LeaveGuildRequest", 8196);
+  Tap("Common/ButtonConfirm");
+  Until("ButtonMasterGuildManage");
 }
 
 TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) {
