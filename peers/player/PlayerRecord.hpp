@@ -37,7 +37,7 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
   GameEventSystem::EventsDataResponse Events;
 
   std::int64_t LastActionTime = 0;  // Unix seconds
-  std::int64_t LastHost = 0;        // whose village he has seen last since his game's start
+  std::int64_t LastHost = 0;        // no longer of use, but stored before whatever comes next
 
   bool IsNew() const { return User.MemberNo == 0; }
 

@@ -24,13 +24,10 @@ Request ToHost() {
 }  // namespace
 
 Reply<> Visit(std::int64_t userId, bool showAlert) {
-  return GameDataManager::Instance()
-      .RequestFriendTownDecoData(userId, showAlert)
-      .map([userId](const Outcome<>& arrived) {
-        if (arrived && std::exchange(Friends().LastHost, userId) != userId)
-          Count(ActionTypes::VillageVisitCount_OtherUser);
-        return arrived;
-      });
+  return GameDataManager::Instance().RequestFriendTownDecoData(userId, showAlert).map([](const Outcome<>& arrived) {
+    if (arrived) Count(ActionTypes::VillageVisitCount_OtherUser);
+    return arrived;
+  });
 }
 
 Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }

@@ -6,8 +6,7 @@
 
 namespace talvora::Actions {
 
-// Fetches that player's village and makes it the one that is shown; the caller has the scene rebuilt. Another look at
-// the last one is no new visit.
+// Fetches that player's village and makes it the one that is shown; the caller has the scene rebuilt.
 Reply<> Visit(std::int64_t userId, bool showAlert = false);
 
 // The gems in his own nest. The list of givers is fetched first: more may have come.

@@ -81,10 +81,10 @@ void FriendState::FriendsReceiveGem::Init() {
 
 void FriendState::FriendsReceiveGem::SetData(const QueryTownRecvGemListResponse& answer) {
   TodaySendCount = answer.TodaySendCount;
-  TodayRecvCount = answer.TodayRecvCount;
+  const std::int32_t receivedBefore = std::exchange(TodayRecvCount, answer.TodayRecvCount);
   std::vector<FlowerPot> friends;
   for (const Proto_Flowerpot& user : answer.Users) friends.push_back({user.UserID, user.Nickname, user.Level});
-  if (!friends.empty() && friends == Friends) return;
+  if (!friends.empty() && friends == Friends && TodayRecvCount == receivedBefore) return;
   Friends = std::move(friends);
   OnChange();
 }
@@ -131,7 +131,6 @@ void FriendState::ResetFriends() {
   friends_.clear();
   waitFriends_.clear();
   TodayGemCount = TodayPiggyCount = TodayFPCount = TodayDelFriendCount = 0;
-  LastHost = 0;
   friendCart_ = {};
   receivedGems_.Init();
   town_ = {};

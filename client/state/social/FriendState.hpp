@@ -137,7 +137,6 @@ class FriendState {
   Signal<std::int32_t> OnFriendCount;
 
   std::int32_t TodayGemCount = 0, TodayPiggyCount = 0, TodayFPCount = 0, TodayDelFriendCount = 0;
-  std::int64_t LastHost = 0;  // whose village he has seen last since the game's start
 
   void SetFriendList(const QueryFriendListResponse& answer);
   const FriendList& All() const { return friends_; }  // who was here last comes first

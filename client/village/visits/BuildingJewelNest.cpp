@@ -41,6 +41,7 @@ void BuildingJewelNest::InitMyVillage() {
 
 void BuildingJewelNest::InitFriendVillage() {
   Listen(Friends().OnChangeFriends, {this, &BuildingJewelNest::OnChangeFriends});
+  Listen(Game().OnNewDay, {this, &BuildingJewelNest::OnNewDay});
 }
 
 void BuildingJewelNest::OnChangeState(Building::State state) {
@@ -105,6 +106,15 @@ Routine BuildingJewelNest::Collect() {
 
 // The player may have become his friend just now, or ceased to be.
 void BuildingJewelNest::OnChangeFriends() {
+  auto& town = Friends().FriendTownDecoData();
+  const auto host = Friends().GetFriend(town.UserId);
+  town.IsReceive = host && host->IsCanSendGem;
+  town.IsEachOtherFriend = Friends().IsFriendEachOther(town.UserId);
+  UpdateStateFriend();
+}
+
+// What was left and caught there yesterday no longer counts.
+void BuildingJewelNest::OnNewDay() {
   Actions::Visit(Friends().FriendTownDecoData().UserId).then(*this, [this] {
     if (isActiveAndEnabled() && !Game().IsMyVillage()) UpdateStateFriend();
   });

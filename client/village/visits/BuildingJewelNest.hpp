@@ -31,6 +31,7 @@ class BuildingJewelNest : public BuildingWithScreen {
 
   void OnClickFriendVillage(Vec2 position) override;
   void OnChangeFriends();
+  void OnNewDay();
   void UpdateStateFriend();
   void SetButtonFriendRuby(bool isShown);
   void OnClickSend();

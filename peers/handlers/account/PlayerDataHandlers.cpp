@@ -17,7 +17,6 @@ namespace {
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
-  player.Record.LastHost = 0;
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
   user.UnlockPiggy = OpenPiggyKinds(user.Level);

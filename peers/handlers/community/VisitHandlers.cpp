@@ -54,10 +54,9 @@ void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) 
   }
 }
 
-// His game looks again whenever a friendship changes: that is the same visit. The friendship grows once a day.
+// The friendship grows once a day.
 void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
-  if (std::exchange(visitor.Record.LastHost, host.Id()) != host.Id())
-    visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
+  visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
   SocialLog& log = SocialLog::Of(visitor.In);
   if (log.HasDone(Kind::Visit, visitor.In.MemberId, host.Id())) return;
   log.Note(Kind::Visit, visitor.In.MemberId, host.Id());

@@ -80,6 +80,9 @@ TEST_F(CommunityStateTest, GiftsChangeOnlyWhenTheyDiffer) {
   answer.Users[1].Nickname = "New";
   gems.SetData(answer);
   EXPECT_EQ(changes, 2);
+  gems.Receive();
+  gems.SetData(answer);
+  EXPECT_EQ(changes, 4) << "the same friends have given again";
 }
 
 TEST_F(CommunityStateTest, AVisitEndsWithEverythingOfIt) {

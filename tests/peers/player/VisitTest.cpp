@@ -166,7 +166,7 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   Visit(ben.Id);
   EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register), shown)
       << "the scene listens to it";
-  EXPECT_EQ(History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1), visits + 1) << "one visit";
+  EXPECT_EQ(History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1), visits + 2);
   EXPECT_TRUE(game->Await(Actions::CatchPiggy()));
   EXPECT_FALSE(Actions::CanCatchPiggy());
   Visit(Bram);

@@ -27,6 +27,7 @@ void UIGameFriend::UpdateFriendList() {
   TextLeftGem->setText(formatText("x{0}", Friends().TodayGemCount));
   TextLeftPiggy->setText(formatText("x{0}", Friends().TodayPiggyCount));
   TextLeftFriendPoint->setText(formatText("x{0}", Friends().TodayFPCount));
+  TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), Friends().TodayDelFriendCount));
   PlayerList::Players friends = Friends().All(), items = Friends().WaitFriends();
   const PlayerList::Players characters = PlayerList::TakeCharacters(friends);
   PlayerList::SortByFriendship(friends);
@@ -45,12 +46,7 @@ void UIGameFriend::SetEditMode(bool isEditMode) {
   LeftCount->setActive(!isEditMode);
   ButtonEditCancel->setActive(isEditMode);
   TextRemoveCount->object().setActive(isEditMode);
-  ShowRemoveCount();
   List->Refresh();
-}
-
-void UIGameFriend::ShowRemoveCount() {
-  TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), Friends().TodayDelFriendCount));
 }
 
 void UIGameFriend::Follow(const Actions::BestFriendReply& reply) {
@@ -81,7 +77,6 @@ void UIGameFriendItemElement::Init(const FriendState::Friend& player, PlayerRow&
   ButtonRemoveFriend->object().setActive(canRemove);
   ButtonRemoveFriend->SetUserId(player.UserId);
   ButtonRemoveFriend->FriendName = player.GetName();
-  ButtonRemoveFriend->OnComplete = {page, [&page](std::int64_t) { page.ShowRemoveCount(); }};
   if (canRemove) row.ButtonHome->object().setActive(false);
   if (auto* target = row.ButtonHome->object().get<EventActionTarget>())
     target->Name = DungeonRows().IsNpcFriend(player.UserId) ? "UIFriendGameFriendHomeButton" : "";

@@ -12,7 +12,6 @@ class UIGameFriend : public ScreenPart {
  public:
   bool IsEditMode() const { return isEditMode_; }
   void UpdateFriendList();
-  void ShowRemoveCount();
   // Shows what comes of it.
   void Follow(const Actions::BestFriendReply& reply);
 

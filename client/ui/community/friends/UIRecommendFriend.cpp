@@ -38,6 +38,7 @@ void UIRecommendFriend::OnFind(const std::string& friendName) {
       TextNoFriend->setActive(false);  // it would lie over the rows
     InputFind->setText("");
     List->Show(PlayerList::From(answer->Friends));
+    List->LoadPictures();
   });
 }
 

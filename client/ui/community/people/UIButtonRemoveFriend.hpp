@@ -10,7 +10,6 @@ namespace talvora {
 class UIButtonRemoveFriend : public PersonButton {
  public:
   std::string FriendName;
-  Action<std::int64_t> OnComplete;  // with the id of him who was removed
 
   void OnClickDelete();
 

@@ -13,6 +13,7 @@
 namespace talvora {
 namespace {
 
+using namespace std::chrono_literals;
 using EachOther = FriendState::Friend::EachOtherStatus;
 
 constexpr std::int64_t Hazel = 1005, Otto = 1006, Pip = 1008, Clem = 1009;
@@ -60,6 +61,16 @@ TEST_F(FriendsTest, ListsAskersThenCharactersThenTheClosest) {
   Friends().AddFriend(closest);
   EXPECT_EQ(Listed(), (std::vector{Pip, Bram, Juniper, Clem, Otto, Hazel}));
   EXPECT_TRUE(IsShown("Friends 5 / " + std::to_string(Self().GetFriendMaxCount())));
+}
+
+TEST_F(FriendsTest, ANewDayAllowsOtherGoodbyes) {
+  OpenFriends();
+  Tap("ButtonEdit");
+  Friends().TodayDelFriendCount = 0;
+  Friends().OnChangeFriends();
+  EXPECT_TRUE(IsShown("Goodbyes left today: 0"));
+  stage.Pass(24h);
+  Until([this] { return !IsShown("Goodbyes left today: 0"); });
 }
 
 TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {

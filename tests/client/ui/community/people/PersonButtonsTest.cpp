@@ -63,6 +63,7 @@ TEST_F(PersonButtonsTest, TheVisitGoesOnWithoutItsButtonAndTheHostCanBeAdded) {
   Until([] { return Friends().IsFriend(Stranger); });
   EXPECT_EQ(Friends().FriendTownDecoData().UserId, Stranger);
   EXPECT_FALSE(IsShown("FriendAdd"));
+  Until("UIImageButton/Button");  // for a gem
   Tap("FriendVillage/ButtonHome");
   Until("ButtonBuilding");
   Agree();
