@@ -92,10 +92,14 @@ Reply<> WithdrawOffer(std::int32_t slotId) {
              });
 }
 
+std::int32_t ProceedsOf(const StandState::StandSlot& sale) {
+  return sale.Adverise ? sale.GetSellPrice() : sale.GetOriginalPrice();
+}
+
 Reply<Gains> CollectSale(std::int32_t slotId) {
   if (const Verdict verdict = CanCollectSale(slotId); !verdict) return NotAllowed<Gains>(verdict);
   const auto& slot = *Stands().GetStandSlot(slotId);
-  const std::int32_t gold = slot.Adverise ? slot.GetSellPrice() : slot.GetOriginalPrice();
+  const std::int32_t gold = ProceedsOf(slot);
   GetSoldGoodsRequest request;
   request.slotId = slot.SlotId;
   return Ask(request, {.ShowWaiting = true}, [slotId, gold](const GetSoldGoodsResponse&) {

@@ -30,7 +30,8 @@ Reply<> Offer(const StandOffer& offer);
 // again.
 Reply<> WithdrawOffer(std::int32_t slotId);
 
-// The gold of a sold slot, less the commission where it was advertised.
+// In gold, less the commission where it was advertised.
+std::int32_t ProceedsOf(const StandState::StandSlot& sale);
 Reply<Gains> CollectSale(std::int32_t slotId);
 
 // For another's offer: friends pay no commission.

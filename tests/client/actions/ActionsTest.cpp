@@ -449,6 +449,7 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   self().SetMaxSlotCount(MostStandSlots);
   EXPECT_EQ(CanAddStandSlot().Why, AtLimit);
   EXPECT_EQ(CanOffer({.ItemId = SeedCake}).Why, Unknown) << "only materials and products are sold there";
+  EXPECT_FALSE(IsPost(" \n"));
 }
 
 TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {

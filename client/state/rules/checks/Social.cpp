@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/foundation/helpers/Utils.hpp"
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
@@ -19,6 +20,8 @@ Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
   const bool isAdmitted = ownerId == Acting().GetMemberId() || Acting().IsMutualFriend(ownerId);
   return Needs(!isForMutualFriends || isAdmitted, Reason::WrongState);
 }
+
+bool IsPost(std::string_view text) { return !Utils::Trim(text).empty() && text.size() <= LongestPost; }
 
 Verdict CanFoundGuild() {
   const auto row = GuildRows().GetGuildCreation();

@@ -13,7 +13,7 @@ Verdict CanAddFriend();
 // Where the owner admits only mutual friends, one whose request is still open is none yet.
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
 inline constexpr std::size_t LongestPost = 1000;  // bytes
-inline bool IsPost(std::string_view text) { return !text.empty() && text.size() <= LongestPost; }
+bool IsPost(std::string_view text);               // not of blanks alone
 
 Verdict CanFoundGuild();
 enum class GuildNameFault { None, Blank, TooShort };

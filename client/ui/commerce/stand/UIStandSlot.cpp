@@ -1,6 +1,7 @@
 #include "client/ui/commerce/stand/UIStandSlot.hpp"
 
 #include "client/actions/Costs.hpp"
+#include "client/actions/trade/Stand.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
@@ -42,7 +43,7 @@ void UIStandSlot::ShowSale(const Record& slot) {
   ImagePurchaser->object().setActive(!character);
   if (!character) ImagePurchaser->SetUserId(slot.Purchaser);
   TextPurchaser->setText(character ? TextOf(character->Name) : UIExtension::EscapeTags(slot.PurchaserNickName));
-  TextSoldPrice->setText(ToMoneyString(slot.GetOriginalPrice()));
+  TextSoldPrice->setText(ToMoneyString(Actions::ProceedsOf(slot)));
   SoldOut->setActive(true);
 }
 

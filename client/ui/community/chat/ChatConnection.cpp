@@ -104,8 +104,9 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     if (lookup.expired()) return;
     lookup_.reset();
     if (answer) return ConnectTcpSocket(answer->info);
-    if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.Code > 0)) Forget(WantedChannel());
-    if (!isAskedByPlayer) RetryLater();
+    const bool isFull = answer.Is(NetworkResultCode::CHANNEL_FULLED);
+    if (isFull || (isAskedByPlayer && answer.Code > 0)) Forget(WantedChannel());
+    if (!isAskedByPlayer || (channel_.empty() && !isFull)) RetryLater();
   });
 }
 

@@ -1,5 +1,6 @@
 #include "client/ui/community/chat/ChatSession.hpp"
 
+#include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
@@ -111,7 +112,8 @@ void ChatSession::ReceiveChatMessage(const ChatMessage& received) {
 }
 
 ChatSession::Sending ChatSession::Send(std::string_view text) {
-  if (text.empty() || IsLocked() || Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
+  if (Utils::Trim(text).empty() || IsLocked()) return Sending::Nothing;
+  if (Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
   if (ReportBanSecondsLeft() > 0) return Sending::BannedByReports;
   const std::string message = ChatLine::Filter(std::string(ChatLine::Cut(text)));
   const ChatType type = tab_ == ChatTab::GUILD ? ChatType::GUILD : ChatType::NONE;

@@ -153,10 +153,19 @@ void UIMailBox::OnClickReceiveAll() {
 
 void UIMailBox::OnReceivedAllOfKind() {
   const bool isLast = --kindsAwaited_ == 0;
+  if (isLast) DropExpired();
   if (isLast || tab_ != MailTab::Gift) ShowTaken();
   if (!isLast || !IsShown()) return;
   for (const Proto_Mail& mail : mails_.Of(tab_))
     if (!UIMailElement::CheckRoom(mail)) return;  // one reason is enough
+}
+
+void UIMailBox::DropExpired() {
+  std::erase_if(mails_.Of(tab_), [this](const Proto_Mail& mail) {
+    const bool isOver = UIMailElement::IsExpiring(mail);
+    if (isOver) Count(MailKind{mail.MailKind}, -1);
+    return isOver;
+  });
 }
 
 // Takes a delivered mail off the lists. `kind` serves for one that has come since they were fetched.

@@ -45,6 +45,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   void RecevieMailCallback(std::int32_t mailId);
   void OnClickReceiveAll();
   void OnReceivedAllOfKind();
+  void DropExpired();
   void Cross(const Proto_MailReward& taken, std::uint8_t kind);
   void ShowTaken();
   Routine WaitReceiveMail();

@@ -13,6 +13,8 @@ constexpr std::int32_t NoExpiry = 9999999;
 constexpr std::int64_t SecondsToReachServer = 5;
 constexpr Colour HurryRed{252 / 255.0f, 70 / 255.0f, 34 / 255.0f}, CalmBrown{98 / 255.0f, 53 / 255.0f, 18 / 255.0f};
 
+bool NeverExpires(const Proto_Mail& mail) { return mail.ExpireTime == NoExpiry; }
+
 TimeSpan TimeLeftOf(const Proto_Mail& mail) {
   return Timer::GetRemainTimeSpan(static_cast<std::uint64_t>(std::max(mail.ExpireTime, 0)));
 }
@@ -29,27 +31,25 @@ void UIMailElement::Init(const Proto_Mail& mail, Action<std::int32_t> onReceive)
   itemCountText->setText(std::to_string(mail.MailValue2));
   titleText->setText(MailLook::Title(mail));
   contentsText->setText(MailLook::Message(mail));
-  remainTimeText->setText(TextOf(NeverExpires() ? "UNLIMITED" : "EXPIRATION"));
+  remainTimeText->setText(TextOf(NeverExpires(mail_) ? "UNLIMITED" : "EXPIRATION"));
   remainTimeText->setColour(CalmBrown);
   Dim->setActive(mail.ExpireTime == 0);
   ShowRemainTime();
 }
 
-bool UIMailElement::NeverExpires() const { return mail_.ExpireTime == NoExpiry; }
-
-bool UIMailElement::IsExpiring() const {
-  return !NeverExpires() && TimeLeftOf(mail_).TotalSeconds <= SecondsToReachServer;
+bool UIMailElement::IsExpiring(const Proto_Mail& mail) {
+  return !NeverExpires(mail) && TimeLeftOf(mail).TotalSeconds <= SecondsToReachServer;
 }
 
 void UIMailElement::ShowRemainTime() {
-  if (!onReceive_ || NeverExpires() || Dim->isActiveSelf()) return;
+  if (!onReceive_ || NeverExpires(mail_) || Dim->isActiveSelf()) return;
   const TimeSpan left = TimeLeftOf(mail_);
   const bool countsMinutes = left.TotalSeconds < TimeSpan::Hour && left.Minutes() >= 2;
   remainTimeText->setColour(countsMinutes ? HurryRed : CalmBrown);
-  remainTimeText->setText(IsExpiring()    ? TextOf("EXPIRATION")
-                          : countsMinutes ? formatText(TextOf("MAIL_REMAIN_MINUTE"), left.Minutes())
-                                          : DaysAndHours(left));
-  Dim->setActive(IsExpiring());
+  remainTimeText->setText(IsExpiring(mail_) ? TextOf("EXPIRATION")
+                          : countsMinutes   ? formatText(TextOf("MAIL_REMAIN_MINUTE"), left.Minutes())
+                                            : DaysAndHours(left));
+  Dim->setActive(IsExpiring(mail_));
 }
 
 bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
@@ -62,7 +62,7 @@ bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
 void UIMailElement::OnClickReceive() {
   if (!CheckRoom(mail_)) return;
   PlayClip(SoundClip::EffectUiButtonReaction);
-  if (IsExpiring() || Dim->isActiveSelf()) return;
+  if (IsExpiring(mail_) || Dim->isActiveSelf()) return;
   Dim->setActive(true);
   Action<std::int32_t>{onReceive_}(mail_.MailId);  // it may fill this row anew
 }

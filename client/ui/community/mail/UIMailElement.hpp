@@ -15,13 +15,13 @@ class UIMailElement : public ScreenPart {
 
   // Whether the player has room for what is attached. He is told where he hasn't.
   static bool CheckRoom(const Proto_Mail& mail);
+  // It can't be taken any more.
+  static bool IsExpiring(const Proto_Mail& mail);
 
   void onUpdate() override { ShowRemainTime(); }
 
  private:
   void ShowRemainTime();
-  bool NeverExpires() const;
-  bool IsExpiring() const;
   void OnClickReceive();
 
   Ref<Text> titleText, contentsText, remainTimeText, itemCountText;

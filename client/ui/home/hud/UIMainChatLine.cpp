@@ -2,6 +2,7 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/state/GameDataManager.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
@@ -11,6 +12,11 @@ namespace talvora {
 void UIMainChatLine::onUpdate() {
   constexpr std::uint64_t Seconds = 4;
   constexpr double Widest = 64;  // in narrow letters
+
+  // The town crier's band hangs there. What is said meanwhile shows after it.
+  const bool isCovered = UIManager::Instance().IsUiActive("UIInGameNotice") &&
+                         !GameDataManager::Instance().InGameNotices.Showing().empty();
+  if (isCovered) return TextMessage->setText("");
 
   if (!chat_) chat_ = UIManager::Instance().FindUI("UIChat");
   const auto* chat = chat_ ? chat_->get<IChatScreen>() : nullptr;

@@ -186,7 +186,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
 
   const char* key = KeyOf(inventoryType);
   if (!key) return;
-  if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
+  if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_WORLD"));
   // Of the largest storage he is only told: there is nothing left to extend.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_VISIT_MODE"));

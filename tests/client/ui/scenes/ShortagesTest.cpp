@@ -62,7 +62,7 @@ TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
   const auto id = [](auto kind) { return static_cast<std::int32_t>(kind); };
   const std::pair<Verdict, std::string> cases[] = {
       {{Reason::Goods, id(Currency::Gold), 5}, "COMMON_POPUP_NOT_ENOUGH_GOLD\nCOMMON_POPUP_STILL_MISSING!"},
-      {{Reason::Room, id(InventoryType::Product), 1}, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_WORLD?"},
+      {{Reason::Room, id(InventoryType::Product), 1}, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_WORLD!"},
       {{Reason::CartRoom, id(CartCargo::LoadedType::Piggy)}, "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_PIGGY"},
       {{Reason::PlayerLevel, 0, 4}, "LIMIT_UNLOCK_LEVEL!"},
       {{Reason::SlotsTaken}, ""},
@@ -80,7 +80,7 @@ TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
   EXPECT_EQ(Read("CancelButton"), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > caller");
   Game().IsVillage = false;
   shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
-  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD?");
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD!");
 }
 
 TEST_F(ShortagesTest, WhoUnloadsACartHearsWhetherThePlayerGoesToMakeRoom) {

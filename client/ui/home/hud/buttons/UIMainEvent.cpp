@@ -5,6 +5,7 @@
 #include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/scene/World.hpp"
 
@@ -17,14 +18,19 @@ constexpr float FoldingSeconds = 0.2f;
 
 }  // namespace
 
+// The display outlives a new start of the game.
+void UIMainEvent::onCreated() {
+  GameControl::Instance().Stopping.Add({this, [this] {
+                                          world().service<Tweens>().cancel(*EventList);
+                                          Fold->SetBackButton(false);
+                                          EventList->setActive(false);
+                                        }});
+}
+
 void UIMainEvent::OnShown() {
   Listen(Self().OnChangeLevel, &UIMainEvent::UpdateUi);
   Listen(History().OnChangeBuyHistory, &UIMainEvent::UpdateUi);
   UpdateUi();
-  // The display outlives a new start of the game.
-  world().service<Tweens>().cancel(*EventList);
-  Fold->SetBackButton(false);
-  EventList->setActive(false);
 }
 
 // A button is shown by the row at its place in the table, and stands for the row of its priority.

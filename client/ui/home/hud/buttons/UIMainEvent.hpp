@@ -7,6 +7,9 @@ namespace talvora {
 
 // The list of running offers, which folds out of a button of the main display.
 class UIMainEvent : public ScreenPart {
+ public:
+  void onCreated() override;
+
  private:
   void OnShown() override;
   void UpdateUi();

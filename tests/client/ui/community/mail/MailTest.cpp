@@ -13,6 +13,8 @@
 namespace talvora {
 namespace {
 
+using namespace std::chrono_literals;
+
 class MailTest : public GameFixture {
  protected:
   void EnterWith(const std::string& lines) {
@@ -45,6 +47,18 @@ TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheList) {
   EXPECT_EQ(Self().Gold(), 207);
   EXPECT_TRUE(IsShown("Letters: 0"));
   EXPECT_FALSE(Part("Tabs/TabGift/Badge").isActive());
+  Tap("UIMailBox/Close");
+  EXPECT_EQ(Waiting(), 0);
+}
+
+TEST_F(MailTest, TakingAllDropsWhatHasExpired) {
+  EnterWith("mail gold 100 from Hazel\n");
+  Tap("UIMailBox/TabGift");
+  Until("Letters: 1");
+  stage.Pass(24h * 31);
+  Tap("UIMailBox/ButtonReceiveAll");
+  Until("Letters: 0");
+  EXPECT_EQ(Self().Gold(), 0);
   Tap("UIMailBox/Close");
   EXPECT_EQ(Waiting(), 0);
 }
