@@ -2,7 +2,7 @@
 packages="g++ clang-19 libclang-rt-19-dev ca-certificates cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev libicu-dev libsdl2-image-dev libsdl2-mixer-dev
 libepoxy-dev libegl1 libgl1-mesa-dri libglm-dev librecast-dev libcurl4-openssl-dev libasio-dev libcpp-httplib-dev libsqlite3-dev libpng-dev
 libssl-dev nlohmann-json3-dev libgtest-dev libbenchmark-dev fonts-noto-core fonts-noto-cjk
-fonts-noto-color-emoji"
+fonts-noto-color-emoji fonts-quicksand fonts-nanum"
 
 missing=""
 for package in $packages; do

@@ -22,18 +22,30 @@ constexpr int MeasureSize = 100;
 constexpr int PageSize = 1024, MostPages = 8;
 constexpr int EmojiPixels = 136;  // the one size that the emoji font has; it is drawn to be as high as a line
 
-enum FaceKind { Latin, Chinese, Thai, Emoji, Symbols, FaceKinds };
+enum FaceKind { Round, Korean, Latin, Chinese, Thai, Emoji, Symbols, FaceKinds };
 
 struct FaceFile {
   const char *regular, *bold;
 };
 constexpr std::array<FaceFile, FaceKinds> FaceFiles{{
+    {"truetype/quicksand/Quicksand-Bold.ttf", "truetype/quicksand/Quicksand-Bold.ttf"},
+    {"truetype/nanum/NanumSquareRoundB.ttf", "truetype/nanum/NanumSquareRoundB.ttf"},
     {"truetype/noto/NotoSans-Regular.ttf", "truetype/noto/NotoSans-Bold.ttf"},
     {"opentype/noto/NotoSansCJK-Regular.ttc", "opentype/noto/NotoSansCJK-Bold.ttc"},
     {"truetype/noto/NotoSansThai-Regular.ttf", "truetype/noto/NotoSansThai-Bold.ttf"},
     {"truetype/noto/NotoColorEmoji.ttf", "truetype/noto/NotoColorEmoji.ttf"},
     {"truetype/noto/NotoSansSymbols2-Regular.ttf", "truetype/noto/NotoSansSymbols2-Regular.ttf"},
 }};
+
+// The round faces have one weight, so their bold letters grow by this share of their size on each side.
+constexpr float Thickening = 0.02f;
+bool isRound(int kind) { return kind == Round || kind == Korean; }
+bool isHangul(char32_t code) { return (code >= 0xac00 && code <= 0xd7a3) || (code >= 0x3131 && code <= 0x318e); }
+
+// Clocks and counters would tremble if their digits weren't all as wide as one of them.
+std::string_view evenDigit(std::string_view cluster) {
+  return cluster.size() == 1 && cluster[0] >= '0' && cluster[0] <= '9' ? "8" : cluster;
+}
 
 Face openFace(int kind, bool bold, int size, int index) {
   const std::filesystem::path folder = "/usr/share/fonts";
@@ -109,7 +121,10 @@ struct Font::Impl {
 
   TTF_Font* face(int kind, bool bold, bool measuring);
   int kindFor(std::string_view cluster);
+  float advance(std::string_view cluster, int kind, bool bold);
   Drawn draw(std::string_view cluster, bool bold, int size, int outline);
+  Drawn drawStroked(std::string_view cluster, int kind, bool bold, int size, int outline);
+  static Drawn grown(const Drawn& letter, const Drawn& wider, float share);
   Sprite place(const Picture& picture);
 
   std::unordered_map<int, Face> faces;
@@ -137,8 +152,9 @@ int Font::Impl::kindFor(std::string_view cluster) {
   const auto known = kinds.find(key);
   if (known != kinds.end()) return known->second;
   int found = Latin;
-  for (const int kind : wantsColour ? std::array{Emoji, Symbols, Chinese, Latin, Thai}
-                                    : std::array{Latin, Chinese, Thai, Symbols, Emoji}) {
+  for (const int kind : wantsColour ? std::array{Emoji, Symbols, Chinese, Round, Korean, Latin, Thai}
+                                    : std::array{Round, Korean, Latin, Chinese, Thai, Symbols, Emoji}) {
+    if (kind == Korean && !isHangul(code)) continue;  // its other letters aren't round
     TTF_Font* candidate = face(kind, false, true);
     if (!candidate || !TTF_GlyphIsProvided32(candidate, code)) continue;
     found = kind;
@@ -147,8 +163,48 @@ int Font::Impl::kindFor(std::string_view cluster) {
   return kinds[key] = found;
 }
 
+// A letter with a share of its next outline, which is hollow: so it grows by part of a pixel, and stays sharp.
+Font::Impl::Drawn Font::Impl::grown(const Drawn& letter, const Drawn& wider, float share) {
+  if (letter.picture.empty()) return letter;
+  Drawn result = wider;
+  const int left = int(letter.offset.x - wider.offset.x),
+            top = int(wider.offset.y - letter.offset.y) + wider.picture.height() - letter.picture.height();
+  for (int y = 0; y < wider.picture.height(); ++y) {
+    for (int x = 0; x < wider.picture.width(); ++x) {
+      const bool isInside =
+          x >= left && y >= top && x < left + letter.picture.width() && y < top + letter.picture.height();
+      const int narrow = isInside ? letter.picture.pixel(x - left, y - top)[3] : 0;
+      std::uint8_t* to = result.picture.pixel(x, y);
+      to[0] = to[1] = to[2] = 255;
+      to[3] = std::uint8_t(lerp(float(narrow), float(std::max<int>(narrow, to[3])), share));
+    }
+  }
+  return result;
+}
+
+float Font::Impl::advance(std::string_view cluster, int kind, bool bold) {
+  TTF_Font* font = face(kind, bold, true);
+  if (!font) return 0;
+  float sum = 0;
+  for (std::size_t length = 0; !cluster.empty(); cluster.remove_prefix(length)) {
+    int width = 0;
+    TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), nullptr, nullptr, nullptr, nullptr, &width);
+    sum += float(width) / MeasureSize;
+  }
+  return sum;
+}
+
 Font::Impl::Drawn Font::Impl::draw(std::string_view cluster, bool bold, int size, int outline) {
   const int kind = kindFor(cluster);
+  Drawn drawn = drawStroked(cluster, kind, bold, size, outline);
+  for (float growth = bold && isRound(kind) ? Thickening * float(size) : 0; growth > 0; --growth)
+    drawn = grown(drawn, drawStroked(cluster, kind, bold, size, ++outline), std::min(growth, 1.0f));
+  if (const std::string_view even = evenDigit(cluster); even != cluster)
+    drawn.offset.x += std::round((advance(even, kind, bold) - advance(cluster, kind, bold)) * float(size) / 2);
+  return drawn;
+}
+
+Font::Impl::Drawn Font::Impl::drawStroked(std::string_view cluster, int kind, bool bold, int size, int outline) {
   TTF_Font* font = face(kind, bold, false);
   if (!font || (kind == Emoji && outline > 0)) return {};
   if (kind != Emoji) TTF_SetFontSize(font, size);
@@ -234,17 +290,7 @@ float Font::advance(std::string_view cluster, bool bold) {
   if (known != impl_->advances.end()) return known->second;
 
   const int kind = impl_->kindFor(cluster);
-  float sum = 0;
-  if (kind == Emoji) {
-    sum = 1.25f;
-  } else if (TTF_Font* font = impl_->face(kind, bold, true)) {
-    for (std::size_t length = 0; !cluster.empty(); cluster.remove_prefix(length)) {
-      int width = 0;
-      TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), nullptr, nullptr, nullptr, nullptr, &width);
-      sum += float(width) / MeasureSize;
-    }
-  }
-  return impl_->advances[key] = sum;
+  return impl_->advances[key] = kind == Emoji ? 1.25f : impl_->advance(evenDigit(cluster), kind, bold);
 }
 
 Glyph Font::glyph(std::string_view cluster, bool bold, int pixelSize, int outline) {

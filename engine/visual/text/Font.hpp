@@ -13,9 +13,9 @@ struct Glyph {
   bool coloured = false;  // an emoji keeps its own colours
 };
 
-// The installed Noto fonts as one: each letter comes from the face that has it. A "cluster" is what a reader counts as
-// one letter: with its accents, or an emoji of several code points. Letters are drawn once and kept in atlas textures.
-// For the main thread only.
+// The installed fonts as one: each letter comes from the first face that has it, round ones before the Noto fonts. A
+// "cluster" is what a reader counts as one letter: with its accents, or an emoji of several code points. Letters are
+// drawn once and kept in atlas textures. For the main thread only.
 class Font {
  public:
   static Font& standard();

@@ -17,7 +17,8 @@ namespace talvora::pipeline {
 namespace {
 
 constexpr const char* EmojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr std::array WordFiles{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+constexpr std::array WordFiles{"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+                               "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
                                "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf"};
 constexpr int EmojiSize = 109;  // the only size in which the font holds pictures
 

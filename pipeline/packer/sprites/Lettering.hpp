@@ -7,7 +7,7 @@
 
 namespace talvora::pipeline {
 
-// Draws emoji and words from the installed Noto fonts. Each thread needs one of its own.
+// Draws emoji and words from the installed fonts. Each thread needs one of its own.
 class Lettering {
  public:
   Lettering();
