@@ -103,12 +103,12 @@ void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
 // Each of the sources gets pages of its own.
 void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
   std::vector<Path> all = sources;
-  const Path styles = path("sprites/styles.txt"), drawn = path("sprites/drawn.txt");
+  const Path styles = path("sprites/styles.txt"), drawn = path("sprites/drawn");
   all.insert(all.end(), {path("palette.txt"), styles, drawn});
   const auto pack = [=, this](BundleWriter& writer) {
     SpriteSource source(*palette_);
     source.read(readOutline(styles));
-    source.read(readOutline(drawn));
+    for (const Path& file : filesBelow(drawn)) source.read(readOutline(file));
     const std::size_t shared = source.count();  // only parts of other pictures
     std::vector<std::size_t> ends;
     for (const Path& folder : sources) {
@@ -150,7 +150,7 @@ void Packer::planPosters() {
   const Path file = path("platform/posters.txt");
   if (!std::filesystem::exists(file)) return;
   std::vector<Path> story = filesBelow(path("sprites/intro"));
-  story.push_back(path("sprites/drawn.txt"));
+  std::ranges::copy(filesBelow(path("sprites/drawn")), std::back_inserter(story));
   const auto pack = [this, file, story](BundleWriter&) {
     SpriteSource source(*palette_);
     std::filesystem::create_directories(output_ / "posters");

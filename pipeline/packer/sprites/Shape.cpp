@@ -51,6 +51,17 @@ Points heartPoints() {
   return points;
 }
 
+Points gearPoints(int teeth) {
+  Points points;
+  for (int i = 0; i < teeth; ++i) {
+    for (const auto& [side, length] : {std::pair(-0.32f, 0.76f), {-0.2f, 1.0f}, {0.2f, 1.0f}, {0.32f, 0.76f}}) {
+      const float angle = 2 * Pi * (float(i) + side) / float(teeth);
+      points.push_back(Vec2(std::sin(angle), -std::cos(angle)) * length);
+    }
+  }
+  return points;
+}
+
 // Beams of light from the middle.
 Points rayPoints(int rays) {
   Points points;
@@ -122,10 +133,14 @@ const std::map<std::string, Points>& polygons() {
       {"sparkle", starPoints(4, 0.3f)},
       {"bang", starPoints(9, 0.58f)},
       {"burst", starPoints(12, 0.8f)},
+      {"gear", gearPoints(8)},
       {"rays", rayPoints(11)},
       {"hexagon", {{-0.5f, -0.87f}, {0.5f, -0.87f}, {1, 0}, {0.5f, 0.87f}, {-0.5f, 0.87f}, {-1, 0}}},
       {"diamond", {{0, -1}, {1, 0}, {0, 1}, {-1, 0}}},
       {"triangle", {{0, -1}, {1, 1}, {-1, 1}}},
+      {"wedge", {{-1, -1}, {1, -1}, {0, 1}}},
+      {"gem", {{-0.58f, -1}, {0.58f, -1}, {1, -0.36f}, {0, 1}, {-1, -0.36f}}},
+      {"bucket", {{-1, -1}, {1, -1}, {0.72f, 1}, {-0.72f, 1}}},
       {"arrow", {{-0.9f, -0.35f}, {0, -0.35f}, {0, -0.9f}, {0.95f, 0}, {0, 0.9f}, {0, 0.35f}, {-0.9f, 0.35f}}},
       {"chevron", {{-0.5f, -0.9f}, {0, -0.9f}, {0.7f, 0}, {0, 0.9f}, {-0.5f, 0.9f}, {0.2f, 0}}},
       {"ribbon", {{-1, -0.7f}, {1, -0.7f}, {0.86f, 0}, {1, 0.7f}, {-1, 0.7f}, {-0.86f, 0}}},

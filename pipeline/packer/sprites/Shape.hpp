@@ -16,8 +16,9 @@ struct Shape {
 
 // "round" (a box with rounded corners), "circle", "star", "burst", "heart", "shield", "pin", "hexagon", "diamond",
 // "arrow" and "chevron" (to the right), "turn" (a round arrow), "ribbon", "cross", "plus", "minus", "check", "cloud",
-// "tab" (rounded at the top only), "ring" (twice the corner radius thick) and "bubble" (with a tip below). Throws
-// std::invalid_argument for another name.
+// "tab" (rounded at the top only), "ring" (twice the corner radius thick), "bubble" (with a tip below), "wedge" (a
+// triangle on its tip), "bucket" (narrower below), "gem", "gear" and some more. Throws std::invalid_argument for another
+// name.
 Shape makeShape(const std::string& name, Rect area, float cornerRadius);
 
 }  // namespace talvora::pipeline
