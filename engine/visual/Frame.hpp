@@ -49,15 +49,15 @@ struct ShapeDraw {
 
 struct Sun {
   Vec3 direction{-0.4f, -0.8f, 0.45f};  // the way the light goes
-  Colour colour{1, 0.95f, 0.84f};
-  float strength = 0.95f;
+  Colour colour{1, 0.9f, 0.7f};
+  float strength = 1.15f;
   bool shadows = true;
   bool operator==(const Sun&) const = default;
 };
 
 struct Environment {
   Sun sun;
-  Colour sky{0.58f, 0.66f, 0.78f}, ground{0.52f, 0.46f, 0.42f};  // the light from above and from below
+  Colour sky{0.46f, 0.55f, 0.74f}, ground{0.46f, 0.41f, 0.43f};  // the light from above and from below
   Colour fog{0.74f, 0.87f, 0.96f};
   float fogStart = 0, fogEnd = 0;  // distances from the camera; no fog where they are equal
   float shadowRange = 1000;        // nothing is shadowed beyond this distance from the camera

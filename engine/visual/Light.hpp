@@ -16,8 +16,8 @@ class Light : public Component {
   void onDisabled() override;
 
   LightKind kind = LightKind::Directional;
-  Colour colour{1, 0.95f, 0.84f};
-  float strength = 0.95f;
+  Colour colour{1, 0.9f, 0.7f};
+  float strength = 1.15f;
   bool shadows = true;
 };
 
