@@ -125,6 +125,7 @@ void MapObjectResource::SetCarving(bool isCarving) {
 
 void MapObjectResource::BuildModels() {
   const auto suffixes = ModelSuffixesOf(Kind);
+  const float turn = Kind == Sort::Wood ? static_cast<float>(UniqueId % 9) * 40 : 0;  // trees aren't clones
   for (std::size_t i = 0; i < suffixes.size(); ++i) {
     if (models_[i]) continue;
     Object* model =
@@ -132,7 +133,7 @@ void MapObjectResource::BuildModels() {
     if (!model) continue;
     model->setParent(&object(), false);
     model->setLocalPosition(Vec3(0));
-    model->setLocalRotation(fromEuler(Vec3(0)));
+    model->setLocalRotation(fromEuler({0, turn, 0}));
     model->setLocalScale(Vec3(1));
     models_[i] = model;
   }

@@ -88,17 +88,20 @@ class Island {
     });
   }
 
-  // So flat that paths and floors cover them.
+  // Drifts of one colour, and clover between them. So flat that paths and floors cover them.
   Mesh flowers() const {
-    const Mesh leaf = fan(5, 1), bloom = flower();
-    const Colour petals[]{Snow, Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}};
-    return scatter(2, 0.05f, [&](Mesh& mesh, const Spot& spot, Random& random) {
-      if (spot.offshore > 0 || spot.inHills > 0) return;
-      const bool blooms = random.unit() < 0.45f;
-      const Colour colour = blooms ? petals[random.range(std::int64_t{0}, 4)] : lit(colours_.field, 0.86f);
+    const Mesh leaf = fan(5), bloom = flower();
+    const Colour petals[]{Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}, {0.78f, 0.72f, 1}};
+    return scatter(2, 0.14f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+      const Vec2 place(spot.position.x, spot.position.z);
+      const float chance = random.unit(), drift = unevenness(place + 100.0f, 24);
+      const bool blooms = chance < 3 * drift - 0.4f;
+      if (spot.offshore > 0 || spot.inHills > 0 || (!blooms && chance > 0.15f)) return;
+      const auto kind = std::size_t((unevenness(place, 110) + 1) * 6) % std::size(petals);
+      const Colour colour = blooms ? petals[kind] : lit(meadow(colours_.field, place), 1.1f);
       for (int count = 0; count < 3; ++count) {
         const Vec3 beside(random.range(-1.3f, 1.3f), 0.02f, random.range(-1.3f, 1.3f));
-        const float size = blooms ? 0.52f : 0.36f;
+        const float size = blooms ? 0.52f : 0.4f;
         mesh.add(blooms ? bloom : leaf,
                  glm::scale(glm::translate(Mat4(1), spot.position + beside), Vec3(size, 0.06f, size)), colour);
       }
@@ -147,7 +150,7 @@ class Island {
 
   Colour landColour(const Spot& spot) const {
     const Vec2 place(spot.position.x, spot.position.z);
-    Colour colour = lit(colours_.field, 1 + 0.07f * unevenness(place, 43) + 0.035f * unevenness(place, 9));
+    Colour colour = meadow(colours_.field, place);
     colour = lerp(colour, colours_.rock, between(RockLine - 2, RockLine + 1, spot.position.y));
     colour = lerp(colour, Snow, between(SnowLine - 1, SnowLine, spot.position.y));
     colour = lerp(colour, colours_.shore, between(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));

@@ -22,6 +22,13 @@ Colour lit(Colour colour, float light) {
   return {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f), std::min(colour.b * light, 1.0f)};
 }
 
+Colour meadow(Colour field, Vec2 place) {
+  const float sun = unevenness(place, 85) + 0.4f * unevenness(place + 300.0f, 31);
+  const Colour shady{field.r * 0.74f, field.g * 0.9f, field.b * 0.96f},
+      sunny{field.r * 1.17f, field.g * 1.05f, field.b * 0.85f};
+  return lit(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * unevenness(place, 9));
+}
+
 // Cells of road that touch are joined; then each moves towards its neighbours, like beads on a string that is pulled.
 Relief::Relief(const GroundPlan& plan) : plan_(plan) {
   std::vector<Vec2> beads;

@@ -42,5 +42,7 @@ class Relief {
 // From -1 to 1, with humps about so long.
 float unevenness(Vec2 place, float length);
 Colour lit(Colour colour, float light);
+// Sun and shade lie on a field in wide patches.
+Colour meadow(Colour field, Vec2 place);
 
 }  // namespace talvora::pipeline

@@ -82,11 +82,9 @@ class GroundPainter {
   explicit GroundPainter(const GroundColours& colours) : colours_(colours) {}
 
   MeshVertex grass(const Spot& spot) const {
-    const float sunny = glm::smoothstep(0.0f, 0.35f, unevenness(placeOf(spot), 70));
-    Colour colour = lerp(colours_.field, {0.86f, 0.88f, 0.4f}, 0.16f * sunny);
-    colour = lit(colour, 1 + 0.07f * unevenness(placeOf(spot), 23) + 0.04f * unevenness(placeOf(spot), 7.7f));
-    colour = lit(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) - 0.5f * std::min(spot.rock, Relief::Foot));
-    return flat(spot, colour);
+    const Colour colour = meadow(colours_.field, placeOf(spot));
+    return flat(spot, lit(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
+                                      0.5f * std::min(spot.rock, Relief::Foot)));
   }
 
   MeshVertex beach(const Spot& spot) const { return flat(spot, colours_.shore); }
