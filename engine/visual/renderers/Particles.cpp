@@ -29,6 +29,7 @@ void Particles::Describe(TypeInfo<Particles>& type) {
       .field("gravity", &Particles::gravity)
       .field("spread", &Particles::spread)
       .field("area", &Particles::area)
+      .field("ring", &Particles::ring)
       .field("follows", &Particles::follows)
       .field("scale", &Particles::scale)
       .field("sprite", &Particles::sprite)
@@ -62,6 +63,7 @@ void Particles::emit(Random& random) {
   const float tilt = glm::radians(spread) * std::sqrt(random.unit()), turn = glm::radians(random.range(0.0f, 360.0f));
   Vec3 place = (Vec3(random.unit(), random.unit(), random.unit()) - 0.5f) * area * scale;
   Vec3 way(std::sin(tilt) * std::cos(turn), std::cos(tilt), std::sin(tilt) * std::sin(turn));
+  place += Vec3(glm::normalize(Vec2(way.x, way.y + 0.001f)), 0) * ring * scale;
   if (!follows) {
     place = object().toWorld(place);
     way = object().rotation() * way;

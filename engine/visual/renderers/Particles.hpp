@@ -27,6 +27,7 @@ class Particles : public Renderer {
   float gravity = 0;     // units a second, each second, downwards
   float spread = 25;     // degrees around the object's up axis
   Vec3 area{0};          // they appear in a box of this size around the object
+  float ring = 0;        // and so far from there, upright, on their way
   bool follows = false;  // they move with the object
   float scale = 1;       // of sizes, speeds and the area
   Sprite sprite;         // none: a soft dot

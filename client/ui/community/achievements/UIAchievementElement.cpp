@@ -40,7 +40,7 @@ void UIAchievementElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo&
 void UIAchievementElement::RefreshInfo(const Achievement& achievement) {
   const auto subType = static_cast<std::size_t>(achievement.SubType());
   SetSprite(*ImageAchieve, std::string("Achievement_") + SubTypeIcons[subType < std::size(SubTypeIcons) ? subType : 0]);
-  ImageNew->setActive(achievement.isNew());
+  ImageNew->setActive(achievement.isNew() && !achievement.isCompleted());
   TextTitle->setText(achievement.Title());
   TextDesc->setText(formatText(achievement.Desc(), achievement.RequirmentAmount()));
   ImageProgress->setFillAmount(achievement.Progress());
