@@ -51,6 +51,16 @@ TEST(Font, SetsLettersAsideFromTheMarksThatReachOutOfThem) {
   for (const std::string_view marked : {"ปี", "ปิ", "ป็"}) EXPECT_EQ(rightEdge(marked), rightEdge("ป")) << marked;
 }
 
+TEST(Font, SetsEachDigitInTheMiddleOfAnEquallyWidePlace) {
+  constexpr int Size = 60;
+  const float width = Font::standard().advance("0", true);
+  for (const std::string_view digit : {"1", "2", "3", "4", "5", "6", "7", "8", "9"}) {
+    EXPECT_EQ(Font::standard().advance(digit, true), width) << digit;
+    const Glyph glyph = Font::standard().glyph(digit, true, Size);
+    EXPECT_NEAR(glyph.offset.x + glyph.sprite.size().x / 2, width * Size / 2, 3) << digit;
+  }
+}
+
 TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
   const std::tuple<std::string, std::string, std::string> cases[] = {
       {"send a cart", "send a ", "cart"},   {"수레를 보내요", "수레를 ", "보내요"},
