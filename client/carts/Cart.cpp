@@ -200,7 +200,7 @@ void Cart::ShowBoostEffect() {
 
 void Cart::OnJumped() {
   ReportPosition();
-  CallCamera();
+  CallCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // it drives on, perhaps out of sight of the warp
 }
 
 void Cart::CallCameraTo(Vec3 place) const {

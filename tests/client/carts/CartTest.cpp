@@ -5,6 +5,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
 #include "engine/physics/Body.hpp"
 #include "engine/visual/Camera.hpp"
 #include "tests/client/carts/Islands.hpp"
@@ -39,6 +40,7 @@ TEST_F(CartTest, DrivesThroughAChainOfWarpsAndTellsTheServerWhereItStops) {
   ASSERT_TRUE(cart->Move(On(2, 100, 20)));
   Until([&] { return arrivals > 0; });
   EXPECT_TRUE(IsAt(*cart, On(2, 100, 20)));
+  EXPECT_LT(glm::distance(MapCameraControlManager::Instance().GetTargetPosition(), cart->GetPosition()), 5);
   EXPECT_EQ(cart->GetDestination(), std::nullopt);
 
   // Back, setting off from within a warp.
