@@ -228,7 +228,7 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   Until("Nobody aboard can be sent from here. Tap a place to try one piggy.");
   crew.Whistle();
   Until("No piggy is ready yet.");
-  EXPECT_EQ(player.Gold(), 900 - 20);
+  EXPECT_EQ(player.Gold(), 900 - 5);
 
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
@@ -236,13 +236,13 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   Tap("UIMinimapWhistlePopup/ButtonConfirm");
   EXPECT_EQ(Piggies().size(), 1u) << "there is room for five logs";
   EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 23);
-  EXPECT_EQ(player.Gold(), 880 - 50);
+  EXPECT_EQ(player.Gold(), 895 - 15);
   Agree();
 }
 
 TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
   Arrive(
-      "gold 45\ngems 4\nitem Silver_Whistle 9\naboard Wobbly_Barrow piggy Woodcutter 1\n"
+      "gold 14\ngems 4\nitem Silver_Whistle 9\naboard Wobbly_Barrow piggy Woodcutter 1\n"
       "aboard Wobbly_Barrow piggy Fisher 0\n");
   const auto goOutAgain = [this] {
     stage.Pass(std::chrono::minutes(5));
@@ -256,12 +256,12 @@ TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
   ICartCrew::Required().SpawnAllPiggies();
   Tap("UIMainSpawnAllPiggiesPopup/ButtonCancel");
   Wait(1);
-  EXPECT_EQ(Self().Gold(), 45);
+  EXPECT_EQ(Self().Gold(), 14);
   ICartCrew::Required().SpawnAllPiggies();
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
   Wait(1);
   goOutAgain();
-  EXPECT_EQ(Self().Gold(), 5);
+  EXPECT_EQ(Self().Gold(), 4);
   for (const int gemsLeft : {2, 0}) {
     goOutAgain();
     EXPECT_EQ(Self().Gem(), gemsLeft + 2) << "only after a question";
