@@ -48,7 +48,7 @@ class IWorldMap : public Provided<IWorldMap> {
     Vec3 Position{0};
     float Heading = 0;  // degrees about the vertical; 0 looks along +z
   };
-  virtual std::vector<Bush> GetBushes() const = 0;  // also one that is just lifting; without their obstacles
+  virtual std::vector<Bush> GetBushes() const = 0;  // also one that is just lifting
   virtual std::vector<Warp> GetWarps() const = 0;
   virtual std::vector<MonsterGroup> GetMonsterGroups() const = 0;
   virtual std::vector<Character> GetCharacters() const = 0;
