@@ -185,18 +185,22 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
 // Whoever waits for a callback learns of a failure by its being dropped.
 template <class Request>
 void GameEventRunner::Await(const Request& request) {
+  using Response = typename Request::Response;
   ++pendingNetworkResponses_;
-  const auto reply = Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false});
-  reply.then(*this,
-             [this, entry = entry_, serial = request.EventSerial](const Outcome<typename Request::Response>& answer) {
-               if (entry != entry_) return;
-               constexpr bool Cancels = std::is_same_v<Request, GameEventSystem::EventCancelRequest>;
-               pendingNetworkResponses_ = std::max(pendingNetworkResponses_ - 1, 0);
-               if (!answer) return void((Cancels ? cancelCallBacks_ : completionCallBacks_).extract(serial));
-               Quests().SetGlobalVariables(answer->GlobalVariables);
-               Quests().SetGameEvents(answer->Events);
-               Cancels ? OnEventCancelResponse(answer->EventSerial) : OnEventCompleteResponse(answer->EventSerial);
-             });
+  const auto reply = Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
+                         [serial = request.EventSerial](const Response& answer) {
+                           MustBeSound(answer.EventSerial == serial);
+                           return answer;
+                         });
+  reply.then(*this, [this, entry = entry_, serial = request.EventSerial](const Outcome<Response>& answer) {
+    if (entry != entry_) return;
+    constexpr bool Cancels = std::is_same_v<Request, GameEventSystem::EventCancelRequest>;
+    pendingNetworkResponses_ = std::max(pendingNetworkResponses_ - 1, 0);
+    if (!answer) return void((Cancels ? cancelCallBacks_ : completionCallBacks_).extract(serial));
+    Quests().SetGlobalVariables(answer->GlobalVariables);
+    Quests().SetGameEvents(answer->Events);
+    Cancels ? OnEventCancelResponse(answer->EventSerial) : OnEventCompleteResponse(answer->EventSerial);
+  });
 }
 
 void GameEventRunner::OnEventCompleteResponse(std::int32_t serial) {

@@ -1,6 +1,7 @@
 #include "client/state/Ask.hpp"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -27,7 +28,11 @@ class Question {
     if (!hear) return;
     if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
     if (code != 0 && code != GivenUp) TellFailure(code);
-    hear(code, answer);
+    if (guarded("an answer", [&] { hear(code, answer); }) || code != 0) return;
+    constexpr auto Damaged = static_cast<std::int32_t>(Error::BinaryReaderError);
+    if (options_.IsOnErrorRestart) NetworkManager::Instance().OnError(Error{Damaged}, 0);
+    TellFailure(Damaged);
+    hear(Damaged, nullptr);
   }
 
  private:
@@ -46,6 +51,10 @@ class Question {
 };
 
 }  // namespace
+
+void MustBeSound(bool isSound) {
+  if (!isSound) throw std::runtime_error("it names what there isn't");
+}
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 

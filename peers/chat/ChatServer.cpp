@@ -27,6 +27,7 @@ using Json = nlohmann::ordered_json;
 
 constexpr std::string_view GuildPrefix = "Guild:";  // lines for a guild carry it, subscriptions don't
 constexpr int PlainLine = 0, GuildLine = 4;
+constexpr std::size_t LongestLine = 1024;  // bytes of its JSON; a client's takes some 600
 constexpr std::size_t MostWaiting = 1000;  // frames for a client that doesn't read
 constexpr std::chrono::milliseconds AcceptPause{100};
 
@@ -176,7 +177,7 @@ struct ChatServer::Impl {
   }
 
   void Pass(const ClientPtr& client, const SendChatMessage& line) {
-    if (!client->player) return;
+    if (!client->player || line.Message.size() > LongestLine) return;
     const bool isGuild = line.Channel.starts_with(GuildPrefix);
     const std::string channel = isGuild ? line.Channel.substr(GuildPrefix.size()) : line.Channel;
     if (isGuild && channel == client->guild) DropFormerMembers(channel);

@@ -28,8 +28,9 @@ Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
   request.CompleteTime = Timer::Now();
   request.Gem = FinishGrowthPrice(growId);
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const PiggyGrowUpCompleteResponse& answer) {
-    // The server's counts have in them what is still flying here.
     const std::int32_t id = answer.PiggyId;
+    MustBeSound(PiggyRows().GetPiggy(id) != nullptr);
+    // The server's counts have in them what is still flying here.
     Piggies().SetPiggy(id, answer.Amount - (Piggies().GetPiggyCount(id) - Piggies().GetPiggyCount(id, true)));
     Self().SetGem(answer.Gem - Self().CheckGoodsPending(Currency::Gem));
     Piggies().Complete(answer.Id);

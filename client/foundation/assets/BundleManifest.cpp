@@ -58,7 +58,7 @@ std::optional<BundleManifest> BundleManifest::Parse(std::string_view text) {
 std::string BundleManifest::ToText() const {
   auto json = nlohmann::ordered_json::object();
   for (const BundleEntry& entry : entries_) json[entry.name] = nlohmann::ordered_json::parse(entry.json);
-  return std::string(ByteOrderMark) + json.dump(1);
+  return std::string(ByteOrderMark) + json.dump();
 }
 
 const BundleEntry* BundleManifest::Find(std::string_view name) const {

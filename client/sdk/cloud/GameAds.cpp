@@ -1,16 +1,29 @@
 #include "client/sdk/cloud/GameAds.hpp"
 
 #include "client/sdk/cloud/SDKTest.hpp"
+#include "client/sdk/cloud/binding/Error.hpp"
 #include "client/sdk/cloud/identity/Session.hpp"
 #include "client/sdk/cloud/services/Ads.hpp"
 #include "engine/base/Log.hpp"
 
 namespace talvora {
 
-// Where the library fails, the log says so, and the screen goes on as without it: nothing stays shown for ever, and
-// nobody watches a video whose end isn't told.
+// Where the library fails, the log says so. Where it lacks an entry, the screen goes on as without it: nothing stays
+// shown for ever, and nobody watches a video whose end isn't told.
 void GameAds::With(const std::function<void(Zumbra::Ads&)>& use) {
-  if (ads_ && !guarded("GameAds", [&] { use(*ads_); })) ads_.reset();
+  if (!ads_) return;
+  bool isWhole = true;
+  guarded("GameAds", [&] {
+    try {
+      use(*ads_);
+    } catch (const Zumbra::Error& error) {
+      isWhole = error.Kind != Zumbra::ErrorKind::NotSupported;
+      throw;
+    }
+  });
+  if (isWhole) return;
+  ads_.reset();
+  if (onStateChanged_) onStateChanged_("", State::Failed);
 }
 
 GameAds::GameAds() {
@@ -46,6 +59,7 @@ GameAds::State GameAds::GetState(const std::string& placement) const {
 }
 
 void GameAds::SetStateChangedHandler(std::function<void(const std::string&, State)> handler) {
+  onStateChanged_ = handler;
   With([&](Zumbra::Ads& ads) {
     if (!handler) return ads.SetStateChangedHandler({});
     ads.SetStateChangedHandler(

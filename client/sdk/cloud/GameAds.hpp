@@ -29,7 +29,7 @@ class GameAds {
   void Hide(const std::string& placement);
   State GetState(const std::string& placement) const;
 
-  // An empty handler clears the last.
+  // An empty handler clears the last. It also hears, without a placement, that the library is given up.
   void SetStateChangedHandler(std::function<void(const std::string& placement, State)> handler);
   void SetRewardResultHandler(std::function<void(const std::string& placement, RewardResult)> handler);
 
@@ -37,6 +37,7 @@ class GameAds {
   void With(const std::function<void(Zumbra::Ads&)>& use);
 
   std::unique_ptr<Zumbra::Ads> ads_;  // null without the SDK
+  std::function<void(const std::string&, State)> onStateChanged_;
 };
 
 }  // namespace talvora

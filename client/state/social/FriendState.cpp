@@ -80,8 +80,8 @@ void FriendState::FriendsReceiveGem::Init() {
 }
 
 void FriendState::FriendsReceiveGem::SetData(const QueryTownRecvGemListResponse& answer) {
-  TodaySendCount = answer.TodaySendCount;
-  const std::int32_t receivedBefore = std::exchange(TodayRecvCount, answer.TodayRecvCount);
+  TodaySendCount = std::max(answer.TodaySendCount, 0);
+  const std::int32_t receivedBefore = std::exchange(TodayRecvCount, std::max(answer.TodayRecvCount, 0));
   std::vector<FlowerPot> friends;
   for (const Proto_Flowerpot& user : answer.Users) friends.push_back({user.UserID, user.Nickname, user.Level});
   if (!friends.empty() && friends == Friends && TodayRecvCount == receivedBefore) return;

@@ -123,6 +123,11 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
   EXPECT_EQ(heard.Message, R"({"Type":0,"Channel":"17","Sender":"Ann","UserId":1,"Message":"hello"})");
   EXPECT_EQ(ann.Next<ChatMessage>(), heard);
 
+  ann.Say("17", R"({"Message":")" + std::string(1100, 'a') + "\"}");
+  ann.Say("17", R"({"Message":"short"})");
+  EXPECT_EQ(ben.Next<ChatMessage>().Message.substr(0, 18), R"({"Message":"short")") << "the endless one is dropped";
+  ann.Next<ChatMessage>();
+
   EXPECT_EQ(ben.Join("18"), 0);  // leaves the other one
   server.Announce("17", "news");
   server.TellReportBan(2, 1234);

@@ -32,9 +32,14 @@ Verdict CanFoundGuild() {
 
 GuildNameFault JudgeGuildName(std::string_view name) {
   constexpr int FewestUnits = 4;  // as UTF-16 counts them
+  // What begins a tag, and what turns the direction of the text around it.
+  constexpr std::string_view Barred[]{"<",      "\u061C", "\u200E", "\u200F", "\u202A", "\u202B", "\u202C",
+                                      "\u202D", "\u202E", "\u2066", "\u2067", "\u2068", "\u2069"};
+  if (std::ranges::any_of(Barred, [name](std::string_view sign) { return name.find(sign) != name.npos; }))
+    return GuildNameFault::BadLetter;
   int units = 0;
   for (const unsigned char byte : name) {
-    if (byte <= ' ') return GuildNameFault::Blank;
+    if (byte <= ' ') return GuildNameFault::BadLetter;
     const bool beginsCharacter = (byte & 0xc0) != 0x80;
     if (beginsCharacter) units += byte >= 0xf0 ? 2 : 1;
   }

@@ -16,7 +16,7 @@ inline constexpr std::size_t LongestPost = 1000;  // bytes
 bool IsPost(std::string_view text);               // not of blanks alone
 
 Verdict CanFoundGuild();
-enum class GuildNameFault { None, Blank, TooShort };
+enum class GuildNameFault { None, BadLetter, TooShort };
 GuildNameFault JudgeGuildName(std::string_view name);
 
 // In gold. Less than the least may fill the guild up.

@@ -16,6 +16,11 @@
 #include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
+namespace {
+
+constexpr std::int32_t MostMail = 1'000'000;  // in a tab, whatever a server says
+
+}  // namespace
 
 void UIMailBox::OpenFor(std::int32_t) {
   UIShow show = Destinations::FromAbove();
@@ -68,7 +73,8 @@ void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
 
 void UIMailBox::Count(MailKind kind, std::int32_t change) {
   const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(kind));
-  if (tab < counts_.size()) counts_[tab] = std::max(counts_[tab] + change, 0);
+  if (tab < counts_.size())
+    counts_[tab] = std::clamp(counts_[tab] + std::clamp(change, -MostMail, MostMail), 0, MostMail);
 }
 
 UIMailBox::MailTab UIMailBox::FirstWithMail() const {
@@ -125,10 +131,10 @@ void UIMailBox::ShowList() {
   mailCountText->Change("MAIL_COUNT", {listed->size()});
   EmptyNote->setActive(listed->empty());
   ReceiveAllDim->setActive(listed->empty());
-  infiniteContents->SetItems(listed->size(), {this, [this, listed](int row, Object& view) {
-                                                view.get<UIMailElement>()->Init(
-                                                    (*listed)[row], {this, &UIMailBox::RecevieMailCallback});
-                                              }});
+  infiniteContents->SetItems(
+      listed->size(), {this, [this, listed](int row, Object& view) {
+                         view.get<UIMailElement>()->Init((*listed)[row], {this, &UIMailBox::RecevieMailCallback});
+                       }});
 }
 
 void UIMailBox::RecevieMailCallback(std::int32_t mailId) {

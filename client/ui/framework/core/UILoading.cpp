@@ -1,11 +1,14 @@
 #include "client/ui/framework/core/UILoading.hpp"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/LoadingImageManager.hpp"
 #include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -29,6 +32,7 @@ void UILoading::onCreated() {
 void UILoading::OnShown() {
   ShowBgImage();
   if (!counts_.empty() || !shares_.empty() || DelegateCount > 0) start(*this, UpdateProgress());
+  start(*this, EndStandstill());
   HideNewsfeedContents();
 }
 
@@ -85,6 +89,18 @@ Routine UILoading::UpdateProgress() {
   }
   Init(tipIndex_, 0, false);
   progress_ = 1;
+}
+
+Routine UILoading::EndStandstill() {
+  constexpr double LongestStandstill = 120;  // seconds, of which a silent server takes 30 before the player is asked
+  const double& now = world().time().patience;
+  double since = now;
+  for (float seen = progress_; now - since < LongestStandstill; co_await forSeconds(1)) {
+    const bool isPlayerAsked = UIManager::Instance().IsUiActive("UINetworkError");
+    if (std::exchange(seen, progress_) != progress_ || isPlayerAsked) since = now;
+  }
+  NetworkManager& network = NetworkManager::Instance();
+  if (!network.DisableNetworkTimeout) network.OnError(Error::RequestTimeOut, 0);
 }
 
 void UILoading::SetProgressType(ProgressType type) {

@@ -15,7 +15,8 @@ namespace talvora {
 // The loading screen. Its bar is filled by any number of sources that loaders add while their work starts:
 //   loading.Init(0, 2, false);  ActivateUI<UILoading>();  loading.AddDelegate(...);
 // The bar never falls back, and goes on where it stood when it is hidden for a while, until the next Init.
-// When all is done it forgets the sources, and DelegateCount reads 0.
+// When all is done it forgets the sources, and DelegateCount reads 0. Where nothing moves for two minutes, the game is
+// stopped with the usual message.
 class UILoading : public Screen<UILoading, Layer::Loading> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";
@@ -47,6 +48,7 @@ class UILoading : public Screen<UILoading, Layer::Loading> {
 
  private:
   Routine UpdateProgress();
+  Routine EndStandstill();
   float Sum() const;
   void ShowTip();
 

@@ -135,6 +135,15 @@ TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForErrorsA
   EXPECT_EQ(feed->told, "arrived hide hide ");
 }
 
+TEST_F(FeatureScreensTest, ALoadingScreenThatStandsStillEndsInAMessage) {
+  ConnectNetworkErrors();
+  UILoading::Open();
+  Frames(115);
+  EXPECT_FALSE(UINetworkError::Shown());
+  Frames(10);
+  EXPECT_TRUE(UINetworkError::Shown());
+}
+
 TEST_F(FeatureScreensTest, APurchaseOfMoreThanThreeRewardsIsShownAsAList) {
   Popups::ShowShopRewardPopup("Basket", Items(3));
   EXPECT_FALSE(ui.FindUI<UIShopRewardsPopup>());

@@ -42,7 +42,7 @@ void UIGuildCreate::OnGuildNameInputFieldEndEdit(std::string name) {
 
 void UIGuildCreate::OnClickCheckGuildNamePossible() {
   switch (Actions::JudgeGuildName(GuildName)) {
-    case Actions::GuildNameFault::Blank:
+    case Actions::GuildNameFault::BadLetter:
       return ShowNameResult("GUILD_NAME_LETTERS", false);
     case Actions::GuildNameFault::TooShort:
       return ShowNameResult("GUILD_NAME_SHORT", false);
@@ -72,7 +72,7 @@ std::string UIGuildCreate::Objection() const {
   if (verdict.Why == Verdict::Reason::Goods) return TextOf("GUILD_FOUNDING_GOLD");
   if (!IsGuildNameChecked) return TextOf("GUILD_NAME_UNCHECKED");
   if (!IsGuildNamePossible) return TextOf("GUILD_NAME_TAKEN");
-  return Actions::JudgeGuildName(GuildName) == Actions::GuildNameFault::Blank ? TextOf("GUILD_NAME_LETTERS") : "";
+  return Actions::JudgeGuildName(GuildName) == Actions::GuildNameFault::BadLetter ? TextOf("GUILD_NAME_LETTERS") : "";
 }
 
 void UIGuildCreate::OnClickGuildCreate() {
