@@ -9,6 +9,7 @@
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/trade/MarketManager.hpp"
 
@@ -16,6 +17,7 @@ namespace talvora {
 namespace {
 
 void Apply(GameData& data, const UserDataResponse& answer) {
+  MustBeSound(answer.Level > 0);
   data.PlayerData().SetData(answer);
 
   auto& maps = data.GetMapInfoManager();
@@ -30,6 +32,7 @@ void Apply(GameData& data, const UserDataResponse& answer) {
 }
 
 void Apply(GameData& data, const BuildingDataResponse& answer) {
+  MustBeSound(!answer.BuildingList.empty());  // nobody's village is bare
   data.SetBuildingData(answer.BuildingList);
   data.SetBushItemBoxData(answer.BushItemBoxList);
 }

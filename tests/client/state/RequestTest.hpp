@@ -2,6 +2,7 @@
 
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -9,7 +10,7 @@
 
 namespace talvora {
 
-// Answers each request with a result code, and with nothing but that.
+// Answers each request with a result code, and with nothing but that and what no player lacks.
 class CodeServer : public Http {
  public:
   static constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
@@ -26,6 +27,8 @@ class CodeServer : public Http {
       asked.emplace_back(request->GetName());
       answers.push_back(request->GetMessageType().Response->Create());
       XDR::GetFields(*answers.back()).front().SetText(std::to_string(code));
+      if (auto* player = XDR::As<UserDataResponse>(*answers.back())) player->Level = 1;
+      if (auto* village = XDR::As<BuildingDataResponse>(*answers.back())) village->BuildingList.emplace_back();
     }
     const Bytes bytes = *cipher_.Encrypt(WriteResponseBatch(1, answers));
     exchange->finish({HttpState::Finished, 200, std::string(bytes.begin(), bytes.end()), ""});
