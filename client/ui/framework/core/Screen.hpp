@@ -23,7 +23,7 @@ constexpr bool operator&(Place a, Place b) { return (int(a) & int(b)) != 0; }
 // How a screen gets on with what else happens.
 struct Manners {
   bool MayBeCovered = true;        // by a banner that could as well wait
-  bool StaysInReach = false;       // also while the wait sign covers everything else
+  bool StaysInReach = false;       // a question over whatever else covers all
   bool IsPartOfDisplay = false;    // like an arrow at its edge: while only such are shown, nothing counts as open
   Place LeavesWith = Place::None;  // hidden when the player leaves it
 };

@@ -277,11 +277,14 @@ void UIManager::SetActiveUINetwork(bool isActive) {
     if (networkCount_ == 0) DeactivateUI<UINetwork>();
     return;
   }
-  UINetwork* sign = InstantiateUI<UINetwork>(true);
+  if (UINetwork* sign = InstantiateUI<UINetwork>(true)) PutBehindQuestions(sign->object());
+}
+
+void UIManager::PutBehindQuestions(Object& cover) const {
   const auto staysInReach = [this](const auto& entry) {
     return ScreenBase::HomeOf(*entry.first)->manners.StaysInReach && IsUiActive(*entry.first);
   };
-  if (sign && std::ranges::any_of(screens_, staysInReach)) sign->object().setSiblingIndex(0);
+  if (std::ranges::any_of(screens_, staysInReach)) cover.setSiblingIndex(0);
 }
 
 std::shared_ptr<void> UIManager::ShowWaitSign() {

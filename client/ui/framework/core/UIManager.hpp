@@ -209,6 +209,8 @@ class UIManager : public SceneSingleton<UIManager> {
   static bool StandsAlone(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
   static void ToFront(Object& object);  // of its layer
+  // For what covers everything else: nobody could answer a question below it.
+  void PutBehindQuestions(Object& cover) const;
   const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // of their registration
   void HideWith(Place place);                           // what leaves with it

@@ -90,6 +90,7 @@ std::shared_ptr<void> UIManager::BlockTouches(Layer layer, const std::source_loc
   const std::string_view file = by.file_name();
   Object& blocker = world().create(formatText("{0}:{1}", file.substr(file.rfind('/') + 1), by.line()), &object());
   ShowDim(blocker, UIDimType::Invisible, layer, {}, false);
+  if (layer == Layer::Loading) PutBehindQuestions(dims_.at(blocker.handle())->object());
   return {this, [ui = Ref(this), blocker = Ref(blocker)](void*) {
             if (!ui || !blocker || ui->world().isEnding()) return;
             ui->HideDim(*blocker);
