@@ -12,6 +12,7 @@
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/village/map/Overlays.hpp"
 #include "engine/base/EnumNames.hpp"
 #include "engine/base/Format.hpp"
 
@@ -50,8 +51,11 @@ void BuildingProducer::OnClickItem() {
   if (isRemoveItemAllPending()) return;
   const Done done = Collect();
   if (done) return MapItemBase().RemoveItemAll(done.Gained);
-  // He makes room for birds in their camp.
-  if (product_ == RewardType::Unit && BuildingWithScreen::OpenScreen()) IVillage::Required().FocusBuilding(UniqueId());
+  // He makes room for birds in their camp, though some wait.
+  if (product_ == RewardType::Unit && BuildingWithScreen::OpenScreen()) {
+    IVillage::Required().FocusBuilding(UniqueId());
+    Village::Overlays::HideMain();
+  }
   Shortages::Instance().Tell(done);
 }
 

@@ -21,7 +21,7 @@ class QueuePanel : public ScreenPart {
   int UsableSlots(const BuildingState::Building& building) const;
   void ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool isFree);
 
-  // Around the row of slots and the building above it.
+  // Around the row of slots, with the building above it and the hint below.
   bool IsInDropZone(Vec2 screenPoint) const;
   // The slot swells, and the one before shrinks back. -1 for none.
   void Highlight(int slot);
