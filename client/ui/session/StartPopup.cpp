@@ -16,7 +16,8 @@ bool IsMeantForPlayer(const StartStep& step) {
   return step.Whom == StartStep::For::Everybody || (Self().IsEventStart && !Game().IsTutorialEnd);
 }
 
-// Those that have something to show each player. It stays due when a long pause starts the game anew before its turn.
+// The steps that have something to show to each player. They stay due when a long pause starts the game anew before
+// their turn.
 struct DueSteps {
   std::map<std::int64_t, std::set<std::size_t>> OfMember;
 };

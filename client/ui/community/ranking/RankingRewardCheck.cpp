@@ -27,8 +27,10 @@ Future<bool> RankingRewardCheck::Keep(const Reply<Prize>& claim, Prize RankingRe
 }
 
 Routine RankingRewardCheck::ShowRewardPopup() {
-  const Prize master = std::exchange(masterReward_, {}), weekly = std::exchange(weeklyReward_, {});
+  // Each as its turn comes: a long pause may end this before.
+  const Prize master = std::exchange(masterReward_, {});
   co_await Show(master, "COMMON_REWARD_POPUP_MESSAGE_MASTERRANKING");
+  const Prize weekly = std::exchange(weeklyReward_, {});
   co_await Show(weekly, "COMMON_REWARD_POPUP_MESSAGE_WEEKRANKING");
 }
 
