@@ -131,9 +131,13 @@ std::string GameSystem::GameServerUrl() const {
   return row == servers.end() ? "" : row->second;
 }
 
-// What waits for the next request may never see one: the game may not come back.
+// What waits for the next request may never see one: the game may not come back. It goes out at once, as he may play on
+// with another phone, and again before the next login if nobody has answered.
 void GameSystem::SendWaitingRequests() {
-  if (isGameStart_ && App::current().network().connected()) NetworkManager::Instance().SendRequest();
+  if (!isGameStart_) return;
+  NetworkManager& network = NetworkManager::Instance();
+  network.DeferGathered();
+  if (App::current().network().connected()) network.RequestLazy();
 }
 
 void GameSystem::OnPause(bool paused) {

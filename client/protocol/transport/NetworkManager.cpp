@@ -227,6 +227,12 @@ void NetworkManager::SendRequest() {
   if (filling_) Enqueue(std::exchange(filling_, nullptr));
 }
 
+void NetworkManager::DeferGathered() {
+  const RequestInfoPtr gathered = std::exchange(filling_, nullptr);
+  if (!gathered) return;
+  for (const Entry& request : gathered->requests) AppendLazyRequest(*request.message);
+}
+
 void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
   SendRequest();
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();

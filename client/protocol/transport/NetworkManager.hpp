@@ -67,6 +67,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   }
   // Posts what was gathered with sendImmediately false.
   void SendRequest();
+  // Defers that instead, so that it outlives the game. Whoever waits for an answer gets none.
+  void DeferGathered();
 
   void AppendLazyRequest(const XDR::IMessage& message);
   // Queues the deferred requests. While too many deliveries are unfinished they only keep their place in the queue,
