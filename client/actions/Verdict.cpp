@@ -2,8 +2,6 @@
 
 #include <string_view>
 
-#include "engine/base/EnumNames.hpp"
-#include "engine/base/Format.hpp"
 #include "engine/ui/Refusal.hpp"
 
 namespace talvora {
@@ -18,10 +16,7 @@ std::string_view ShortName(std::string_view function) {
 }  // namespace
 
 void Actions::NoteRefusal(const Verdict& verdict, const std::source_location& action) {
-  std::string reason(verdict ? "it can't be done now"
-                             : EnumNames<Verdict::Reason>[static_cast<std::size_t>(verdict.Why)]);
-  if (verdict.Id != 0 || verdict.Amount != 0) reason += formatText(" {0}, {1}", verdict.Id, verdict.Amount);
-  Refusal::note(ShortName(action.function_name()), reason);
+  Refusal::note(ShortName(action.function_name()), verdict ? "it can't be done now" : ReasonOf(verdict));
 }
 
 }  // namespace talvora

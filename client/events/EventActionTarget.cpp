@@ -61,7 +61,7 @@ void EventActionTarget::onCreated() {
 void EventActionTarget::onEnabled() {
   if (Button* button = object().get<Button>()) {
     if (ShouldBlock())
-      button->setInteractable(false);
+      button->setInteractable(false, "the tutorial keeps it closed");
     else if (ShouldUnblock())
       button->setInteractable(true);
   }

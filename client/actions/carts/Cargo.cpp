@@ -34,7 +34,7 @@ std::vector<std::pair<LoadedType, Rewards::Reward>> GoodsOf(const Cart& cart) {
 }  // namespace
 
 Verdict SetDriver(Cart& cart, std::int32_t unitId) {
-  if (const Verdict verdict = CanSetDriver(cart, unitId); !verdict) return verdict;
+  if (const Verdict verdict = CanSetDriver(cart, unitId); !verdict) return Noted(verdict);
   cart.DriverId = unitId;
   UnitBoardingRequest request;
   request.Cart_Gid = cart.Id;
@@ -44,7 +44,7 @@ Verdict SetDriver(Cart& cart, std::int32_t unitId) {
 }
 
 Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
-  if (const Verdict verdict = CanBoard(cart, type, id, count); !verdict) return verdict;
+  if (const Verdict verdict = CanBoard(cart, type, id, count); !verdict) return Noted(verdict);
   cart.AddLoadedAsync(type, id, count, true);
   if (type == LoadedType::Unit)
     Units().RemoveUnit(id, count);
@@ -57,7 +57,7 @@ Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
 }
 
 Done Alight(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
-  if (const Verdict verdict = CanAlight(cart, type, id, count); !verdict) return verdict;
+  if (const Verdict verdict = CanAlight(cart, type, id, count); !verdict) return Noted(verdict);
   cart.RemoveLoaded(type, id, count);
   Gains gains;
   Grant(gains, AsReward(type, id, count));
@@ -67,11 +67,11 @@ Done Alight(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
 Verdict SendCrewHome(Cart& cart) {
   const Verdict verdict = CanSendCrewHome(cart);
   if (verdict) cart.UnloadUnitsAndPiggys();
-  return verdict;
+  return Noted(verdict);
 }
 
 Verdict ReportCrew(Cart& cart) {
-  if (const Verdict verdict = NeedsIdle(cart); !verdict) return verdict;
+  if (const Verdict verdict = NeedsIdle(cart); !verdict) return Noted(verdict);
   cart.PendingAllToInventory();
   LoadPassengerRequest request;
   request.Cart_GId = cart.Id;
@@ -101,7 +101,7 @@ Verdict CanUnload(const Cart& cart) {
 }
 
 Done Unload(Cart& cart) {
-  if (const Verdict verdict = CanUnload(cart); !verdict) return verdict;
+  if (const Verdict verdict = CanUnload(cart); !verdict) return Noted(verdict);
   Gains gains;
   for (const auto& [type, goods] : GoodsOf(cart)) {
     const std::int64_t taken = Grant(gains, goods);

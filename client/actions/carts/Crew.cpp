@@ -97,7 +97,7 @@ Verdict CanAutoLoad(const Cart& cart) {
 }
 
 Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
-  if (const Verdict verdict = CanAutoLoad(cart); !verdict) return verdict;
+  if (const Verdict verdict = CanAutoLoad(cart); !verdict) return Noted(verdict);
   CrewStock birds = BirdStock(cart), piggies = PiggyStock(cart);
   PlanAutoLoad(cart.GetPlaces(), GatherersOn(mapId), birds, piggies);
   for (const CrewStock::Kind& kind : piggies.Kinds) {

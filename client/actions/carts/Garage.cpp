@@ -53,7 +53,7 @@ Reply<> SellCart(const Cart& cart) {
 
 Verdict LockCart(Cart& cart, bool isLocked) {
   const Verdict verdict = CanLockCart(cart);
-  if (!verdict || cart.Locked == isLocked) return verdict;
+  if (!verdict || cart.Locked == isLocked) return Noted(verdict);
   cart.Locked = isLocked;
   CartLockRequest request;
   request.Cart_GId = cart.Id;
@@ -114,7 +114,7 @@ Reply<Gains> HurryUpgrade(Cart& cart) {
 }
 
 Done FinishUpgrade(Cart& cart) {
-  if (const Verdict verdict = CanFinishUpgrade(cart); !verdict) return verdict;
+  if (const Verdict verdict = CanFinishUpgrade(cart); !verdict) return Noted(verdict);
   UpgradeCompleteRequest request;
   request.Cart_GId = cart.Id;
   request.CompleteTime = Timer::Now();

@@ -54,7 +54,7 @@ Verdict CanCallBack(const Cart& cart) {
 }
 
 Verdict CallBack(Cart& cart) {
-  if (const Verdict verdict = CanCallBack(cart); !verdict) return verdict;
+  if (const Verdict verdict = CanCallBack(cart); !verdict) return Noted(verdict);
   AutoPlayCompleteImmediatelyRequest request;
   request.Cart_GId = cart.Id;
   request.CompleteTime = Timer::Now();

@@ -95,7 +95,7 @@ Verdict CanStartBattle(const MonsterGroup& group) {
 }
 
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters) {
-  if (const Verdict verdict = CanStartBattle(group); !verdict) return verdict;
+  if (const Verdict verdict = CanStartBattle(group); !verdict) return Noted(verdict);
   group.SetState(GroupState::Battle);
   ReportAbout<StartBattleRequest, StartDungeonBattleRequest>(group, [&](auto& request) {
     request.Time = Timer::Now();
@@ -106,7 +106,7 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
 }
 
 BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
-  if (!CanDeploy(group, unitId)) return nullptr;
+  if (!Noted(CanDeploy(group, unitId))) return nullptr;
   Cart& cart = *Carts().GetCart();
   cart.RemoveLoadedUnits(unitId, 1);
   auto& bird =
@@ -129,7 +129,7 @@ void StartResting(std::int32_t unitId) {
 }
 
 Verdict UseDriverSkill(std::int32_t unitId) {
-  if (const Verdict verdict = CanUseDriverSkill(unitId); !verdict) return verdict;
+  if (const Verdict verdict = CanUseDriverSkill(unitId); !verdict) return Noted(verdict);
   const auto row = DriverSkillOf(unitId);
   UseDriverSkillRequest request;
   request.UnitId = unitId;

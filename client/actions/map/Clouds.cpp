@@ -9,7 +9,7 @@
 namespace talvora::Actions {
 
 Done ClearCloud(std::int32_t bushId) {
-  if (const Verdict verdict = CanClearCloud(bushId); !verdict) return verdict;
+  if (const Verdict verdict = CanClearCloud(bushId); !verdict) return Noted(verdict);
   const auto cloud = VillageRows().GetBushData(bushId);
   BushUnlockRequest request;
   request.BushId = static_cast<std::uint16_t>(bushId);

@@ -93,7 +93,7 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmed
 }
 
 Verdict SendPiggy(Resource& place) {
-  if (const Verdict verdict = CanSendPiggy(place); !verdict) return verdict;
+  if (const Verdict verdict = CanSendPiggy(place); !verdict) return Noted(verdict);
   const auto request = NowAt<StartGatheringResourceRequest>(place);
   Report(request);
   StartWork(place, request.Time);
@@ -122,7 +122,7 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
 
 Dispatch SendAllPiggies(std::span<Resource* const> places) {
   const Dispatch dispatch = CanSendAllPiggies(places);
-  if (!dispatch) return dispatch;
+  if (!dispatch) return Noted(dispatch);
   FunctionUseRequest request = PayFor(FunctionId::SendAll);
   for (Resource* place : dispatch.Places) {
     Proto_FunctionValue& value = request.Values.emplace_back();
@@ -186,7 +186,7 @@ Dispatch CanWhistle() {
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf) {
   const Dispatch plan = CanWhistle();
   Recall recall{plan};
-  if (!plan) return recall;
+  if (!plan) return Noted(recall);
   FunctionUseRequest request = PayFor(FunctionId::Whistle);
   for (const Resource* place : plan.Places) {
     recall.Places.push_back(place->GetUniqueId());

@@ -72,7 +72,7 @@ Verdict NeedsItemsOf(const Quest& quest) {
 Verdict AcceptQuest(std::int32_t serial) {
   const Verdict verdict = AllOf({CanAcceptQuest(serial), NeedsQuietEvents()});
   if (verdict) Quests().AcceptQuest(serial, {});
-  return verdict;
+  return Noted(verdict);
 }
 
 Verdict CanDeleteQuest(std::int32_t serial) {
@@ -108,7 +108,7 @@ Verdict BuyBackQuest(std::int32_t serial) {
   const Verdict verdict =
       AllOf({Needs(quest && !quest->IsValid(), Reason::WrongState), NeedsQuietEvents(), CanBuyBackQuest(serial)});
   if (verdict) Quests().ForceRegenQuest(serial, {});
-  return verdict;
+  return Noted(verdict);
 }
 
 Verdict CanClaimAchievement(std::int32_t serial) {
@@ -121,7 +121,7 @@ Verdict CanClaimAchievement(std::int32_t serial) {
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {
-  if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return verdict;
+  if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return Noted(verdict);
   const auto achievement = Achievements().GetAchievementWithSieral(serial);
   if (!achievement->ReceiveReward(rewardsFrom)) return {Reason::WrongState};
   achievement->Refresh();

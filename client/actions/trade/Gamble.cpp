@@ -24,7 +24,7 @@ Reply<> EnterGamble() {
 }
 
 Verdict StartGamble() {
-  if (const Verdict verdict = CanStartGamble(); !verdict) return verdict;
+  if (const Verdict verdict = CanStartGamble(); !verdict) return Noted(verdict);
   Report(ChallengeGambleRequest());
   Self().DecreaseGambleCount();
   return {};

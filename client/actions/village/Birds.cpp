@@ -26,13 +26,13 @@ Record<UnitTables::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
 Verdict OrderBirds(std::int32_t unitId) {
   const Verdict verdict = CanOrderBirds(unitId);
   if (verdict) Units().AddUnitMake(Units().GetEmptySlot(), unitId);
-  return verdict;
+  return Noted(verdict);
 }
 
 Done FinishOrder() {
   const bool hasTimeLeft = Units().GetQueue().EndOf(0, UnitState::UnitManager::GetSummonSeconds) > Timer::Now();
   if (const Verdict verdict = AllOf({Needs(hasTimeLeft, Reason::WrongState), CanFinishOrder()}); !verdict)
-    return verdict;
+    return Noted(verdict);
   const Proto_UnitMake batch = *Units().GetUnitMakeInfo(0);
   Units().Complete(Units().GetCompletePrice(), Timer::Now(), batch.StartTime, false);
   Gains gains;
@@ -41,7 +41,7 @@ Done FinishOrder() {
 }
 
 Done CollectBirds() {
-  if (const Verdict verdict = CanCollectBirds(); !verdict) return verdict;
+  if (const Verdict verdict = CanCollectBirds(); !verdict) return Noted(verdict);
   Report(UnitCompleteRemoveRequest());
   Gains gains;
   for (const auto& record : Units().GetUnitCompleteList()) {
@@ -57,7 +57,7 @@ Done CollectBirds() {
 }
 
 Done RaiseBird(std::int32_t unitId) {
-  if (const Verdict verdict = CanRaiseBird(unitId); !verdict) return verdict;
+  if (const Verdict verdict = CanRaiseBird(unitId); !verdict) return Noted(verdict);
   UnitUpgradeRequest request;
   request.UnitId = unitId;
   Report(request);
@@ -71,7 +71,7 @@ Done RaiseBird(std::int32_t unitId) {
 }
 
 Verdict RaiseSkill(std::int32_t unitId) {
-  if (const Verdict verdict = CanRaiseSkill(unitId); !verdict) return verdict;
+  if (const Verdict verdict = CanRaiseSkill(unitId); !verdict) return Noted(verdict);
   UnitSkillUpgradeRequest request;
   request.UnitId = unitId;
   Report(request);

@@ -82,7 +82,7 @@ Verdict CanPlace(const Building& building) {
 }
 
 Done Place(const BuildingState::BuildingPtr& building) {
-  if (const Verdict verdict = CanPlace(*building); !verdict) return verdict;
+  if (const Verdict verdict = CanPlace(*building); !verdict) return Noted(verdict);
   if (building->Status == BuildingStatus::Prepare) return BuyBuilding(building);
   Report(About<BuildingSetUpRequest>(*building));
   building->SetStatus(BuildingStatus::Normal);
@@ -98,18 +98,18 @@ Verdict ConfirmMove(Building& building, Spot from) {
     Report(About<BuildingMoveRequest>(building));
   else
     from.Put(building);
-  return verdict;
+  return Noted(verdict);
 }
 
 Verdict PutAway(Building& building) {
-  if (const Verdict verdict = CanPutAway(building); !verdict) return verdict;
+  if (const Verdict verdict = CanPutAway(building); !verdict) return Noted(verdict);
   Report(About<BuildingRemoveRequest>(building));
   building.SetStatus(BuildingStatus::Inventory);
   return {};
 }
 
 Verdict Enable(Building& building) {
-  if (const Verdict verdict = CanEnable(building); !verdict) return verdict;
+  if (const Verdict verdict = CanEnable(building); !verdict) return Noted(verdict);
   const auto& row = building.MasterDataBuilding();
   Report(About<BuildingEnableRequest>(building));
   Self().DecreaseGoods(row->ActivationPriceType, row->ActivationPrice);
@@ -119,7 +119,7 @@ Verdict Enable(Building& building) {
 }
 
 Done Upgrade(Building& building, Missing missing) {
-  if (const Verdict verdict = CanUpgrade(building, missing); !verdict) return verdict;
+  if (const Verdict verdict = CanUpgrade(building, missing); !verdict) return Noted(verdict);
   const auto row = building.MasterDataBuildingUpgrade();
   const Materials materials = UpgradeMaterials(building);
   auto request = About<BuildingUpgradeRequest>(building);
@@ -139,7 +139,7 @@ Done Upgrade(Building& building, Missing missing) {
 }
 
 Done Finish(Building& building) {
-  if (const Verdict verdict = CanFinish(building); !verdict) return verdict;
+  if (const Verdict verdict = CanFinish(building); !verdict) return Noted(verdict);
   if (building.Status == BuildingStatus::Upgrading) {
     PayForTheRest<BuildingUpgradeCompleteRequest>(building);
     return RaiseLevel(building);
@@ -152,7 +152,7 @@ Done Finish(Building& building) {
 }
 
 Verdict AddSlot(Building& building) {
-  if (const Verdict verdict = CanAddSlot(building); !verdict) return verdict;
+  if (const Verdict verdict = CanAddSlot(building); !verdict) return Noted(verdict);
   auto request = About<BuildingSlotAddRequest>(building);
   request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // whatever the currency
   Report(request);

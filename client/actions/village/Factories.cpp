@@ -9,7 +9,7 @@
 
 namespace talvora::Actions {
 Verdict Make(const Building& factory, std::int32_t itemId) {
-  if (const Verdict verdict = CanMake(factory, itemId); !verdict) return verdict;
+  if (const Verdict verdict = CanMake(factory, itemId); !verdict) return Noted(verdict);
   auto& items = Items();
   // Without a piggy of its own a factory makes one piece at a time.
   const auto kind = PiggyRows().GetPiggyByItemGroupId(ItemRows().GetItem(itemId)->GetGroupId());
@@ -35,7 +35,7 @@ Verdict CanFinishMaking(const Building& factory) {
 }
 
 Done FinishMaking(const Building& factory) {
-  if (const Verdict verdict = CanFinishMaking(factory); !verdict) return verdict;
+  if (const Verdict verdict = CanFinishMaking(factory); !verdict) return Noted(verdict);
   auto& items = Items();
   const Proto_ItemMake job = *items.GetItemMake(factory.UniqueId, 0);
   Gains gains;
@@ -46,7 +46,7 @@ Done FinishMaking(const Building& factory) {
 }
 
 Done CollectItems(const Building& factory) {
-  if (const Verdict verdict = CanCollectItems(factory); !verdict) return verdict;
+  if (const Verdict verdict = CanCollectItems(factory); !verdict) return Noted(verdict);
   ItemCompleteRemoveRequest request;
   request.BuildingUID = static_cast<std::uint16_t>(factory.UniqueId);
   Report(request);

@@ -15,7 +15,7 @@ Record<PiggyTables::PiggyLevelup> PiggyLevel(const PiggyState::Piggy& piggy) {
 }  // namespace
 
 Verdict GrowPiggy(PiggyType type) {
-  if (const Verdict verdict = CanGrowPiggy(type); !verdict) return verdict;
+  if (const Verdict verdict = CanGrowPiggy(type); !verdict) return Noted(verdict);
   Piggies().AddPiggyGrowUp(BabyPiggyId, type);
   Piggies().RemovePiggy(BabyPiggyId, 1);
   return {};
@@ -41,7 +41,7 @@ Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
 }
 
 Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
-  if (const Verdict verdict = CanFeedPiggy(piggyId, materialId); !verdict) return verdict;
+  if (const Verdict verdict = CanFeedPiggy(piggyId, materialId); !verdict) return Noted(verdict);
   PiggyLevelUpRequest request;
   request.PiggyId = piggyId;
   request.MaterialId = materialId;
@@ -57,7 +57,7 @@ Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
 }
 
 Verdict SellPiggies(const PiggySale& sale) {
-  if (const Verdict verdict = CanSellPiggies(sale); !verdict) return verdict;
+  if (const Verdict verdict = CanSellPiggies(sale); !verdict) return Noted(verdict);
   PiggySellRequest request;
   for (const auto& [id, count] : sale) {
     Proto_PiggySellInfo& entry = request.Piggies.emplace_back();

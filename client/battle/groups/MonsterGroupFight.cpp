@@ -105,7 +105,8 @@ void MonsterGroup::StartDungeonFight() {
 // A fight that runs already is joined.
 void MonsterGroup::RequestStartBattle() {
   const std::vector<Monster*> monsters = Monsters();
-  if (!record_ || monsters.empty() || !Actions::StartBattle(*record_, SnapshotsOf(monsters))) return;
+  if (!record_ || GetState() != State::Idle || monsters.empty()) return;
+  if (!Actions::StartBattle(*record_, SnapshotsOf(monsters))) return;
   knowsFight_ = true;
   for (const Monster* monster : monsters) evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <string>
 
 #include "client/masterdata/Currency.hpp"
 #include "client/state/rules/InventoryType.hpp"
@@ -26,6 +27,7 @@ struct Verdict {
     Bird,           // the same
     Crew,           // Amount: how many birds and piggies the cart needs
     Cargo,          // the cart has to be unloaded first
+    Parked,         // the cart stands on a parking lot
     Room,           // Inventory() is too full
     CartRoom,       // Id: the CartCargo::LoadedType that has no place left
   };
@@ -39,6 +41,9 @@ struct Verdict {
   InventoryType Inventory() const { return InventoryType{Id}; }
   bool operator==(const Verdict&) const = default;
 };
+
+// For the log, such as "PlayerLevel 0, 5"; empty for a yes.
+std::string ReasonOf(const Verdict& verdict);
 
 namespace Actions {
 

@@ -1,7 +1,5 @@
 #include "engine/ui/widgets/Button.hpp"
 
-#include "engine/ui/Refusal.hpp"
-
 namespace talvora {
 
 void Button::Describe(TypeInfo<Button>& type) {
@@ -14,7 +12,7 @@ void Button::click() {
 }
 
 void Button::onPointerClick(PointerEvent&) {
-  if (!isInteractable()) return Refusal::note(object(), "it is greyed");
+  if (!isInteractable()) return noteGreyed();
   click();
 }
 

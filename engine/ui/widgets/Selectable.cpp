@@ -1,6 +1,7 @@
 #include "engine/ui/widgets/Selectable.hpp"
 
 #include "engine/ui/CanvasGroup.hpp"
+#include "engine/ui/Refusal.hpp"
 #include "engine/ui/UiSystem.hpp"
 
 namespace talvora {
@@ -22,9 +23,14 @@ void Selectable::onDisabled() {
 
 void Selectable::onFieldSet() { refreshLook(); }
 
-void Selectable::setInteractable(bool interactable) {
+void Selectable::setInteractable(bool interactable, std::string reason) {
   interactable_ = interactable;
+  reason_ = std::move(reason);
   refreshLook();
+}
+
+void Selectable::noteGreyed() const {
+  Refusal::note(object(), "it is greyed" + (interactable_ || reason_.empty() ? "" : ": " + reason_));
 }
 
 bool Selectable::isInteractable() const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/ui/Graphic.hpp"
 #include "engine/ui/PointerEvents.hpp"
 
@@ -12,9 +14,16 @@ class Selectable : public UiComponent,
                    public PointerEnterHandler,
                    public PointerExitHandler {
  public:
-  // The own switch; isInteractable also asks the groups above.
-  void setInteractable(bool interactable);
+  // The own switch; isInteractable also asks the groups above. If it is tapped all the same, the log tells the reason.
+  void setInteractable(bool interactable, std::string reason = "");
+  // By an answer with a function `ReasonOf`.
+  template <class Answer>
+    requires requires(const Answer& answer) { ReasonOf(answer); }
+  void setInteractable(const Answer& answer) {
+    setInteractable(bool(answer), ReasonOf(answer));
+  }
   bool isInteractable() const;
+  void noteGreyed() const;  // in the log
   bool isPressed() const { return pressed_; }
 
   void setGraphic(Graphic* graphic);
@@ -36,6 +45,7 @@ class Selectable : public UiComponent,
   // Multiplied with the graphic's own.
   Colour normalColour_, pressedColour_{0.82f, 0.82f, 0.82f}, disabledColour_{0.7f, 0.7f, 0.7f, 0.75f};
   bool interactable_ = true;
+  std::string reason_;
   bool pressed_ = false;
 };
 

@@ -486,7 +486,7 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   EXPECT_TRUE(LockCart(cart, true));
   EXPECT_EQ(CanSellCart(cart).Why, WrongState);
   cart.ParkingLotBuildingUID = own(BuildingType::Parkinglot).UniqueId;
-  EXPECT_EQ(CanLockCart(cart).Why, WrongState) << "one that is parked is in use";
+  EXPECT_EQ(CanLockCart(cart).Why, Parked);
   cart.AddLoadedItems(Timber, 1);
   EXPECT_EQ(CanUpgrade(cart).Why, Cargo);
 

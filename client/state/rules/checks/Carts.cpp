@@ -49,12 +49,12 @@ Verdict CanBuyCart(std::int32_t masterId) {
 Verdict CanSellCart(std::int32_t cartId) {
   if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
   const OwnCart cart = *Acting().GetCart(cartId);
-  return AllOf({Needs(cart.LotId < 1 && !cart.IsLocked, Reason::WrongState), NeedsUnloaded(cart)});
+  return AllOf({Needs(cart.LotId < 1, Reason::Parked), Needs(!cart.IsLocked, Reason::WrongState), NeedsUnloaded(cart)});
 }
 
 Verdict CanLockCart(std::int32_t cartId) {
   const auto cart = Acting().GetCart(cartId);
-  return cart ? Needs(cart->LotId < 1, Reason::WrongState) : Verdict{Reason::Unknown};
+  return cart ? Needs(cart->LotId < 1, Reason::Parked) : Verdict{Reason::Unknown};
 }
 
 Verdict CanPark(std::int32_t cartId, std::int32_t lotId) {

@@ -8,6 +8,7 @@
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -32,7 +33,7 @@ void UIOptionConfirmWithdraw::OnShown() {
 }
 
 void UIOptionConfirmWithdraw::OnClickConfirm() {
-  if (!randomNumber_.IsTypedInto(*InputNumber)) return;
+  if (!randomNumber_.IsTypedInto(*InputNumber)) return Refusal::note(object(), "the number isn't typed");
   OnClose();
   Ask(UserLeaveRequest(), {.ShowWaiting = true}, &LeavePlatform);
 }

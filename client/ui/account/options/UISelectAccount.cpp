@@ -8,6 +8,7 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -75,7 +76,7 @@ void UISelectAccount::OnClickSelectSaved() {
 }
 
 void UISelectAccount::OnClickConfirmOverwriteOk() {
-  if (!randomNumber_.IsTypedInto(*InputOverwrite)) return;
+  if (!randomNumber_.IsTypedInto(*InputOverwrite)) return Refusal::note(object(), "the number isn't typed");
   if (isDeleteGuestAccount_) return onMapping_(true, false, userNameSelect_);
   waitSign_ = UIManager::Instance().ShowWaitSign();
   KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, true, {this, &UISelectAccount::OnMappingResult});

@@ -56,7 +56,10 @@ void UICartChange::SetCart(std::int16_t cartId) {
 
 void UICartChange::onUpdate() {
   const OwnCart* cart = SelectedCart();
-  Deploy->setInteractable(cart && Actions::NeedsIdle(*cart) && cart->ParkingLotBuildingUID != lotId_);
+  if (!cart) return Deploy->setInteractable(false, "no cart is chosen");
+  const bool isHere = cart->ParkingLotBuildingUID == lotId_;
+  Deploy->setInteractable(
+      Actions::AllOf({Actions::NeedsIdle(*cart), Actions::Needs(!isHere, Verdict::Reason::Parked)}));
 }
 
 void UICartChange::OnClickDeploy() {

@@ -41,7 +41,8 @@ void UICartList::Refresh() {
     const std::int64_t count = std::ssize(Carts().GetCartArray()), capacity = Actions::GetCartLabInventorySize();
     TextCapacity->setText(OutOf(count, capacity));
     ImageCapacity->setFillAmount(ShareOf(count, capacity));
-    ButtonExtend->setInteractable(BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr);
+    const bool canGrow = BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr;
+    ButtonExtend->setInteractable(canGrow, "it is as large as it gets");
   }
   ButtonExtend->object().setActive(static_cast<bool>(onClickExtend_));
   ButtonType->setActive(sort_ == Sort::CartType);

@@ -23,9 +23,6 @@ std::optional<std::int32_t> HurryPriceOf(const OwnCart* cart) {
   return cart->GetUpgradeImmediatelyPrice();
 }
 
-// Nothing else keeps it from being sold.
-bool IsLaden(const OwnCart& cart) { return Actions::CanSellCart(cart).Why == Verdict::Reason::Cargo; }
-
 }  // namespace
 
 void UIGarage::OpenFor(std::int32_t buildingId) { Open(Onward(Arrival<UIGarage>())).Init(buildingId); }
@@ -99,18 +96,22 @@ void UIGarage::SetCart(std::int16_t cartId) {
 void UIGarage::RefreshButtons() {
   const OwnCart* cart = ShownCart();
   const bool isTaught = Quests().TutorialCompleted_10202();
-  const bool mayLock = cart && Actions::CanLockCart(*cart);
+  const Verdict mayLock = cart ? Actions::CanLockCart(*cart) : Verdict{Verdict::Reason::Unknown};
+  const Verdict maySell = cart ? Actions::CanSellCart(*cart) : Verdict{Verdict::Reason::Unknown};
+  const char* const tutorialFirst = "the tutorial comes first";
   ButtonSellLock->object().setActive(cart && cart->Locked);
   ButtonSellUnlock->object().setActive(cart && !cart->Locked);
   ButtonSellLock->setInteractable(mayLock);
   ButtonSellUnlock->setInteractable(mayLock);
-  ButtonSell->setInteractable(cart && (Actions::CanSellCart(*cart) || IsLaden(*cart)) && isTaught);
+  ButtonSell->setInteractable(isTaught && (maySell || maySell.Why == Verdict::Reason::Cargo),
+                              isTaught ? ReasonOf(maySell) : tutorialFirst);
 
   const auto next = cart && !cart->IsMaxLevel() ? CartRows().GetCart(cart->CartMasterId + 1) : nullptr;
   const bool isTooEarly = next && Self().Level() < next->UnlockLevel;
   ImageUpgradeLock->setActive(isTooEarly);
   if (isTooEarly) TextUpgradeLock->setText(LevelLabel(next->UnlockLevel));
-  ButtonUpgrade->setInteractable(next && !isTooEarly && cart->Status() != CartStatus::AutoPlay && isTaught);
+  ButtonUpgrade->setInteractable(isTaught && next && !isTooEarly && cart->Status() != CartStatus::AutoPlay,
+                                 isTaught ? "it can't grow now" : tutorialFirst);
 
   const auto gems = next && !isTooEarly ? HurryPriceOf(cart) : std::nullopt;
   ButtonSell->object().setActive(!gems);
@@ -135,8 +136,11 @@ void UIGarage::OnClickButtonLock(bool isLock) {
 
 void UIGarage::OnClickButtonSell() {
   const OwnCart* cart = ShownCart();
-  if (cart && IsLaden(*cart)) return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
-  if (!cart || !Actions::CanSellCart(*cart)) return;
+  if (!cart) return;
+  const Verdict verdict = Actions::CanSellCart(*cart);
+  if (verdict.Why == Verdict::Reason::Cargo)
+    return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
+  if (!verdict) return;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
       CartRows().GetCart(cart->CartMasterId)->Price_Sell,

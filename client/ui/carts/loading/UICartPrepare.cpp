@@ -78,7 +78,8 @@ void UICartPrepare::Refresh() {
   for (const auto& list : {BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart}) list->Refresh();
   TextCartCapacity->setText(
       OutOf(cart->TotalUnitCount() + cart->TotalPiggyCount(), cart->GetTotalSpaceForUnitsAndPiggys()));
-  for (const auto& button : {ButtonAutoLoad, ButtonClear}) button->setInteractable(!Actions::IsAnythingPending(*cart));
+  for (const auto& button : {ButtonAutoLoad, ButtonClear})
+    button->setInteractable(!Actions::IsAnythingPending(*cart), "somebody is still on his way");
   ButtonAutoPlay->object().setActive(IsWorldMap());
   const auto met = Actions::CheckAutoPlay(*cart, mapId_);
   ButtonAutoPlay->setColour(met.MinCrew && met.MinPiggy && met.MinGate && met.Unit ? Colour{1, 1, 1} : Pale);
@@ -90,8 +91,9 @@ void UICartPrepare::ShowDriver() {
   const auto row = kind ? BirdKinds::LevelRow(cart.DriverId) : nullptr;
   ImageDriver->object().setActive(row != nullptr);
   TextDriver->setText(row ? kind->GetName() : "--");
-  ButtonPrev->setInteractable(row && Actions::CanSetDriver(cart, cart.DriverId - 1));
-  ButtonNext->setInteractable(row && Actions::CanSetDriver(cart, cart.DriverId + 1));
+  const Verdict hasDriver = Actions::Needs(row != nullptr, Verdict::Reason::Bird);
+  ButtonPrev->setInteractable(Actions::AllOf({hasDriver, Actions::CanSetDriver(cart, cart.DriverId - 1)}));
+  ButtonNext->setInteractable(Actions::AllOf({hasDriver, Actions::CanSetDriver(cart, cart.DriverId + 1)}));
   if (row) SetSprite(*ImageDriver, row->GetDriverResourceName());
 }
 

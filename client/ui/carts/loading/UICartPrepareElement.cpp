@@ -37,7 +37,7 @@ void UICartPrepareElement::Show(const std::string& sprite, const std::string& na
     TextName->object().setActive(!isLocked);
     TextName->setText(name);
   }
-  Frame->setInteractable(count > 0);
+  Frame->setInteractable(count > 0, "none is left");
 }
 
 }  // namespace talvora

@@ -6,6 +6,7 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/Shorthands.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -119,7 +120,7 @@ void UIBoard::OnClickSelectAll() {
 }
 
 void UIBoard::OnClickDelete() {
-  if (selected_.empty()) return;
+  if (selected_.empty()) return Refusal::note(object(), "no post is chosen");
   Actions::DeletePosts({selected_.begin(), selected_.end()});
   std::erase_if(posts_, [this](const Proto_Board& post) { return selected_.contains(post.UID); });
   selected_.clear();

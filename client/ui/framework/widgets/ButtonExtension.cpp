@@ -54,10 +54,12 @@ bool ButtonExtension::IsRaycastLocationValid(Vec2 screenPoint) const {
 
 bool ButtonExtension::Takes(const PointerEvent& event) const {
   if (!ScreenPart::TakesTap(object())) return false;
-  const bool isHit = !IgnoreTransparentClick || IsRaycastLocationValid(event.position);
-  if (isHit && isInteractable()) return true;
-  Refusal::note(object(), isHit ? "it is greyed" : "its picture is transparent there");
-  return false;
+  if (IgnoreTransparentClick && !IsRaycastLocationValid(event.position)) {
+    Refusal::note(object(), "its picture is transparent there");
+    return false;
+  }
+  if (!isInteractable()) noteGreyed();
+  return isInteractable();
 }
 
 void ButtonExtension::onPointerDown(PointerEvent& event) {

@@ -12,6 +12,7 @@
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 #include "client/ui/training/piggies/UIPiggyCampElement.hpp"
 #include "client/ui/training/piggies/UIPiggyLevelUp.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -167,12 +168,13 @@ void UIPiggyTrainingCamp::OnClickSell() {
 
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
   const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*PiggyRows().GetPiggy(id)); };
-  if (std::ranges::none_of(PiggyKinds::Listed(TypeOf(tab_)), isKnown)) return;
+  if (std::ranges::none_of(PiggyKinds::Listed(TypeOf(tab_)), isKnown))
+    return Refusal::note(object(), "he knows no such piggy");
   UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});
 }
 
 void UIPiggyTrainingCamp::OnClickClose() {
-  if (IsIconFlying()) return;
+  if (IsIconFlying()) return Refusal::note(object(), "a picture is still flying");
   if (piggySellPopup->IsOpen()) return piggySellPopup->Close();
   Close({.anim = UIAnimationType::SlideUp});
   ReturnVillageFocus();

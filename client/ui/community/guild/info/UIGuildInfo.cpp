@@ -83,7 +83,7 @@ void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
   const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
   GuildExpGaugeImage->setFillAmount(ExpShareOf(guild));
   GuildExpNumText->setText(isReady ? TextOf("GUILD_CAN_LEVEL_UP") : formatText("{0}%", percent));
-  ButtonMasterGuildLevelUp->setInteractable(bool(Actions::CanLevelUpGuild()));
+  ButtonMasterGuildLevelUp->setInteractable(Actions::CanLevelUpGuild());
 
   GuildStarNumText->setText(formatText("{0:N0} / {1:N0}", guild.GetGuildStar(), mostStars));
   GuildStarGaugeImage->setFillAmount(

@@ -71,7 +71,7 @@ void UIGuildQuestPopup::Select(std::int32_t guildQuestId) {
   RewardRandomBoxCountNumText->object().setActive(mission->GetRandomBoxCount() > 0);
   RewardGuildExpNumText->setText(formatText(TextOf("GUILD_MISSION_EXP"), row->GetRewardGuildExp()));
   RewardContributionPointNumText->setText(formatText(TextOf("GUILD_MISSION_SHARE"), row->GetRewardContributionPoint()));
-  ButtonComplete->setInteractable(static_cast<bool>(Actions::CanCompleteGuildMission(guildQuestId)));
+  ButtonComplete->setInteractable(Actions::CanCompleteGuildMission(guildQuestId));
 }
 
 void UIGuildQuestPopup::OnClickComplete() {

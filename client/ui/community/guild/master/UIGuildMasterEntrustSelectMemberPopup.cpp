@@ -6,6 +6,7 @@
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
 #include "client/ui/community/guild/master/MasterCheckPopups.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 
@@ -38,7 +39,7 @@ void UIGuildMasterEntrustSelectMemberPopup::Select(std::int64_t memberId) {
 
 void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
   const auto member = Guilds().GetMyGuildMemberInfo(selectedMemberId_);
-  if (!member) return;
+  if (!member) return Refusal::note(object(), "nobody is chosen");
   Hide();
   OpenPopup<UIGuildMasterEntrustCheckPopup>().Init(
       {this, [this, id = member->GetId()] { RequestChangeGuildMaster(id); }}, *member);

@@ -4,6 +4,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 
@@ -40,7 +41,7 @@ void UIGuildSearch::ShowFixedList(GuildInfoSort list) {
 }
 
 void UIGuildSearch::OnClickSearch() {
-  if (searchName_.empty()) return;
+  if (searchName_.empty()) return Refusal::note(object(), "no name is written");
   wantedList_ = GuildInfoSort::Searched;
   AwaitList(Actions::SearchGuilds(searchName_));
 }
@@ -90,7 +91,7 @@ void UIGuildSearch::ShowDetails() {
 
 void UIGuildSearch::OnClickRequestJoin() {
   const GuildInfoPtr guild = SelectedGuild();
-  if (!guild) return;
+  if (!guild) return Refusal::note(object(), "no guild is chosen");
   const auto tell = [this, guild](bool joined) {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);

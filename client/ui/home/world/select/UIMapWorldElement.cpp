@@ -94,7 +94,10 @@ void UIMapWorldElement::onUpdate() {
   const bool isLocked = IsLocked(), isOnTrip = !isLocked && RefreshAutoPlayInfo();
   LockPanel->setActive(isLocked);
   MapAutoPlayPanel->setActive(isOnTrip);
-  ButtonClick->setInteractable(!isLocked && !isOnTrip && !CurrentMapMark->isActiveSelf());
+  ButtonClick->setInteractable(!isLocked && !isOnTrip && !CurrentMapMark->isActiveSelf(),
+                               isLocked   ? "it opens later"
+                               : isOnTrip ? "a cart is on a trip there"
+                                          : "he is there");
   for (const Ref<UIMapResourceSlot>& slot : Slots) {
     if (!isLocked && slot->object().isActiveSelf()) slot->Refresh(mapId_);
   }
