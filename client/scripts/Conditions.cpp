@@ -102,6 +102,22 @@ bool IsAchieved(const Arguments& operands) {
 
 }  // namespace
 
+bool IsCondition(const ScriptNode& behavior) {
+  using enum BehaviorNodeType;
+  switch (behavior.Behavior()) {
+    case CHECK:
+    case CHECK_UI:
+    case CHECK_OBJECT:
+    case CHECK_UI_MANAGER:
+    case CHECK_UI_MANAGER_DIM:
+    case CHECK_UI_COMMON_POPUP:
+    case CHECK_ACHIEVEMENT_COMPLETE:
+      return true;
+    default:
+      return false;
+  }
+}
+
 bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetProbe& target) {
   using enum BehaviorNodeType;
   const Arguments operands(evaluator, condition);

@@ -4,7 +4,9 @@
 
 namespace talvora::GameEventSystem {
 
-// The test of one of the seven condition nodes. `target` is where CheckUI keeps what it has found between its ticks.
+// Whether it only tests something, and so may fail.
+bool IsCondition(const ScriptNode& behavior);
+// The test of such a node. `target` is where CheckUI keeps what it has found between its ticks.
 bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetProbe& target);
 
 }  // namespace talvora::GameEventSystem

@@ -96,6 +96,7 @@ void Interpreter::Begin(const ScriptNode& node, RunState& state) {
 
 BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
   using enum BehaviorNodeType;
+  if (IsCondition(node)) return ConditionHolds(*this, node, state.Target) ? Succeeded : Failed;
   switch (node.Behavior()) {
     case SELECTOR:
       return TickChildrenWhile(Failed, node, state);
@@ -123,14 +124,6 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case EXECUTE_PUBLIC:
     case EXECUTE_PROTECTED:
       return TickCalled(node, state);
-    case CHECK:
-    case CHECK_UI:
-    case CHECK_OBJECT:
-    case CHECK_UI_MANAGER:
-    case CHECK_UI_MANAGER_DIM:
-    case CHECK_UI_COMMON_POPUP:
-    case CHECK_ACHIEVEMENT_COMPLETE:
-      return ConditionHolds(*this, node, state.Target) ? Succeeded : Failed;
     case ADD_EVENT:
     case ADD_EVENTS:
     case REMOVE_EVENT:

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "client/protocol/Serializer.hpp"
+#include "client/scripts/Conditions.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventActions.hpp"
 #include "client/scripts/EventNames.hpp"
@@ -43,6 +44,18 @@ bool changesGoodsOrEvents(const ScriptNode& node) {
   const BehaviorNodeType type = node.Behavior();
   return (type >= REMOVE_ITEMS && type <= REPLACE_EVENTS) || type == GIVE_ITEMS || type == GIVE_REWARD ||
          type == INCREASE_ACTIONCOUNT || type == SET_EVENTSTART;
+}
+
+bool givesGoods(const ScriptNode& node) {
+  const BehaviorNodeType type = node.Behavior();
+  return type == GIVE_EXP || type == GIVE_GOLD || type == GIVE_REWARD;
+}
+
+bool readsGoods(const NodePointer& value) {
+  const bool isQuantity = value->Evaluable() == EvaluableType::GAME_DATA;
+  const GameDataType type{isQuantity ? value->Numbers[0] : 0};
+  return (type >= GameDataType::GOLD && type <= GameDataType::LEVEL_ACQUIRED_SINCE_QUEST_START) ||
+         std::ranges::any_of(value->Values, readsGoods);
 }
 
 bool takesTime(const ScriptNode& node) {
@@ -123,6 +136,8 @@ class Checker {
     for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
       for (const auto& [name, script] : *scripts) checkScript(*script.Root);
     if (hasCircle_) return;
+    for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
+      for (const auto& [name, script] : *scripts) checkGifts(*script.Root, false);
     for (const auto& [name, script] : event.PrivateScripts) {
       if (name == PrivateScripts::Initialize) checkBeginning(*script.Root);
       std::vector<const ScriptNode*> changes;
@@ -230,6 +245,18 @@ class Checker {
     for (const NodePointer& part : partsOf(node)) checkBeginning(*part);
   }
 
+  // Whether gifts are on their way at its end: the player has them at once on the server, but in the game only when the
+  // script is over or waits.
+  bool checkGifts(const ScriptNode& node, bool hasGiven) {
+    if (takesTime(node)) hasGiven = false;
+    if (hasGiven && std::ranges::any_of(node.Values, readsGoods))
+      refuse(node, "experience, level or goods are read after a gift, which counts only after the script");
+    bool gives = hasGiven || givesGoods(node);
+    for (const NodePointer& part : partsOf(node))
+      gives |= checkGifts(*part, node.Behavior() == SELECTOR ? hasGiven : gives);
+    return gives && !takesTime(node);
+  }
+
   // The server goes through the script once, when the client has come to its end. What the client changed before a
   // wait it would have alone until then, and on a branch that only it could choose, for ever. Before a test that fails
   // it would change it again with every frame. `changes` are those so far.
@@ -254,15 +281,8 @@ class Checker {
 
   bool mayFail(const ScriptNode& node) {
     const auto partMayFail = [this](const NodePointer& part) { return mayFail(*part); };
+    if (IsCondition(node)) return true;
     switch (node.Behavior()) {
-      case CHECK:
-      case CHECK_UI:
-      case CHECK_OBJECT:
-      case CHECK_UI_MANAGER:
-      case CHECK_UI_MANAGER_DIM:
-      case CHECK_UI_COMMON_POPUP:
-      case CHECK_ACHIEVEMENT_COMPLETE:
-        return true;
       case WAIT_TILL:
       case REPEAT:
         return false;
