@@ -11,15 +11,9 @@ bool IsStanding(const Proto_Building& building) {
 }
 
 Footprint FootprintOf(const Proto_Building& building) {
-  const auto sizeOf = [&](const auto& row) {
-    const BuildingRotation rotate{building.Rotate};
-    return Footprint{building.X, building.Y, row.GetWidth(rotate), row.GetHeight(rotate)};
-  };
   const bool isUpgrading = ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Upgrading;
-  if (const auto level = BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + (isUpgrading ? 1 : 0)))
-    return sizeOf(*level);
-  const auto row = BuildingRows().GetBuildingData(building.BuildingId);
-  return row ? sizeOf(*row) : Footprint{building.X, building.Y, 0, 0};
+  return CellsOf(building.BuildingId, building.Level, isUpgrading,
+                 {building.X, building.Y, BuildingRotation{building.Rotate}});
 }
 
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {

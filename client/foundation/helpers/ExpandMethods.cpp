@@ -7,6 +7,7 @@
 #include <cmath>
 #include <memory>
 
+#include "client/foundation/helpers/FinishPrice.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
@@ -64,10 +65,8 @@ std::string ExpandMethods::GetRemainTimeOneDay(std::int32_t time) {
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain,
                                              bool isTutorialEnd) {
   if (timeRemain <= 0) return 0;
-  // Rounded up in whole numbers: what a float is off by would cost another gem.
-  const auto left = static_cast<std::int64_t>(std::ceil(timeRemain));
-  const std::int64_t price = timeTotal > 0 ? (completePrice * left + timeTotal - 1) / timeTotal : completePrice;
-  return std::max(static_cast<std::int32_t>(price), isTutorialEnd ? 1 : 0);
+  // In whole numbers: what a float is off by would cost another gem.
+  return FinishPrice(completePrice, static_cast<std::int64_t>(std::ceil(timeRemain)), timeTotal, isTutorialEnd ? 1 : 0);
 }
 
 std::string ExpandMethods::SerializeVector3(Vec3 vector) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/foundation/helpers/FinishPrice.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
@@ -76,9 +77,7 @@ std::uint32_t CartRow::GetUpgradeItemAmount(std::int32_t index) const {
 }
 
 std::int32_t CartRow::GetRemainCompletePrice(std::int64_t seconds) const {
-  const std::int64_t whole = Complete_Price, duration = UpgradeTime;
-  const std::int64_t price = seconds < duration ? (whole * seconds + duration - 1) / duration : whole;
-  return static_cast<std::int32_t>(std::max<std::int64_t>(price, 1));
+  return FinishPrice(Complete_Price, seconds, UpgradeTime);
 }
 
 bool CartRow::IsLocked() const {

@@ -140,8 +140,7 @@ class TablePlayer final : public PlayerView {
     for (const auto& building : Buildings().GetOwnBuildings()) {
       if (building->UniqueId == withoutUniqueId || building->Status == BuildingState::Building::State::Inventory)
         continue;
-      grid.MarkBuilding({building->X, building->Y, building->Width(), building->Height()}, building->BuildingId,
-                        building->UniqueId);
+      grid.MarkBuilding(building->Cells(), building->BuildingId, building->UniqueId);
     }
     for (const auto& [id, box] : Bushes().BushItemBoxDatas())
       grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, id);

@@ -17,12 +17,6 @@ std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, 
   return static_cast<std::int64_t>(std::floor(static_cast<float>(hundredths) / 100.0));
 }
 
-std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::int64_t total) {
-  // Never more than all of it, though a clock that lags may say so.
-  const std::int64_t price = total > 0 ? (fullPrice * std::min(remaining, total) + total - 1) / total : 0;
-  return std::max(static_cast<std::int32_t>(price), 1);
-}
-
 std::int64_t SecondsFor(const Proto_UnitMake& batch) {
   const auto row = UnitRows().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
   return row ? std::int64_t{row->GetProduceTime()} * batch.Amount : 0;

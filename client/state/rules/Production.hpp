@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "client/foundation/helpers/FinishPrice.hpp"
+
 namespace talvora {
 
 struct Proto_ItemMake;
@@ -10,11 +12,7 @@ struct Proto_UnitMake;
 // How long a factory takes for a job. `workingTime` is the percentage that is left at the level of the piggy in it.
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime);
 
-// Gems for finishing a job of a factory or camp at once, or a cart's trip by itself: the share of the full price that
-// is left of its time, but at least 1. Times are in seconds.
-std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::int64_t total);
-
-// The same for a batch of birds and for a factory's job. Both are 0 for what the tables don't have.
+// A batch of birds, or a factory's job. All are 0 for what the tables don't have.
 std::int64_t SecondsFor(const Proto_UnitMake& batch);
 std::int64_t SecondsFor(const Proto_ItemMake& job);
 std::int32_t FinishPriceOf(const Proto_UnitMake& batch, std::int64_t now);

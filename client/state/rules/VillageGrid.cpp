@@ -3,10 +3,24 @@
 #include <algorithm>
 #include <array>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "engine/base/Random.hpp"
 
 namespace talvora {
+
+Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot) {
+  const auto cells = [&spot](const auto& row) {
+    return Footprint{spot.X, spot.Y, row.GetWidth(spot.Angle), row.GetHeight(spot.Angle)};
+  };
+  const auto row = BuildingRows().GetBuildingData(buildingId);
+  if (!row) return {spot.X, spot.Y, 0, 0};
+  if (row->Upgrade == BuildingRow::UpgradeType::None) return cells(*row);
+  // The table should have the next level; if not, it keeps its size.
+  auto size = isUpgrading ? BuildingRows().GetBuildingUpgrade(buildingId, level + 1) : nullptr;
+  if (!size) size = BuildingRows().GetBuildingUpgrade(buildingId, level);
+  return size ? cells(*size) : cells(*row);
+}
 
 bool VillageGrid::Cell::IsBuild() const {
   return Ground == GroundType::Ground && BushId <= 1 && BuildingId == 0 && BuildingUniqueId == 0 &&

@@ -40,6 +40,9 @@ struct Spot {
   bool operator==(const Spot&) const = default;
 };
 
+// The cells that a building covers. One in an upgrade takes the room of its next level already.
+Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot);
+
 // What lies on each cell of a village, and where something more may stand. Client and server both ask it.
 class VillageGrid {
  public:

@@ -146,24 +146,9 @@ std::int32_t Building::GetCompletePriceLeftTime(std::int64_t currentTime) const 
 
 bool Building::IsMaxLevel() const { return !BuildingRows().GetBuildingUpgrade(BuildingId, Level + 1); }
 
-// Null for buildings without levels. The table should have the next level of one in an upgrade; if not, it keeps its
-// size.
-Record<BuildingUpgradeRow> Building::SizeRow() const {
-  const auto& row = MasterDataBuilding();
-  if (!row || row->Upgrade == BuildingRow::UpgradeType::None) return nullptr;
-  if (Status == State::Upgrading || Status == State::UpgradeComplete)
-    if (auto next = BuildingRows().GetBuildingUpgrade(BuildingId, Level + 1)) return next;
-  return MasterDataBuildingUpgrade();
-}
-
-std::int32_t Building::Width() const {
-  if (const auto row = SizeRow()) return row->GetWidth(RotateAngle);
-  return MasterDataBuilding() ? MasterDataBuilding()->GetWidth(RotateAngle) : 0;
-}
-
-std::int32_t Building::Height() const {
-  if (const auto row = SizeRow()) return row->GetHeight(RotateAngle);
-  return MasterDataBuilding() ? MasterDataBuilding()->GetHeight(RotateAngle) : 0;
+Footprint Building::Cells() const {
+  const bool isUpgrading = Status == State::Upgrading || Status == State::UpgradeComplete;
+  return CellsOf(BuildingId, Level, isUpgrading, Spot::Of(*this));
 }
 
 void Building::RotateBuilding() {

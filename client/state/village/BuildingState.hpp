@@ -7,6 +7,7 @@
 #include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/state/rules/VillageGrid.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
@@ -85,9 +86,10 @@ class BuildingState {
     void LevelUp() { ++Level; }
     bool IsMaxLevel() const;
 
-    // Its size in cells as it stands. A building in an upgrade already has the size of its next level.
-    std::int32_t Width() const;
-    std::int32_t Height() const;
+    // As it stands. A building in an upgrade already has the size of its next level.
+    Footprint Cells() const;
+    std::int32_t Width() const { return Cells().Width; }
+    std::int32_t Height() const { return Cells().Height; }
     std::int32_t GetWidthStatus() const { return Width(); }
     std::int32_t GetHeightStatus() const { return Height(); }
     void SetPosition(std::int32_t x, std::int32_t y) { X = x, Y = y; }
@@ -106,7 +108,6 @@ class BuildingState {
     std::string ToString() const;
 
    private:
-    Record<BuildingUpgradeRow> SizeRow() const;
     void SetUpdate();
     void UpdateTime();
 

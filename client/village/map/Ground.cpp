@@ -57,12 +57,8 @@ std::vector<GridPoint> Ground::AllCells() const {
   return cells;
 }
 
-Footprint Ground::CellsOf(const Building& building) {
-  return {building.X, building.Y, building.Width(), building.Height()};
-}
-
 void Ground::MarkBuilding(const Building& building) {
-  MarkBuilding(CellsOf(building), building.BuildingId, building.UniqueId);
+  MarkBuilding(building.Cells(), building.BuildingId, building.UniqueId);
 }
 
 void Ground::ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId) {

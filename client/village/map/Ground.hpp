@@ -21,12 +21,11 @@ class Ground : public VillageGrid {
   void InitMapHeight();  // by rays onto the scene's terrain
   void ClearMarks();     // empty, and under all its bushes
 
-  static Footprint CellsOf(const Building& building);
   using VillageGrid::IsBuildingBuild;
   using VillageGrid::MarkBuilding;
-  bool IsBuildingBuild(const Building& building) const { return IsBuildingBuild(CellsOf(building)); }
+  bool IsBuildingBuild(const Building& building) const { return IsBuildingBuild(building.Cells()); }
   void MarkBuilding(const Building& building);
-  void RemoveBuilding(const Building& building) { ClearGridBuilding(CellsOf(building)); }
+  void RemoveBuilding(const Building& building) { ClearGridBuilding(building.Cells()); }
   void ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId);
   std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside
 

@@ -139,7 +139,7 @@ void Map::CreateBuildings() {
   isInitBuilding_ = true;
   for (const auto& record : talvora::Buildings().BuildingDatas()) {
     if (record->Status == Building::State::Inventory || !record->MasterDataBuilding()) continue;
-    if (Grid().IsBuildingOver(Ground::CellsOf(*record))) continue;  // a friend's record may say anything
+    if (Grid().IsBuildingOver(record->Cells())) continue;  // a friend's record may say anything
     Grid().MarkBuilding(*record);
     if (VillageBuilding* building = CreateVillageBuilding(record)) AddVillageObject(*building);
   }

@@ -229,7 +229,7 @@ void VillageBuilding::SetActiveShadow(bool isActive) {
   shadow_->UpdateShadow(Master().GetShadowName(level_), Vec3(cells.Width, 1, cells.Height));
 }
 
-Footprint VillageBuilding::Cells() const { return Village::Ground::CellsOf(*GameDataBuilding); }
+Footprint VillageBuilding::Cells() const { return GameDataBuilding->Cells(); }
 
 bool VillageBuilding::IsContains(GridPoint point) const {
   const Footprint cells = Cells();

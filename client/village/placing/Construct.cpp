@@ -23,7 +23,7 @@ namespace {
 constexpr Vec3 RewardOffset{0, 8, 0}, BelowBuilding{0, -18, 0};
 
 void FlyRewards(const Gains& gains, const BuildingState::Building& from) {
-  const Vec3 position = Map::Instance().Grid().GetBuildingCenterPosition(Ground::CellsOf(from));
+  const Vec3 position = Map::Instance().Grid().GetBuildingCenterPosition(from.Cells());
   RewardFlights::Instance().FlyFromWorld(gains, position + RewardOffset);
 }
 

@@ -19,26 +19,18 @@ Record<BuildingUpgradeRow> LevelOf(const OwnBuilding& building) {
   return BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
 }
 
-Footprint CellsOf(std::int32_t buildingId, std::int32_t level, const Spot& spot) {
-  const auto cells = [&spot](const auto& row) {
-    return Footprint{spot.X, spot.Y, row.GetWidth(spot.Angle), row.GetHeight(spot.Angle)};
-  };
-  if (const auto row = BuildingRows().GetBuildingUpgrade(buildingId, level)) return cells(*row);
-  return cells(*BuildingRows().GetBuildingData(buildingId));
-}
-
 Verdict NeedsFreeCells(const Footprint& cells, std::int32_t without = VillageGrid::NoBuilding) {
   return Needs(Acting().GetVillage(without).IsBuildingBuild(cells), Reason::Place);
 }
 
 Verdict NeedsFreeCells(std::int32_t uniqueId, const OwnBuilding& building, const Spot& spot) {
-  const std::int32_t level = building.Level + (building.Status == State::Upgrading ? 1 : 0);
-  return NeedsFreeCells(CellsOf(building.BuildingId, level, spot), uniqueId);
+  const bool isUpgrading = building.Status == State::Upgrading;
+  return NeedsFreeCells(CellsOf(building.BuildingId, building.Level, isUpgrading, spot), uniqueId);
 }
 
 Verdict NeedsRoomToGrow(std::int32_t uniqueId, const OwnBuilding& building) {
-  const Footprint now = CellsOf(building.BuildingId, building.Level, building.Place);
-  const Footprint grown = CellsOf(building.BuildingId, building.Level + 1, building.Place);
+  const Footprint now = CellsOf(building.BuildingId, building.Level, false, building.Place);
+  const Footprint grown = CellsOf(building.BuildingId, building.Level, true, building.Place);
   return grown.Width > now.Width || grown.Height > now.Height ? NeedsFreeCells(grown, uniqueId) : Verdict{};
 }
 
@@ -59,7 +51,7 @@ Verdict CanBuyBuilding(std::int32_t buildingId) {
 
 Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot) {
   if (const Verdict price = CanBuyBuilding(buildingId); !price) return price;
-  return NeedsFreeCells(CellsOf(buildingId, 1, spot));
+  return NeedsFreeCells(CellsOf(buildingId, 1, false, spot));
 }
 
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot) {

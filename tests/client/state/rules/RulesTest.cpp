@@ -128,7 +128,7 @@ TEST(Production, PricesFollowTheTimeThatIsLeftAndTheSlotsThatAreThere) {
   EXPECT_EQ(FinishPrice(7, 0, 100), 1);
   EXPECT_EQ(FinishPrice(10, 1, 3600), 1);
   EXPECT_EQ(FinishPrice(0, 3600, 3600), 1);
-  EXPECT_EQ(FinishPrice(10, 5, 0), 1);
+  EXPECT_EQ(FinishPrice(10, 5, 0), 10);
 
   struct Case {
     std::int32_t Type, SlotCount;
