@@ -26,11 +26,6 @@ struct ClockSettings : Singleton<ClockSettings> {
 constexpr std::uint64_t Day = 86400;
 constexpr std::uint64_t EndOfYear9999 = 253402300799;  // later times don't fit into a date
 
-DateTime startOfWeekBefore(DateTime dateTime, Weekday startOfWeek) {
-  const auto today = floor<days>(dateTime);
-  return today - (Weekday(today) - startOfWeek);
-}
-
 TimeSpan spanBetween(std::uint64_t from, std::uint64_t to) {
   if (to <= from) return {};
   constexpr std::uint64_t Longest = std::numeric_limits<std::int64_t>::max();
@@ -92,10 +87,15 @@ std::uint64_t Timer::GetDayStartUnixTime() { return ConvertLocalDateTimeToUnixTi
 
 std::uint64_t Timer::GetLocalDayStartUnixTime() { return ConvertDateTimeToUnixTime(GetLocalToday()); }
 
-DateTime Timer::GetDayStartOfWeek(Weekday startOfWeek) { return startOfWeekBefore(GetUtcDateTime(), startOfWeek); }
+DateTime Timer::GetDayStartOfWeek(DateTime today, Weekday startOfWeek) {
+  const auto day = floor<days>(today);
+  return day - (Weekday(day) - startOfWeek);
+}
+
+DateTime Timer::GetDayStartOfWeek(Weekday startOfWeek) { return GetDayStartOfWeek(GetUtcDateTime(), startOfWeek); }
 
 DateTime Timer::GetLocalDayStartOfWeek(Weekday startOfWeek) {
-  return startOfWeekBefore(GetLocalDateTime(), startOfWeek);
+  return GetDayStartOfWeek(GetLocalDateTime(), startOfWeek);
 }
 
 std::uint64_t Timer::GetDayStartOfWeekUnixTime(Weekday startOfWeek) {

@@ -40,6 +40,7 @@ class Timer {
   // The same moment as read from a local clock: always a multiple of 86400.
   static std::uint64_t GetLocalDayStartUnixTime();
   // 00:00 of the latest such weekday, today included.
+  static DateTime GetDayStartOfWeek(DateTime today, Weekday startOfWeek);
   static DateTime GetDayStartOfWeek(Weekday startOfWeek);
   static DateTime GetLocalDayStartOfWeek(Weekday startOfWeek);
   static std::uint64_t GetDayStartOfWeekUnixTime(Weekday startOfWeek);

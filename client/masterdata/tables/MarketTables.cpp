@@ -163,11 +163,9 @@ std::int32_t MarketTables::ShopItem::GetBuyTypeCount() const {
   switch (BuyTypes) {
     case BuyType::PeriodCount:
       return player.GetShopPurchaseInfoCount(Id);
-    case BuyType::WeekCount: {
-      const auto today = std::chrono::floor<std::chrono::days>(LocalNow());
-      const auto monday = today - (std::chrono::weekday(today) - std::chrono::Monday);
-      return player.GetShopPurchaseInfoPeriodCount(Id, monday, DateTime::max());
-    }
+    case BuyType::WeekCount:
+      return player.GetShopPurchaseInfoPeriodCount(Id, Timer::GetDayStartOfWeek(LocalNow(), std::chrono::Monday),
+                                                   DateTime::max());
     case BuyType::EventCount:
       return player.GetShopPurchaseInfoPeriodCount(Id, EventStartTime, EventEndTime);
     case BuyType::DailyCount:
