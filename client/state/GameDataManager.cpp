@@ -7,6 +7,7 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/NetworkResultCode.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
@@ -72,6 +73,11 @@ void GameDataManager::Receive(const StartUpRow& row, const XDR::IMessage& answer
 }
 
 void GameDataManager::UpdateGameData() {
+  // An offer that ends takes its marks and buttons along.
+  if (IdList offers = MarketRows().GetRunningEvents(); offers != offers_) {
+    offers_ = std::move(offers);
+    History().OnChangeBuyHistory();
+  }
   // A night without network would queue hundreds, each with its question whether to try again.
   if (!App::current().network().connected() || !NetworkManager::Instance().IsIdle()) return;
   if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) BeginDay();

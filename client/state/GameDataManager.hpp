@@ -56,6 +56,7 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   bool ready_ = false;
   std::uint64_t refreshTime_ = 0;  // the next refresh is due after it, in Unix seconds
   std::uint64_t day_ = 0;          // its start
+  IdList offers_;                  // which run now
 };
 
 }  // namespace talvora

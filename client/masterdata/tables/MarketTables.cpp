@@ -340,6 +340,13 @@ IdList MarketTables::GetShopItemIdList(ShopItem::Category category) const {
   return ids;
 }
 
+IdList MarketTables::GetRunningEvents() const {
+  IdList ids;
+  for (const auto& [id, item] : shopItems_)
+    if (item->IsEventTime()) ids.push_back(id);
+  return ids;
+}
+
 bool MarketTables::IsShopBuyItemNew() const {
   return FirstWhere(shopItems_, [](const ShopItem& item) {
            return item.IsShopNMark && item.IsExposed() && item.IsBuyTypePossible();

@@ -271,6 +271,7 @@ class MarketTables {
   std::vector<std::string> GetProductIds() const;
   // What a tab of the shop shows now: new entries first, then limited ones, each by priority.
   IdList GetShopItemIdList(ShopItem::Category category) const;
+  IdList GetRunningEvents() const;
   bool IsShopBuyItemNew() const;
   std::string GetItemAlarmIcon() const;
   ShopItem::Category GetShopItemAlarmIconCategory() const;

@@ -17,7 +17,7 @@ void UIMainMenu::OnShown() {
   Listen(History().OnChangeBuyHistory, &UIMainMenu::OnChangeBuyHistory);
   Listen(NewbieQuests().OnChangeNewbieQuest, &UIMainMenu::OnChangeNewbieQuest);
   OnChangeBuildingNew();
-  start(*this, FollowOffers());
+  OnChangeBuyHistory();
   OnChangeNewbieQuest();
 }
 
@@ -28,14 +28,6 @@ void UIMainMenu::OnChangeBuyHistory() {
   const std::string alarm = MarketRows().GetItemAlarmIcon();
   ImageStoreAlarm->object().setActive(!alarm.empty());
   ImageExtension::ChangeSprite(*ImageStoreAlarm, alarm, false);
-}
-
-// An offer that ends takes its marks along.
-Routine UIMainMenu::FollowOffers() {
-  for (;;) {
-    OnChangeBuyHistory();
-    co_await forSeconds(1);
-  }
 }
 
 void UIMainMenu::OnChangeNewbieQuest() {

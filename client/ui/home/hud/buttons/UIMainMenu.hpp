@@ -15,7 +15,6 @@ class UIMainMenu : public ScreenPart {
   void OnShown() override;
   void OnChangeBuildingNew();
   void OnChangeBuyHistory();
-  Routine FollowOffers();
   void OnChangeNewbieQuest();
   Routine RefreshNewbieQuest(std::int64_t remainTime);
 
