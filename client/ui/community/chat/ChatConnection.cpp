@@ -104,9 +104,8 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     if (lookup.expired()) return;
     lookup_.reset();
     if (answer) return ConnectTcpSocket(answer->info);
-    const bool isFull = answer.Is(NetworkResultCode::CHANNEL_FULLED);
-    if (isFull || (isAskedByPlayer && answer.Code > 0)) Forget(WantedChannel());
-    if (!isAskedByPlayer || (channel_.empty() && !isFull)) RetryLater();
+    if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.Code > 0)) Forget(WantedChannel());
+    if (channel_.empty()) RetryLater();
   });
 }
 
