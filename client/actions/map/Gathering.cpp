@@ -167,7 +167,6 @@ Dispatch CanWhistle() {
   const auto cart = Acting().GetCart(Acting().GetCartInUse());
   if (!cart) return {{Reason::Unknown}};
   const FreePlaces& room = cart->Free;
-  if (room.Piggies < 1) return {NoRoomFor(CartCargo::LoadedType::Piggy)};
   std::vector<Resource*> finished;
   std::vector<GatherYield> yields;
   for (const auto& [id, place] : Resources().GetMapObjectResourceDictionary()) {
