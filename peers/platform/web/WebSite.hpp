@@ -16,8 +16,7 @@ struct WebFile {
 std::optional<WebFile> FindWebFile(std::string_view target, std::string_view language);
 
 // The answer of the notice service to a player of that nation ("KOR"). The notices' links and pictures lie below the
-// address `site`; they run for a week, and the
-// next one has other news.
+// address `site`; they run for a week, and the next one has other news.
 std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now);
 
 // What the maker adds to the game's own picture for its loading screens.
