@@ -206,7 +206,8 @@ TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   Change(Ann, [](PlayerRecord& player) { player.Garage.Carts.resize(3); });
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVENTORY_FULL);
   Change(Ann, [](PlayerRecord& player) { player.Garage.Carts.resize(1); });
-  EXPECT_EQ(Do(Ann, GetNewbieQuestCompleteRequest()).cart.Master_CartId, 201);
+  constexpr std::int32_t LogRoller = 203;
+  EXPECT_EQ(Do(Ann, GetNewbieQuestCompleteRequest()).cart.Master_CartId, LogRoller);
   EXPECT_EQ(User(Ann).NewbieQuestRewardReceived, 1);
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
