@@ -6,9 +6,6 @@
 
 namespace talvora::Actions {
 
-// Where he is now: on a map the items go aboard his cart.
-Verdict NeedsRoomAround(const Rewards& rewards);
-
 // Takes as many of each as he has.
 void TakeMaterials(const Materials& materials);
 

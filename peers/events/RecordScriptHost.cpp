@@ -126,11 +126,6 @@ void RecordScriptHost::RemoveItem(std::int32_t itemId, std::int64_t count) {
   Player.TakeItem(itemId, std::min(count, Player.GetItemCount(itemId)));
 }
 
-void RecordScriptHost::GiveReward(const Rewards::Reward& reward) {
-  if (CurrentCartId() > 0)
-    Player.RewardOnMap(reward);
-  else
-    Player.Reward(reward);
-}
+void RecordScriptHost::GiveReward(const Rewards::Reward& reward) { Player.RewardHere(reward); }
 
 }  // namespace talvora

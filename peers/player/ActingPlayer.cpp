@@ -415,47 +415,53 @@ std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::in
 }
 
 Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_t buffSeconds) {
-  Proto_RewardInfo info;
-  info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
-  info.RewardId = reward.RewardId;
-  info.RewardCount = reward.RewardCount;
-  info.InventoryAddCount = reward.RewardCount;
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = std::max(reward.RewardCount, 0);
+  std::int64_t taken = count, value = 0;
   switch (reward.RewardType) {
     case RewardType::Item:
-      info.InventoryAddCount = static_cast<std::int32_t>(AddItem(id, count));
+      taken = AddItem(id, count);
       break;
     case RewardType::Piggy:
-      info.InventoryAddCount = static_cast<std::int32_t>(AddPiggy(id, count));
+      taken = AddPiggy(id, count);
       break;
     case RewardType::Unit:
-      info.InventoryAddCount = static_cast<std::int32_t>(AddUnit(id, count));
+      taken = AddUnit(id, count);
       break;
     case RewardType::PlayerIcon:
       Record.User.PlayerIcon = id;
       break;
     case RewardType::Buff:
-      info.RewardValue1 = AddBuff(id, buffSeconds * count);
+      value = AddBuff(id, buffSeconds * count);
       break;
     case RewardType::Deco:
       // The client takes all or none, and both ends must number the next building alike.
-      if (!Actions::NeedsRoomFor(reward)) info.InventoryAddCount = 0;
-      for (std::int32_t copy = 0; copy < info.InventoryAddCount; ++copy) {
+      if (!Actions::NeedsRoomFor(reward)) taken = 0;
+      for (std::int32_t copy = 0; copy < taken; ++copy) {
         const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;
-        if (copy == 0) info.RewardValue1 = uniqueId;
+        if (copy == 0) value = uniqueId;
       }
       break;
     case RewardType::Cart:
-      info.RewardValue1 = AddCart(id).CartId;
+      value = AddCart(id).CartId;
       break;
     default:
       if (const Currency currency = ExpandMethods::ConvertCurrency(reward.RewardType); currency != Currency::None)
         Gain(currency, count);
       break;
   }
-  if (const std::int32_t rest = count - info.InventoryAddCount; count > 0 && rest > 0)
-    In.State<Mailbox>().Keep({reward.RewardType, id, rest});
+  return Given(reward, taken, value);
+}
+
+Proto_RewardInfo ActingPlayer::Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value) {
+  Proto_RewardInfo info;
+  info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
+  info.RewardId = reward.RewardId;
+  info.RewardCount = reward.RewardCount;
+  info.InventoryAddCount = static_cast<std::int32_t>(taken);
+  info.RewardValue1 = value;
+  if (const std::int32_t rest = info.RewardCount - info.InventoryAddCount; rest > 0)
+    In.State<Mailbox>().Keep({reward.RewardType, reward.RewardId, rest});
   return info;
 }
 
@@ -465,19 +471,9 @@ std::vector<Proto_RewardInfo> ActingPlayer::Reward(const Rewards& rewards) {
   return infos;
 }
 
-Proto_RewardInfo ActingPlayer::RewardOnMap(const Rewards::Reward& reward) {
-  std::optional<LoadedType> type;
-  if (reward.RewardType == RewardType::Unit) type = LoadedType::Unit;
-  if (reward.RewardType == RewardType::Piggy) type = LoadedType::BabyPiggy;
-  const auto item = reward.RewardType == RewardType::Item ? ItemRows().GetItem(reward.RewardId) : nullptr;
-  if (item && item->GetGroupId() != GroupId::Ticket) type = LoadedType::Item;
-  if (!type) return Reward(reward);
-  Proto_RewardInfo info;
-  info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
-  info.RewardId = reward.RewardId;
-  info.RewardCount = reward.RewardCount;
-  info.InventoryAddCount = static_cast<std::int32_t>(Load(CurrentCart(), *type, reward.RewardId, reward.RewardCount));
-  return info;
+Proto_RewardInfo ActingPlayer::RewardHere(const Rewards::Reward& reward) {
+  const auto hold = Record.User.CartId > 0 ? HoldFor(reward.RewardType, reward.RewardId) : std::nullopt;
+  return hold ? Given(reward, Load(CurrentCart(), *hold, reward.RewardId, reward.RewardCount)) : Reward(reward);
 }
 
 Rewards ActingPlayer::Draw(std::int32_t dropId) {

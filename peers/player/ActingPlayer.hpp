@@ -105,8 +105,8 @@ class ActingPlayer {
   Proto_RewardInfo Reward(const Rewards::Reward& reward, std::int64_t buffSeconds = 86400);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
 
-  // The same for what he finds on a map: what is no ticket or currency goes into his cart.
-  Proto_RewardInfo RewardOnMap(const Rewards::Reward& reward);
+  // The same where he is: on a map most of it goes aboard.
+  Proto_RewardInfo RewardHere(const Rewards::Reward& reward);
   // What one throw brings of a table of drops.
   Rewards Draw(std::int32_t dropId);
 
@@ -130,6 +130,8 @@ class ActingPlayer {
   std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
   std::int64_t RoomForPiggies(PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
+  // The rest goes to his mailbox.
+  Proto_RewardInfo Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value = 0);
 
   std::int64_t time_;
 };

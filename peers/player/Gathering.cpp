@@ -64,13 +64,8 @@ GatherWork Gathering::WorkAt(std::int64_t placeId, std::int64_t time) const {
   work.Yield.Items = std::int64_t{place->Row->GetGatherItemCount()} * YieldFactor(*place->Worker, *info);
   const auto& rare = info->RewardInfo;
   if (!HasRareFind(*info)) return work;
-  if (const auto cargo = RareFindCargo(RewardType{rare.RewardType}, rare.RewardId)) {
-    using enum CartCargo::LoadedType;
-    work.Yield.Items += *cargo == Item ? rare.RewardCount : 0;
-    work.Yield.BabyPiggies += *cargo == BabyPiggy ? rare.RewardCount : 0;
-    work.Yield.Units += *cargo == Unit ? rare.RewardCount : 0;
-    work.Yield.Piggies += *cargo == Piggy ? rare.RewardCount : 0;
-  }
+  if (const auto cargo = RareFindCargo(RewardType{rare.RewardType}, rare.RewardId))
+    work.Yield.Of(*cargo) += rare.RewardCount;
   return work;
 }
 
@@ -112,22 +107,15 @@ std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t placeId, st
   if (!findsRare) return {};
 
   info.Rare = false;
-  TakeRareFind(std::exchange(info.RewardInfo, {}));
+  const Rewards::Reward find(std::exchange(info.RewardInfo, {}));
+  if (RareFindCargo(find.RewardType, find.RewardId))
+    player_.RewardHere(find);
+  else
+    player_.Reward(find);
   player_.Count(ActionTypes::RandomBoxCount_FromWorld, -1);
   const std::int32_t mapId = MapIdOf(placeId);
   const auto map = MapRows().GetMap(mapId);
   return HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0));
-}
-
-void Gathering::TakeRareFind(const Proto_RewardInfo& find) {
-  const RewardType type{find.RewardType};
-  if (const Currency currency = RareFindCurrency(type); currency != Currency::None) {
-    player_.Gain(currency, find.RewardCount);
-  } else if (const auto cargo = RareFindCargo(type, find.RewardId)) {
-    player_.Load(player_.CurrentCart(), *cargo, find.RewardId, find.RewardCount);
-  } else if (type == RewardType::Item) {
-    player_.AddItem(find.RewardId, find.RewardCount);
-  }
 }
 
 std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId, std::int64_t from) {

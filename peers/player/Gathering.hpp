@@ -35,7 +35,6 @@ class Gathering {
   std::optional<Place> Find(std::int64_t placeId) const;
   Proto_MapResourceInfo& InfoOf(std::int64_t placeId, std::int64_t time);
   std::optional<Proto_MapResourceInfo> HideRareFind(std::int32_t mapId, std::int64_t from);
-  void TakeRareFind(const Proto_RewardInfo& find);
 
   ActingPlayer& player_;
 };

@@ -97,10 +97,10 @@ void MonsterGroups::Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit,
   StartCoolTime(unit.UnitId, milliseconds);
 }
 
-std::vector<Rewards::Reward> MonsterGroups::SpoilsOf(std::int64_t groupId) const {
+Rewards MonsterGroups::SpoilsOf(std::int64_t groupId) const {
   const auto* field = player_.Record.Battles.BattleFields.Find(groupId);
   if (!field) return {};
-  return BattleDrop(*RowOf(groupId), field->StarCount, field->Rate, field->RandomGold);
+  return talvora::SpoilsOf(BattleDrop(*RowOf(groupId), field->StarCount, field->Rate, field->RandomGold));
 }
 
 // Each kind of bird rests after one of it went into battle.

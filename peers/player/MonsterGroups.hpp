@@ -23,7 +23,7 @@ class MonsterGroups {
 
   // For the checks. None for an id that is no group's.
   std::optional<BattleStage> StageOf(std::int64_t groupId, std::int64_t time) const;
-  std::vector<Rewards::Reward> SpoilsOf(std::int64_t groupId) const;
+  Rewards SpoilsOf(std::int64_t groupId) const;
   DateTime RestEndOf(std::int32_t unitId) const;  // UTC
 
   void Start(std::int64_t groupId, std::int64_t time);

@@ -139,9 +139,7 @@ class TablePlayer final : public PlayerView {
   std::optional<BattleStage> GetBattle(std::int64_t groupId) const override {
     return MonsterGroups(player_).StageOf(groupId, Now());
   }
-  std::vector<Rewards::Reward> GetSpoils(std::int64_t groupId) const override {
-    return MonsterGroups(player_).SpoilsOf(groupId);
-  }
+  Rewards GetSpoils(std::int64_t groupId) const override { return MonsterGroups(player_).SpoilsOf(groupId); }
   DateTime GetRestEnd(std::int32_t unitId) const override { return MonsterGroups(player_).RestEndOf(unitId); }
   std::int64_t GetDriverRestEnd() const override { return player_.Record.User.DriverSkill_RegenTime / 1000; }
   std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {

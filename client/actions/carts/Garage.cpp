@@ -46,6 +46,7 @@ Reply<> SellCart(const Cart& cart) {
   SellCartRequest request;
   request.Cart_Gid = cart.Id;
   return Ask(request, {.ShowWaiting = true}, [id = request.Cart_Gid](const SellCartResponse& answer) {
+    if (Cart* cart = Carts().GetCart(id)) cart->UnloadUnitsAndPiggys();
     Carts().DeleteCart(id);
     Self().IncreaseGoods(Currency::Gold, answer.SellPrice, true);
   });

@@ -14,7 +14,7 @@ Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest) {
   Rewards reward;
   reward.Add(row.RewardType, row.RewardId, row.RewardCount);
   return AllOf({Needs(!quest.willReceived(), Reason::WrongState),
-                CanClaimNewbieQuest(row.Id, quest.CurrentValue(), quest.Received()), NeedsRoomAround(reward)});
+                CanClaimNewbieQuest(row.Id, quest.CurrentValue(), quest.Received()), NeedsRoomHere(reward)});
 }
 
 Verdict CanReceiveNewbieCart() {

@@ -117,7 +117,7 @@ Verdict CanClaimAchievement(std::int32_t serial) {
   Rewards rewards;
   rewards.Append(achievement->Reward1());
   rewards.Append(achievement->Reward2());
-  return AllOf({Needs(achievement->IsReceivable(), Reason::WrongState), NeedsQuietEvents(), NeedsRoomAround(rewards)});
+  return AllOf({Needs(achievement->IsReceivable(), Reason::WrongState), NeedsQuietEvents(), NeedsRoomHere(rewards)});
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {

@@ -52,8 +52,6 @@ void MonsterGroup::FinishBattle() {
 
 void MonsterGroup::CollectChest() {
   if (const Verdict verdict = Actions::CanCollectBattle(*record_); !verdict) {
-    if (verdict.Why == Verdict::Reason::AtLimit)
-      return Shortages::Instance().ShowCurrencyMaxLimitMessage(verdict.Goods());
     Shortages::Instance().Tell(verdict);
     return;
   }

@@ -88,11 +88,11 @@ std::int32_t MapObjectMonsterGroup::GetBattleRewardBottleGoldStar() const {
   return row ? BottleExpFor(*row, battleResultRank_) : 0;
 }
 
-std::vector<Rewards::Reward> MapObjectMonsterGroup::GetSpoils() const {
-  std::vector<Rewards::Reward> spoils;
+Rewards MapObjectMonsterGroup::GetSpoils() const {
+  std::vector<Rewards::Reward> drop;
   for (const BattleReward& reward : battleRewards_)
-    spoils.emplace_back(reward.RewardType, reward.RewardItemId, reward.RewardCount);
-  return spoils;
+    drop.emplace_back(reward.RewardType, reward.RewardItemId, reward.RewardCount);
+  return SpoilsOf(drop);
 }
 
 void MapObjectMonsterGroup::ReceiveBattleReward() const {
@@ -101,11 +101,9 @@ void MapObjectMonsterGroup::ReceiveBattleReward() const {
   if (stars > 0) Game().FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
 
   for (const Rewards::Reward& reward : GetSpoils()) {
-    const auto gain = BattleGain(reward);
-    if (!gain) continue;
-    Game().FlyRewardOnScreen(*gain);
-    if (gain->RewardType == RewardType::Piggy)
-      History().IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
+    Game().FlyRewardOnScreen(reward);
+    if (reward.RewardType == RewardType::Piggy)
+      History().IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, reward.RewardCount);
   }
 }
 

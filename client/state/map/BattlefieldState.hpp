@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
-#include "client/state/rules/checks/Map.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Ref.hpp"
 
@@ -87,12 +87,10 @@ class BattlefieldState {
     // Rewards of nothing are left out.
     void AddBattleReward(RewardType type, std::int32_t itemId, std::int32_t count);
     const std::vector<BattleReward>& GetBattleReward() const { return battleRewards_; }
-    std::vector<Rewards::Reward> GetSpoils() const;
+    Rewards GetSpoils() const;  // what he gets of them
     std::int32_t GetBattleRewardCount() const { return static_cast<std::int32_t>(battleRewards_.size()); }
     // What the result is worth for the star bottle.
     std::int32_t GetBattleRewardBottleGoldStar() const;
-    // The first reward for which there is no room, or None.
-    RewardType CheckBattleRewardReceivePossible() const { return Actions::TooMuchOf(GetSpoils()); }
     void ReceiveBattleReward() const;
 
     // Birds are numbered in the order in which they joined the battle.

@@ -10,7 +10,6 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Growth.hpp"
-#include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
 
 namespace talvora {
@@ -131,19 +130,10 @@ std::int32_t MapObjectResource::RareCountOf(LoadedType type) const {
 
 std::int32_t MapObjectResource::GatherRareItem() const {
   if (!IsRareNow()) return 0;
-  auto& player = Self();
-  const std::int32_t count = rareRewardCount_;
-  if (const Currency currency = RareFindCurrency(rareRewardType_); currency != Currency::None) {
-    player.IncreaseGoods(currency, count, true);  // applies the buff itself
-    if (currency != Currency::Exp) return count;
-    return static_cast<std::int32_t>(Buffed(count, player.GetBuffValue01(BuffType::PlayerExp)));
-  }
-  if (const auto cargo = RareFindCargo(rareRewardType_, rareRewardId_)) {
-    if (auto* cart = Carts().GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);
-  } else if (rareRewardType_ == RewardType::Item) {
-    Items().AddItem(rareRewardId_, count, 0, true);
-  }
-  return count;
+  const Rewards::Reward find(rareRewardType_, rareRewardId_, rareRewardCount_);
+  Self().Reserve(find, !RareFindCargo(find.RewardType, find.RewardId), true).Commit();
+  if (find.RewardType != RewardType::Exp) return find.RewardCount;
+  return static_cast<std::int32_t>(Buffed(find.RewardCount, Self().GetBuffValue01(BuffType::PlayerExp)));
 }
 
 std::int32_t MapResourceInfo::MapId() const { return MapIdOf(ResourceId); }

@@ -3,9 +3,6 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
-#include "client/state/village/InventoryState.hpp"
-#include "client/state/village/PiggyState.hpp"
-#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 
@@ -16,25 +13,6 @@ std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::in
 std::uint64_t ExpandMethods::GetManufactureTime(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
   return item ? static_cast<std::uint64_t>(item->GetManufactureSecondsTime()) : 0;
-}
-
-std::int64_t ExpandMethods::GetInventoryEmptySpace(RewardErrorCode errorCode) {
-  switch (errorCode) {
-    case RewardErrorCode::NotEnoughInventorySpaceBabyPiggy:
-      return Piggies().GetBabyPiggyInventoryEmptySpace();
-    case RewardErrorCode::NotEnoughInventorySpaceCollectPiggy:
-      return Piggies().GetCollectPiggyInventoryEmptySpace();
-    case RewardErrorCode::NotEnoughInventorySpaceMakePiggy:
-      return Piggies().GetMakePiggyInventoryEmptySpace();
-    case RewardErrorCode::NotEnoughInventorySpaceMaterial:
-      return Items().GetMaterialItemInventoryEmptySpace();
-    case RewardErrorCode::NotEnoughInventorySpaceProduct:
-      return Items().GetProductItemInventoryEmptySpace();
-    case RewardErrorCode::NotEnoughInventorySpaceUnit:
-      return Units().GetUnitInventoryEmptySpace();
-    default:
-      return 0;
-  }
 }
 
 BuildingType ExpandMethods::GetInventoryTypeToBuildingType(InventoryType inventoryType) {

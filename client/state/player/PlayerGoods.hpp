@@ -33,11 +33,8 @@ std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal
 // Seconds for one piece.
 std::uint64_t GetManufactureTime(std::int32_t itemId);
 
-// The inventory that a reward goes to, or that it has no room in. Material where there is none.
+// The inventory that a reward goes to at home. Material where there is none.
 inline InventoryType ConvertInventoryType(const Rewards::Reward& reward) { return InventoryFor(reward); }
-inline InventoryType ConvertInventoryType(RewardErrorCode errorCode) { return InventoryFor(errorCode); }
-// How much that inventory can still take; 0 where the code names none.
-std::int64_t GetInventoryEmptySpace(RewardErrorCode errorCode);
 // The building that an upgrade makes more room in.
 BuildingType GetInventoryTypeToBuildingType(InventoryType inventoryType);
 

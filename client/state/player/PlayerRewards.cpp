@@ -17,8 +17,6 @@ namespace talvora {
 namespace {
 
 using GroupId = ItemGroupKind;
-using LoadedType = CartState::Cart::LoadedType;
-using Sort = ItemSort;
 using Player = PlayerState::Player;
 using ExpandMethods::ConvertCurrency;
 
@@ -28,32 +26,25 @@ bool GoesToInventory(std::int32_t itemId) {
   return item && item->GetGroupId() != GroupId::DungeonRewardBox;
 }
 
-bool IsTicket(std::int32_t itemId) {
-  const auto item = ItemRows().GetItem(itemId);
-  return item && item->GetSort() == Sort::Disposable && item->GetGroupId() == GroupId::Ticket;
-}
-
-// Where a reward goes: the village, or this cart. Null without one.
+// The second half of a reservation: in the village, or in this cart. Null without one.
 void Land(Player& player, const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = reward.RewardCount;
   if (count <= 0) return;
-  const Currency currency = ConvertCurrency(reward.RewardType);
-  if (currency != Currency::None) return player.PendingGoodsToInventory(currency, count);
-  const auto load = [&](LoadedType type) {
-    if (cart) cart->PendingToInventory(type, id, count);
-  };
+  if (const auto hold = isMyVillage ? std::nullopt : HoldFor(reward.RewardType, id)) {
+    if (cart) cart->PendingToInventory(*hold, id, count);
+    return;
+  }
   switch (reward.RewardType) {
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      return isMyVillage ? Piggies().PendingPiggyToInventory(id, count) : load(LoadedType::BabyPiggy);
+      return Piggies().PendingPiggyToInventory(id, count);
     case RewardType::Item:
-      if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
       return Items().PendingItemToInventory(id, count);
     case RewardType::Unit:
-      return isMyVillage ? Units().PendingUnitToInventory(id, count) : load(LoadedType::Unit);
+      return Units().PendingUnitToInventory(id, count);
     default:
-      return;
+      return player.PendingGoodsToInventory(ConvertCurrency(reward.RewardType), count);
   }
 }
 
@@ -120,24 +111,20 @@ Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, boo
 std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = std::max(reward.RewardCount, 0);
-  const Currency currency = ConvertCurrency(reward.RewardType);
-  if (currency != Currency::None) return IncreaseGoodsAsync(currency, count, isCheckOver);
-  const auto load = [&](LoadedType type) -> std::int64_t {
+  if (const auto hold = isMyVillage ? std::nullopt : HoldFor(reward.RewardType, id)) {
     CartState::Cart* cart = Carts().GetCart();
-    return cart ? cart->AddLoadedAsync(type, id, count, isCheckOver) : 0;
-  };
+    return cart ? cart->AddLoadedAsync(*hold, id, count, isCheckOver) : 0;
+  }
   switch (reward.RewardType) {
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      return isMyVillage ? Piggies().AddPiggyAsync(id, count, isCheckOver) : load(LoadedType::BabyPiggy);
+      return Piggies().AddPiggyAsync(id, count, isCheckOver);
     case RewardType::Item:
-      if (!ItemRows().GetItem(id)) return 0;
-      if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
       return GoesToInventory(id) ? Items().AddItemAsync(id, count, 0, isCheckOver) : 0;
     case RewardType::Unit:
-      return isMyVillage ? Units().AddUnitAsync(id, count, isCheckOver) : load(LoadedType::Unit);
+      return Units().AddUnitAsync(id, count, isCheckOver);
     default:
-      return 0;
+      return IncreaseGoodsAsync(ConvertCurrency(reward.RewardType), count, isCheckOver);
   }
 }
 

@@ -184,7 +184,7 @@ class TablePlayer final : public PlayerView {
     return cart ? cart->Cargo().GetCount(type, id) : 0;
   }
   std::int32_t GetCartInUse() const override {
-    const auto* cart = Carts().GetCart();
+    const auto* cart = Game().IsVillage ? nullptr : Carts().GetCart();
     return cart ? std::int32_t{cart->Id} : 0;
   }
 
@@ -204,7 +204,7 @@ class TablePlayer final : public PlayerView {
     const bool isWon = group->GetState() == State::BattleComplete && IsStarCount(group->GetBattleResultRank());
     return isWon ? BattleStage::Won : BattleStage::Resting;
   }
-  std::vector<Rewards::Reward> GetSpoils(std::int64_t groupId) const override {
+  Rewards GetSpoils(std::int64_t groupId) const override {
     return Battlefield().GetMapObjectMonsterGroup(groupId)->GetSpoils();
   }
   DateTime GetRestEnd(std::int32_t unitId) const override {

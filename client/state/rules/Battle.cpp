@@ -37,18 +37,14 @@ Rewards::Reward DungeonChest(const MonsterTables::MonsterGroup& group, std::int3
   return {RewardType::Item, group.GetRewardDropId(stars - 1), 1};
 }
 
-std::optional<Rewards::Reward> BattleGain(const Rewards::Reward& dropped) {
-  switch (dropped.RewardType) {
-    case RewardType::Gem:
-    case RewardType::Gold:
-    case RewardType::Item:
-      return dropped;
-    case RewardType::PiggyDropTable:
-    case RewardType::Piggy:
-      return Rewards::Reward(RewardType::Piggy, dropped.RewardId, dropped.RewardCount);
-    default:
-      return {};
+Rewards SpoilsOf(const std::vector<Rewards::Reward>& drop) {
+  using enum RewardType;
+  Rewards spoils;
+  for (const Rewards::Reward& each : drop) {
+    const RewardType type = each.RewardType == PiggyDropTable ? Piggy : each.RewardType;
+    if (type == Gem || type == Gold || type == Piggy || type == Item) spoils.Add(type, each.RewardId, each.RewardCount);
   }
+  return spoils;
 }
 
 }  // namespace talvora

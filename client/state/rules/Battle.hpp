@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <vector>
 
 #include "client/masterdata/Rewards.hpp"
@@ -27,7 +26,7 @@ std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group
 // What it leaves in a dungeon.
 Rewards::Reward DungeonChest(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 
-// What the player gets of a dropped reward: only gems, gold, piggies and items can be won.
-std::optional<Rewards::Reward> BattleGain(const Rewards::Reward& dropped);
+// What the player gets of that: only gems, gold, piggies and items can be won.
+Rewards SpoilsOf(const std::vector<Rewards::Reward>& drop);
 
 }  // namespace talvora

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+
 namespace talvora {
 
 using enum CartCargo::LoadedType;
@@ -64,6 +67,25 @@ void CartCargo::Remove(LoadedType type, std::int32_t id, std::int64_t count) {
 
 void CartCargo::CommitAll() {
   for (Store& store : stores_) store.CommitAll();
+}
+
+std::optional<CartCargo::LoadedType> HoldFor(RewardType type, std::int32_t id) {
+  switch (type) {
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy: {
+      const auto piggy = PiggyRows().GetPiggy(id);
+      return piggy && piggy->PiggyType != PiggyType::BABY ? Piggy : BabyPiggy;
+    }
+    case RewardType::Item: {
+      const auto item = ItemRows().GetItem(id);
+      if (!item || item->GetGroupId() == ItemGroupKind::Ticket) return {};
+      return Item;
+    }
+    case RewardType::Unit:
+      return Unit;
+    default:
+      return {};
+  }
 }
 
 std::int64_t LeastAutoPlayCrew(float share, std::int32_t places) {

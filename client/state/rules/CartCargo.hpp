@@ -2,9 +2,11 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <utility>
 #include <vector>
 
+#include "client/masterdata/Currency.hpp"
 #include "client/state/rules/Store.hpp"
 
 namespace talvora {
@@ -60,6 +62,10 @@ class CartCargo {
 
   std::array<Store, 4> stores_;
 };
+
+// Where aboard a reward goes that he gets on a map. None for what is his from anywhere: money, tickets, and all that no
+// cart carries.
+std::optional<CartCargo::LoadedType> HoldFor(RewardType type, std::int32_t id);
 
 // Birds and piggies together, for a trip by itself. `share` is the part of the places that they have to fill.
 std::int64_t LeastAutoPlayCrew(float share, std::int32_t places);

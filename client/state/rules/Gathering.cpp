@@ -4,7 +4,6 @@
 
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 
 namespace talvora {
@@ -20,39 +19,17 @@ std::int32_t GatherSpeedUp(std::int32_t cartMasterId) {
   return buff && buff->Type == BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
 }
 
-Currency RareFindCurrency(RewardType type) {
-  switch (type) {
-    case RewardType::Gem:
-      return Currency::Gem;
-    case RewardType::Gold:
-      return Currency::Gold;
-    case RewardType::Exp:
-      return Currency::Exp;
-    case RewardType::VIPPoint:
-      return Currency::VipPoint;
-    default:
-      return Currency::None;
-  }
+std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id) {
+  const auto item = type == RewardType::Item ? ItemRows().GetItem(id) : nullptr;
+  if (item && item->GetSort() == ItemSort::Disposable) return {};
+  return HoldFor(type, id);
 }
 
-std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id) {
-  using LoadedType = CartCargo::LoadedType;
-  switch (type) {
-    case RewardType::PiggyDropTable:
-    case RewardType::Piggy: {
-      const auto piggy = PiggyRows().GetPiggy(id);
-      return piggy && piggy->PiggyType == PiggyType::BABY ? LoadedType::BabyPiggy : LoadedType::Piggy;
-    }
-    case RewardType::Item: {
-      const auto item = ItemRows().GetItem(id);
-      if (item && item->GetSort() == ItemSort::Disposable) return {};
-      return LoadedType::Item;
-    }
-    case RewardType::Unit:
-      return LoadedType::Unit;
-    default:
-      return {};
-  }
+std::int64_t& GatherYield::Of(CartCargo::LoadedType type) {
+  using enum CartCargo::LoadedType;
+  if (type == Item) return Items;
+  if (type == BabyPiggy) return BabyPiggies;
+  return type == Unit ? Units : Piggies;
 }
 
 FreePlaces FreePlaces::In(const CartCargo& cargo, const CartPlaces& places) {
@@ -68,10 +45,11 @@ std::int64_t FreePlaces::For(CartCargo::LoadedType type) const {
 
 std::optional<CartCargo::LoadedType> FreePlaces::Lacking(const GatherYield& yield) const {
   using LoadedType = CartCargo::LoadedType;
-  if (Piggies < 1) return LoadedType::Piggy;
+  const bool hasPiggies = yield.Piggies > 0;
+  if (hasPiggies && Piggies < 1) return LoadedType::Piggy;
   if (Gains < yield.Items) return LoadedType::Item;
   if (Gains < yield.Items + yield.BabyPiggies) return LoadedType::BabyPiggy;
-  if (std::min(Piggies, Workers) < yield.Piggies) return LoadedType::Piggy;
+  if (hasPiggies && std::min(Piggies, Workers) < yield.Piggies) return LoadedType::Piggy;
   if (Workers < yield.Piggies + yield.Units || (yield.Units > 0 && Units < yield.Units)) return LoadedType::Unit;
   return {};
 }

@@ -18,14 +18,14 @@ std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, s
 // The percentage that a cart of that row saves.
 std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 
-// Where a rare find goes: to the player's goods, or into his cart. An item that does neither is a disposable one, which
-// goes into his inventory; anything else is worth nothing.
-Currency RareFindCurrency(RewardType type);
+// Where aboard a rare find goes. Unlike other rewards, one that can be used up takes no place: it is his at once.
 std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
 
 // The places in a cart that one finished work takes. Its piggy is among the piggies.
 struct GatherYield {
   std::int64_t Items = 0, BabyPiggies = 0, Units = 0, Piggies = 1;
+
+  std::int64_t& Of(CartCargo::LoadedType type);
 };
 
 // The places that are still free in a cart, counted like its CartPlaces.

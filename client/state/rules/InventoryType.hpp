@@ -15,6 +15,7 @@ enum class InventoryType : std::int32_t {
   Item = 6,
   CartLab = 7,
   Max = 8,
+  Deco = 9,  // no message names it
   Min = 0,
 };
 

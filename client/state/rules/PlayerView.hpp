@@ -115,7 +115,7 @@ class PlayerView : public MasterDataPlayer {
 
   virtual GatherWork GetWork(std::int64_t placeId) const = 0;
   virtual std::optional<BattleStage> GetBattle(std::int64_t groupId) const = 0;  // none where no group lives
-  virtual std::vector<Rewards::Reward> GetSpoils(std::int64_t groupId) const = 0;
+  virtual Rewards GetSpoils(std::int64_t groupId) const = 0;
   virtual DateTime GetRestEnd(std::int32_t unitId) const = 0;  // of a kind of bird, after a battle
   virtual std::int64_t GetDriverRestEnd() const = 0;
   virtual std::int64_t GetDungeonOpening(std::int32_t dungeonId) const = 0;  // 0 for an open one

@@ -15,7 +15,7 @@ struct Verdict {
     None,
     Unknown,        // the tables or the player have no such thing, or it isn't meant for this
     WrongState,     // it is busy, over, or not ready yet
-    AtLimit,        // the highest level, or as many as he may have
+    AtLimit,        // the highest level, or as many as he may have: of Goods(), if it names any
     SlotsTaken,     // the queue is full
     PlayerLevel,    // Amount: the level that it takes
     BuildingLevel,  // Amount: the level that its camp or factory needs

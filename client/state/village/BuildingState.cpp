@@ -95,7 +95,7 @@ bool BuildingState::AddDecoInvetory(std::int32_t uniqueId, std::int32_t building
 }
 
 bool BuildingState::IsAddInventory(std::int32_t buildingId, std::int32_t count) const {
-  return CheckReward({RewardType::Deco, buildingId, count}, false) == RewardErrorCode::None;
+  return static_cast<bool>(Actions::NeedsRoomFor({RewardType::Deco, buildingId, count}));
 }
 
 std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_.All, IdOf); }

@@ -25,7 +25,7 @@ std::string CaughtMessage(std::int32_t todayCaptureCount) {
 }
 
 void TellIfFull(const Rewards& rewards) {
-  if (CheckRewards(rewards, false) == RewardErrorCode::None) return;
+  if (Actions::NeedsRoomFor(rewards)) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                          formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_MAX_CURRENCY"),
                                     ExpandMethods::GetString(rewards.begin()->RewardType, 0)));

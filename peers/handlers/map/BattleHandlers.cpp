@@ -91,13 +91,10 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
 void TakeSpoils(ActingPlayer& player, std::int64_t groupId) {
   const MonsterGroups groups(player);
   player.Gain(Currency::BottleExp, BottleExpFor(*groups.RowOf(groupId), FieldOf(player, groupId).StarCount));
-  for (const Rewards::Reward& dropped : groups.SpoilsOf(groupId)) {
-    const auto gain = BattleGain(dropped);
-    if (!gain) continue;
-    player.RewardOnMap(*gain);
-    if (gain->RewardType == RewardType::Piggy) {
-      player.Count(ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
-    }
+  for (const Rewards::Reward& reward : groups.SpoilsOf(groupId)) {
+    player.RewardHere(reward);
+    if (reward.RewardType == RewardType::Piggy)
+      player.Count(ActionTypes::BabyPiggyGetCount_FromWorld, -1, reward.RewardCount);
   }
 }
 
@@ -164,7 +161,7 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
   record.RegenTime = answer.RegenTime;
 
   player.Gain(Currency::BottleExp, BottleExpFor(*row, answer.StarCount));
-  player.RewardOnMap(DungeonChest(*row, answer.StarCount));
+  player.RewardHere(DungeonChest(*row, answer.StarCount));
   player.Count(ActionTypes::MonsterKillCount_DungeonId, mapId);
   PostProgress(player, Board::PostType::DungeonClear, mapId);
   groups.CountKill(*row);

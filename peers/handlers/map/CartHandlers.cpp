@@ -54,6 +54,7 @@ void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse
   Require(Actions::CanSellCart(request.Cart_Gid));
   answer.SellPrice = RowOf(player.Cart(request.Cart_Gid))->Price_Sell;
   player.Gain(Currency::Gold, answer.SellPrice);
+  UnloadCrew(player, request.Cart_Gid);
   auto& garage = player.Record.Garage;
   std::erase_if(garage.Loadeds, [&](const Proto_CartLoaded& each) { return each.Game_CartId == request.Cart_Gid; });
   std::erase_if(garage.Carts, [&](const Proto_Cart& each) { return each.CartId == request.Cart_Gid; });

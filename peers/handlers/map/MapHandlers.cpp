@@ -50,7 +50,7 @@ void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlo
   if (isInVillage) PlaceBoxes(player, bush->RewardItems, request.Boxes);
   for (const Rewards::Reward& reward : bush->RewardItems) {
     if (reward.RewardType == RewardType::BushItemBox) continue;
-    answer.Rewards.push_back(isInVillage ? player.Reward(reward) : player.RewardOnMap(reward));
+    answer.Rewards.push_back(player.RewardHere(reward));
   }
   player.Count(isInVillage ? ActionTypes::BushRemoveCount : ActionTypes::CloudRemoveCount, -1);
   answer.BushId = request.BushId;

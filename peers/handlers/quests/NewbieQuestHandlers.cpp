@@ -62,9 +62,7 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
   player.TimeOf(player.Record.LastActionTime);
   Require(Actions::CanClaimNewbieQuest(row->Id, Progress(player, *row) - quest->CurrentCount, quest->Received > 0));
   quest->Received = 1;
-  const Rewards::Reward reward(row->RewardType, row->RewardId, row->RewardCount);
-  const bool isOnMap = player.Record.User.CartId > 0;
-  answer.reward = isOnMap ? player.RewardOnMap(reward) : player.Reward(reward);
+  answer.reward = player.RewardHere({row->RewardType, row->RewardId, row->RewardCount});
 }
 
 void ClaimCart(ActingPlayer& player, const GetNewbieQuestCompleteRequest&, GetNewbieQuestCompleteResponse& answer) {

@@ -56,7 +56,7 @@ using enum Verdict::Reason;
 using LoadedType = Cart::LoadedType;
 
 constexpr std::int32_t Heron = 3, Woodcutter = 11, Carpenter = 21, Spoon = 20001, Skewer = 20201, SeedCake = 30101,
-                       Lumbermill = 1000, AppleTree = 13001;
+                       Lumbermill = 1000, AppleTree = 13001, Baby = 1, MarketPass = 30001;
 
 Verdict Lacks(Currency currency, std::int64_t amount) { return {Goods, static_cast<std::int32_t>(currency), amount}; }
 Verdict Full(InventoryType inventory, std::int64_t by) { return {Room, static_cast<std::int32_t>(inventory), by}; }
@@ -344,7 +344,17 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   cart.AddLoadedItems(Skewer, 96 - 23);
   EXPECT_EQ(CanTakeYield(tree).Why, CartRoom);
   cart.RemoveLoadedItems(Skewer, 1);
-  EXPECT_EQ(TooMuchOf({{RewardType::Item, Timber, 24}}), RewardType::None) << "spoils may just fill it";
+  const auto roomFor = [](RewardType type, std::int32_t id, std::int32_t count) {
+    Rewards gift;
+    gift.Add(type, id, count);
+    return NeedsRoomHere(gift).Why;
+  };
+  EXPECT_EQ(roomFor(RewardType::Item, Timber, 24), None) << "it may just fill the cart";
+  EXPECT_EQ(roomFor(RewardType::Item, Timber, 25), CartRoom);
+  EXPECT_EQ(roomFor(RewardType::Piggy, Baby, 25), CartRoom);
+  EXPECT_EQ(roomFor(RewardType::Unit, Goose, 1), CartRoom) << "it has no seats for birds";
+  EXPECT_EQ(roomFor(RewardType::Item, MarketPass, 25), None) << "a ticket goes home from anywhere";
+  EXPECT_EQ(roomFor(RewardType::FriendPoint, 0, 1001), AtLimit);
   EXPECT_TRUE(TakeYield(tree).value());
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order in which they came";
   EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
@@ -480,8 +490,9 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   EXPECT_EQ(CanClearCloud(HollowMeadow).Why, WrongState) << "the first cloud of a map is open from the beginning";
   Bushes().AddUnlockedBushData(HollowCreek);
   EXPECT_TRUE(CanClearCloud(HollowHeights));
-  give(SeedCake, 998);
-  EXPECT_EQ(CanClearCloud(HollowHeights).Why, Room) << "two lie there, and there are places for 999";
+  cart.AddLoadedItems(Timber, 23);
+  EXPECT_EQ(CanClearCloud(HollowHeights).Why, CartRoom) << "two lie there, and there are places for 24";
+  cart.RemoveLoadedItems(Timber, 23);
   EXPECT_TRUE(CanSellCart(cart));
   EXPECT_TRUE(LockCart(cart, true));
   EXPECT_EQ(CanSellCart(cart).Why, WrongState);

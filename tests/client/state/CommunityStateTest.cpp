@@ -154,9 +154,6 @@ TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20002, 1}), InventoryType::Product);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Gold, 0, 1}), InventoryType::Material);
-  const std::int64_t room = ExpandMethods::GetInventoryEmptySpace(RewardErrorCode::NotEnoughInventorySpaceMaterial);
-  Items().AddMaterialItem(10000, 2, false);
-  EXPECT_EQ(ExpandMethods::GetInventoryEmptySpace(RewardErrorCode::NotEnoughInventorySpaceMaterial), room - 2);
 }
 
 TEST_F(RequestTest, GiftsAndNoticesAreRefreshed) {

@@ -110,19 +110,23 @@ TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
     std::int32_t Id;
     std::int32_t Count;
     bool IsPush;
-    RewardErrorCode Expected;
+    Verdict Expected;
   };
-  for (const Case& c : {Case{RewardType::Item, material, 5, false, RewardErrorCode::NotEnoughInventorySpaceMaterial},
-                        Case{RewardType::Item, material, 5, true, RewardErrorCode::None},
-                        Case{RewardType::Item, material, 3, false, RewardErrorCode::None},
-                        Case{RewardType::FriendPoint, 0, 1001, false, RewardErrorCode::CurrenyMax},
-                        Case{RewardType::PiggyDropTable, 0, 1, false, RewardErrorCode::None},
-                        Case{RewardType::Unit, 1, 100'000, false, RewardErrorCode::NotEnoughInventorySpaceUnit},
-                        Case{RewardType::Buff, buff, 1, false, RewardErrorCode::BuffOverTime}}) {
-    EXPECT_EQ(CheckReward({c.Type, c.Id, c.Count}, c.IsPush), c.Expected) << static_cast<int>(c.Type);
+  using enum Verdict::Reason;
+  constexpr auto Hearts = static_cast<std::int32_t>(Currency::FriendPoint);
+  constexpr auto Birds = static_cast<std::int32_t>(InventoryType::Unit);
+  for (const Case& c :
+       {Case{RewardType::Item, material, 5, false, {Room}}, Case{RewardType::Item, material, 5, true, {}},
+        Case{RewardType::Item, material, 3, false, {}},
+        Case{RewardType::FriendPoint, 0, 1001, false, {AtLimit, Hearts}},
+        Case{RewardType::PiggyDropTable, 0, 1, false, {}}, Case{RewardType::Unit, 1, 100'000, false, {Room, Birds}},
+        Case{RewardType::Deco, 13001, 1000, false, {Room, static_cast<std::int32_t>(InventoryType::Deco)}},
+        Case{RewardType::Buff, buff, 1, false, {AtLimit}}}) {
+    const Verdict verdict = Actions::NeedsRoomFor({c.Type, c.Id, c.Count}, c.IsPush);
+    EXPECT_EQ(std::pair(verdict.Why, verdict.Id), std::pair(c.Expected.Why, c.Expected.Id)) << static_cast<int>(c.Type);
   }
   pass(1);
-  EXPECT_EQ(CheckReward({RewardType::Buff, buff, 1}, false), RewardErrorCode::None);
+  EXPECT_TRUE(Actions::NeedsRoomFor({RewardType::Buff, buff, 1}));
 }
 
 TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByTheGamesOwnDay) {

@@ -140,18 +140,18 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   group.AddBattleReward(RewardType::Gem, 0, -5);
   group.AddBattleReward(RewardType::None, 0, 5);
   EXPECT_EQ(group.GetBattleRewardCount(), 1) << "nothing is no reward";
-  EXPECT_EQ(group.CheckBattleRewardReceivePossible(), RewardType::None);
+  const auto room = [&] { return Actions::NeedsRoomHere(group.GetSpoils()); };
+  EXPECT_TRUE(room());
   group.AddBattleReward(RewardType::Gem, 0, 30);
-  EXPECT_EQ(group.CheckBattleRewardReceivePossible(), RewardType::Gem);
+  EXPECT_EQ(room(), (Verdict{Verdict::Reason::AtLimit, static_cast<std::int32_t>(Currency::Gem)}));
 
   player.SetGoods(Currency::Gem, 0);
   group.SetBattleResultRank(3);
   group.ReceiveBattleReward();
   EXPECT_EQ(player.Gem(), 60);
   EXPECT_EQ(player.BottleExp(), group.MasterDataMonsterGroup()->GetRank3Exp());
-  Carts().DeleteCart(1);
-  group.AddBattleReward(RewardType::Item, 1, 1);
-  EXPECT_EQ(group.CheckBattleRewardReceivePossible(), RewardType::Item);
+  group.AddBattleReward(RewardType::Item, 10000, 1000);
+  EXPECT_EQ(room().Why, Verdict::Reason::CartRoom);
 }
 
 TEST_F(WorldStateTest, AWonBattleBringsTheDropOfItsStars) {

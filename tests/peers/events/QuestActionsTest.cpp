@@ -2,7 +2,9 @@
 #include <set>
 
 #include "client/actions/quests/Quests.hpp"
+#include "client/protocol/ScriptValues.hpp"
 #include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/AchievementState.hpp"
@@ -152,6 +154,32 @@ TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
   EXPECT_TRUE(Mission(GuideMill + 1));
   EXPECT_GT(Self().Level(), 2);
   EXPECT_EQ(History().GetActionCount(ActionTypes::AchievementClearCount_Type, 4), 2);
+}
+
+TEST_F(QuestActionsTest, TheBabyPiggyOfAMissionNeedsAPlaceInTheCart) {
+  constexpr std::int32_t GuideMill = 5001, GuideThicket = 5007, Baby = 1, Places = 24;
+  Play();
+  std::int16_t cartId = 0;
+  ann.Change([&](PlayerRecord& record) {
+    GameEvent& first = *std::ranges::find(record.Events.Events.GameEventData, GuideMill, &GameEvent::ID);
+    first.ID = GuideThicket;
+    WriteVariable(first.LocalVariables.values, "AchievementId", std::int64_t{GuideThicket});
+    cartId = record.User.CartId = record.Garage.Carts.at(0).CartId;
+    record.Garage.Loadeds.clear();
+  });
+  Count(ann, ActionTypes::BushRemoveCount, -1, 1);
+  Play();
+  Game().IsVillage = false;
+  Carts().SetCart(cartId);
+  CartState::Cart& cart = *Carts().GetCart();
+  cart.AddLoadedItems(10000, Places);
+  const std::int32_t mission = Mission(GuideThicket)->Serial();
+  EXPECT_EQ(Actions::ClaimAchievement(mission).Why, Reason::CartRoom);
+  cart.RemoveLoadedItems(10000, 1);
+  EXPECT_TRUE(Actions::ClaimAchievement(mission));
+  Settle();
+  EXPECT_EQ(cart.Cargo().GetCount(CartCargo::LoadedType::BabyPiggy, Baby), 1);
+  ann.Change([&](PlayerRecord& record) { EXPECT_EQ(record.Garage.Loadeds.at(0).Master_LoadedId, Baby); });
 }
 
 TEST_F(QuestActionsTest, ANewDayAndANewWeekBringNewMissions) {

@@ -15,6 +15,7 @@
 #include "client/scripts/EventList.hpp"
 #include "client/scripts/EventNames.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
@@ -110,15 +111,23 @@ void SameVerdictTest::TryQuests() {
   }
   const auto mission =
       AnyOf(Achievements().GetAchievements(), [](const auto& each) { return CanClaimAchievement(each->Serial()); });
-  if (const Verdict verdict = CanClaimAchievement(mission->Serial()); verdict.Why != Reason::Room)
+  const Verdict verdict = CanClaimAchievement(mission->Serial());
+  if (verdict.Why != Reason::Room && verdict.Why != Reason::CartRoom)
     Try<GameEventSystem::ExecuteProtectedScriptRequest>(verdict, [&](auto& request) {
       request.EventSerial = mission->Serial();
       request.ScriptName = RewardScriptOf(*Quests().GetGameEvents().Get(mission->Serial()));
     });
 
-  for (const auto& quest : NewbieQuests().GetNewbieQuestWithDay(1 + Below(7)))
-    Try(CanClaimNewbieQuest(quest->QuestId(), quest->CurrentValue(), quest->Received()),
-        With(&GetNewbieRewardRequest::day, quest->QuestDay(), &GetNewbieRewardRequest::questId, quest->QuestId()));
+  const auto cartId = static_cast<std::int16_t>(Acting().GetCartInUse());
+  Change(self_, [cartId](PlayerRecord& player) { player.User.CartId = cartId; });
+  for (const auto& quest : NewbieQuests().GetNewbieQuestWithDay(1 + Below(7))) {
+    const auto claim =
+        With(&GetNewbieRewardRequest::day, quest->QuestDay(), &GetNewbieRewardRequest::questId, quest->QuestId());
+    Try(CanClaimNewbieQuest(quest->QuestId(), quest->CurrentValue(), quest->Received()), claim);
+    if (!CanClaimNewbieQuest(*quest)) continue;
+    const MessagePtr answer = peers.Game().Rehearse(self_, claim);
+    EXPECT_FALSE(Rewards(XDR::As<GetNewbieRewardResponse>(*answer)->reward).IsSendedMailBox()) << "he has room for it";
+  }
   Try(CanReceiveNewbieCart(), GetNewbieQuestCompleteRequest());
 
   const Rewards::Reward gift =

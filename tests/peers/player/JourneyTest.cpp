@@ -2,6 +2,7 @@
 #include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Trips.hpp"
 #include "client/actions/map/Battles.hpp"
+#include "client/actions/map/Clouds.hpp"
 #include "client/actions/map/Gathering.hpp"
 #include "client/actions/social/Mail.hpp"
 #include "client/actions/trade/Gamble.hpp"
@@ -143,6 +144,31 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   EXPECT_TRUE(Actions::StartGamble());
   Succeed(Actions::PlayGamble());
   ExpectTheSameAfterAStart();
+}
+
+// At home there is no room for it at all.
+TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
+  constexpr std::int32_t HollowCreek = 2002, HollowHeights = 2003, SeedCake = 30101, Price = 600, Places = 24;
+  for (const std::int16_t cartId = cart->Id; const std::int32_t taken : {Places, Places - 1, 0}) {
+    SCOPED_TRACE(taken);
+    Change([&](PlayerRecord& record) {
+      record.Bushes.Bushes = {HollowCreek};
+      record.Inventory.ItemList = {With(&Proto_UserInventoryItem::Id, SeedCake, &Proto_UserInventoryItem::Amount, 999)};
+      record.Garage.Loadeds = {With(&Proto_CartLoaded::LoadedType, static_cast<std::int8_t>(LoadedType::Item),
+                                    &Proto_CartLoaded::Game_CartId, cartId, &Proto_CartLoaded::Master_LoadedId, Timber,
+                                    &Proto_CartLoaded::Amount, taken)};
+    });
+    EnterGame();
+    cart = Carts().GetCartArray().at(0);
+    DriveTo(MossyHollow);
+    const std::int64_t gold = Self().Gold();
+    const bool fits = taken == 0;
+    EXPECT_EQ(Actions::ClearCloud(HollowHeights).Why, fits ? Verdict::Reason::None : Verdict::Reason::CartRoom);
+    EXPECT_EQ(gold - Self().Gold(), fits ? Price : 0);
+    EXPECT_EQ(cart->GetLoadedItemCount(SeedCake), fits ? 2 : 0);
+    EXPECT_EQ(Actions::CanStartTrip(*cart, MossyHollow).Why, Verdict::Reason::Cargo) << "it would bring too little";
+    ExpectTheSameAfterAStart();
+  }
 }
 
 TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {

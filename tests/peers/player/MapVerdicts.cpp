@@ -46,8 +46,12 @@ void SameVerdictTest::ShuffleCarts(PlayerRecord& player) {
       if (count > 0 && Perhaps())
         player.Garage.Loadeds.push_back(With(&Proto_CartLoaded::Game_CartId, cart.CartId, &Proto_CartLoaded::LoadedType,
                                              static_cast<std::int8_t>(type), &Proto_CartLoaded::Master_LoadedId, id,
-                                             &Proto_CartLoaded::Amount, 1 + Below(count)));
+                                             &Proto_CartLoaded::Amount, Perhaps() ? count : 1 + Below(count)));
   }
+  // Behind the next cloud lies something for the cart.
+  constexpr std::uint16_t HollowCreek = 2002, HollowHeights = 2003;
+  std::erase(player.Bushes.Bushes, HollowHeights);
+  player.Bushes.Bushes.push_back(HollowCreek);
   player.CoolTimes.CoolTime_Bird1 = Below(2) * now * 1000;
   player.User.DriverSkill_RegenTime = Below(2) * (now + 100) * 1000;
   player.Dungeons.dungeonlist = {With(&Proto_Dungeon::MapId, sample::GriffinCellar, &Proto_Dungeon::Status, 1,

@@ -14,7 +14,7 @@ Verdict NeedsToUnlock(const VillageTables::Bush& bush) {
   const UnlockResult result = bush.CheckUnlock();
   if (result == UnlockResult::Level) return {Reason::PlayerLevel, 0, bush.BushUnlockLevel};
   if (result != UnlockResult::None) return {Reason::BushBefore, bush.GetUnlockBefore()};
-  return AllOf({NeedsGoods(bush.BushUnlockResources, bush.BushUnlockPrice), NeedsRoomFor(bush.RewardItems)});
+  return AllOf({NeedsGoods(bush.BushUnlockResources, bush.BushUnlockPrice), NeedsRoomHere(bush.RewardItems)});
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ Verdict CanClearBush(std::int32_t bushId);
 
 // A cloud without another before it is open from the beginning.
 bool IsCloudOpen(std::int32_t bushId);
-// PlayerLevel, BushBefore, Goods or Room, in this order.
+// PlayerLevel, BushBefore, Goods or a lack of room, in this order.
 Verdict CanClearCloud(std::int32_t bushId);
 
 // The rewards of a thicket that is being cleared meanwhile need their room too.

@@ -49,7 +49,8 @@ Verdict CanBuyCart(std::int32_t masterId) {
 Verdict CanSellCart(std::int32_t cartId) {
   if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
   const OwnCart cart = *Acting().GetCart(cartId);
-  return AllOf({Needs(cart.LotId < 1, Reason::Parked), Needs(!cart.IsLocked, Reason::WrongState), NeedsUnloaded(cart)});
+  return AllOf({Needs(cart.LotId < 1, Reason::Parked), Needs(!cart.IsLocked, Reason::WrongState), NeedsUnloaded(cart),
+                CanSendCrewHome(cartId)});
 }
 
 Verdict CanLockCart(std::int32_t cartId) {
@@ -142,7 +143,8 @@ Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId) {
   if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
   const OwnCart cart = *Acting().GetCart(cartId);
   const std::int64_t least = LeastCrewForTrip(cart.MasterId);
-  return AllOf({NeedsLevel(map->GetOpenLevel()), Needs(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
+  return AllOf({NeedsLevel(map->GetOpenLevel()), NeedsUnloaded(cart),
+                Needs(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
 }
 
 Verdict CanCallBack(std::int32_t cartId) {

@@ -10,6 +10,7 @@ namespace talvora::Actions {
 Verdict NeedsIdle(std::int32_t cartId);
 
 Verdict CanBuyCart(std::int32_t masterId);
+// Its crew goes home.
 Verdict CanSellCart(std::int32_t cartId);
 // A locked cart can't be sold.
 Verdict CanLockCart(std::int32_t cartId);
@@ -32,6 +33,7 @@ Verdict CanSendCrewHome(std::int32_t cartId);
 Verdict CanUnload(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id);
 
 std::int64_t LeastCrewForTrip(std::int32_t cartMasterId);
+// Cargo would take the room of what the trip brings.
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId);
 // From a trip on a map that allows it, for gems. Once its time is over it comes home by itself.
 Verdict CanCallBack(std::int32_t cartId);

@@ -1,7 +1,6 @@
 #include "client/state/rules/checks/Map.hpp"
 
 #include <algorithm>
-#include <map>
 
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
@@ -64,8 +63,7 @@ Verdict CanSendPiggy(std::int64_t placeId) {
 Verdict CanTakeYield(std::int64_t placeId) {
   const GatherWork work = Acting().GetWork(placeId);
   if (work.At != GatherWork::Stage::Finished || Acting().GetCartInUse() < 1) return {Reason::WrongState};
-  const auto lacking = Acting().GetCart(Acting().GetCartInUse())->Free.Lacking(work.Yield);
-  return Needs(!lacking, Reason::CartRoom, lacking ? static_cast<std::int32_t>(*lacking) : 0);
+  return NeedsPlacesFor(work.Yield);
 }
 
 Verdict CanPay(FunctionId function, FunctionPrice price) {
@@ -117,34 +115,8 @@ Verdict CanWinBattle(std::int64_t groupId) {
 
 Verdict CanCollectBattle(std::int64_t groupId) {
   if (DungeonRows().GetDungeon(MapIdOf(groupId))) return {Reason::Unknown};
-  if (const Verdict verdict = NeedsStage(groupId, BattleStage::Won); !verdict) return verdict;
-  switch (TooMuchOf(Acting().GetSpoils(groupId))) {
-    case RewardType::None:
-      return {};
-    case RewardType::Gem:
-      return {Reason::AtLimit, static_cast<std::int32_t>(Currency::Gem)};
-    case RewardType::Gold:
-      return {Reason::AtLimit, static_cast<std::int32_t>(Currency::Gold)};
-    case RewardType::Item:
-      return {Reason::CartRoom, static_cast<std::int32_t>(CartCargo::LoadedType::Item)};
-    default:
-      return {Reason::CartRoom, static_cast<std::int32_t>(CartCargo::LoadedType::BabyPiggy)};
-  }
-}
-
-RewardType TooMuchOf(const std::vector<Rewards::Reward>& spoils) {
-  const auto cart = Acting().GetCart(Acting().GetCartInUse());
-  const std::int64_t places = cart ? cart->Free.Gains : 0;
-  std::int64_t cargo = 0;
-  std::map<RewardType, std::int32_t> money;
-  for (const Rewards::Reward& reward : spoils) {
-    const RewardType type = reward.RewardType;
-    const bool isMoney = type == RewardType::Gem || type == RewardType::Gold;
-    const bool isCargo = type == RewardType::Item || type == RewardType::Piggy || type == RewardType::PiggyDropTable;
-    if (isMoney && !NeedsRoomFor({type, 0, money[type] += reward.RewardCount})) return type;
-    if (isCargo && (cargo += reward.RewardCount) > places) return type;
-  }
-  return RewardType::None;
+  const Verdict isWon = NeedsStage(groupId, BattleStage::Won);
+  return isWon ? NeedsRoomHere(Acting().GetSpoils(groupId)) : isWon;
 }
 
 Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId) {

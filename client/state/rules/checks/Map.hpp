@@ -1,9 +1,8 @@
 // What a player may do on the maps with the cart that he drives. Places and groups of monsters go by their unique ids.
 #pragma once
 
-#include <vector>
+#include <cstdint>
 
-#include "client/masterdata/Rewards.hpp"
 #include "client/state/rules/FunctionPrice.hpp"
 #include "client/state/rules/Verdict.hpp"
 
@@ -30,10 +29,8 @@ Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId);
 Verdict CanUseDriverSkill(std::int32_t unitId);
 // In a dungeon only while it is open: it closes with the victory.
 Verdict CanWinBattle(std::int64_t groupId);
-// The spoils of a victory on a world map. AtLimit comes with the Goods() of which he can't take more.
+// The spoils of a victory on a world map.
 Verdict CanCollectBattle(std::int64_t groupId);
-// The kind of the first for which there is no room; None where all of it fits.
-RewardType TooMuchOf(const std::vector<Rewards::Reward>& spoils);
 
 Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId);
 // A dungeon that was cleared stays closed for a while, unless he pays gems for the time that is left.

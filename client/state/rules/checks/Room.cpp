@@ -25,25 +25,6 @@ InventoryType HomeOf(PiggyType type) {
   return InventoryType::Material;
 }
 
-RewardErrorCode FullFor(InventoryType inventory) {
-  switch (inventory) {
-    case InventoryType::BabyPiggy:
-      return RewardErrorCode::NotEnoughInventorySpaceBabyPiggy;
-    case InventoryType::CollectPiggy:
-      return RewardErrorCode::NotEnoughInventorySpaceCollectPiggy;
-    case InventoryType::MakePiggy:
-      return RewardErrorCode::NotEnoughInventorySpaceMakePiggy;
-    case InventoryType::Product:
-      return RewardErrorCode::NotEnoughInventorySpaceProduct;
-    case InventoryType::Item:
-      return RewardErrorCode::NotEnoughInventorySpaceItem;
-    case InventoryType::Unit:
-      return RewardErrorCode::NotEnoughInventorySpaceUnit;
-    default:
-      return RewardErrorCode::NotEnoughInventorySpaceMaterial;
-  }
-}
-
 std::int64_t MostOf(Currency currency) {
   const auto bottle = Acting().GetBuilding(BuildingType::StarBottle);
   const auto row = bottle ? BuildingRows().GetBuildingUpgrade(bottle->BuildingId, bottle->Level) : nullptr;
@@ -58,54 +39,6 @@ bool MayStore(std::int32_t decorationId, std::int64_t count) {
 }
 
 }  // namespace
-
-RewardErrorCode CheckReward(const Rewards::Reward& reward, bool isPush) {
-  const std::int32_t id = reward.RewardId;
-  const auto fits = [&](InventoryType inventory, std::int64_t emptySpace) {
-    return emptySpace >= (isPush ? 0 : reward.RewardCount) ? RewardErrorCode::None : FullFor(inventory);
-  };
-  switch (reward.RewardType) {
-    case RewardType::Gem:
-    case RewardType::Gold:
-    case RewardType::BottleExp:
-    case RewardType::Exp:
-    case RewardType::FriendPoint: {
-      const Currency currency = ExpandMethods::ConvertCurrency(reward.RewardType);
-      return Acting().GetGoods(currency) + reward.RewardCount > MostOf(currency) ? RewardErrorCode::CurrenyMax
-                                                                                 : RewardErrorCode::None;
-    }
-    case RewardType::PiggyDropTable:  // any piggy may come of it
-      for (const PiggyType type : {PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE})
-        if (Acting().GetEmptySpace(HomeOf(type)) < (isPush ? 0 : 1)) return FullFor(HomeOf(type));
-      return RewardErrorCode::None;
-    case RewardType::Piggy:
-      if (!PiggyRows().GetPiggy(id)) return RewardErrorCode::None;
-      return fits(InventoryFor(reward), Acting().GetEmptySpace(InventoryFor(reward)));
-    case RewardType::Item:
-      return ItemRows().GetItem(id) ? fits(InventoryFor(reward), Acting().GetEmptySpaceForItem(id))
-                                    : RewardErrorCode::None;
-    case RewardType::Unit:
-      return fits(InventoryType::Unit, Acting().GetEmptySpace(InventoryType::Unit));
-    case RewardType::Deco:
-      return MayStore(id, reward.RewardCount) ? RewardErrorCode::None : RewardErrorCode::NonEnoughInventoryDeco;
-    case RewardType::Cart:
-      return Acting().GetEmptySpace(InventoryType::CartLab) > 0 ? RewardErrorCode::None
-                                                                : RewardErrorCode::NonEnoughInventoryCart;
-    case RewardType::Buff: {
-      constexpr std::int64_t Longest = 30 * 24 * 60 * 60;
-      return Acting().GetBuffEnd(id) - Acting().Now() >= Longest ? RewardErrorCode::BuffOverTime
-                                                                 : RewardErrorCode::None;
-    }
-    default:
-      return RewardErrorCode::None;
-  }
-}
-
-RewardErrorCode CheckRewards(const Rewards& rewards, bool isPush) {
-  for (const Rewards::Reward& reward : rewards)
-    if (const auto code = CheckReward(reward, isPush); code != RewardErrorCode::None) return code;
-  return RewardErrorCode::None;
-}
 
 InventoryType InventoryFor(const Rewards::Reward& reward) {
   switch (reward.RewardType) {
@@ -126,18 +59,42 @@ InventoryType InventoryFor(const Rewards::Reward& reward) {
   }
 }
 
-InventoryType InventoryFor(RewardErrorCode code) {
-  for (const InventoryType inventory : {InventoryType::BabyPiggy, InventoryType::CollectPiggy, InventoryType::MakePiggy,
-                                        InventoryType::Product, InventoryType::Item, InventoryType::Unit})
-    if (FullFor(inventory) == code) return inventory;
-  return InventoryType::Material;
-}
-
 namespace Actions {
 
 Verdict NeedsRoomFor(const Rewards::Reward& reward, bool isPush) {
-  const RewardErrorCode code = CheckReward(reward, isPush);
-  return Needs(code == RewardErrorCode::None, Verdict::Reason::Room, static_cast<std::int32_t>(InventoryFor(code)));
+  const std::int32_t id = reward.RewardId;
+  const std::int32_t places = isPush ? 0 : reward.RewardCount;
+  switch (reward.RewardType) {
+    case RewardType::Gem:
+    case RewardType::Gold:
+    case RewardType::BottleExp:
+    case RewardType::Exp:
+    case RewardType::FriendPoint: {
+      const Currency currency = ExpandMethods::ConvertCurrency(reward.RewardType);
+      return Needs(Acting().GetGoods(currency) + reward.RewardCount <= MostOf(currency), Reason::AtLimit,
+                   static_cast<std::int32_t>(currency));
+    }
+    case RewardType::PiggyDropTable:  // any piggy may come of it
+      return AllOf({NeedsRoom(InventoryType::BabyPiggy, isPush ? 0 : 1),
+                    NeedsRoom(InventoryType::CollectPiggy, isPush ? 0 : 1),
+                    NeedsRoom(InventoryType::MakePiggy, isPush ? 0 : 1)});
+    case RewardType::Piggy:
+      return PiggyRows().GetPiggy(id) ? NeedsRoom(InventoryFor(reward), places) : Verdict{};
+    case RewardType::Item:
+      return ItemRows().GetItem(id) ? NeedsRoomForItem(id, places) : Verdict{};
+    case RewardType::Unit:
+      return NeedsRoom(InventoryType::Unit, places);
+    case RewardType::Deco:
+      return Needs(MayStore(id, reward.RewardCount), Reason::Room, static_cast<std::int32_t>(InventoryType::Deco));
+    case RewardType::Cart:
+      return NeedsRoom(InventoryType::CartLab, 1);
+    case RewardType::Buff: {
+      constexpr std::int64_t Longest = 30 * 24 * 60 * 60;
+      return Needs(Acting().GetBuffEnd(id) - Acting().Now() < Longest, Reason::AtLimit);
+    }
+    default:
+      return {};
+  }
 }
 
 Verdict NeedsRoomFor(const Rewards& rewards, bool isPush) {
@@ -146,10 +103,27 @@ Verdict NeedsRoomFor(const Rewards& rewards, bool isPush) {
   return {};
 }
 
+Verdict NeedsRoomHere(const Rewards& rewards) {
+  if (!Acting().GetCart(Acting().GetCartInUse())) return NeedsRoomFor(rewards);
+  GatherYield load{.Piggies = 0};
+  for (const Rewards::Reward& reward : rewards) {
+    if (const auto hold = HoldFor(reward.RewardType, reward.RewardId))
+      load.Of(*hold) += reward.RewardCount;
+    else if (const Verdict atHome = NeedsRoomFor(reward); !atHome)
+      return atHome;
+  }
+  return NeedsPlacesFor(load);
+}
+
+Verdict NeedsPlacesFor(const GatherYield& load) {
+  const auto lacking = Acting().GetCart(Acting().GetCartInUse())->Free.Lacking(load);
+  return Needs(!lacking, Reason::CartRoom, lacking ? static_cast<std::int32_t>(*lacking) : 0);
+}
+
 Verdict NeedsRoomForItem(std::int32_t itemId, std::int64_t count) {
   const std::int64_t missing = count - Acting().GetEmptySpaceForItem(itemId);
-  return Needs(missing <= 0, Verdict::Reason::Room,
-               static_cast<std::int32_t>(InventoryFor({RewardType::Item, itemId, 1})), missing);
+  return Needs(missing <= 0, Reason::Room, static_cast<std::int32_t>(InventoryFor({RewardType::Item, itemId, 1})),
+               missing);
 }
 
 }  // namespace Actions

@@ -103,8 +103,8 @@ void UIGarage::RefreshButtons() {
   ButtonSellUnlock->object().setActive(cart && !cart->Locked);
   ButtonSellLock->setInteractable(mayLock);
   ButtonSellUnlock->setInteractable(mayLock);
-  ButtonSell->setInteractable(isTaught && (maySell || maySell.Why == Verdict::Reason::Cargo),
-                              isTaught ? ReasonOf(maySell) : tutorialFirst);
+  const bool isInTheWay = maySell.Why == Verdict::Reason::Cargo || maySell.Why == Verdict::Reason::Room;
+  ButtonSell->setInteractable(isTaught && (maySell || isInTheWay), isTaught ? ReasonOf(maySell) : tutorialFirst);
 
   const auto next = cart && !cart->IsMaxLevel() ? CartRows().GetCart(cart->CartMasterId + 1) : nullptr;
   const bool isTooEarly = next && Self().Level() < next->UnlockLevel;
@@ -138,9 +138,7 @@ void UIGarage::OnClickButtonSell() {
   const OwnCart* cart = ShownCart();
   if (!cart) return;
   const Verdict verdict = Actions::CanSellCart(*cart);
-  if (verdict.Why == Verdict::Reason::Cargo)
-    return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
-  if (!verdict) return;
+  if (Shortages::Instance().Tell(verdict) || !verdict) return;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
       CartRows().GetCart(cart->CartMasterId)->Price_Sell,

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/state/player/PlayerGoods.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/app/App.hpp"
@@ -185,8 +185,7 @@ Routine UIMapItemBase::PopCollected(float interval, OnCollected onCompletePerIte
 void UIMapItemBase::TellIfFull() const {
   if (items_.empty()) return;
   const Rewards::Reward& left = items_.front()->GetReward();
-  if (CheckReward({left.RewardType, left.RewardId, 1}, false) == RewardErrorCode::None) return;  // it has come since
-  Shortages::Instance().ShowNotEnoughInventorySpaceMessage(ExpandMethods::ConvertInventoryType(left));
+  Shortages::Instance().Tell(Actions::NeedsRoomFor({left.RewardType, left.RewardId, 1}));
 }
 
 }  // namespace talvora

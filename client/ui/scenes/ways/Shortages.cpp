@@ -83,6 +83,10 @@ const char* KeyOf(GroupId group) {
   }
 }
 
+void AskToUnload() {
+  Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
+}
+
 std::int64_t PiggiesLeftOnMap() {
   using State = ResourceState::MapObjectResource::State;
   return std::ranges::count_if(Resources().GetMapObjectResourceDictionary(), [](const auto& entry) {
@@ -98,8 +102,14 @@ bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
     case Verdict::Reason::Goods:
       ShowNotEnoughCurrencyMessage(verdict.Goods(), verdict.Amount);
       return true;
+    case Verdict::Reason::AtLimit:
+      ShowCurrencyMaxLimitMessage(verdict.Goods());
+      return KeyOf(verdict.Goods()) != nullptr;
     case Verdict::Reason::Room:
       ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
+      return true;
+    case Verdict::Reason::Cargo:
+      AskToUnload();
       return true;
     case Verdict::Reason::CartRoom:
       ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType{verdict.Id});
@@ -134,9 +144,7 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) 
     return TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_") + cargo);
   };
   const auto offerHome = [&](const char* cargo) {
-    if (Game().IsVillage)
-      return Popups::ShowAlertPopup(ButtonType::Confirm,
-                                    TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
+    if (Game().IsVillage) return AskToUnload();
     std::string question = text(cargo);
     if (const std::int64_t atWork = PiggiesLeftOnMap(); atWork > 0)
       question += "\n" + formatText(TextOf("COMMON_POPUP_PIGGIES_AT_WORK"), atWork);
@@ -181,6 +189,8 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
   const std::string start = "COMMON_POPUP_NOT_ENOUGH_INVENTORY_";
   if (inventoryType == InventoryType::Unit) return Popups::ShowAlertMessage(TextOf(start + "UNIT"));
   if (inventoryType == InventoryType::Item) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "ITEM"));
+  if (inventoryType == InventoryType::Deco)
+    return Popups::ShowCommonPopup(ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_DECO"));
   if (inventoryType == InventoryType::CartLab)
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "CARTLAB"), std::move(onComplete));
 
@@ -226,7 +236,7 @@ void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
     case RewardType::Unit:
       return ShowNotEnoughInventorySpaceMessage(inventory);
     case RewardType::Deco:
-      return Popups::ShowCommonPopup(ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_DECO"));
+      return ShowNotEnoughInventorySpaceMessage(InventoryType::Deco);
     case RewardType::Cart:
       return Popups::ShowCommonPopup(ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_CART"));
     default:

@@ -63,6 +63,10 @@ TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
   const std::pair<Verdict, std::string> cases[] = {
       {{Reason::Goods, id(Currency::Gold), 5}, "COMMON_POPUP_NOT_ENOUGH_GOLD\nCOMMON_POPUP_STILL_MISSING!"},
       {{Reason::Room, id(InventoryType::Product), 1}, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_WORLD!"},
+      {{Reason::Room, id(InventoryType::Deco)}, "NOT_ENOUGH_INVENTORY_DECO!"},
+      {{Reason::AtLimit, id(Currency::Gold)}, "COMMON_POPUP_MAX_LIMIT_GOLD!"},
+      {{Reason::AtLimit}, ""},
+      {{Reason::Cargo}, "MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY!"},
       {{Reason::CartRoom, id(CartCargo::LoadedType::Piggy)}, "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_PIGGY"},
       {{Reason::PlayerLevel, 0, 4}, "LIMIT_UNLOCK_LEVEL!"},
       {{Reason::SlotsTaken}, ""},

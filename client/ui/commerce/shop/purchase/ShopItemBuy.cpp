@@ -1,8 +1,6 @@
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
 
-#include "client/masterdata/GoodsTexts.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/player/PlayerGoods.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/milestones/GameAnalytics.hpp"
@@ -19,27 +17,10 @@ void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
   if (result == Popups::ButtonResult::Confirm) UIManager::Instance().DeactivateUI("UIShop");
 }
 
-void ShowUiRewardErrorCode(const ShopItem& item) {
-  using enum RewardErrorCode;
-  switch (const auto code =
-              CheckReward({item.ShopRewardType, item.RewardId, static_cast<std::int32_t>(item.RewardCount)}, false)) {
-    case CurrenyMax:
-      return Shortages::Instance().ShowCurrencyMaxLimitMessage(ExpandMethods::ConvertCurrency(item.ShopRewardType));
-    case NonEnoughInventoryDeco:
-      return Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_DECO"));
-    case NonEnoughInventoryCart:
-    case BuffOverTime:
-      return;
-    default:
-      return Shortages::Instance().ShowNotEnoughInventorySpaceMessage(
-          ExpandMethods::ConvertInventoryType(code), {NoOwner, OnCompleteNotEnoughInventorySpaceMessage});
-  }
-}
-
-void TellWhyNot(const ShopItem& item, const Verdict& verdict) {
-  if (verdict.Why == Verdict::Reason::Room) return ShowUiRewardErrorCode(item);
+void TellWhyNot(const Verdict& verdict) {
   if (verdict.Why == Verdict::Reason::Item) return Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_ITEM"));
-  if (!Shortages::Instance().Tell(verdict)) Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
+  if (!Shortages::Instance().Tell(verdict, {NoOwner, OnCompleteNotEnoughInventorySpaceMessage}))
+    Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
 }
 
 // For the maker's analytics.
@@ -71,7 +52,7 @@ Future<ShopItemBuy::Result> ShopItemBuy::BuyItem(const Record<ShopItem>& item) {
 Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
   const std::uint32_t price = item->GetPrice();
   if (const Verdict verdict = Actions::CanBuyInShop(item->Id); !verdict)
-    TellWhyNot(*item, verdict);
+    TellWhyNot(verdict);
   else if (item->IsInAppProduct)
     co_await BuyInStore(item);
   else
