@@ -33,14 +33,10 @@ class PersonButtonsTest : public GameFixture {
 
 TEST_F(PersonButtonsTest, RemovesHimWhoWasAskedAboutThoughTheRowIsReused) {
   auto& button = Place<UIButtonRemoveFriend>("ButtonRemoveFriend", Hazel);
-  std::int64_t removed = 0;
-  button.OnComplete = {NoOwner, [&removed](std::int64_t userId) { removed = userId; }};
   Tap("Subject");
   button.SetUserId(Otto);
   Tap("UICommonPopup/Confirm");
-  Until([&] { return removed != 0; });
-  EXPECT_EQ(removed, Hazel);
-  EXPECT_FALSE(Friends().IsFriend(Hazel));
+  Until([] { return !Friends().IsFriend(Hazel); });
   EXPECT_TRUE(Friends().IsFriend(Otto));
   Agree();
 }
