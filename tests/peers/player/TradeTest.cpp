@@ -115,9 +115,9 @@ TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
 
 TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
   const std::int32_t timber = CountOf(Timber);
-  EXPECT_NE(client.Ask(Offer(-3, 20)).ResultCode, 0);
+  EXPECT_NE(client.Ask(Offer(-3, 15)).ResultCode, 0);
   EXPECT_NE(client.Ask(Offer(3, 1'000'000)).ResultCode, 0);
-  ASSERT_EQ(client.Ask(Offer(3, 20)).ResultCode, 0);
+  ASSERT_EQ(client.Ask(Offer(3, 15)).ResultCode, 0);
   EXPECT_EQ(CountOf(Timber), timber - 3);
   BuyGoodsRequest buy;
   buy.userId = Member;
@@ -128,14 +128,14 @@ TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
     ASSERT_EQ(other.LogIn(), 0);
     const auto before = other.Ask(UserDataRequest()).Gold;
     EXPECT_EQ(other.Ask(buy).ResultCode, 0);
-    EXPECT_EQ(other.Ask(UserDataRequest()).Gold, before - 22) << "with the commission";
+    EXPECT_EQ(other.Ask(UserDataRequest()).Gold, before - 17) << "with the commission";
     EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
     buy.slotId = 1;
     EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::MISSING_OBJECT));
   }
   EXPECT_EQ(client.Ask(CancelGoodsRequest()).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
   EXPECT_EQ(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
-  EXPECT_EQ(Gold(), 10'020);
+  EXPECT_EQ(Gold(), 10'015);
   EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
 }
 
@@ -143,7 +143,7 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   RegisterGoodsRequest offer;
   offer.ItemId = Timber;
   offer.Amount = 3;
-  offer.Price = 20;
+  offer.Price = 15;
   ann.Do(offer);
   ben.Do<AddFriendRequest>(ann.Id);
   EXPECT_EQ(ben.Do(GetGoodsListRequest()).Slots.size(), 1u);
@@ -158,7 +158,7 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   buy.userId = ann.Id;
   buy.ItemId = Timber;
   ben.Do(buy);
-  EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 20);
+  EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 15);
 
   Pass(std::chrono::hours(6));
   EXPECT_TRUE(cora.Do(GetGoodsListRequest()).Slots.empty()) << "its time is over, though the seller hasn't looked";
@@ -168,7 +168,7 @@ TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
   RegisterGoodsRequest offer;
   offer.ItemId = Timber;
   offer.Amount = 3;
-  offer.Price = 20;
+  offer.Price = 15;
   offer.IsAdvertise = 1;
   ann.Do(offer);
   ann.Do(UserLeaveRequest());

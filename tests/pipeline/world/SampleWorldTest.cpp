@@ -204,7 +204,7 @@ INSTANTIATE_TEST_SUITE_P(
                             "EventEnd 2038-02-30_00:00:00 is no yyyy-MM-dd_HH:mm:ss", "tables/shop.txt"},
                     Mistake{"tables/bush.txt", "Home   Clearing ", "Home   Ivy_Wall ", "waits for itself"},
                     Mistake{"tables/item.txt", "12600  3400", "12600  2100", "is worth less than its parts"},
-                    Mistake{"tables/shop.txt", "Gold:120         Item:Barley", "Gold:60          Item:Barley",
+                    Mistake{"tables/shop.txt", "Gold:90          Item:Barley", "Gold:60          Item:Barley",
                             "brings more at a stand than it costs here"},
                     Mistake{"tables/cart.txt", "350    60 ", "150    60 ", "sells for more than the 510 that it costs",
                             "tables/cart.txt"},

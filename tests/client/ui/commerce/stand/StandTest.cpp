@@ -114,7 +114,7 @@ TEST_F(StandTest, ARefusedVisitLeavesHimAtTheStand) {
 }
 
 TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
-  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 30});
+  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 15});
   Until([&] { return !offered.running(); });
   UIStand::Open().Init(Self().MemberId, "");
   Until("UIStand/Slot0/Goods");
@@ -129,7 +129,7 @@ TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
 }
 
 TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
-  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 30});
+  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 15});
   Until([&] { return !offered.running(); });
   stage.Pass(6h);
   const auto& stand = *Buildings().GetOwnBuilding(BuildingType::ItemStand_Register);
@@ -138,7 +138,7 @@ TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
   Until("UIStand/Slot0/Bram");
   Tap("UIStand/Slot0");
   UIStand::Find()->Close({});
-  Until([] { return Self().Gold() == 12'030; });
+  Until([] { return Self().Gold() == 12'015; });
   EXPECT_EQ(stand.ProcessCompleteCount(), 0);
   Agree();
 }

@@ -54,7 +54,8 @@ TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
   const std::int32_t counts[]{9, 3, 0, 0, 1, 0, 0, 2};
   auto& sendAll = Open<UIMainSpawnAllPiggiesPopup>();
   sendAll.Init(FunctionPrice::First, counts, confirm, cancel);
-  EXPECT_TRUE(Reads("Send them all to work? It costs 20 Gold."));
+  const std::int32_t price = FunctionRows().GetFunction(1)->PriceValue01;
+  EXPECT_TRUE(Reads("Send them all to work? It costs " + std::to_string(price) + " Gold."));
   EXPECT_EQ(sendAll.object().descendant("Strip")->getAllInChildren<Text>().size(), 3u);
   EXPECT_FALSE(IsShown("Expiry"));
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
