@@ -30,7 +30,7 @@ class NotificationsTest : public GameFixture {
   static NotificationManager& Manager() { return NotificationManager::Instance(); }
   static Ids SwitchedOn() {
     Ids ids;
-    for (const int id : {1, 2, 3, 4, 5, 6, 7, 8, 9, Day, Night}) {
+    for (const int id : {1, 2, 3, 4, 5, 7, 8, Day, Night}) {
       if (Manager().GetNotificationSetting(id)) ids.push_back(id);
     }
     return ids;
@@ -61,14 +61,14 @@ TEST_F(NotificationsTest, InKoreaSwitchesAndConsentsFollowEachOther) {
   Agree();
   EXPECT_EQ(SwitchedOn(), (Ids{Stand, Day}));
 
-  EXPECT_EQ(Change(Day, true), (Ids{Night, 1, 2, 3, 4, 5, 6, 7, 8, 9, Day}));
+  EXPECT_EQ(Change(Day, true), (Ids{Night, 1, 2, 3, 4, 5, 7, 8, Day}));
   EXPECT_EQ(Change(Night, false), Ids{-Night});
   EXPECT_EQ(Change(Stand, false), Ids{-Stand});
   EXPECT_EQ(Change(77, true), Ids{});
   Agree();
-  EXPECT_EQ(SwitchedOn(), (Ids{1, 2, 3, 5, 6, Gifts, 8, 9, Day}));
+  EXPECT_EQ(SwitchedOn(), (Ids{1, 2, 3, 5, Gifts, 8, Day}));
 
-  EXPECT_EQ(Change(Day, false), (Ids{-Night, -1, -2, -3, -4, -5, -6, -7, -8, -9, -Day}));
+  EXPECT_EQ(Change(Day, false), (Ids{-Night, -1, -2, -3, -4, -5, -7, -8, -Day}));
   EXPECT_EQ(Change(Night, true), (Ids{Day, Night}));
   Agree();
   EXPECT_EQ(SwitchedOn(), (Ids{Day, Night}));
@@ -76,7 +76,7 @@ TEST_F(NotificationsTest, InKoreaSwitchesAndConsentsFollowEachOther) {
 
 TEST_F(NotificationsTest, APauseSchedulesTheTimersThatThePlayerWants) {
   EnterIn("en");
-  EXPECT_EQ(SwitchedOn(), (Ids{1, 2, 4, 5, 6, 7, 8, 9, Day, Night}));
+  EXPECT_EQ(SwitchedOn(), (Ids{1, 2, 4, 5, 7, 8, Day, Night}));
   EXPECT_TRUE(ScheduledInAPause().empty());
 
   stage.IsClockStopped = true;
