@@ -38,7 +38,7 @@ bool ScriptedPlayer::Gather(GameClient& client) {
 bool ScriptedPlayer::TradeAtStand(GameClient& client) {
   if (!IsGranted(client, LookAtOwnStand())) return false;
   if (CanWithdrawOffer(0)) return IsGranted(client, WithdrawOffer(0));
-  return IsGranted(client, Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 30}));
+  return IsGranted(client, Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 15}));
 }
 
 }  // namespace talvora

@@ -113,10 +113,10 @@ TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
   constexpr std::int32_t DoubleWisdom = 1;
   TestStage test;
   ASSERT_EQ(test.Play("player grown\n  neighbours quiet"), "");
-  Actions::Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 30});
-  ASSERT_EQ(test.Play("wait 1\nagree\nexpect has \"offer 0 price\" 30"), "");
+  Actions::Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 15});
+  ASSERT_EQ(test.Play("wait 1\nagree\nexpect has \"offer 0 price\" 15"), "");
 
-  Stands().GetStandSlot(0)->Price = 31;
+  Stands().GetStandSlot(0)->Price = 16;
   Self().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 3600);
   Maps().GetMapInfo(sample::MossyHollow).SetCartPosition({5, 0, 0});
   Quests().GetActiveQuests().at(0)->RewardGold += 1;
