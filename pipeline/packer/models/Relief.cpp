@@ -24,8 +24,9 @@ Colour lit(Colour colour, float light) {
 
 Colour meadow(Colour field, Vec2 place) {
   const float sun = unevenness(place, 85) + 0.4f * unevenness(place + 300.0f, 31);
-  const Colour shady{field.r * 0.74f, field.g * 0.9f, field.b * 0.96f},
-      sunny{field.r * 1.17f, field.g * 1.05f, field.b * 0.85f};
+  const float tint = field.g > field.r ? 1 : 0.3f;  // as much would turn sand green
+  const Colour shady = lerp(field, {field.r * 0.74f, field.g * 0.9f, field.b * 0.96f}, tint),
+               sunny = lerp(field, {field.r * 1.17f, field.g * 1.05f, field.b * 0.85f}, tint);
   return lit(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * unevenness(place, 9));
 }
 
