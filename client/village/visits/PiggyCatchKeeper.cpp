@@ -51,8 +51,15 @@ void PiggyCatchKeeper::onUpdate() {
   const bool wasPointing =
       std::exchange(isPointing_, camera && IsOffScreen(Vec2(camera->toViewport(ObjectPiggyCatch->position()))));
   UIPiggyDirection* arrow = wasPointing ? UIPiggyDirection::Shown() : nullptr;
-  if (isPointing_) (arrow ? *arrow : UIPiggyDirection::Open()).Init(*ObjectPiggyCatch);
-  if (!isPointing_ && arrow) arrow->Close();
+  if (!isPointing_) {
+    if (arrow) arrow->Close();
+    return;
+  }
+  if (!arrow) {
+    arrow = &UIPiggyDirection::Open();
+    arrow->object().setSiblingIndex(0);  // behind what the player has opened meanwhile
+  }
+  arrow->Init(*ObjectPiggyCatch);
 }
 
 }  // namespace talvora::Village
