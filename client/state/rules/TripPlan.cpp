@@ -28,7 +28,7 @@ TripPlan PlanTrip(const MapRow& map, const CartRow& cart, std::int64_t birds,
   const std::int64_t fights = std::min<std::int64_t>(map.BattleCount, birds / birdsEach);
   plan.BirdsSpent = fights * birdsEach;
   if (fights > 0 && map.DropItemId > 0) {
-    const std::int64_t spoils = map.BattleRewardCount * fights / map.BattleCount;
+    const std::int64_t spoils = std::min(map.BattleRewardCount * fights / map.BattleCount, room);
     plan.Items.emplace_back(map.DropItemId, spoils);
     room -= spoils;
   }
