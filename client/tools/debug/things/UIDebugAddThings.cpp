@@ -1,6 +1,12 @@
 #include "client/tools/debug/things/UIDebugAddThings.hpp"
 
+#include <algorithm>
+#include <iterator>
+
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Developer.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/Ask.hpp"
@@ -15,6 +21,41 @@
 
 namespace talvora {
 namespace {
+
+std::vector<std::int32_t> ProductIds(ItemRow::Grade grade) {
+  constexpr std::int32_t FirstGroup = 2000, LastGroup = 2998;
+  std::vector<std::int32_t> ids;
+  for (std::int32_t group = FirstGroup; group <= LastGroup; ++group)
+    std::ranges::copy(ItemRows().GetProductItemIdList(ItemGroupKind{group}, grade), std::back_inserter(ids));
+  return ids;
+}
+
+std::vector<std::int32_t> IdsOf(ThingType type) {
+  std::vector<std::int32_t> ids;
+  switch (type) {
+    case ThingType::Bird:
+      for (const auto& bird : UnitRows().GetUnitList()) ids.push_back(bird->GetId());
+      break;
+    case ThingType::Piggy:
+      for (const PiggyType kind : {PiggyType::BABY, PiggyType::MAKE, PiggyType::COLLECT})
+        std::ranges::copy(PiggyRows().GetPiggyIdListByPiggyType(kind), std::back_inserter(ids));
+      break;
+    case ThingType::Material:
+      return ItemRows().GetMaterialItemList();
+    case ThingType::ProductNormal:
+      return ProductIds(ItemRow::Grade::Normal);
+    case ThingType::ProductRare:
+      return ProductIds(ItemRow::Grade::Rare);
+    case ThingType::ProductUnique:
+      return ProductIds(ItemRow::Grade::Unique);
+    case ThingType::Cart:
+      for (const auto& cart : CartRows().GetCartArray()) ids.push_back(cart->Id);
+      break;
+    case ThingType::Max:
+      break;
+  }
+  return ids;
+}
 
 bool HasRoom(std::int64_t emptySpace, InventoryType inventory) {
   if (emptySpace >= 1) return true;
@@ -55,14 +96,18 @@ void AddCart(std::int32_t id) {
 }  // namespace
 
 void UIDebugAddThings::OnShown() {
-  Listen(Carts().OnResetCarts, [this] { ListOf(Type::Cart).Refresh(); });
+  Listen(Carts().OnResetCarts, [this] { ListOf(Type::Cart).UpdateList(); });
   for (const Type type : {Type::Bird, Type::Piggy, Type::Material, Type::ProductNormal, Type::ProductRare,
-                          Type::ProductUnique, Type::Cart})
-    ListOf(type).Init(type);
+                          Type::ProductUnique, Type::Cart}) {
+    const std::vector<std::int32_t> ids = IdsOf(type);
+    ListOf(type).SetItems(ids.size(), {this, [type, ids](int row, Object& view) {
+                                         view.get<UIDebugAddThingsElement>()->Init(type, ids[row]);
+                                       }});
+  }
 }
 
-UIDebugAddThings::List& UIDebugAddThings::ListOf(Type type) {
-  const Ref<List>* lists[]{&Unit, &Piggy, &Material, &ProductNormal, &ProductRare, &ProductUnique, &Cart};
+InfiniteScroll& UIDebugAddThings::ListOf(Type type) {
+  const Ref<InfiniteScroll>* lists[]{&Unit, &Piggy, &Material, &ProductNormal, &ProductRare, &ProductUnique, &Cart};
   return **lists[static_cast<std::size_t>(type)];
 }
 
@@ -90,7 +135,7 @@ void UIDebugAddThings::OnClickElement(const UIDebugAddThingsElement& element) {
     default:
       return;
   }
-  ListOf(type).Refresh();
+  ListOf(type).UpdateList();
 }
 
 }  // namespace talvora

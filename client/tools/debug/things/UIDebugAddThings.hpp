@@ -1,11 +1,9 @@
 #pragma once
 
-#include "client/tools/debug/things/UIDebugAddThingsInfiniteScrollSetupImple.hpp"
-#include "client/ui/framework/core/Screen.hpp"
+#include "client/tools/debug/things/UIDebugAddThingsElement.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
 
 namespace talvora {
-
-class UIDebugAddThingsElement;
 
 // Gives the developer birds, piggies, items and carts, one with each tap.
 class UIDebugAddThings : public Screen<UIDebugAddThings, Layer::Popup> {
@@ -17,14 +15,13 @@ class UIDebugAddThings : public Screen<UIDebugAddThings, Layer::Popup> {
 
  private:
   using Type = ThingType;
-  using List = UIDebugAddThingsInfiniteScrollSetupImple;
 
   void OnShown() override;
   void OnClickClose() { Close({.anim = UIAnimationType::SlideUp}); }
   void OnClickDim() { OnClickClose(); }
-  List& ListOf(Type type);
+  InfiniteScroll& ListOf(Type type);
 
-  Ref<List> Unit, Piggy, Material, ProductNormal, ProductRare, ProductUnique, Cart;
+  Ref<InfiniteScroll> Unit, Piggy, Material, ProductNormal, ProductRare, ProductUnique, Cart;
 
   DESCRIBE(FIELDS(Unit, Piggy, Material, ProductNormal, ProductRare, ProductUnique, Cart),
            OPERATIONS(OnClickClose, OnClickDim))

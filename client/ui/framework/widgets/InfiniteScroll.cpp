@@ -23,21 +23,7 @@ bool InfiniteScroll::Init() {
   Filler bound = std::exchange(onUpdate, nullptr);
   Refresh();
   onUpdate = std::move(bound);
-  for (IInfiniteScrollSetup* setup : Setups()) setup->OnPostSetupItems();
   return true;
-}
-
-void InfiniteScroll::UpdateList() {
-  for (IInfiniteScrollSetup* setup : Setups()) setup->OnPostSetupItems();
-  Refresh();
-}
-
-std::vector<IInfiniteScrollSetup*> InfiniteScroll::Setups() const {
-  std::vector<IInfiniteScrollSetup*> found;
-  for (const auto& component : object().components()) {
-    if (auto* setup = dynamic_cast<IInfiniteScrollSetup*>(component.get())) found.push_back(setup);
-  }
-  return found;
 }
 
 void InfiniteScroll::SetScale(Vec3 scale) {
@@ -54,11 +40,6 @@ void InfiniteScroll::RemoveItem(int index, Action<> onComplete) {
 }
 void InfiniteScroll::MoveItem(int from, int to, Action<> onComplete) {
   Start({MoveType::MoveElement, from, to, 0, -1, std::move(onComplete)});
-}
-
-void InfiniteScroll::UpdateItem(int row, Object& view) {
-  if (onUpdate) return onUpdate(row, view);
-  for (IInfiniteScrollSetup* setup : Setups()) setup->OnUpdateItem(row, view);
 }
 
 float InfiniteScroll::Displacement(const ElementMoveInfo& move, int row) const {

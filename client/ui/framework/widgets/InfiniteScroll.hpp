@@ -4,15 +4,6 @@
 
 namespace talvora {
 
-// Fills an InfiniteScroll from a component beside it. Row numbers may lie outside the rows: hide the view there.
-class IInfiniteScrollSetup {
- public:
-  virtual ~IInfiniteScrollSetup() = default;
-  // Binds onUpdate and sizes the content.
-  virtual void OnPostSetupItems() = 0;
-  virtual void OnUpdateItem(int itemCount, Object& view) = 0;
-};
-
 // A list of any length that doesn't know its rows. Mostly one call is enough:
 //   list->SetItems(friends_.size(), {this, &UIFriend::FillRow});
 class InfiniteScroll : public RecyclingScroll {
@@ -23,10 +14,9 @@ class InfiniteScroll : public RecyclingScroll {
   // Shows so many rows, and keeps the place of a list that is shown already.
   void SetItems(std::size_t count, Filler fill);
 
-  // Builds the views anew, at the list's start; only setup components fill them before UpdateList. False where that
-  // isn't possible.
+  // Builds the views anew, at the list's start; UpdateList fills them. False where that isn't possible.
   bool Init();
-  void UpdateList();  // after the rows have changed
+  void UpdateList() { Refresh(); }  // after the rows have changed
   void SetScale(Vec3 scale);
 
   // Animate a change of one row. Insert or remove the row itself before, and update the list; move it in onComplete,
@@ -36,8 +26,9 @@ class InfiniteScroll : public RecyclingScroll {
   void MoveItem(int from, int to, Action<> onComplete = {});
 
  private:
-  std::vector<IInfiniteScrollSetup*> Setups() const;
-  void UpdateItem(int row, Object& view) override;
+  void UpdateItem(int row, Object& view) override {
+    if (onUpdate) onUpdate(row, view);
+  }
   bool Hides(const ElementMoveInfo& move, int row) const override { return row == move.Index; }
   float Displacement(const ElementMoveInfo& move, int row) const override;
 
