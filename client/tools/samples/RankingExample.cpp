@@ -40,26 +40,24 @@ class RankingExample : public SamplePage {
   }
 
   void LoadRankings() {
-    KIVORanking::LoadRankings(
-        KIVOCore::Instance().GetGameNo(),
-        ShowResult([this](const auto& rankings, std::int32_t factor, KIVORankingPeriod period) {
-          constexpr const char* periods[]{"DAILY", "WEEKLY", "MONTHLY", "TOTAL"};
-          const auto number = static_cast<std::size_t>(period);
-          Add("Representing ranking factor", factor);
-          Add("Representing ranking period",
-              number < std::size(periods) ? std::string("KIVO_RANKINGPERIOD_") + periods[number] : "?");
-          Add("Total count", rankings.size());
-          for (const KIVORanking& ranking : rankings) {
-            AddRanking(ranking);
-            textString += "\n";
-          }
-        }));
+    KIVORanking::LoadRankings(ShowResult([this](const auto& rankings, std::int32_t factor, KIVORankingPeriod period) {
+      constexpr const char* periods[]{"DAILY", "WEEKLY", "MONTHLY", "TOTAL"};
+      const auto number = static_cast<std::size_t>(period);
+      Add("Representing ranking factor", factor);
+      Add("Representing ranking period",
+          number < std::size(periods) ? std::string("KIVO_RANKINGPERIOD_") + periods[number] : "?");
+      Add("Total count", rankings.size());
+      for (const KIVORanking& ranking : rankings) {
+        AddRanking(ranking);
+        textString += "\n";
+      }
+    }));
   }
 
   void LoadRanking() {
     std::int32_t factor = 0;
     if (factorForLoadRanking_.empty() || !Read(factorForLoadRanking_, factor)) return;
-    KIVORanking::LoadRanking(KIVOCore::Instance().GetGameNo(), factor, ShowResult([this](KIVORanking ranking) {
+    KIVORanking::LoadRanking(factor, ShowResult([this](KIVORanking ranking) {
                                AddRanking(ranking);
                                loadedRanking_ = std::move(ranking);
                              }));
@@ -74,20 +72,20 @@ class RankingExample : public SamplePage {
   }
 
   void QueryAll(bool isPrevious, std::int32_t index, std::int32_t count) {
-    const auto query = isPrevious ? &KIVORanking::QueryPreviousScoresByScope : &KIVORanking::QueryScoresByScope;
-    (loadedRanking_.*query)(KIVORankingScope::All, KIVORankingPeriod::Total, index, count,
-                            ShowResult([this](const KIVOScore& own, const auto& scores) {
-                              if (own) Add("My grade", own.GetGrade());
-                              if (own) Add("My score", own.GetScore());
-                              AddScores(scores);
-                            }));
+    const auto& query = isPrevious ? KIVORanking::QueryPreviousScoresByScope : KIVORanking::ScoresByScope;
+    query(loadedRanking_, KIVORankingScope::All, KIVORankingPeriod::Total, index, count,
+          ShowResult([this](const KIVOScore& own, const auto& scores) {
+            if (own) Add("My grade", own.GetGrade());
+            if (own) Add("My score", own.GetScore());
+            AddScores(scores);
+          }));
   }
 
   void QueryAround(bool isPrevious, std::int32_t above, std::int32_t below) {
-    const auto query =
-        isPrevious ? &KIVORanking::QueryPreviousScoresAroundMemberNo : &KIVORanking::QueryScoresAroundMemberNo;
-    (loadedRanking_.*query)(KIVOCore::Instance().account.memberNo, KIVORankingPeriod::Total, above, below,
-                            ShowResult([this](const auto& scores) { AddScores(scores); }));
+    const auto& query =
+        isPrevious ? KIVORanking::QueryPreviousScoresAroundMemberNo : KIVORanking::QueryScoresAroundMemberNo;
+    query(loadedRanking_, KIVOCore::Instance().account.memberNo, KIVORankingPeriod::Total, above, below,
+          ShowResult([this](const auto& scores) { AddScores(scores); }));
   }
 
   void AddRanking(const KIVORanking& ranking) {

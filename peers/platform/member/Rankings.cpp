@@ -105,8 +105,8 @@ RecordIndex KeepRanking(LocalPlatform& p, std::int32_t factor) {
                 PlatformModule::Ranking);
 }
 
-void ServeBoards(LocalPlatform& p, int later, const RankingFunction::ByScope& byScope,
-                 const RankingFunction::Around& around, const RankingFunction::InMembers& inMembers) {
+void ServeBoards(LocalPlatform& p, int later, const KIVORanking::ByScope& byScope, const KIVORanking::Around& around,
+                 const KIVORanking::InMembers& inMembers) {
   p.On(byScope,
        [&p, later](RecordIndex ranking, KIVORankingScope scope, Period period, std::int32_t index, std::int32_t count) {
          const MemberNos friends =
@@ -133,19 +133,19 @@ void ServeBoards(LocalPlatform& p, int later, const RankingFunction::ByScope& by
 }  // namespace
 
 void ServeRankings(LocalPlatform& p) {
-  using namespace RankingFunction;
-  ServeBoards(p, 0, QueryScoresByScope, QueryScoresAroundMemberNo, QueryScoresByScopeInMembers);
-  ServeBoards(p, -1, QueryPreviousScoresByScope, QueryPreviousScoresAroundMemberNo,
-              QueryPreviousScoresByScopeInMembers);
+  using Ranking = KIVORanking;
+  ServeBoards(p, 0, Ranking::ScoresByScope, Ranking::QueryScoresAroundMemberNo, Ranking::QueryScoresByScopeInMembers);
+  ServeBoards(p, -1, Ranking::QueryPreviousScoresByScope, Ranking::QueryPreviousScoresAroundMemberNo,
+              Ranking::QueryPreviousScoresByScopeInMembers);
   p.On(KIVOServiceProperties::GetMaxRankingSize, [] { return MaxRankingSize; });
-  p.On(LoadRanking, [&p](std::int32_t factor) { return KeepRanking(p, factor); });
-  p.On(LoadRankings, [&p] {
+  p.On(Ranking::LoadRanking, [&p](std::int32_t factor) { return KeepRanking(p, factor); });
+  p.On(Ranking::LoadRankings, [&p] {
     Records rankings;
     for (const Row& row : p.Db.Rows("SELECT factor FROM ranking ORDER BY factor"))
       rankings.push_back(KeepRanking(p, row[0].Int()));
     return std::tuple(rankings, p.Db.One("SELECT min(factor) FROM ranking").Int(), Period::Weekly);
   });
-  p.On(ReportRankingScore, [&p](double score, std::int32_t factor, std::string extraData) {
+  p.On(Ranking::ReportRankingScore, [&p](double score, std::int32_t factor, std::string extraData) {
     RequireRanking(p, factor);
     Require(std::isfinite(score), "No number", KIVO_RESULT_CODE_WRONGRANKINGINPUT);
     for (const Period period : Periods) {
@@ -155,7 +155,7 @@ void ServeRankings(LocalPlatform& p) {
           {factor, period, PeriodStart(p.Now(), period, 0), p.Me(), score, extraData});
     }
   });
-  p.On(QueryScores, [&p](std::int64_t member, std::vector<std::int32_t> factors, std::vector<Period> periods) {
+  p.On(Ranking::ScoresOf, [&p](std::int64_t member, std::vector<std::int32_t> factors, std::vector<Period> periods) {
     Require(factors.size() == periods.size(), "A factor without its period");
     Places own;
     for (std::size_t i = 0; i < factors.size(); ++i) {

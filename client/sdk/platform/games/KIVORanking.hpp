@@ -24,37 +24,66 @@ class KIVOScore : public PlatformRecord {
   std::string GetExtraData() const { return Get<std::string>({PlatformModule::RankingScore, 4}); }
 };
 
-// One of the platform's rankings, known by its factor. The game numbers are not sent: the platform knows who asks.
+// One of the platform's rankings, known by its factor.
 class KIVORanking : public PlatformRecord {
+  using Period = KIVORankingPeriod;
+  using ScoresAnswer = kivo::Answer<std::vector<KIVOScore>>;
+  using PageAnswer = kivo::Answer<KIVOScore, std::vector<KIVOScore>>;  // his own first
+  static constexpr PageAnswer onRankingScoresOfUsersLoad{"onRankingScoresOfUsersLoad", "KIVOQueryScoresByScopeCB",
+                                                         "Query scores success\nScores count : {1}", "query scores"};
+  static constexpr ScoresAnswer onRankingScoresOfAroundLoad{
+      "onRankingScoresOfAroundLoad", "KIVOQueryScoresAroundMemberNoCB",
+      "Query scores around member success\nScores count : {0}", "query scores around member"};
+
  public:
   using PlatformRecord::PlatformRecord;
-  using Period = KIVORankingPeriod;
-  // With the ranking that stands for the game.
-  using OnRankings =
-      std::function<void(const KIVOResult&, std::vector<KIVORanking>, std::int32_t repFactor, Period repPeriod)>;
-  using OnScores = std::function<void(const KIVOResult&, std::vector<KIVOScore>)>;
-  using OnPage = std::function<void(const KIVOResult&, KIVOScore myScore, std::vector<KIVOScore>)>;
+  using ByScope =
+      kivo::Function<PageAnswer(RecordIndex, KIVORankingScope, Period, std::int32_t index, std::int32_t count)>;
+  using Around = kivo::Function<ScoresAnswer(RecordIndex, std::int64_t memberNo, Period, std::int32_t upCount,
+                                             std::int32_t downCount)>;
+  using InMembers =
+      kivo::Function<PageAnswer(RecordIndex, kivo::MemberNos, Period, std::int32_t index, std::int32_t count)>;
 
-  static void LoadRankings(std::int32_t gameNo, OnRankings callback);
-  static void LoadRanking(std::int32_t gameNo, std::int32_t factor, kivo::Answer<KIVORanking>::Callback callback);
-  static void QueryScores(std::int64_t memberNo, std::int32_t gameNo, const std::vector<KIVORankingKey>& rankingKeys,
-                          OnScores callback);
-  static void ReportRankingScore(double score, std::int32_t factor, const std::string& extraData,
-                                 kivo::ResultDelegate callback);
+  // With the factor and period of the ranking that stands for the game.
+  static constexpr kivo::Function<kivo::Answer<std::vector<KIVORanking>, std::int32_t, Period>()> LoadRankings{
+      {PlatformModule::Ranking, 0},
+      {"onRankingsLoad", "KIVOLoadRankingsCB",
+       "Load rankings success\nRanking count : {0}, Rep factor : {1}, Rep period : {2}", "load ranking"}};
+  static constexpr kivo::Function<kivo::Answer<KIVORanking>(std::int32_t factor)> LoadRanking{
+      {PlatformModule::Ranking, 1}, {"onRankingLoad", "KIVOLoadRankingCB", "Load ranking success", "load ranking"}};
+  static constexpr kivo::Function<ScoresAnswer(std::int64_t memberNo, std::vector<std::int32_t> factors,
+                                               std::vector<Period>)>
+      ScoresOf{{PlatformModule::Ranking, 2},
+               {"onRankingScoresLoad", "KIVOQueryScoresCB", "Query scores success\nScore count : {0}", "query scores"}};
+  static constexpr kivo::Function<kivo::Answer<>(double score, std::int32_t factor, std::string extraData)>
+      ReportRankingScore{
+          {PlatformModule::Ranking, 3},
+          {"onRankingReport", "KIVOReportRankingCB", "Report ranking score success", "report ranking score"}};
 
   // "Previous" is the period before the present one.
-  void QueryScoresByScope(KIVORankingScope scope, Period period, std::int32_t index, std::int32_t count,
-                          OnPage callback) const;
-  void QueryPreviousScoresByScope(KIVORankingScope scope, Period period, std::int32_t index, std::int32_t count,
-                                  OnPage callback) const;
-  void QueryScoresAroundMemberNo(std::int64_t memberNo, Period period, std::int32_t upCount, std::int32_t downCount,
-                                 OnScores callback) const;
-  void QueryPreviousScoresAroundMemberNo(std::int64_t memberNo, Period period, std::int32_t upCount,
-                                         std::int32_t downCount, OnScores callback) const;
-  void QueryScoresByScopeInMembers(const kivo::MemberNos& memberNos, Period period, std::int32_t index,
-                                   std::int32_t count, OnPage callback) const;
-  void QueryPreviousScoresByScopeInMembers(const kivo::MemberNos& memberNos, Period period, std::int32_t index,
-                                           std::int32_t count, OnPage callback) const;
+  static constexpr ByScope ScoresByScope{{PlatformModule::Ranking, 4}, onRankingScoresOfUsersLoad};
+  static constexpr ByScope QueryPreviousScoresByScope{{PlatformModule::Ranking, 5}, onRankingScoresOfUsersLoad};
+  static constexpr Around QueryScoresAroundMemberNo{{PlatformModule::Ranking, 6}, onRankingScoresOfAroundLoad};
+  static constexpr Around QueryPreviousScoresAroundMemberNo{{PlatformModule::Ranking, 7}, onRankingScoresOfAroundLoad};
+  static constexpr InMembers QueryScoresByScopeInMembers{{PlatformModule::Ranking, 8}, onRankingScoresOfUsersLoad};
+  static constexpr InMembers QueryPreviousScoresByScopeInMembers{{PlatformModule::Ranking, 9},
+                                                                 onRankingScoresOfUsersLoad};
+
+  static void QueryScores(std::int64_t memberNo, const std::vector<KIVORankingKey>& rankingKeys,
+                          ScoresAnswer::Callback callback) {
+    std::vector<std::int32_t> factors;
+    std::vector<Period> periods;
+    for (const KIVORankingKey& key : rankingKeys) {
+      factors.push_back(key.factor);
+      periods.push_back(key.period);
+    }
+    ScoresOf(memberNo, factors, periods, std::move(callback));
+  }
+  static void QueryScoresByScope(RecordIndex ranking, KIVORankingScope scope, Period period, std::int32_t index,
+                                 std::int32_t count, PageAnswer::Callback callback) {
+    if (scope == KIVORankingScope::Friend) KIVOLog::Warn("If you use KIVOOstrel, can't load friend scores.");
+    ScoresByScope(ranking, scope, period, index, count, std::move(callback));
+  }
 
   std::int32_t GetFactor() const { return Get<std::int32_t>({PlatformModule::Ranking, 0}); }
   std::string GetName() const { return Get<std::string>({PlatformModule::Ranking, 1}); }
@@ -62,44 +91,5 @@ class KIVORanking : public PlatformRecord {
   std::string GetUnit() const { return Get<std::string>({PlatformModule::Ranking, 3}); }
   DateTime GetResetDate(Period period) const { return Get<DateTime>({PlatformModule::Ranking, 4}, period); }
 };
-
-// What KIVORanking sends.
-namespace RankingFunction {
-using kivo::Answer, kivo::Function, kivo::MemberNos, kivo::Module;
-using Period = KIVORankingPeriod;
-
-using ScoresAnswer = Answer<std::vector<KIVOScore>>;
-using PageAnswer = Answer<KIVOScore, std::vector<KIVOScore>>;
-inline constexpr PageAnswer onRankingScoresOfUsersLoad{"onRankingScoresOfUsersLoad", "KIVOQueryScoresByScopeCB",
-                                                       "Query scores success\nScores count : {1}", "query scores"};
-inline constexpr ScoresAnswer onRankingScoresOfAroundLoad{
-    "onRankingScoresOfAroundLoad", "KIVOQueryScoresAroundMemberNoCB",
-    "Query scores around member success\nScores count : {0}", "query scores around member"};
-
-inline constexpr Function<Answer<std::vector<KIVORanking>, std::int32_t, Period>()> LoadRankings{
-    {Module::Ranking, 0},
-    {"onRankingsLoad", "KIVOLoadRankingsCB",
-     "Load rankings success\nRanking count : {0}, Rep factor : {1}, Rep period : {2}", "load ranking"}};
-inline constexpr Function<Answer<KIVORanking>(std::int32_t factor)> LoadRanking{
-    {Module::Ranking, 1}, {"onRankingLoad", "KIVOLoadRankingCB", "Load ranking success", "load ranking"}};
-inline constexpr Function<ScoresAnswer(std::int64_t memberNo, std::vector<std::int32_t> factors, std::vector<Period>)>
-    QueryScores{
-        {Module::Ranking, 2},
-        {"onRankingScoresLoad", "KIVOQueryScoresCB", "Query scores success\nScore count : {0}", "query scores"}};
-inline constexpr Function<Answer<>(double score, std::int32_t factor, std::string extraData)> ReportRankingScore{
-    {Module::Ranking, 3},
-    {"onRankingReport", "KIVOReportRankingCB", "Report ranking score success", "report ranking score"}};
-
-using ByScope = Function<PageAnswer(RecordIndex, KIVORankingScope, Period, std::int32_t index, std::int32_t count)>;
-using Around = Function<ScoresAnswer(RecordIndex, std::int64_t memberNo, Period, std::int32_t up, std::int32_t down)>;
-using InMembers = Function<PageAnswer(RecordIndex, MemberNos, Period, std::int32_t index, std::int32_t count)>;
-inline constexpr ByScope QueryScoresByScope{{Module::Ranking, 4}, onRankingScoresOfUsersLoad};
-inline constexpr ByScope QueryPreviousScoresByScope{{Module::Ranking, 5}, onRankingScoresOfUsersLoad};
-inline constexpr Around QueryScoresAroundMemberNo{{Module::Ranking, 6}, onRankingScoresOfAroundLoad};
-inline constexpr Around QueryPreviousScoresAroundMemberNo{{Module::Ranking, 7}, onRankingScoresOfAroundLoad};
-inline constexpr InMembers QueryScoresByScopeInMembers{{Module::Ranking, 8}, onRankingScoresOfUsersLoad};
-inline constexpr InMembers QueryPreviousScoresByScopeInMembers{{Module::Ranking, 9}, onRankingScoresOfUsersLoad};
-
-}  // namespace RankingFunction
 
 }  // namespace talvora

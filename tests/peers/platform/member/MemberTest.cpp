@@ -192,7 +192,7 @@ TEST_F(MemberTest, TheBestScoreRanksForItsPeriod) {
   EXPECT_NE(Code(KIVORanking::ReportRankingScore, 1.0, 9, ""), Done);
   const std::int64_t bob = As("Bob");
   Code(KIVORanking::ReportRankingScore, 30.0, 1, "");
-  const auto ranking = Get<KIVORanking>(KIVORanking::LoadRanking, 0, 1);
+  const auto ranking = Get<KIVORanking>(KIVORanking::LoadRanking, 1);
   EXPECT_EQ(ranking.GetPeriods().size(), 4u);
   EXPECT_EQ(NativePluginUtil::DateText(ranking.GetResetDate(Period::Weekly)), "20231120000000");
   const auto page = [&](auto query, auto among, Period period) {
@@ -203,21 +203,21 @@ TEST_F(MemberTest, TheBestScoreRanksForItsPeriod) {
               QueryText(row.GetChangeGrade());
     return rows;
   };
-  EXPECT_EQ(page(&KIVORanking::QueryScoresByScope, KIVORankingScope::All, Period::Daily), "me 2, Ann 50.5 0, Bob 30 0");
-  EXPECT_EQ(page(&KIVORanking::QueryScoresByScope, KIVORankingScope::Friend, Period::Daily), "me 1, Bob 30 0");
-  EXPECT_EQ(page(&KIVORanking::QueryScoresByScopeInMembers, MemberNos{ann}, Period::Total), "me 0, Ann 50.5 0");
-  EXPECT_EQ(Get<Scores>(&KIVORanking::QueryScoresAroundMemberNo, ranking, bob, Period::Daily, 5, 0).size(), 2u);
+  EXPECT_EQ(page(KIVORanking::QueryScoresByScope, KIVORankingScope::All, Period::Daily), "me 2, Ann 50.5 0, Bob 30 0");
+  EXPECT_EQ(page(KIVORanking::QueryScoresByScope, KIVORankingScope::Friend, Period::Daily), "me 1, Bob 30 0");
+  EXPECT_EQ(page(KIVORanking::QueryScoresByScopeInMembers, MemberNos{ann}, Period::Total), "me 0, Ann 50.5 0");
+  EXPECT_EQ(Get<Scores>(KIVORanking::QueryScoresAroundMemberNo, ranking, bob, Period::Daily, 5, 0).size(), 2u);
 
   clock->time += std::chrono::days(1);
   Code(KIVORanking::ReportRankingScore, 10.0, 1, "");
-  EXPECT_EQ(page(&KIVORanking::QueryScoresByScope, KIVORankingScope::All, Period::Daily), "me 1, Bob 10 1");
-  EXPECT_EQ(page(&KIVORanking::QueryPreviousScoresByScope, KIVORankingScope::All, Period::Daily),
+  EXPECT_EQ(page(KIVORanking::QueryScoresByScope, KIVORankingScope::All, Period::Daily), "me 1, Bob 10 1");
+  EXPECT_EQ(page(KIVORanking::QueryPreviousScoresByScope, KIVORankingScope::All, Period::Daily),
             "me 2, Ann 50.5 0, Bob 30 0");
-  EXPECT_EQ(Get<Scores>(KIVORanking::QueryScores, ann, 0,
-                        std::vector<KIVORankingKey>{{1, Period::Daily}, {1, Period::Weekly}})
-                .at(0)
-                .GetExtraData(),
-            "x");
+  EXPECT_EQ(
+      Get<Scores>(KIVORanking::QueryScores, ann, std::vector<KIVORankingKey>{{1, Period::Daily}, {1, Period::Weekly}})
+          .at(0)
+          .GetExtraData(),
+      "x");
 }
 
 TEST_F(MemberTest, AchievementsAndDaysOfPlayAreKept) {

@@ -127,11 +127,11 @@ TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
       {[] { KIVOFacebook::GetOAuthInfo().GetAccessToken(); }, "get Facebook 3 ;get Facebook 8 1$;"},
       {[] { KIVOTwitter::FeedImageByUI(true, "m", "p", {}); }, "Twitter 8 true$1$m$1$p$;"},
       {[] { KIVOTwitter::FeedScreenShot(true, "nothing is drawn", {}); }, ""},
-      {[] { KIVORanking::LoadRankings(77, {}); }, "Ranking 0 ;"},
-      {[] { KIVORanking::QueryScores(5, 77, {{1, Period::Daily}, {2, Period::Total}}, {}); },
+      {[] { KIVORanking::LoadRankings({}); }, "Ranking 0 ;"},
+      {[] { KIVORanking::QueryScores(5, {{1, Period::Daily}, {2, Period::Total}}, {}); },
        "Ranking 2 5$2$1$2$2$0$3$;"},
       {[] { KIVORanking::ReportRankingScore(2.5, 1, "", {}); }, "Ranking 3 2.5$1$0$$;"},
-      {[] { KIVORanking(RecordIndex{3}).QueryPreviousScoresAroundMemberNo(5, Period::Weekly, 2, 4, {}); },
+      {[] { KIVORanking::QueryPreviousScoresAroundMemberNo(RecordIndex{3}, 5, Period::Weekly, 2, 4, {}); },
        "Ranking 7 3$5$1$2$4$;"},
       {[] { KIVOScore(RecordIndex{3}).GetMemberNo(); }, "get RankingScore 3 3$;"},
       {[] { KIVOGame::LoadGamesByNumber({101, 205}, {}); }, "deprecated.KivoGame.kivoLoadGames2 2$101$205$-1$;"},
@@ -160,10 +160,10 @@ TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndLeaveNothingBehind) {
   KIVOGameMail::LoadGameMails(0, {}, {}, 1, 2, false, Hear());
   EXPECT_EQ(Answer("onGameMailsLoad", "2$7$3$9$" + Success),
             "Load game mails success|Loaded game mail count : 2|code 0 [#7#3] 9$ ");
-  KIVORanking::LoadRankings(0, Hear());
+  KIVORanking::LoadRankings(Hear());
   EXPECT_EQ(Answer("onRankingsLoad", "0$4$2$" + Success),
             "Load rankings success|Ranking count : 0, Rep factor : 4, Rep period : 2|code 0 [] 4$ 2$ ");
-  KIVORanking().QueryScoresByScopeInMembers({}, {}, 1, 1, Hear());
+  KIVORanking::QueryScoresByScopeInMembers({}, {}, {}, 1, 1, Hear());
   EXPECT_EQ(Answer("onRankingScoresOfUsersLoad", "5$1$6$0$$-2130706430$0$0$$"),
             "Failed to query scores. Err code : 81000002|code -2130706430 #5 [#6] ");
   KIVOAchievement::LoadAchievements(1, 2, Hear());
