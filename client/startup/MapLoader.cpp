@@ -94,12 +94,8 @@ Routine MapLoader::Load(std::string screens, std::string scene) {
   UILoading::Find()->AddDelegate([request] { return request ? request->progress() : 1.0f; });
   co_await hasScreens;
   while (UINetworkError::Shown()) co_await nextFrame();  // one that starts the game anew ends this
-  const auto between = world().loadScene("Loading");
-  co_await *between;
-  const auto load = world().loadScene(std::move(scene));
-  UILoading::Find()->AddDelegate([load] { return load->progress; });
-  co_await *load;
-  if (load->failed) UINetworkError::Show().Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD"));
+  const Action<> tellFailure{NoOwner, [] { UINetworkError::Show().Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD")); }};
+  co_await AssetManager::Instance().LoadSceneRoutine(std::move(scene), true, tellFailure);
 }
 
 }  // namespace talvora

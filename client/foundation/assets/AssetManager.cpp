@@ -165,12 +165,13 @@ void AssetManager::LoadSceneAsync(std::string sceneName, bool showProgress) {
   start(*this, LoadSceneRoutine(std::move(sceneName), showProgress));
 }
 
-Routine AssetManager::LoadSceneRoutine(std::string sceneName, bool showProgress) {
+Routine AssetManager::LoadSceneRoutine(std::string sceneName, bool showProgress, Action<> onFailure) {
   const auto between = world().loadScene("Loading");
   co_await *between;
-  const auto load = world().loadScene(sceneName);
+  const auto load = world().loadScene(std::move(sceneName));
   if (showProgress) LoadingFeedback::Instance().OnAddProgress([load] { return load->progress; });
   co_await *load;
+  if (load->failed) onFailure();
 }
 
 std::shared_ptr<Bundle> AssetManager::GetAssetBundle(std::string_view bundleUrl) const {

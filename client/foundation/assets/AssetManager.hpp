@@ -87,7 +87,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
 
   // Switches to a scene by way of the scene "Loading".
   void LoadSceneAsync(std::string sceneName, bool showProgress);
-  Routine LoadSceneRoutine(std::string sceneName, bool showProgress);
+  Routine LoadSceneRoutine(std::string sceneName, bool showProgress, Action<> onFailure = {});
 
   // The update of the bundles: LoadBundleInfo first, and LoadBundle when `error` is none. The first drops an update
   // that is still under way, with its completion: two would write to the same files.
