@@ -115,16 +115,16 @@ Verdict CanClaimAchievement(std::int32_t serial) {
   const auto achievement = Achievements().GetAchievementWithSieral(serial);
   if (!achievement) return {Reason::Unknown};
   Rewards rewards;
-  rewards.Append(achievement->Reward1());
-  rewards.Append(achievement->Reward2());
+  for (const Rewards::Reward& each : {achievement->Reward1(), achievement->Reward2()})
+    rewards.Add(each.RewardType, each.RewardId, each.RewardCount);
   return AllOf({Needs(achievement->IsReceivable(), Reason::WrongState), NeedsQuietEvents(), NeedsRoomHere(rewards)});
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {
   if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return Noted(verdict);
   const auto achievement = Achievements().GetAchievementWithSieral(serial);
-  if (!achievement->ReceiveReward(rewardsFrom)) return {Reason::WrongState};
-  achievement->Refresh();
+  if (!achievement->ReceiveReward(rewardsFrom)) return Noted(Verdict{Reason::WrongState});
+  if (!achievement->willReceive()) achievement->Refresh();
   return {};
 }
 

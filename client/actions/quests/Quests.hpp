@@ -28,7 +28,8 @@ Reply<> DeleteQuest(std::int32_t serial);
 // WrongState once its wait is over.
 Verdict BuyBackQuest(std::int32_t serial);
 
-// Its script lets the rewards fly from that place on the screen. A lasting mission shows its next step afterwards.
+// Its script lets the rewards fly from that place on the screen. A lasting mission shows its next step at once; one
+// that is done stays `willReceive` until its screen refreshes it.
 Verdict CanClaimAchievement(std::int32_t serial);
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom = {});
 

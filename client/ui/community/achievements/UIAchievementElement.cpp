@@ -69,9 +69,7 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
   const auto achievement = Achievements().GetAchievementWithSieral(serial_);
   if (!achievement) return;
   const bool goesOn = !achievement->willReceive();  // to a further step
-  if (goesOn) {
-    achievement->Refresh();
-  } else {
+  if (!goesOn) {
     SetStampOpacity(0);
     world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, UIEffects::StampSeconds,
                                                           [this](float opacity) { SetStampOpacity(opacity); }));

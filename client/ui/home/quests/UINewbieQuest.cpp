@@ -1,5 +1,6 @@
 #include "client/ui/home/quests/UINewbieQuest.hpp"
 
+#include "client/actions/Verdict.hpp"
 #include "client/actions/quests/NewbieQuests.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
@@ -118,7 +119,7 @@ Routine UINewbieQuest::RefreshTime() {
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
   if (TellIfNewbieTimeIsOver()) return;
-  if (const Verdict verdict = Actions::CanClaimNewbieQuest(*quest); !verdict) {
+  if (const Verdict verdict = Actions::Noted(Actions::CanClaimNewbieQuest(*quest)); !verdict) {
     Shortages::Instance().Tell(verdict);
     return;
   }

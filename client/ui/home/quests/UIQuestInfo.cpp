@@ -58,11 +58,11 @@ void UIQuestInfo::ShowOpen(const QuestState::Quest& quest) {
   DeleteButton->object().setActive(showButton_);
   CompleteButton->object().setActive(showButton_);
   QuestCompleteAtMyVillageOnly->setActive(!showButton_);
-  EnableButtons(true, bool(Actions::NeedsItemsOf(quest)));
+  EnableButtons(true, Actions::NeedsItemsOf(quest));
   ThankYouText->setText(ThanksOf(npcId_));
 }
 
-void UIQuestInfo::EnableButtons(bool canDelete, bool canComplete) {
+void UIQuestInfo::EnableButtons(bool canDelete, const Verdict& canComplete) {
   DeleteButton->setInteractable(canDelete);
   DeleteDimImage->setActive(!canDelete);
   CompleteButton->setInteractable(canComplete);
@@ -115,7 +115,7 @@ Routine UIQuestInfo::OnClickComplete() {
     if (!outcome) co_return;
     FlyRewards(*outcome);
   }
-  EnableButtons(false, false);
+  EnableButtons(false, {Verdict::Reason::WrongState});
   SoundManager::Instance().PlayOnce(SoundClip::EffectBoardCompletion);
   RefreshBoards();
 

@@ -27,7 +27,7 @@ class UIQuestInfo : public Screen<UIQuestInfo> {
  private:
   void ShowOpen(const QuestState::Quest& quest);
   void ShowRemainTime(std::int32_t seconds);
-  void EnableButtons(bool canDelete, bool canComplete);
+  void EnableButtons(bool canDelete, const Verdict& canComplete);
   [[nodiscard]] std::shared_ptr<void> Act();
   void FlyRewards(const Gains& gains);
   void RefreshBoards();
