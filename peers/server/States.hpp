@@ -63,7 +63,7 @@ class States {
   // Filled before the program's main: a store also holds states that nobody has asked for yet.
   static std::set<std::string_view>& LastingNames();
   template <class State>
-  static inline const bool IsLasting = State::OutlivesVillage&& LastingNames().insert(State::Name).second;
+  static inline const bool IsLasting{State::OutlivesVillage && LastingNames().insert(State::Name).second};
 
   bool Has(const Key& key);
   StoredState& Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
