@@ -5,6 +5,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 
@@ -57,6 +58,10 @@ void PiggySellPanel::Step(const PiggyTables::Piggy& kind, std::int32_t step) {
 }
 
 bool PiggySellPanel::Sell() {
+  if (Actions::GoldFor(sale_) < 1) {
+    Refusal::note(object(), "nobody is chosen");
+    return false;
+  }
   if (!Actions::SellPiggies(sale_)) return false;
   PlayClip(SoundClip::EffectBuildingPiggyschoolSell);
   sale_.clear();
