@@ -95,8 +95,9 @@ Vec3 CameraController::GetHitPoint(Vec2 screenPoint, bool setPlane) {
 
 void CameraController::OnFingerDown(const Finger& finger) {
   if (IsLock) return;
-  for (const char* screen : {"UIStoreBuilding", "UIBuildTime", "UIStarBottleBar"})
-    UIManager::Instance().DeactivateUI(screen);
+  if (!finger.missedUi)
+    for (const char* screen : {"UIStoreBuilding", "UIBuildTime", "UIStarBottleBar"})
+      UIManager::Instance().DeactivateUI(screen);
   followTarget_ = nullptr;
   isMoveEdge_ = isSmoothLookAt_ = false;
   LookAt = marker_;
