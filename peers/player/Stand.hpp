@@ -13,6 +13,9 @@ struct Stand final : StoredMessage<GetStandInfoResponse> {
 
   enum class SlotStatus : std::int8_t { NotRegistered = 0, Sold = 1, Register = 2 };
 
+  // The Unix time from which on neighbours buy it. Up to the usual price they do at once, at the highest after a day.
+  static std::int64_t WantedFrom(const Proto_Slot& offer);
+
   std::int32_t CountOffers() const {
     return static_cast<std::int32_t>(std::ranges::count_if(
         Data.Slots, [](const auto& slot) { return SlotStatus{slot.second.Status} == SlotStatus::Register; }));

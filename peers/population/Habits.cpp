@@ -136,7 +136,7 @@ void Habits::Post(std::int64_t member) {
   Send(writer, request);
 }
 
-// The oldest offer. Anybody reads the newspaper, but only his friends come by for the rest.
+// The oldest offer that isn't too dear yet. Anybody reads the newspaper, but only his friends come by for the rest.
 void Habits::Buy(std::int64_t member) {
   std::optional<Proto_Slot> oldest;
   const std::int64_t follower = Choose(member, Follows);
@@ -144,7 +144,8 @@ void Habits::Buy(std::int64_t member) {
     for (const auto& [slotId, slot] : session.State<Stand>().Data.Slots) {
       const bool isSeen =
           Stand::SlotStatus{slot.Status} == Stand::SlotStatus::Register && (slot.IsAdvertise || follower);
-      if (isSeen && (!oldest || slot.RegisterTime < oldest->RegisterTime)) oldest = slot;
+      if (!isSeen || Stand::WantedFrom(slot) > session.Now) continue;
+      if (!oldest || slot.RegisterTime < oldest->RegisterTime) oldest = slot;
     }
   });
   if (!oldest) return;

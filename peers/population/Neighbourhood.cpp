@@ -139,9 +139,7 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
     slot.SellerNickName = person.Name;
     slot.ItemId = static_cast<std::int16_t>(itemId);
     slot.Amount = static_cast<std::int16_t>(dice.range(std::int64_t{1}, std::int64_t{isMaterial ? 11 : 4}));
-    // In the upper half of what may be asked: buying here to sell in the market doesn't pay.
-    const std::int64_t highest = item->GetStandPriceMax();
-    slot.Price = static_cast<std::int32_t>(slot.Amount * dice.range(highest / 2, highest + 1));
+    slot.Price = slot.Amount * item->GetStandPriceMax();  // so that nobody sells it again at a gain
     slot.IsAdvertise = slotId == 0;
   }
 }

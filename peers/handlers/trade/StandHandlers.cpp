@@ -27,12 +27,12 @@ Record<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetSt
 // Whoever has left the game still has an account.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
 
-// What no player has wanted for as long as an advertisement runs is bought by a character of the game.
+// What no player has bought for as long as an advertisement runs is bought by a character of the game.
 Stand& CurrentStand(ActingPlayer& player, std::int64_t seller) {
   const auto row = StandSettings();
   Stand& stand = player.In.StateOf<Stand>(seller);
   for (auto& [id, slot] : stand.Data.Slots) {
-    if (!Is(slot, SlotStatus::Register) || player.In.Now < slot.RegisterTime + row->AdvertiseTime) continue;
+    if (!Is(slot, SlotStatus::Register) || player.In.Now < Stand::WantedFrom(slot) + row->AdvertiseTime) continue;
     slot.Status = Number(SlotStatus::Sold);
     slot.Purchaser = row->SystemUserID;
   }

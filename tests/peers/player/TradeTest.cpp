@@ -149,6 +149,7 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   EXPECT_EQ(ben.Do(GetGoodsListRequest()).Slots.size(), 1u);
   EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots.size(), 0u);
   offer.SlotId = 1;
+  offer.Price = 18;
   offer.IsAdvertise = 1;
   ann.Do(offer);
   EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots[ann.Id].SlotId, 1);
@@ -160,7 +161,9 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   ben.Do(buy);
   EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 15);
 
-  Pass(std::chrono::hours(6));
+  Pass(std::chrono::hours(29));
+  EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots.size(), 1u) << "nobody hurries to pay the highest price";
+  Pass(std::chrono::hours(1));
   EXPECT_TRUE(cora.Do(GetGoodsListRequest()).Slots.empty()) << "its time is over, though the seller hasn't looked";
 }
 

@@ -5,6 +5,7 @@
 #include "client/foundation/text/Nickname.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
@@ -13,6 +14,7 @@
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
+#include "client/state/rules/Trading.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Census.hpp"
@@ -160,6 +162,9 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   // What he buys is there again an hour later.
   const auto paper = client.Ask(GetGoodsListRequest()).Slots;
   ASSERT_GT(paper.Entries().size(), 30u);
+  loadSampleTables();
+  for (const auto& [seller, offer] : paper)
+    EXPECT_FALSE(IsFairOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1)) << "sold again at a gain";
   peers.Adjust(Member, "level 30\ngold 9000");  // some wares are for higher levels
   BuyGoodsRequest purchase;
   purchase.userId = Hazel;
@@ -224,6 +229,9 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   offer.Amount = 5;
   offer.Price = 20;
   ASSERT_EQ(client.Ask(offer).ResultCode, 0);
+  offer.SlotId = 1;
+  offer.Price = 30;
+  ASSERT_EQ(client.Ask(offer).ResultCode, 0);
   JoinGuildRequest application;
   application.GuildGUID = client.Ask(QueryJoinableGuildRequest()).Guilds.back().GUID;
   ASSERT_EQ(client.Ask(application).JoinedGuildGUID, "");
@@ -237,6 +245,9 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   EXPECT_EQ(client.Ask(TownRecvGemRequest()).Gem, isQuiet ? 0 : 2);
   EXPECT_EQ(AskAbout<QueryBoardListRequest>(Member).BoardList.size(), isQuiet ? 0u : 1u);
   EXPECT_EQ(client.Ask(GetSoldGoodsRequest()).ResultCode != 0, isQuiet);
+  GetSoldGoodsRequest dear;
+  dear.slotId = 1;
+  EXPECT_NE(client.Ask(dear).ResultCode, 0) << "nobody hurries to pay the highest price";
   EXPECT_EQ(client.Ask(UserDataRequest()).JoinedGuild, isQuiet ? "" : application.GuildGUID);
 }
 
