@@ -620,3 +620,6 @@ Picture GlBackend::picture() {
 GlBackend::Statistics GlBackend::lastFrame() const { return impl_->statistics; }
 
 }  // namespace talvora
+
+// For the sanitizers: newer drivers leave some memory of their own behind.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
