@@ -8,6 +8,7 @@
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Battle.hpp"
+#include "client/state/rules/checks/Map.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
@@ -15,6 +16,16 @@
 #include "engine/base/Format.hpp"
 
 namespace talvora {
+namespace {
+
+std::string_view HintFor(bool hasBirds, bool isAiming) {
+  if (!hasBirds) return "BATTLE_GUIDE";
+  if (!isAiming) return "BATTLE_HINT";
+  const std::int32_t bird = BattleManager::Instance().GetSelectedUnitId();
+  return Actions::CanUseDriverSkill(bird) ? "BATTLE_DRIVERSKILL_HINT" : "BATTLE_DRIVERSKILL_TOO_FEW";
+}
+
+}  // namespace
 
 void UIBattleController::Show(MonsterGroup& targetMonsterGroup) {
   Hide();
@@ -102,7 +113,7 @@ void UIBattleController::ShowHint() {
   const bool isTold = !hasBirds && alert && alert->MessageObject->object().isActive();
   const bool isWon = target_->GetAliveMonsterCount() == 0;
   Hint->object().setActive((isAiming || target_->GetUnitCount() == 0) && !isTold && !isWon);
-  const std::string_view key = !hasBirds ? "BATTLE_GUIDE" : isAiming ? "BATTLE_DRIVERSKILL_HINT" : "BATTLE_HINT";
+  const std::string_view key = HintFor(hasBirds, isAiming);
   if (Hint->TextKey != key) Hint->Change(key);
 }
 
