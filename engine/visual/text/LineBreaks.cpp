@@ -107,6 +107,21 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
   return starts;
 }
 
+std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts) {
+  const auto sign = [&](std::size_t i) {
+    std::size_t length = 0;
+    return firstCodePoint(letters[i].cluster, length);
+  };
+  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };  // a blank always follows ๆ
+  for (std::size_t i = 1; i < letters.size(); ++i) {
+    std::size_t last = i - 1;
+    while (last > 0 && sign(last) == U' ') --last;
+    const bool endsThai = last + 1 < i && isThai(sign(last)) && isThai(sign(i));
+    starts[i] = starts[i] && (endsThai || u_hasBinaryProperty(UChar32(sign(last)), UCHAR_TERMINAL_PUNCTUATION));
+  }
+  return starts;
+}
+
 bool isBoundToTheLeft(std::string_view cluster) {
   constexpr int Kinds[] = {
       U_LB_CLOSE_PUNCTUATION, U_LB_CLOSE_PARENTHESIS,           U_LB_EXCLAMATION, U_LB_INFIX_NUMERIC, U_LB_NONSTARTER,

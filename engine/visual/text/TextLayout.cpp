@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/visual/text/LineBreaks.hpp"
 #include "engine/visual/text/TextTags.hpp"
@@ -72,10 +73,23 @@ bool TextLayout::keepsWords(const std::vector<Line>& lines) const {
   });
 }
 
-// As many lines, but as long as each other: centred text looks odd with a single word on its last line.
-std::vector<TextLayout::Line> TextLayout::balancedLines(float width) const {
+// As many lines, but as long as each other: centred text looks odd with a single word on its last line. It reads best
+// where each line ends with a phrase, unless that leaves one of them very short.
+std::vector<TextLayout::Line> TextLayout::balancedLines(float width) {
   std::vector<Line> lines = breakLines(width);
   if (lines.size() < 2 || starts_.empty() || !keepsWords(lines)) return lines;
+  std::vector<bool> words = std::exchange(starts_, phraseStarts(letters_, starts_));
+  std::vector<Line> phrases = breakLines(width);
+  if (phrases.size() == lines.size() && keepsWords(phrases)) {
+    phrases = narrowed(std::move(phrases), width);
+    const auto [shortest, longest] = std::ranges::minmax(phrases, {}, &Line::width);
+    if (shortest.width > longest.width * 0.4f) return phrases;
+  }
+  starts_ = std::move(words);
+  return narrowed(std::move(lines), width);
+}
+
+std::vector<TextLayout::Line> TextLayout::narrowed(std::vector<Line> lines, float width) const {
   const float exact = std::max(fontSize() / 2, width / 128);
   for (float low = width / 2, high = width; high - low > exact;) {
     const float middle = (low + high) / 2;

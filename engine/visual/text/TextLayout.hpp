@@ -62,7 +62,8 @@ class TextLayout {
     float width, size;
   };
   std::vector<Line> breakLines(float width) const;
-  std::vector<Line> balancedLines(float width) const;
+  std::vector<Line> balancedLines(float width);
+  std::vector<Line> narrowed(std::vector<Line> lines, float width) const;
   bool keepsWords(const std::vector<Line>& lines) const;
   void place(const std::vector<Line>& lines, Vec2 box);
   void fit(Vec2 box);

@@ -114,6 +114,19 @@ TEST(TextLayout, CentresLettersOfATextThatHasNoSizeItself) {
   EXPECT_EQ(TextLayout("<size=20>one two three</size>", {.size = 0, .align = TextAlign::Centre}, {80, 0}).lines(), 2);
 }
 
+TEST(TextLayout, EndsCentredLinesWithPhrases) {
+  for (const std::string expected :
+       {"We light the way. /Daily missions, please.", "거위는 앞에서 싸워요. /울새는 뒤에서.",
+        "น้ำยาเงาดวงดาว 2 ขวด /เพื่อเกวียนแวววาว", "2 瓶星光亮漆，/讓篷車閃閃發亮。",
+        "Oh! The others /are all asleep"}) {  // but no line is very short
+    std::string text = expected;
+    std::erase(text, '/');
+    const TextStyle style{.size = 20, .align = TextAlign::Centre};
+    const TextLayout layout(text, style, {TextLayout::measure(text, style).x * 0.7f, 0});
+    EXPECT_EQ(lineOf(layout, 0) + "/" + lineOf(layout, 1), expected);
+  }
+}
+
 TEST(TextLayout, FindsTheCaretAndThePlaceOfATouch) {
   const TextLayout layout("돼지\nab", {.size = 20, .tags = false});
   for (const std::size_t index : {0, 3, 6, 7, 8, 9}) {
