@@ -108,9 +108,11 @@ void UIPiggyTrainingCamp::ShowCounts(bool exceptPending) {
 void UIPiggyTrainingCamp::ShowList() {
   const auto& piggies = Piggies();
   const bool showsGrowth = tab_ == Tab::Baby;
+  const bool hasBabies = piggies.GetBabyPiggyTotalCount() > 0;
   const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::Listed(TypeOf(tab_));
-  sellButtonDimImage->setActive(showsGrowth ? piggies.GetBabyPiggyTotalCount() == 0 : ids.empty());
-  EmptyNote->setActive(showsGrowth && ids.empty());
+  sellButtonDimImage->setActive(showsGrowth ? !hasBabies : ids.empty());
+  EmptyNote->object().setActive(showsGrowth && ids.empty());
+  EmptyNote->Change(hasBabies ? "PIGGY_NONE_GROWING" : "PIGGYCAMP_NO_BABY");
   List->SetCells(ids.size(), {this, [this, ids, showsGrowth](int index, Object& cell) {
                                 auto& slot = *cell.get<UIPiggyCampElement>();
                                 if (showsGrowth)

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/ui/kit/GridList.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/piggies/PiggySellPanel.hpp"
@@ -58,7 +59,8 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   Ref<Text> buildingLevelNameText, babyAmountText;
   std::vector<Ref<Text>> inventorySizeText, tabTitleTextObject;  // by tab, as the next
   std::vector<Ref<Object>> tabImageObject;
-  Ref<Object> sellButtonDimImage, babyPageObject, piggyPageObject, EmptyNote;
+  Ref<Object> sellButtonDimImage, babyPageObject, piggyPageObject;
+  Ref<MultiLanguageText> EmptyNote;
   Ref<Object> collectPiggyLevelButtonObject, makePiggyLevelButtonObject;
   Ref<UIToolTipController> babyPointerElement;
   Ref<GridList> List;
