@@ -27,7 +27,7 @@ using Json = nlohmann::ordered_json;
 
 constexpr std::string_view GuildPrefix = "Guild:";  // lines for a guild carry it, subscriptions don't
 constexpr int PlainLine = 0, GuildLine = 4;
-constexpr std::size_t LongestLine = 1024;  // bytes of its JSON; a client's takes some 600
+constexpr std::size_t LongestLine = 1536;  // bytes of its JSON: 150 letters with their marks, or as many flags
 constexpr std::size_t MostWaiting = 1000;  // frames for a client that doesn't read
 constexpr std::chrono::milliseconds AcceptPause{100};
 

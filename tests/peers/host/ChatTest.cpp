@@ -123,7 +123,7 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
   EXPECT_EQ(heard.Message, R"({"Type":0,"Channel":"17","Sender":"Ann","UserId":1,"Message":"hello"})");
   EXPECT_EQ(ann.Next<ChatMessage>(), heard);
 
-  ann.Say("17", R"({"Message":")" + std::string(1100, 'a') + "\"}");
+  ann.Say("17", R"({"Message":")" + std::string(1600, 'a') + "\"}");
   ann.Say("17", R"({"Message":"short"})");
   EXPECT_EQ(ben.Next<ChatMessage>().Message.substr(0, 18), R"({"Message":"short")") << "the endless one is dropped";
   ann.Next<ChatMessage>();
