@@ -53,7 +53,7 @@ class Question {
 }  // namespace
 
 void MustBeSound(bool isSound) {
-  if (!isSound) throw std::runtime_error("it names what there isn't");
+  if (!isSound) throw std::runtime_error("it can't be right");
 }
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
