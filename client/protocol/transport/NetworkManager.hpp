@@ -67,7 +67,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   }
   // Posts what was gathered with sendImmediately false.
   void SendRequest();
-  // Defers that instead, so that it outlives the game. Whoever waits for an answer gets none.
+  // Defers that instead, so that it outlives the game. Between two frames it holds nothing whose answer is awaited.
   void DeferGathered();
 
   void AppendLazyRequest(const XDR::IMessage& message);

@@ -12,18 +12,14 @@ namespace talvora {
 // shown for ever, and nobody watches a video whose end isn't told.
 void GameAds::With(const std::function<void(Zumbra::Ads&)>& use) {
   if (!ads_) return;
-  bool isWhole = true;
-  guarded("GameAds", [&] {
-    try {
-      use(*ads_);
-    } catch (const Zumbra::Error& error) {
-      isWhole = error.Kind != Zumbra::ErrorKind::NotSupported;
-      throw;
-    }
-  });
-  if (isWhole) return;
-  ads_.reset();
-  if (onStateChanged_) onStateChanged_("", State::Failed);
+  try {
+    use(*ads_);
+  } catch (const Zumbra::Error& error) {
+    Log::error("GameAds: ", error.what());
+    if (error.Kind != Zumbra::ErrorKind::NotSupported) return;
+    ads_.reset();
+    if (onStateChanged_) onStateChanged_("", State::Failed);
+  }
 }
 
 GameAds::GameAds() {

@@ -124,7 +124,7 @@ struct Font::Impl {
   float advance(std::string_view cluster, int kind, bool bold);
   Drawn draw(std::string_view cluster, bool bold, int size, int outline);
   Drawn drawStroked(std::string_view cluster, int kind, bool bold, int size, int outline);
-  static Drawn grown(const Drawn& letter, const Drawn& wider, float share);
+  static Drawn grown(const Drawn& letter, Drawn wider, float share);
   Sprite place(const Picture& picture);
 
   std::unordered_map<int, Face> faces;
@@ -164,9 +164,8 @@ int Font::Impl::kindFor(std::string_view cluster) {
 }
 
 // A letter with a share of its next outline, which is hollow: so it grows by part of a pixel, and stays sharp.
-Font::Impl::Drawn Font::Impl::grown(const Drawn& letter, const Drawn& wider, float share) {
+Font::Impl::Drawn Font::Impl::grown(const Drawn& letter, Drawn wider, float share) {
   if (letter.picture.empty()) return letter;
-  Drawn result = wider;
   const int left = int(letter.offset.x - wider.offset.x),
             top = int(wider.offset.y - letter.offset.y) + wider.picture.height() - letter.picture.height();
   for (int y = 0; y < wider.picture.height(); ++y) {
@@ -174,12 +173,12 @@ Font::Impl::Drawn Font::Impl::grown(const Drawn& letter, const Drawn& wider, flo
       const bool isInside =
           x >= left && y >= top && x < left + letter.picture.width() && y < top + letter.picture.height();
       const int narrow = isInside ? letter.picture.pixel(x - left, y - top)[3] : 0;
-      std::uint8_t* to = result.picture.pixel(x, y);
+      std::uint8_t* to = wider.picture.pixel(x, y);
       to[0] = to[1] = to[2] = 255;
       to[3] = std::uint8_t(lerp(float(narrow), float(std::max<int>(narrow, to[3])), share));
     }
   }
-  return result;
+  return wider;
 }
 
 float Font::Impl::advance(std::string_view cluster, int kind, bool bold) {

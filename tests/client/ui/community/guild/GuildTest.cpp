@@ -377,7 +377,8 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
 
   using enum Actions::GuildNameFault;
   const std::pair<const char*, Actions::GuildNameFault> names[]{
-      {"Owl", TooShort}, {"도토리", TooShort}, {"도토리들", None}, {"🐷🐷", None}, {"Owls ", BadLetter}, {"<b>Owls", BadLetter}, {"Owls\u202E", BadLetter}};
+      {"Owl", TooShort},    {"도토리", TooShort},     {"도토리들", None},          {"🐷🐷", None},
+      {"Owls ", BadLetter}, {"<b>Owls", BadLetter}, {"Owls\u202E", BadLetter}};
   for (const auto& [name, fault] : names) EXPECT_EQ(Actions::JudgeGuildName(name), fault) << name;
 }
 
