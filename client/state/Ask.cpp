@@ -53,7 +53,7 @@ class Question {
 }  // namespace
 
 void MustBeSound(bool isSound) {
-  if (!isSound) throw std::runtime_error("it can't be right");
+  if (!isSound) throw std::runtime_error("it names what there isn't");
 }
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }

@@ -47,8 +47,7 @@ Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) 
   return reply;
 }
 
-// Called by an `apply` before it changes anything. An answer that names what there isn't, or lacks what everybody has,
-// then counts as a damaged one.
+// Called by an `apply` before it changes anything. An answer that names what there isn't then counts as a damaged one.
 void MustBeSound(bool isSound);
 
 // For a request that changes the state. `apply` gets the answer if it is a yes, whether or not anybody still waits, so

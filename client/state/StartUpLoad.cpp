@@ -52,8 +52,6 @@ void Apply(GameData& data, const InventoryDataResponse& answer) {
 }
 
 void Apply(GameData& data, const PiggyDataResponse& answer) {
-  // The level of a kind is kept there when its last piggy has gone.
-  MustBeSound(!answer.BabyList.empty() || !answer.CollectList.empty() || !answer.MakeList.empty());
   auto& piggies = data.GetPiggyManager();
   for (const auto* list : {&answer.BabyList, &answer.CollectList, &answer.MakeList})
     for (const Proto_Piggy& record : *list) piggies.SetPiggyData(record);

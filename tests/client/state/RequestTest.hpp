@@ -29,7 +29,6 @@ class CodeServer : public Http {
       XDR::GetFields(*answers.back()).front().SetText(std::to_string(code));
       if (auto* player = XDR::As<UserDataResponse>(*answers.back())) player->Level = 1;
       if (auto* village = XDR::As<BuildingDataResponse>(*answers.back())) village->BuildingList.emplace_back();
-      if (auto* piggies = XDR::As<PiggyDataResponse>(*answers.back())) piggies->BabyList.emplace_back();
     }
     const Bytes bytes = *cipher_.Encrypt(WriteResponseBatch(1, answers));
     exchange->finish({HttpState::Finished, 200, std::string(bytes.begin(), bytes.end()), ""});
