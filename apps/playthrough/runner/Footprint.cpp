@@ -1,14 +1,12 @@
 #include "apps/playthrough/runner/Footprint.hpp"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <string>
 
 #include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/scene/World.hpp"
 
-// There only with the sanitizers, which have a heap of their own.
+// There only with the sanitizers. What malloc tells itself depends on which thread was first.
 extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace talvora::playthrough {
@@ -21,9 +19,7 @@ std::size_t CountParts(const Object& object) {
 }
 
 std::size_t AllocatedBytes() {
-  if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
-  const struct mallinfo2 heap = mallinfo2();
-  return heap.uordblks + heap.hblkhd;
+  return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : 0;
 }
 
 // The servers keep their answers to the last thousand batches, and the game the picture of each player whom it has met.
