@@ -129,7 +129,7 @@ TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
 }
 
 TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
-  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 15});
+  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 12});
   Until([&] { return !offered.running(); });
   stage.Pass(6h);
   const auto& stand = *Buildings().GetOwnBuilding(BuildingType::ItemStand_Register);
@@ -138,7 +138,7 @@ TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
   Until("UIStand/Slot0/Bram");
   Tap("UIStand/Slot0");
   UIStand::Find()->Close({});
-  Until([] { return Self().Gold() == 12'015; });
+  Until([] { return Self().Gold() == 12'012; });
   EXPECT_EQ(stand.ProcessCompleteCount(), 0);
   Agree();
 }
