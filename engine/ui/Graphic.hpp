@@ -23,6 +23,8 @@ class Graphic : public UiComponent {
   virtual bool hitAt(Vec2) const { return true; }
 
   virtual void paint(UiPainter& painter) = 0;
+  // How far it may be painted beyond its rectangle, to either side: texts and shadows reach a little over it.
+  virtual Vec2 overflow() const { return {200, 60}; }
   // Needs to be painted in every frame.
   virtual bool isMoving() const { return false; }
   // What it would like to measure; negative for no wish. The height may depend on the width.

@@ -50,12 +50,6 @@ bool isDrawn(const Canvas* canvas, Canvas::Space space) {
   return canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space;
 }
 
-// Texts and shadows may reach a little beyond their rectangle.
-Rect withOverflow(Rect rect) {
-  constexpr Vec2 Overflow{200, 60};
-  return {rect.min - Overflow, rect.size + Overflow * 2.0f};
-}
-
 bool standsApart(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
 
 // What the groups above leave of an element that is drawn apart from them.
@@ -248,7 +242,9 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
   if (rect.group) painter.pushOpacity(opacity);
   painter.setTransform(toPixels * rect.object().worldMatrix());
   if (rect.graphic && (!rect.mask || rect.mask->showsImage())) {
-    if (painter.shows(withOverflow(rect.rect()))) guarded(rect.object().name, [&] { rect.graphic->paint(painter); });
+    const Vec2 beyond = rect.graphic->overflow();
+    const Rect area{rect.rect().min - beyond, rect.size() + beyond * 2.0f};
+    if (painter.shows(area)) guarded(rect.object().name, [&] { rect.graphic->paint(painter); });
     moving_ |= rect.graphic->isMoving();
   }
   if (rect.mask) rect.mask->push(painter);

@@ -25,6 +25,8 @@ class Text : public Graphic {
   const TextLayout& layout() const;
 
   void paint(UiPainter& painter) override;
+  // A line that is being written may be several times as long as its field.
+  Vec2 overflow() const override { return glm::max(Graphic::overflow(), layout_.size() - layoutBox_); }
   bool isMoving() const override { return grows_; }
   static void Describe(TypeInfo<Text>& type);
   void onFieldSet() override;

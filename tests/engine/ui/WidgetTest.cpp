@@ -201,6 +201,19 @@ TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
   EXPECT_EQ(field.text(), "a간b");
 }
 
+TEST_F(WidgetTest, AFieldShowsTheEndOfALineThatIsManyTimesAsLong) {
+  ui::makeInputField(canvas, "Message");
+  hands.tap("InputField");
+  const auto painted = [&] {
+    Frame picture;
+    system.paint(picture);
+    return picture.views.back().vertices.size();
+  };
+  const std::size_t empty = painted();
+  hands.type(std::string(500, 'm'));
+  EXPECT_GT(painted(), empty);
+}
+
 TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
   InputField& field = ui::makeInputField(canvas, "Speed");
   field.type().field("marksAll")->set(field, Value(true));
