@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "client/battle/groups/MonsterGroup.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
@@ -111,6 +112,8 @@ void MapInputManager::SinglePointClick(Vec2 position) {
     MoveCart(hit->point);
   else if (isGround)
     Refusal::note(touched, "the tutorial holds the cart");
+  else if (const auto* camp = touched.getInParents<MonsterGroup>(); camp && !isHeld && Cart::Instance())
+    MoveCart(camp->RimTowards(Cart::Instance()->GetPosition()));
   else if (const auto* bush = touched.getInParents<WorldBush>(); bush && touched.tag == MapTags::Bush)
     clouds_->OnClickBush(bush->Id);
 }
