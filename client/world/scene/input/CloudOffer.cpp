@@ -25,7 +25,7 @@ void TellWhyNot(const Verdict& verdict) {
   using Popups::ButtonType;
   if (verdict.Why == Verdict::Reason::PlayerLevel)
     Popups::ShowAlertPopup(ButtonType::Confirm, formatText(TextOf("WORLD_BUSH_UNLOCK_LEVEL"), verdict.Amount));
-  else if (verdict.Why == Verdict::Reason::Room || verdict.Why == Verdict::Reason::CartRoom)
+  else if (verdict.Why == Verdict::Reason::CartRoom)
     Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("WORLD_BUSH_INVENTORY_FULL"));
   else
     Shortages::Instance().Tell(verdict);
