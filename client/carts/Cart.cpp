@@ -17,6 +17,7 @@
 #include "client/world/stage/MapStage.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/physics/Collider.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -84,7 +85,10 @@ std::vector<Vec3> Cart::FindRouteNear(Vec3 place, float reach) const {
 }
 
 bool Cart::Move(Vec3 destination) {
-  if (IsRisingOrSinking()) return false;
+  if (IsRisingOrSinking()) {
+    Refusal::note(object(), "it isn't on the ground");
+    return false;
+  }
   std::vector<Vec3> route = FindRouteNear(destination, RimReach);
   if (route.empty()) {
     const IWorldMap* map = IWorldMap::Current();
