@@ -9,6 +9,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -16,6 +17,7 @@ namespace talvora {
 void UIGameFriend::OnShown() {
   Listen(Friends().OnChangeFriends, &UIGameFriend::UpdateFriendList);
   SetEditMode(false);
+  LeftCount->get<UIToolTipController>()->Init(TextOf("SOCIAL_FRIEND_LEFT_TIP"), {.Space = 40}, 0);
   GameDataManager::Instance().RequestFriendList(true, true).then(*this, [this](const Outcome<>& listed) {
     if (!listed) return;
     List->Show({});
