@@ -29,7 +29,8 @@ void UIMarketTradeItemPopup::UpdateData() {
   const Good* good = GoodWith(marketItemId_);
   if (!good) return;
   const PriceTrend trend = PriceTrend::Of(*good);
-  PriceNumText->setText(std::to_string(good->GetCurrentPrice()));
+  const bool isTooDear = Most(*good) == 0 && Stock(*good) > 0;
+  PriceNumText->setText(formatText(isTooDear ? "<color=#DF3905>{0}</color>" : "{0}", good->GetCurrentPrice()));
   PriceNumText2->setText(PriceNumText->text());
   PriceChangeRateNumText->setText(RateText(*good));
   trend.Choose(*ItemBackBlueImage, *ItemBackRedImage, *ItemBackYellowImage);
