@@ -27,6 +27,11 @@ void GuildViews::ShowWritten(Text& label, std::string_view text) {
   label.setText(line);
 }
 
+void GuildViews::ShowContribution(Text& label, std::uint64_t amount) {
+  label.setText(formatText("{0:N0}", amount));
+  label.object().setActive(amount > 0);
+}
+
 void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
   if (const auto rules = GuildRows().GetGuildLevel(guildLevel)) SetSprite(mark, rules->GuildMarkResourceName());
 }

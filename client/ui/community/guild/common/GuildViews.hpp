@@ -23,6 +23,8 @@ float ExpShareOf(const GuildState::GuildInfo& guild);
 // A name or text that a player wrote. Its line breaks would push away what stands below it.
 void ShowWritten(Text& label, std::string_view text);
 inline void ShowNumber(Text& label, const FormatValue& number) { label.setText(formatText("{0}", number)); }
+// A medal and its number, for whoever has given something.
+void ShowContribution(Text& label, std::uint64_t amount);
 void ShowGuildMark(Image& mark, std::uint32_t guildLevel);
 std::string LastLoginLine(DateTime lastLogin);
 // Marks one of several tabs or rows by its child "On".

@@ -13,8 +13,7 @@ void UIGuildInfoGuildMemberElement::Init(const GuildMemberInfo& member, Action<>
   LastLoginText->setText(LastLoginLine(member.GetLastLogin()));
   const bool isByPoints =
       Guilds().GetMyGuildMemberInfoSortingOrder() == GuildState::GuildManager::MemberSortingOrder::ContributionPoint;
-  ContributionNumText->setText(
-      formatText("{0:N0}", isByPoints ? member.GetContrubutionPoint() : member.GetContrubutionGold()));
+  ShowContribution(*ContributionNumText, isByPoints ? member.GetContrubutionPoint() : member.GetContrubutionGold());
   VisitObject->SetUserId(member.GetId());
 }
 

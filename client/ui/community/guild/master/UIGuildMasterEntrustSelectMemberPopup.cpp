@@ -15,7 +15,7 @@ void UIGuildMasterEntrustSelectMemberPopupMemberElement::Init(const GuildMemberI
   id_ = member.GetId();
   callbackClick_ = std::move(callbackClick);
   Card->Show(member);
-  ContributionPointText->setText(formatText("{0:N0}", member.GetContrubutionPoint()));
+  ShowContribution(*ContributionPointText, member.GetContrubutionPoint());
 }
 
 void UIGuildMasterEntrustSelectMemberPopupMemberElement::MarkIfSelected(std::int64_t selectedId) {
