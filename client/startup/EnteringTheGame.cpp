@@ -79,7 +79,6 @@ Routine FetchMapBundle(std::string bundle) {
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), isRead.resolver());
   co_await isRead;
   AssetManager::Instance().SetAdditionalResourceDownload(bundle);
-  GameSystem::GameStop();
   GameSystem::GameRestart();
 }
 

@@ -150,10 +150,7 @@ void GameSystem::OnPause(bool paused) {
   }
   const bool tooLong = lastPausedTime_ != 0 && now - lastPausedTime_ > LongestPause;
   lastPausedTime_ = 0;
-  if (tooLong) {
-    GameStop();
-    GameRestart();
-  }
+  if (tooLong) GameRestart();
   if (isAnalyticsInitialized_) GameAnalytics::traceActivation();
 }
 

@@ -33,7 +33,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   bool IsGameStart() const { return isGameStart_; }
   void GameStart();
   static void GameStop();
-  static void GameRestart();  // after a stop
+  static void GameRestart();
   // Until the old scene is gone: what that still sets off must lead nowhere.
   bool IsStartingAnew() const { return isStartingAnew_; }
 

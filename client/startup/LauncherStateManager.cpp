@@ -46,6 +46,7 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 }  // namespace
 
 void LauncherStateManager::onStart() {
+  GameControl::Instance().Begin();
   GameControl::Instance().Stopping.Add({this, &LauncherStateManager::OnGameStop});
   NetworkManager::Instance().RetryCount = AttemptsAtStart;
   Skelda::Initialize();

@@ -20,9 +20,12 @@ class GameControl : public Singleton<GameControl> {
     Stopping();
   }
   void Restart() {
+    Stop();
     stopped_ = false;
     Restarting();
   }
+  // A request of the old game may have failed in its last frame, and its popup went with that.
+  void Begin() { stopped_ = false; }
   bool IsStopped() const { return stopped_; }
   // Tells whether the game in which something was asked is over by the time of its answer.
   int StopCount() const { return stopCount_; }

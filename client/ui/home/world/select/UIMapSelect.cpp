@@ -54,7 +54,6 @@ bool UIMapSelect::CanHeadFor(std::int32_t mapId, bool isDungeon) {
   Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), Popups::IfConfirmed(this, [this, bundle] {
                             AssetManager::Instance().SetAdditionalResourceDownload(bundle);
                             ReturnAfterRestart(parkingLotId_, GetState());
-                            GameControl::Instance().Stop();
                             GameControl::Instance().Restart();
                           }));
   return false;
