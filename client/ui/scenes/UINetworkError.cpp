@@ -123,6 +123,8 @@ void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose) {
                     : loginError == LoginError::GameCenterUserCanceled ? "LOGIN_GAMECENTER_USER_CANCEL"
                                                                        : "LOGIN_MESSAGE_ERROR";
   ShowUiNetworkError(TextOf(key), loginError == LoginError::Error ? errorCode : -1, std::move(onClose));
+  if (loginError == LoginError::Disconnected)
+    UINetworkError::Shown()->SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
 }
 
 void ConnectNetworkErrors() {
