@@ -65,12 +65,32 @@ bool endsPhrase(std::u32string_view phrase, char32_t next) {
 }
 
 void keepJapaneseWords(const std::u32string& text, std::vector<bool>& starts) {
-  if (std::ranges::none_of(text, isHiragana)) return;
   for (std::size_t first = 0, i = 1; i < text.size(); ++i) {
     const bool isBehindObject = text[i - 1] == U'を' && i > 1 && (isHiragana(text[i]) || isOfOtherWords(text[i]));
     starts[i] =
         isBehindObject || (starts[i] && endsPhrase(std::u32string_view(text).substr(first, i - first), text[i]));
     if (starts[i]) first = i;
+  }
+}
+
+// A Chinese particle belongs to the word before it, and what is counted to its number: 我的, 每種, 14 金幣.
+void keepChineseWords(const std::u32string& text, std::vector<bool>& starts) {
+  constexpr std::u32string_view TakenApart[] = {
+      U"市集", U"工坊", U"寶寶", U"獅鷲",   U"大鵝",   U"星塵",   U"莓果",   U"榛果",   U"盤子",   U"林登",
+      U"撲撲", U"撿寶", U"集露", U"苔蘚谷", U"陽光谷", U"公會戰", U"經驗值", U"生命值", U"星星瓶", U"石拱門",
+  };
+  constexpr std::u32string_view Particles = U"的了嗎吧呢著裡們", Numbers = U"一兩三這那每哪";
+  for (const std::u32string_view word : TakenApart) {
+    for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size()))
+      std::fill_n(starts.begin() + std::ptrdiff_t(at) + 1, word.size() - 1, false);
+  }
+  const auto isChinese = [](char32_t c) { return c >= U'一' && c <= U'鿿'; };
+  for (std::size_t i = 1; i < text.size(); ++i) {
+    if (!isChinese(text[i])) continue;
+    const bool isWord = i + 1 == text.size() || starts[i + 1] || !isChinese(text[i + 1]);
+    const bool isBehindDigit = i > 1 && text[i - 1] == U' ' && text[i - 2] >= U'0' && text[i - 2] <= U'9';
+    const bool isBehindNumber = starts[i - 1] && Numbers.find(text[i - 1]) != Numbers.npos;
+    if (isBehindDigit || isBehindNumber || (isWord && Particles.find(text[i]) != Particles.npos)) starts[i] = false;
   }
 }
 
@@ -103,7 +123,7 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
     signs += firstCodePoint(letters[i].cluster, length);
   }
   utext_close(&source);
-  keepJapaneseWords(signs, starts);
+  std::ranges::any_of(signs, isHiragana) ? keepJapaneseWords(signs, starts) : keepChineseWords(signs, starts);
   return starts;
 }
 

@@ -78,7 +78,8 @@ TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
 
 TEST(LineBreaks, KeepWordsThatDictionariesTakeApart) {
   for (const std::string expected : {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました",
-                                     "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์", "หมูน้อยหนี/ไป/แล้ว"}) {
+                                     "每種/鳥兒/都有/自己的/市集", "14 金幣，/馬上/就到。", "จากกิลด์/ของ/ฉัน",
+                                     "ปราบ/มอนสเตอร์", "หมูน้อยหนี/ไป/แล้ว"}) {
     std::string text = expected, found;
     std::erase(text, '/');
     const TextLayout layout(text, {});
