@@ -25,23 +25,37 @@ bool IsLetterOrNumber(char32_t codePoint) {
   }
 }
 
-}  // namespace
-
-bool MayBeInNickname(std::string_view letter) {
-  std::size_t length = 0;
-  return IsLetterOrNumber(firstCodePoint(letter, length));
+// As Thai writes its vowels and tones. Marks of no script of their own are left out: some can't even be seen.
+bool IsMarkOn(char32_t letter, char32_t codePoint) {
+  hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
+  const auto category = hb_unicode_general_category(unicode, codePoint);
+  return (category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
+          category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK) &&
+         hb_unicode_script(unicode, codePoint) == hb_unicode_script(unicode, letter);
 }
 
-bool IsNickname(std::string_view name) {
+// As UTF-16 counts it; 0 if there is anything in it that no name may have.
+int LengthOf(std::string_view name) {
   int units = 0;
+  char32_t before = 0;
   while (!name.empty()) {
     std::size_t length = 0;
     const char32_t codePoint = firstCodePoint(name, length);
-    if (!IsLetterOrNumber(codePoint)) return false;
+    if (!IsLetterOrNumber(codePoint) && !IsMarkOn(before, codePoint)) return 0;
     units += codePoint > 0xffff ? 2 : 1;
+    before = codePoint;
     name.remove_prefix(length);
   }
-  return units >= LengthMin && units <= LengthMax;
+  return units;
+}
+
+}  // namespace
+
+bool MayBeginNickname(std::string_view text) { return LengthOf(text) > 0; }
+
+bool IsNickname(std::string_view name) {
+  const int length = LengthOf(name);
+  return length >= LengthMin && length <= LengthMax;
 }
 
 }  // namespace talvora

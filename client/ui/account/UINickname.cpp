@@ -40,7 +40,8 @@ std::string WhyRefused(const Outcome<>& outcome) {
 // He can type at once, and nothing that the name may not have: a space at its end would not even be seen.
 void UINickname::OnShown() {
   InputNickname->setText("");
-  InputNickname->validators = {[](const std::string&, std::string_view letter) { return MayBeInNickname(letter); }};
+  InputNickname->validators = {
+      [](const std::string& text, std::string_view letter) { return MayBeginNickname(text + std::string(letter)); }};
   Listen(InputNickname->submitted, &UINickname::OnSubmit);
   InputNickname->beginEdit();
 }

@@ -3,6 +3,7 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/foundation/text/Nickname.hpp"
 #include "client/foundation/text/TextImageManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
@@ -179,6 +180,13 @@ TEST_F(TextsAndTimesTest, CutsNamesByTheirWidth) {
   EXPECT_EQ(ExpandMethods::GetShortString("가나다", 4, ".."), "가나..");
   EXPECT_EQ(ExpandMethods::GetShortString("ééé", 2, ".."), "éé..");
   EXPECT_EQ(ExpandMethods::GetShortString("", 3, ".."), "");
+}
+
+TEST(NicknameTest, HasLettersAndDigitsOfAnyScript) {
+  for (const char* name : {"Al", "12345678", "도토리", "さくら", "豬豬", "หมู", "น้ำผึ้ง"})
+    EXPECT_TRUE(IsNickname(name)) << name;
+  for (const char* name : {"", "A", "123456789", "A b", "a_b", "🐷🐷", "ู่", "Al\uFE0F", "Alู"})
+    EXPECT_FALSE(IsNickname(name)) << name;
 }
 
 TEST_F(TextsAndTimesTest, ListsKeepTheirPieces) {
