@@ -8,6 +8,8 @@
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "engine/physics/Physics.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/ui/widgets/Button.hpp"
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 
@@ -37,6 +39,11 @@ std::optional<RayHit> FirstHit(Vec2 pixel, Counts counts) {
   for (const RayHit& hit : world.service<Physics>().raycastAll(camera->ray(pixel)))
     if (counts(hit.collider->object())) return hit;
   return {};
+}
+
+bool IsOnButton(Vec2 pixel) {
+  const std::vector<UiHit> hits = UiSystem::current().hitsAt(pixel);
+  return !hits.empty() && hits.front().object->getInParents<Button>();
 }
 
 void ScaleParticles(const Object& effect, float scale) {
@@ -102,7 +109,8 @@ std::optional<BattleDrag::Landing> BattleDrag::LandingOf(Vec2 finger) const {
 
 void BattleDrag::OnEndDragElement(PointerEvent& event) {
   Release();
-  if (!Scroll->IsOutside(event.position)) return;
+  // Who drops it on the cross, or on the bar, has changed his mind.
+  if (!Scroll->IsOutside(event.position) || IsOnButton(event.position)) return;
   if (!IsAiming()) {
     const auto landing = LandingOf(event.position);
     if (landing && group_) onDrop_(group_->FootholdNear(landing->Point));

@@ -114,9 +114,9 @@ TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
     RewardType Find;
     std::int32_t Id, Count;
     const char* Refusal;
-  } cases[]{{RewardType::Piggy, Fisher, 1, "No seat is free for another piggy. Let somebody off at home."},
+  } cases[]{{RewardType::Piggy, Fisher, 1, "All seats for piggies are taken. Let somebody off at home."},
             {RewardType::Unit, sample::Goose, 5,
-             "No seat is free for another bird. Let somebody off at home, or take another cart."},
+             "All seats for birds are taken. Let somebody off at home, or take another cart."},
             {RewardType::Piggy, Baby, 21,
              "There is no room for the baby piggy. Drive home?\nPiggies still at work here: 1. They'll wait for you."}};
   for (const auto& one : cases) {
