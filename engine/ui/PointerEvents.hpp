@@ -17,6 +17,7 @@ struct PointerEvent {
   Ref<Object> pressed;   // what took the press
   Ref<Object> dragging;  // what takes the drag
   bool isDragging = false;
+  bool isCanceled = false;  // the touch was ended for him, as by a call
   int clicks = 1;  // on a click: 2 where it is the second of a double click
 };
 

@@ -112,6 +112,7 @@ void Pointers::move(Press& press, const Touch& touch) {
 
 void Pointers::end(Press& press, bool canceled) {
   PointerEvent& event = press.event;
+  event.isCanceled = canceled;
   Object* target = canceled ? nullptr : topmost(event.position);
   tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
   if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get()) {

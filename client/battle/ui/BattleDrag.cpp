@@ -58,6 +58,7 @@ void BattleDrag::Begin(MonsterGroup& group, Action<Vec3> onDrop) {
   Scroll->OnLeave = {this, &BattleDrag::OnLeaveBar};
   Scroll->OnCarry = {this, &BattleDrag::OnDragElement};
   Scroll->OnDrop = {this, &BattleDrag::OnEndDragElement};
+  Scroll->OnCancel = {this, &BattleDrag::Release};
 }
 
 void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {

@@ -36,7 +36,7 @@ void DragOutList::onDrag(PointerEvent& event) {
 
 void DragOutList::onEndDrag(PointerEvent& event) {
   if (event.finger != finger_) return;
-  if (std::exchange(isCarrying_, false)) return OnDrop(event);
+  if (std::exchange(isCarrying_, false)) return event.isCanceled ? OnCancel() : OnDrop(event);
   ScrollRect::onEndDrag(event);
 }
 

@@ -14,7 +14,7 @@ class DragOutList : public ScrollRect {
   // The finger has left. It is given what was pressed, and calls Carry if that can be taken.
   Action<Object&, PointerEvent&> OnLeave;
   Action<PointerEvent&> OnCarry, OnDrop;
-  Action<> OnCancel;  // in place of OnDrop, where the strip is hidden first
+  Action<> OnCancel;  // in place of OnDrop, where the strip is hidden or a call comes first
 
   void Carry() { isCarrying_ = true; }
   bool IsOutside(Vec2 screenPoint) const;
