@@ -3,6 +3,7 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
@@ -14,6 +15,7 @@ void UIBuildingUpgradeElement::Init(BuildingType type, std::int32_t id, std::uin
   levelText->object().setActive(level >= 2);
   LevelUpMark->setActive(level >= 2);
   NewMark->setActive(level == 1);
+  LockMark->setActive(false);
   CapacityCaption->setActive(id == 0);
   controller->setEnabled(true);
   if (type == Factory) ShowProduct(id);
@@ -24,6 +26,12 @@ void UIBuildingUpgradeElement::Init(BuildingType type, std::int32_t id, std::uin
 void UIBuildingUpgradeElement::ShowProduct(std::int32_t id) {
   const auto item = ItemRows().GetItem(id);
   SetSprite(*rewardImage, item ? item->GetResourceName() : "Common_BirdIncr");
+  if (item && Self().Level() < item->RequiredPlayerLevel) {
+    NewMark->setActive(false);
+    LockMark->setActive(true);
+    levelText->object().setActive(true);
+    levelText->setText(LevelLabel(item->RequiredPlayerLevel));
+  }
   controller->setEnabled(item != nullptr);
   controller->InitAsItem(id, 0, BesideFinger, 0);
 }

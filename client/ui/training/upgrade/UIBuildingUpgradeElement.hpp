@@ -18,10 +18,10 @@ class UIBuildingUpgradeElement : public Component {
 
   Ref<Image> rewardImage;
   Ref<Text> levelText;
-  Ref<Object> NewMark, LevelUpMark, CapacityCaption;
+  Ref<Object> NewMark, LockMark, LevelUpMark, CapacityCaption;
   Ref<UIToolTipController> controller;
 
-  DESCRIBE(FIELDS(rewardImage, levelText, NewMark, LevelUpMark, CapacityCaption, controller))
+  DESCRIBE(FIELDS(rewardImage, levelText, NewMark, LockMark, LevelUpMark, CapacityCaption, controller))
 };
 
 }  // namespace talvora
