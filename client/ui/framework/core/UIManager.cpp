@@ -14,6 +14,7 @@
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/framework/widgets/UIToolTip.hpp"
 #include "engine/ui/Canvas.hpp"
 #include "engine/ui/MakeRect.hpp"
 #include "engine/ui/UiSystem.hpp"
@@ -248,10 +249,11 @@ void UIManager::ActivateUI(Object& object, const UIShow& show) {
     const Entry* entry = Find(screen->type());
     if (entry && entry->component == screen) UpdateEventActionTargets(entry->targets);
   }
-  // Lines that are still fading would lie over it.
+  // Lines that are still fading would lie over it, and so would a tip that is left to be read.
   if (show.dim > UIDimType::Invisible) {
     DeactivateUI<UICommonMessage>();
     DeactivateUI<UICommonMessage03>();
+    DeactivateUI<UIToolTip>();
   }
   object.setActive(true);
   ShowDim(object, show.dim, LayerOf(object), motions_.FadeOf(show.anim));
