@@ -37,6 +37,7 @@ void Gestures::follow(const std::vector<Touch>& touches) {
     const bool looks = touches[i].phase != TouchPhase::Stationary;
     finger.position = touches[i].position;
     finger.delta = touches[i].delta;
+    finger.canceled = touches[i].phase == TouchPhase::Canceled;
     finger.age = static_cast<float>(world_.time().unscaledNow - touches[i].began);
     finger.moved |= glm::distance(finger.position, finger.start) > tapPixels;
     if (looks) look(finger);
@@ -70,7 +71,7 @@ void Gestures::step() {
     const Finger& finger = fingers_[i];
     const bool ended = touches[i].phase == TouchPhase::Ended;
     if (ended && !finger.moved && !finger.held && finger.age <= tapSeconds) fingerTap(finger);
-    if (ended || touches[i].phase == TouchPhase::Canceled) fingerUp(finger);
+    if (ended || finger.canceled) fingerUp(finger);
   }
 }
 

@@ -18,6 +18,7 @@ struct Finger {
   std::string uiTag;   // of the topmost UI element under the finger
   bool moved = false;  // farther than a tap may
   bool held = false;
+  bool canceled = false;  // ended for him, as by a call: he has let go of nothing
   // It came down right after another on the UI, which has gone from there meanwhile: it was meant for that.
   bool missedUi = false;
 };

@@ -18,7 +18,7 @@ struct PointerEvent {
   Ref<Object> dragging;  // what takes the drag
   bool isDragging = false;
   bool isCanceled = false;  // the touch was ended for him, as by a call
-  int clicks = 1;  // on a click: 2 where it is the second of a double click
+  int clicks = 1;           // on a click: 2 where it is the second of a double click
 };
 
 // A component takes pointer events by deriving from these. An event goes to the nearest object, from the topmost

@@ -73,7 +73,7 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
   map.MapCamera->OnFingerUp(finger);
   if (buildingFinger_ == finger.index) {
     buildingFinger_.reset();
-    map.Contruct->OnFingerUp();
+    map.Contruct->OnFingerUp(finger);
   }
   if (!IsOneOfSeveral()) map.Contruct->EndTouch();
   // After a pinch, one that stays drags on from where it is.

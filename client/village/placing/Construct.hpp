@@ -41,7 +41,7 @@ class Construct : public Component {
   void OnFingerDown();  // on the building that is being placed
   void OnFingerHeldDown(const Finger& finger);
   void OnFingerTap(const Finger& finger);
-  void OnFingerUp();
+  void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
   void EndTouch() { isSkipOnFingerTap_ = false; }  // a long press on a button has no tap to swallow
 
@@ -60,7 +60,7 @@ class Construct : public Component {
   void EndMove();
 
   void OnBuildingHeldDownComplete();
-  void OnFingerUpConstruct();
+  void OnFingerUpConstruct(const Finger& finger);
   void MoveVillageBuilding(Vec3 position);
   void SetEdgeMove(Vec2 point);
 

@@ -93,20 +93,22 @@ void Construct::onUpdate() {
   OnSoloDrag();
 }
 
-void Construct::OnFingerUp() {
+void Construct::OnFingerUp(const Finger& finger) {
   edgeMove_ = Vec2(0);
   if (currentState_ == State::Idle) {
     Overlays::HideHoldBar();
     selected_ = nullptr;
   } else if (std::exchange(isStartMove_, false)) {
-    currentState_ == State::Move ? ShowButtons(IsFree(), !IsFree()) : OnFingerUpConstruct();
+    currentState_ == State::Move ? ShowButtons(IsFree(), !IsFree()) : OnFingerUpConstruct(finger);
   }
 }
 
-// A single building is built where it is dropped; the piece of a chain waits for its button.
-void Construct::OnFingerUpConstruct() {
+// A single building is built where it is dropped. The piece of a chain waits for its button, and so does what a call
+// has taken from the finger.
+void Construct::OnFingerUpConstruct(const Finger& finger) {
   if (!IsFree()) return ShowButtons(false, true);
-  if (linkPrevPosition_ && Actions::CanGetBuilding(Record().BuildingId)) return ShowButtons(true, true);
+  const bool waits = linkPrevPosition_ || finger.canceled;
+  if (waits && Actions::CanGetBuilding(Record().BuildingId)) return ShowButtons(true, true);
   ConstructDone();
 }
 
