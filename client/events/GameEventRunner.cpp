@@ -20,6 +20,16 @@ void CallAndDrop(std::map<std::int32_t, Action<>>& callBacks, std::int32_t seria
   if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
 }
 
+// A yes that isn't about this event is none: the server still has it, and would bring it back.
+template <class Request>
+auto AskAboutEvent(const Request& request) {
+  return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
+             [serial = request.EventSerial](const typename Request::Response& answer) {
+               MustBeSound(answer.EventSerial == serial);
+               return answer;
+             });
+}
+
 }  // namespace
 
 class GameEventRunner::Link final : public EventReporter {
@@ -172,7 +182,7 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
       network.SendRequest();
       break;
     }
-    network.Request(std::move(request), {}, true, false);
+    AskAboutEvent(request);
     if (tellsQuests)
       CallAndDrop(completionCallBacks_, completion.Serial);
     else if (!waits)
@@ -187,11 +197,7 @@ template <class Request>
 void GameEventRunner::Await(const Request& request) {
   using Response = typename Request::Response;
   ++pendingNetworkResponses_;
-  const auto reply = Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
-                         [serial = request.EventSerial](const Response& answer) {
-                           MustBeSound(answer.EventSerial == serial);
-                           return answer;
-                         });
+  const auto reply = AskAboutEvent(request);
   reply.then(*this, [this, entry = entry_, serial = request.EventSerial](const Outcome<Response>& answer) {
     if (entry != entry_) return;
     constexpr bool Cancels = std::is_same_v<Request, GameEventSystem::EventCancelRequest>;
