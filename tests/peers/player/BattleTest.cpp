@@ -165,12 +165,12 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
 
   DungeonRegenRequest reopen;
   reopen.MapIndex = GriffinCellar;
-  reopen.CurrentTime = won.RegenTime - 1201;  // a gem buys twenty minutes
+  reopen.CurrentTime = won.RegenTime - 1201;  // a gem buys eight minutes
   Change([](PlayerRecord& record) { record.User.Gem = 20; });
   peers.Game().Skip(std::chrono::seconds(reopen.CurrentTime - Now()));
   const DungeonRegenResponse paid = client.Ask(reopen);
-  EXPECT_EQ(paid.decreased_gem, 2);
-  EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 18);
+  EXPECT_EQ(paid.decreased_gem, 3);
+  EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 17);
   EXPECT_EQ(client.Ask(enter).ResultCode, 0);
 }
 

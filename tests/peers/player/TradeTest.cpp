@@ -91,7 +91,7 @@ TEST_F(ThreePlayers, ThePriceBeforeAChangeHoldsUntilTheNewOneIsTold) {
     return std::ranges::find(goods, WoodenSpoon, &Proto_MarketItemInfo::ItemId)->CurrentPrice;
   };
   const std::int32_t before = purchase.Price = priceNow();
-  Pass(std::chrono::seconds(20));
+  Pass(std::chrono::seconds(30));
   EXPECT_EQ(ann.Do(purchase).Price, before);
   const std::int32_t after = priceNow();
   ASSERT_NE(after, before);

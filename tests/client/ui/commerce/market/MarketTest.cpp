@@ -64,7 +64,7 @@ TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
   Markets().Resume();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
 
-  stage.Pass(50s);  // three changes at once
+  stage.Pass(80s);  // three changes at once
   for (const std::uint64_t seconds : {0u, 0u, 20u}) {
     stage.Frame();
     EXPECT_EQ(SecondsToNewPrices(), seconds);
