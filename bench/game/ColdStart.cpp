@@ -1,5 +1,6 @@
 #include "bench/game/ColdStart.hpp"
 
+#include <epoxy/gl.h>
 #include <sys/resource.h>
 
 #include <cstdio>
@@ -43,7 +44,10 @@ void PlayColdStart(const ColdStart& start) {
   int frames = 0;
   while (!World::current().findFirst<Village::Map>() || UILoading::Shown()) {
     app.step(FrameSeconds);
-    if (window) window->show();
+    if (window) {
+      window->show();
+      glFinish();  // nobody waits for the pictures of a hidden window, so they would stay unpainted
+    }
     if (++frames > MostFrames) throw std::runtime_error("the game doesn't get to the village");
   }
   rusage use{};

@@ -21,6 +21,7 @@
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/input/Input.hpp"
 #include "engine/platform/Window.hpp"
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/gl/GlBackend.hpp"
@@ -93,7 +94,19 @@ class Drawing {
   std::vector<double> own_, clock_;
 };
 
-void MeasureFrames(const std::string& place, const char* script) {
+enum class Finger { Away, Pans };
+
+// A finger on the ground that goes to and fro, a little each frame.
+void Drag(App& app, int frame) {
+  constexpr int Turn = 40;
+  constexpr float Step = 4;  // pixels
+  const float way = Step * static_cast<float>(std::abs(frame % (2 * Turn) - Turn));
+  app.world().service<Input>().push({.kind = frame ? WindowEvent::Kind::PointerMove : WindowEvent::Kind::PointerDown,
+                                     .pointer = 1,
+                                     .position = app.screen() * 0.5f + Vec2(way, way / 2)});
+}
+
+void MeasureFrames(const std::string& place, const char* script, Finger finger) {
   PlayedGame game(script);
   App& app = game.stage.InHand().Game();
   Drawing drawing;
@@ -102,6 +115,7 @@ void MeasureFrames(const std::string& place, const char* script) {
   std::vector<long> allocations;
   for (int frame = 0; frame < Frames; ++frame) {
     game.stage.Pass(FrameTime);
+    if (finger == Finger::Pans) Drag(app, frame);
     const long before = countOfAllocations();
     undrawn.push_back(TimeOf([&] { game.stage.InHand().Step(game.stage.Servers()); }));
     allocations.push_back(countOfAllocations() - before);
@@ -176,9 +190,10 @@ void MeasureStarts() {
 void Measure(std::string_view part) {
   if (part == "frames") {
     MeasureEmptyFrame();
-    MeasureFrames("village", Village);
-    MeasureFrames("map", Map);
-    MeasureFrames("battle", Battle);
+    for (const auto& [place, script] : {std::pair("village", Village), {"map", Map}, {"battle", Battle}}) {
+      MeasureFrames(place, script, Finger::Away);
+      MeasureFrames(std::string(place) + " in motion", script, Finger::Pans);
+    }
   }
   if (part == "start") MeasureStarts();
   if (part == "entering") MeasureEntering();
