@@ -45,6 +45,11 @@ bool meet(Rect a, Rect b) { return glm::all(glm::lessThan(a.min, b.max())) && gl
 
 }  // namespace
 
+Rect commonPixels(Rect a, Rect b) {
+  const Vec2 from = glm::round(glm::max(a.min, b.min)), to = glm::round(glm::min(a.max(), b.max()));
+  return {from, glm::max(to - from, Vec2(0))};
+}
+
 Rect paintedArea(const View& view) {
   Area area(view);
   if (view.clear) {
@@ -78,7 +83,7 @@ std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowe
       shade = {min, max - min};
       shades.erase(other);
     }
-    if (shade.size.x > 0 && shade.size.y > 0) shades.push_back(shade);
+    if (!isEmpty(shade)) shades.push_back(shade);
   }
   return shades;
 }

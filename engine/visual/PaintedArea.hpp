@@ -4,6 +4,10 @@
 
 namespace talvora {
 
+// What both have in common, in whole pixels.
+Rect commonPixels(Rect a, Rect b);
+inline bool isEmpty(Rect rect) { return rect.size.x <= 0 || rect.size.y <= 0; }
+
 // The part of the screen, in whole pixels, that a view can change. A small model in the UI then costs little.
 Rect paintedArea(const View& view);
 

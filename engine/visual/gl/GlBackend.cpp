@@ -15,11 +15,13 @@
 #include <tuple>
 
 #include "engine/visual/PaintedArea.hpp"
+#include "engine/visual/gl/Canvas.hpp"
 #include "engine/visual/gl/GlProgram.hpp"
 #include "engine/visual/gl/GlStore.hpp"
 #include "engine/visual/gl/Shaders.hpp"
 #include "engine/visual/gl/ShadowBox.hpp"
 #include "engine/visual/gl/ShadowMap.hpp"
+#include "engine/visual/gl/ShapePainter.hpp"
 #include "engine/visual/gl/StillLayer.hpp"
 
 namespace talvora {
@@ -96,13 +98,6 @@ struct GlBackend::Impl {
   bool fillsWindow() const;
   void draw(const View& view);
   void finish(const View& view);
-  void copy(GLuint fromFrame, GLuint toFrame, GLbitfield buffers) const;  // the area
-  Rect overlap(Rect rect) const;                                          // with the painted area
-  static void cutTo(Rect rect);
-  void paste(float opacity);
-  void bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
-                  std::size_t indexCount);
-  GlProgram& shapeProgram(bool masked);
   void groupMeshes(const View& view, MeshDraws meshes);
   Heights heightsOf(const View& view);
   void aimSun(const View& view);
@@ -114,23 +109,23 @@ struct GlBackend::Impl {
   void light(GlProgram& program, const View& view) const;
   void drawGroup(const Group& group, const Mat4& worldToClip);
   void drawTriangles(std::size_t firstIndex, int indexCount, int instanceCount);
-  void drawShapes(const View& view);
   GlProgram& meshProgram(const Material& material, const Environment& environment);
 
   const int samples;  // a pixel, in views with meshes; 0 means one
   ShadowMap shadows;
+  Statistics statistics;
+  Canvas canvas;
   GlStore store;
+  ShapePainter shapes{canvas, store, statistics};
   StillLayer still;
   std::map<std::string, GlProgram> programs;
   GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // views with meshes are painted here
   GLuint plainFrame = 0, plainColour = 0;                  // the finished picture, unless the window takes it
   GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
-  GLuint instanceBuffer = 0, shapeArray = 0, shapeVertices = 0, shapeIndices = 0;
-  int width = 0, height = 0;
+  GLuint instanceBuffer = 0;
   Rect area;          // what the current view can change
   GLuint target = 0;  // the frame that it is painted in
   GLuint result = 0;  // the one that the whole picture comes together in; 0 is the window's
-  Statistics statistics;
 
   std::vector<Instance> instances;
   std::vector<Group> groups;
@@ -150,34 +145,20 @@ GlBackend::Impl::Impl(Edges edges)
   glGenFramebuffers(1, &layerFrame);
   glGenTextures(1, &layerColour);
   glGenBuffers(1, &instanceBuffer);
-
-  glGenVertexArrays(1, &shapeArray);
-  glGenBuffers(1, &shapeVertices);
-  glGenBuffers(1, &shapeIndices);
-  glBindVertexArray(shapeArray);
-  glBindBuffer(GL_ARRAY_BUFFER, shapeVertices);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, shapeIndices);
-  for (const GLuint place : {0, 1, 2}) glEnableVertexAttribArray(place);
-  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, position)));
-  glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, uv)));
-  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, colour)));
 }
 
 GlBackend::Impl::~Impl() {
   const GLuint frames[] = {paintFrame, plainFrame, layerFrame};
   const GLuint renderbuffers[] = {paintColour, paintDepth, plainColour};
-  const GLuint buffers[] = {instanceBuffer, shapeVertices, shapeIndices};
   glDeleteFramebuffers(3, frames);
   glDeleteRenderbuffers(3, renderbuffers);
-  glDeleteBuffers(3, buffers);
-  glDeleteVertexArrays(1, &shapeArray);
+  glDeleteBuffers(1, &instanceBuffer);
   glDeleteTextures(1, &layerColour);
 }
 
-void GlBackend::Impl::resize(int newWidth, int newHeight) {
-  if (newWidth == width && newHeight == height) return;
-  width = newWidth;
-  height = newHeight;
+void GlBackend::Impl::resize(int width, int height) {
+  if (width == canvas.width && height == canvas.height) return;
+  canvas = {width, height};
   const auto storage = [&](GLuint buffer, int samples, GLenum format) {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
@@ -211,7 +192,7 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
 bool GlBackend::Impl::fillsWindow() const {
   glm::ivec2 size{0};
   SDL_GL_GetDrawableSize(SDL_GL_GetCurrentWindow(), &size.x, &size.y);
-  return size == glm::ivec2(width, height);
+  return size == glm::ivec2(canvas.width, canvas.height);
 }
 
 GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environment& environment) {
@@ -225,13 +206,10 @@ GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environm
 }
 
 void GlBackend::Impl::draw(const View& view) {
-  const glm::ivec2 corner(glm::round(view.pixels.min)), size(glm::round(view.pixels.size));
-  area = {{0, 0}, {width, height}};
-  area = overlap(paintedArea(view));
-  if (area.size.x <= 0 || area.size.y <= 0) return;
-  glViewport(corner.x, corner.y, size.x, size.y);
-  glEnable(GL_SCISSOR_TEST);
-  cutTo(area);
+  area = commonPixels(paintedArea(view), canvas.all());
+  if (isEmpty(area)) return;
+  canvas.fit(view.pixels);
+  canvas.cut(area);
   const bool isSolid = !view.meshes.empty();
   // Without several samples a pixel, a view that hides all below it goes into the picture at once.
   target = isSolid && (samples > 0 || !hidesAll(view)) ? paintFrame : result;
@@ -243,7 +221,7 @@ void GlBackend::Impl::draw(const View& view) {
   } else if (view.clear) {
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  if (!view.shapes.empty()) drawShapes(view);
+  if (!view.shapes.empty()) shapes.paint(view, area);
   if (target == paintFrame) finish(view);
 }
 
@@ -264,17 +242,17 @@ void GlBackend::Impl::drawSolid(const View& view) {
     return paintAnew(target, view, meshes);
   }
 
-  copy(still.frame(), target, AllBuffers);
+  canvas.copy(still.frame(), target, area, AllBuffers);
   if (view.environment.sun.shadows) {
     still.shadows().copyTo(shadows);
     const MeshDraws casters = drawShadowMap(view, still.others());
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     for (const Rect& shade : shadesOf(view, casters, lowest, 3 * texelSize())) {
-      cutTo(shade);
+      canvas.cut(shade);
       glClear(AllBuffers);
       drawMeshes(view, still.held(), shade);
     }
-    cutTo(area);
+    canvas.cut(area);
   }
   drawMeshes(view, still.others(), area);
 }
@@ -292,50 +270,12 @@ void GlBackend::Impl::paintAnew(GLuint frame, const View& view, const MeshDraws&
 // Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
 void GlBackend::Impl::finish(const View& view) {
   const bool isOpaque = hidesAll(view);
-  if (samples) copy(paintFrame, isOpaque ? result : layerFrame, GL_COLOR_BUFFER_BIT);  // or else it is the layer
+  // With one sample a pixel, it was painted in the layer.
+  if (samples) canvas.copy(paintFrame, isOpaque ? result : layerFrame, area, GL_COLOR_BUFFER_BIT);
   glBindFramebuffer(GL_FRAMEBUFFER, result);
-  if (!isOpaque) paste(view.opacity);
-}
-
-void GlBackend::Impl::copy(GLuint fromFrame, GLuint toFrame, GLbitfield buffers) const {
-  const glm::ivec2 from(area.min), to(area.max());
-  glDisable(GL_SCISSOR_TEST);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, fromFrame);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, toFrame);
-  glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, buffers, GL_NEAREST);
-  glEnable(GL_SCISSOR_TEST);
-}
-
-// Lays the layer's part of the picture over what is there.
-void GlBackend::Impl::paste(float opacity) {
-  ShapeVertex corners[4];
-  for (int i = 0; i < 4; ++i) {
-    const Vec2 part(i & 1, i >> 1);
-    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), part, packed({opacity, opacity, opacity, 1})};
-  }
-  static constexpr std::uint32_t indices[] = {0, 2, 1, 1, 2, 3};
-  bindShapes(corners, 4, indices, 6);
-  glViewport(0, 0, width, height);
-  glDisable(GL_DEPTH_TEST);
-  glEnable(GL_BLEND);
-  GlProgram& program = shapeProgram(false);
-  program.use();
-  program.set("worldToClip", Mat4(1));
-  program.set("picture", 0);
-  program.set("covers", opacity);
-  glBindTexture(GL_TEXTURE_2D, layerColour);
-  cutTo(area);
-  glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
-  ++statistics.calls;
-}
-
-Rect GlBackend::Impl::overlap(Rect rect) const {
-  const Vec2 from = glm::max(glm::round(rect.min), area.min), to = glm::min(glm::round(rect.max()), area.max());
-  return {from, glm::max(to - from, Vec2(0))};
-}
-
-void GlBackend::Impl::cutTo(Rect rect) {
-  glScissor(int(rect.min.x), int(rect.min.y), int(rect.size.x), int(rect.size.y));
+  if (isOpaque) return;
+  canvas.fit(canvas.all());
+  shapes.lay(layerColour, view.opacity);
 }
 
 // Sorts what is drawn next, and uploads where it stands.
@@ -433,8 +373,6 @@ MeshDraws GlBackend::Impl::drawShadowMap(const View& view, const MeshDraws& mesh
     return draw->castsShadow && draw->material->blend == Blend::Opaque &&
            draw->material->shader != Shader::FlatShadow && reaches(worldToSun * draw->placement, draw->mesh->bounds());
   });
-  GLint viewport[4];
-  glGetIntegerv(GL_VIEWPORT, viewport);
   glBindFramebuffer(GL_FRAMEBUFFER, shadows.frame());
   glViewport(0, 0, shadows.texels(), shadows.texels());
   glDisable(GL_SCISSOR_TEST);
@@ -452,7 +390,7 @@ MeshDraws GlBackend::Impl::drawShadowMap(const View& view, const MeshDraws& mesh
     drawGroup(group, worldToSun);
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
-  glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+  canvas.fit(view.pixels);
   glEnable(GL_SCISSOR_TEST);
   return casters;
 }
@@ -524,55 +462,6 @@ void GlBackend::Impl::drawMeshes(const View& view, const MeshDraws& meshes, Rect
   glDisable(GL_STENCIL_TEST);
 }
 
-GlProgram& GlBackend::Impl::shapeProgram(bool masked) {
-  const std::string defines = masked ? "#define MASKED\n" : "";
-  return programs.try_emplace("shape" + defines, shaders::ShapeVertexSource, shaders::ShapeFragmentSource, defines)
-      .first->second;
-}
-
-void GlBackend::Impl::bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
-                                 std::size_t indexCount) {
-  glBindVertexArray(shapeArray);
-  glBindBuffer(GL_ARRAY_BUFFER, shapeVertices);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertexCount * sizeof(ShapeVertex)), vertices, GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indexCount * sizeof(std::uint32_t)), indices, GL_STREAM_DRAW);
-}
-
-void GlBackend::Impl::drawShapes(const View& view) {
-  bindShapes(view.vertices.data(), view.vertices.size(), view.indices.data(), view.indices.size());
-  !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
-  glDepthMask(GL_FALSE);
-  glEnable(GL_BLEND);
-
-  const Mat4 worldToClip = view.toClip * view.toCamera;
-  for (const ShapeDraw& shape : view.shapes) {
-    const Rect visible = shape.clip ? overlap(*shape.clip) : area;
-    if (visible.size.x <= 0 || visible.size.y <= 0) continue;
-    cutTo(visible);
-    GlProgram& program = shapeProgram(shape.mask.has_value());
-    program.use();
-    program.set("worldToClip", worldToClip);
-    program.set("picture", 0);
-    program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
-    if (shape.mask) {
-      const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
-      glActiveTexture(GL_TEXTURE1);
-      glBindTexture(GL_TEXTURE_2D, store.texture(shape.mask->sprite.texture.get()));
-      glActiveTexture(GL_TEXTURE0);
-      program.set("maskPicture", 1);
-      program.set("maskArea", Vec4(area.min, area.size));
-      program.set("maskWindow", Vec4(window.min, window.size));
-      program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
-      program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
-    }
-    glBindTexture(GL_TEXTURE_2D, store.texture(shape.texture.get()));
-    glDrawElements(GL_TRIANGLES, GLsizei(shape.indexCount), GL_UNSIGNED_INT,
-                   offset(shape.firstIndex * sizeof(std::uint32_t)));
-    ++statistics.calls;
-    statistics.triangles += int(shape.indexCount / 3);
-  }
-}
-
 GlBackend::GlBackend(Edges edges) : impl_(std::make_unique<Impl>(edges)) {}
 GlBackend::~GlBackend() = default;
 
@@ -599,17 +488,18 @@ void GlBackend::draw(const Frame& frame) {
   if (gl.result) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.result);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, gl.width, gl.height, 0, 0, gl.width, gl.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, gl.canvas.width, gl.canvas.height, 0, 0, gl.canvas.width, gl.canvas.height,
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
   }
   gl.store.endFrame();
 }
 
 Picture GlBackend::picture() {
-  Picture picture(impl_->width, impl_->height);
+  Picture picture(impl_->canvas.width, impl_->canvas.height);
   if (picture.empty()) return picture;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->result);
   glPixelStorei(GL_PACK_ALIGNMENT, 4);
-  glReadPixels(0, 0, impl_->width, impl_->height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixel(0, 0));
+  glReadPixels(0, 0, impl_->canvas.width, impl_->canvas.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixel(0, 0));
   for (int y = 0; y < picture.height(); ++y) {
     for (int x = 0; x < picture.width(); ++x) picture.pixel(x, y)[3] = 255;
   }

@@ -1,0 +1,104 @@
+#include "engine/visual/gl/ShapePainter.hpp"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "engine/visual/PaintedArea.hpp"
+#include "engine/visual/gl/Canvas.hpp"
+#include "engine/visual/gl/GlStore.hpp"
+#include "engine/visual/gl/Shaders.hpp"
+
+namespace talvora {
+
+ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Statistics& statistics)
+    : canvas_(canvas), store_(store), statistics_(statistics) {
+  glGenVertexArrays(1, &array_);
+  glGenBuffers(1, &vertices_);
+  glGenBuffers(1, &indices_);
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+  for (const GLuint place : {0, 1, 2}) glEnableVertexAttribArray(place);
+  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, position)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, uv)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, colour)));
+}
+
+ShapePainter::~ShapePainter() {
+  const GLuint buffers[] = {vertices_, indices_};
+  glDeleteBuffers(2, buffers);
+  glDeleteVertexArrays(1, &array_);
+}
+
+GlProgram& ShapePainter::program(bool masked) {
+  return programs_
+      .try_emplace(masked, shaders::ShapeVertexSource, shaders::ShapeFragmentSource, masked ? "#define MASKED\n" : "")
+      .first->second;
+}
+
+void ShapePainter::upload(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices) {
+  glBindVertexArray(array_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
+}
+
+void ShapePainter::draw(std::size_t firstIndex, std::size_t count) {
+  glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, offset(firstIndex * sizeof(std::uint32_t)));
+  ++statistics_.calls;
+  statistics_.triangles += int(count / 3);
+}
+
+void ShapePainter::paint(const View& view, Rect area) {
+  upload(view.vertices, view.indices);
+  !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+  glDepthMask(GL_FALSE);
+  glEnable(GL_BLEND);
+
+  const Mat4 worldToClip = view.toClip * view.toCamera;
+  for (const ShapeDraw& shape : view.shapes) {
+    const Rect visible = shape.clip ? commonPixels(area, *shape.clip) : area;
+    if (isEmpty(visible)) continue;
+    canvas_.cut(visible);
+    GlProgram& program = this->program(shape.mask.has_value());
+    program.use();
+    program.set("worldToClip", worldToClip);
+    program.set("picture", 0);
+    program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
+    if (shape.mask) {
+      const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
+      glActiveTexture(GL_TEXTURE1);
+      glBindTexture(GL_TEXTURE_2D, store_.texture(shape.mask->sprite.texture.get()));
+      glActiveTexture(GL_TEXTURE0);
+      program.set("maskPicture", 1);
+      program.set("maskArea", Vec4(area.min, area.size));
+      program.set("maskWindow", Vec4(window.min, window.size));
+      program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
+      program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
+    }
+    glBindTexture(GL_TEXTURE_2D, store_.texture(shape.texture.get()));
+    draw(shape.firstIndex, shape.indexCount);
+  }
+}
+
+void ShapePainter::lay(unsigned picture, float opacity) {
+  ShapeVertex corners[4];
+  for (int i = 0; i < 4; ++i) {
+    const Vec2 part(i & 1, i >> 1);
+    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), part, packed({opacity, opacity, opacity, 1})};
+  }
+  static constexpr std::uint32_t indices[] = {0, 2, 1, 1, 2, 3};
+  upload(corners, indices);
+  glDisable(GL_DEPTH_TEST);
+  glEnable(GL_BLEND);
+  GlProgram& program = this->program(false);
+  program.use();
+  program.set("worldToClip", Mat4(1));
+  program.set("picture", 0);
+  program.set("covers", opacity);
+  glBindTexture(GL_TEXTURE_2D, picture);
+  draw(0, 6);
+}
+
+}  // namespace talvora

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <span>
+
+#include "engine/visual/gl/GlBackend.hpp"
+#include "engine/visual/gl/GlProgram.hpp"
+
+namespace talvora {
+
+struct Canvas;
+class GlStore;
+
+// Paints what is flat into the bound frame: sprites, letters, particles, trails and lines.
+class ShapePainter {
+ public:
+  ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Statistics& statistics);
+  ~ShapePainter();
+  ShapePainter(const ShapePainter&) = delete;
+  ShapePainter& operator=(const ShapePainter&) = delete;
+
+  void paint(const View& view, Rect area);    // all shapes of the view; nothing outside of the area changes
+  void lay(unsigned picture, float opacity);  // as large as the frame, over what is there
+
+ private:
+  void upload(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices);
+  GlProgram& program(bool masked);
+  void draw(std::size_t firstIndex, std::size_t count);
+
+  const Canvas& canvas_;
+  GlStore& store_;
+  GlBackend::Statistics& statistics_;
+  std::map<bool, GlProgram> programs_;  // by whether they mask
+  unsigned array_ = 0, vertices_ = 0, indices_ = 0;
+};
+
+}  // namespace talvora
