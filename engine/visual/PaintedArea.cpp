@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 #include <limits>
+#include <span>
 
 namespace talvora {
 namespace {
@@ -60,6 +61,13 @@ Rect paintedArea(const View& view) {
     }
     for (const ShapeVertex& vertex : view.vertices) area.add(vertex.position);
   }
+  return area.inWholePixels();
+}
+
+Rect paintedArea(const View& view, const ShapeDraw& shape) {
+  Area area(view);
+  for (const std::uint32_t index : std::span(view.indices).subspan(shape.firstIndex, shape.indexCount))
+    area.add(view.vertices[index].position);
   return area.inWholePixels();
 }
 

@@ -10,6 +10,7 @@ inline bool isEmpty(Rect rect) { return rect.size.x <= 0 || rect.size.y <= 0; }
 
 // The part of the screen, in whole pixels, that a view can change. A small model in the UI then costs little.
 Rect paintedArea(const View& view);
+Rect paintedArea(const View& view, const ShapeDraw& shape);  // one of its own
 
 using MeshDraws = std::vector<const MeshDraw*>;
 

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <array>
 #include <cstddef>
 
 #include "engine/visual/PaintedArea.hpp"
@@ -10,6 +11,31 @@
 #include "engine/visual/gl/Shaders.hpp"
 
 namespace talvora {
+namespace {
+
+// Where the mask shows all. An axis on which its sprite doesn't fade has no ends to leave out.
+Rect solidPart(const Mask& mask) {
+  const auto isSolid = [&](float x, float y) { return mask.sprite.alphaAt({x, y}) == 1; };
+  if (!isSolid(0.5f, 0.5f)) return {};
+  Vec2 ends = mask.corner;
+  if (isSolid(0, 0.5f) && isSolid(1, 0.5f))
+    ends.x = 0;
+  else if (isSolid(0.5f, 0) && isSolid(0.5f, 1))
+    ends.y = 0;
+  return {mask.area.min + mask.area.size * ends, mask.area.size * (1.0f - 2.0f * ends)};
+}
+
+// What is left of a rectangle on the four sides of its middle.
+std::array<Rect, 4> around(Rect whole, Rect middle) {
+  if (isEmpty(middle)) return {whole};
+  const Vec2 from = middle.min, to = middle.max(), end = whole.max();
+  return {{{whole.min, {whole.size.x, from.y - whole.min.y}},
+           {{whole.min.x, to.y}, {whole.size.x, end.y - to.y}},
+           {{whole.min.x, from.y}, {from.x - whole.min.x, middle.size.y}},
+           {{to.x, from.y}, {end.x - to.x, middle.size.y}}}};
+}
+
+}  // namespace
 
 ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Statistics& statistics)
     : canvas_(canvas), store_(store), statistics_(statistics) {
@@ -55,31 +81,44 @@ void ShapePainter::paint(const View& view, Rect area) {
   !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
-
-  const Mat4 worldToClip = view.toClip * view.toCamera;
   for (const ShapeDraw& shape : view.shapes) {
     const Rect visible = shape.clip ? commonPixels(area, *shape.clip) : area;
-    if (isEmpty(visible)) continue;
-    canvas_.cut(visible);
-    GlProgram& program = this->program(shape.mask.has_value());
-    program.use();
-    program.set("worldToClip", worldToClip);
-    program.set("picture", 0);
-    program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
-    if (shape.mask) {
-      const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
-      glActiveTexture(GL_TEXTURE1);
-      glBindTexture(GL_TEXTURE_2D, store_.texture(shape.mask->sprite.texture.get()));
-      glActiveTexture(GL_TEXTURE0);
-      program.set("maskPicture", 1);
-      program.set("maskArea", Vec4(area.min, area.size));
-      program.set("maskWindow", Vec4(window.min, window.size));
-      program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
-      program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
-    }
-    glBindTexture(GL_TEXTURE_2D, store_.texture(shape.texture.get()));
-    draw(shape.firstIndex, shape.indexCount);
+    shape.mask ? paintMasked(view, shape, visible) : paint(view, shape, visible, false);
   }
+}
+
+// Software takes twice as long for a masked pixel. So what the mask shows as it is goes without.
+void ShapePainter::paintMasked(const View& view, const ShapeDraw& shape, Rect visible) {
+  const Mask& mask = *shape.mask;
+  visible = commonPixels(visible, paintedArea(view, shape));
+  if (!mask.hole) visible = commonPixels(visible, mask.area);
+  store_.texture(mask.sprite.texture.get());  // before it is asked for its alpha, or it would keep all of its pixels
+  const Rect middle = commonPixels(visible, mask.hole ? mask.area : solidPart(mask));
+  paint(view, shape, middle, mask.hole);
+  for (const Rect& side : around(visible, middle)) paint(view, shape, side, !mask.hole);
+}
+
+void ShapePainter::paint(const View& view, const ShapeDraw& shape, Rect part, bool masked) {
+  if (isEmpty(part)) return;
+  canvas_.cut(part);
+  GlProgram& program = this->program(masked);
+  program.use();
+  program.set("worldToClip", view.toClip * view.toCamera);
+  program.set("picture", 0);
+  program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
+  if (masked) {
+    const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, store_.texture(shape.mask->sprite.texture.get()));
+    glActiveTexture(GL_TEXTURE0);
+    program.set("maskPicture", 1);
+    program.set("maskArea", Vec4(area.min, area.size));
+    program.set("maskWindow", Vec4(window.min, window.size));
+    program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
+    program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
+  }
+  glBindTexture(GL_TEXTURE_2D, store_.texture(shape.texture.get()));
+  draw(shape.firstIndex, shape.indexCount);
 }
 
 void ShapePainter::lay(unsigned picture, float opacity) {

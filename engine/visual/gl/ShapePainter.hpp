@@ -26,6 +26,8 @@ class ShapePainter {
  private:
   void upload(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices);
   GlProgram& program(bool masked);
+  void paint(const View& view, const ShapeDraw& shape, Rect part, bool masked);
+  void paintMasked(const View& view, const ShapeDraw& shape, Rect visible);
   void draw(std::size_t firstIndex, std::size_t count);
 
   const Canvas& canvas_;

@@ -74,6 +74,19 @@ TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
   expectNear(at(50, 10), {0, 1, 0});
 }
 
+TEST_F(GlBackendTest, AMaskFadesWhereItsSpriteDoes) {
+  Picture openBelow(8, 8, {1, 1, 1});
+  openBelow.put(Picture(8, 2), 0, 6);
+  UiPainter painter(frame);
+  painter.pushMask({{20, 20}, {160, 60}}, Sprite(std::make_shared<Texture>(openBelow)), false, {8, 8});
+  painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
+  draw();
+  for (const Vec2 shown : {Vec2(100, 50), Vec2(100, 78), Vec2(21, 50), Vec2(178, 50)})
+    expectNear(at(shown.x, shown.y), {0, 0, 1});
+  for (const Vec2 hidden : {Vec2(100, 20), Vec2(100, 81), Vec2(18, 50), Vec2(181, 50)})
+    expectNear(at(hidden.x, hidden.y), {0, 0, 0});
+}
+
 TEST_F(GlBackendTest, ShowsWhatIsPutOnATextureLater) {
   const auto texture = std::make_shared<Texture>(Picture(100, 100, {1, 0, 0}));
   UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(texture));
