@@ -19,6 +19,7 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
+  player.Gain(Currency::Exp, 0);  // his level may need less than when he was here last
   user.UnlockPiggy = OpenPiggyKinds(user.Level);
   const Account& account = player.In.State<Account>();
   user.Nickname = account.Nickname;

@@ -44,6 +44,14 @@ TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
   EXPECT_EQ(RefusedAtStart(client), "");
 }
 
+TEST_F(StoredPlayerTest, WhoseLevelHasComeToNeedLessReachesTheNextAtTheStart) {
+  peers.Game().As(Clover, [](Session& session) { session.State<PlayerRecord>().User.Exp = 2000; });
+  ASSERT_EQ(client.LogIn(), 0);
+  const UserDataResponse user = client.Ask(UserDataRequest());
+  EXPECT_EQ(user.Level, 11);
+  EXPECT_LT(user.Exp, 1000);
+}
+
 TEST_F(StoredPlayerTest, WhoLeavesLosesHisVillageAndNoMore) {
   ASSERT_EQ(client.LogIn(), 0);
   ASSERT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, 0);
