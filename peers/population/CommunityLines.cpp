@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
@@ -40,8 +42,10 @@ void AddAskers(ActingPlayer& player, Words& words) {
 
 void AddGifts(ActingPlayer& player, Words& words) {
   while (!words.AtEnd()) {
-    As(player, MemberNamed(player, words),
-       [&](ActingPlayer& giver) { Neighbour(giver, player.In.MemberId).Give(Favour::Gem); });
+    As(player, MemberNamed(player, words), [&](ActingPlayer& giver) {
+      // He may have given all of today's to those who were prepared before.
+      if (FavoursLeft(giver, Favour::Gem) > 0) Neighbour(giver, player.In.MemberId).Give(Favour::Gem);
+    });
   }
 }
 
@@ -55,9 +59,13 @@ void JoinGuild(ActingPlayer& player, Words& words) {
   guilds.Forget(player.In.MemberId);
   if (words.Takes("none")) return;
   const std::string name = words.Text();
-  for (const Guild* guild : guilds.ByRank())
-    if (guild->Name == name) return guilds.Admit(guilds.Get(guild->Id), player.In.MemberId);
-  throw std::invalid_argument("there is no such guild");
+  const auto ranked = guilds.ByRank();
+  const auto found = std::ranges::find(ranked, name, &Guild::Name);
+  if (found == ranked.end()) throw std::invalid_argument("there is no such guild");
+  Guild& guild = guilds.Get((*found)->Id);
+  // Whoever has been there longest makes room, but not its master.
+  if (guild.IsFull()) guild.Remove(*std::ranges::find_if(guild.Members, [&](auto id) { return id != guild.Master; }));
+  guilds.Admit(guild, player.In.MemberId);
 }
 
 }  // namespace

@@ -107,6 +107,16 @@ TEST_F(PopulationTest, EachNewcomerTakesTheNextTextAndWhoeverReturnsIsLeftAsHeIs
   EXPECT_EQ(second.Ask(UserDataRequest()).Nickname, "Clover2");
 }
 
+TEST_F(PopulationTest, ManyGrownPlayersADayAreNoTroubleToTheirFriendsAndTheirGuild) {
+  client.app.reset();
+  for (std::int64_t member = Member; member < Member + 12; ++member) {
+    peers.PrepareNextPlayer("like grown");
+    GameClient next(peers, member);
+    ASSERT_EQ(next.LogIn(), 0);
+    EXPECT_NE(next.Ask(UserDataRequest()).JoinedGuild, "") << member - Member;
+  }
+}
+
 TEST_F(PopulationTest, ALineAgainstTheRulesIsQuotedAndChangesNothing) {
   EXPECT_THROW(peers.PrepareNextPlayer("like nobody"), std::invalid_argument);
   client.Ask(UserDataRequest());
@@ -126,7 +136,7 @@ TEST_F(PopulationTest, ALineAgainstTheRulesIsQuotedAndChangesNothing) {
                                  "aboard Wobbly_Barrow bird Goose 7",
                                  "gift Hazel",
                                  "friend Nobody",
-                                 "guild Teapot",
+                                 "guild Teacups",
                                  "like ../schema",
                                  "level 61",
                                  "gold 5 6",
