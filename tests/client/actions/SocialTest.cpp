@@ -1,5 +1,6 @@
 #include "client/actions/social/Boards.hpp"
 #include "client/actions/social/Guild.hpp"
+#include "client/actions/social/InviteRewards.hpp"
 #include "client/actions/social/Visits.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/state/social/FriendState.hpp"
@@ -43,6 +44,11 @@ TEST_F(RequestTest, OnlyTheOwnBoardCountsAsSeen) {
     frames(5);
     EXPECT_EQ(Self().LastConnectTime != 0, owner == 42);
   }
+}
+
+TEST_F(RequestTest, AsManyFriendsAsAskedForBringTheirReward) {
+  EXPECT_EQ(Actions::PendingInviteReward(0).Index, 0);
+  EXPECT_EQ(Actions::PendingInviteReward(1).Index, 601);
 }
 
 }  // namespace

@@ -191,6 +191,8 @@ TEST_F(RewardTest, ThicketsClearedBeforeTheirNewbieQuestCount) {
   Do(Ann, GetNewbieQuestListRequest());
   EXPECT_EQ(CodeOf(Ann, QuestClaim(4, 8)), Code::INVALID_OBJECT_STATE) << "products can be sold any time";
   EXPECT_EQ(Do(Ann, QuestClaim(5, 10)).reward.RewardCount, 600);
+  SetCount(Ann, ActionTypes::SellCount_MyProduct, -1, 6);
+  EXPECT_EQ(Do(Ann, QuestClaim(4, 8)).reward.RewardCount, 500);
 }
 
 TEST_F(RewardTest, AllNewbieQuestsBringACart) {

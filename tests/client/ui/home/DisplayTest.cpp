@@ -142,6 +142,12 @@ TEST_F(DisplayTest, ABuffHasItsIconForAsLongAsItLasts) {
   Own().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 10);
   Tap("Buff_Double_Wisdom");
   EXPECT_TRUE(IsShown("Buffs/Description"));
+  EXPECT_TRUE(Player()
+                  .eyes()
+                  .find("Buffs/Description/Text")
+                  ->get<Text>()
+                  ->text()
+                  .starts_with("Twice the experience for another 0 min"));
   Wait(3.5);
   EXPECT_FALSE(IsShown("Buffs/Description"));
   Until([&] { return !IsShown("Buff_Double_Wisdom"); });

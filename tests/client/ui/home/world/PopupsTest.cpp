@@ -74,6 +74,9 @@ TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
   Popups::ShowMinimapWhistleRewardPopup(yield);
   const Object& popups = UIManager::Instance().LayerRect(Layer::Popup).object();
   EXPECT_EQ(popups.descendant("Result", false)->get<Text>()->text(), "Items × 5\r\nGold × 30");
+
+  Open<UIMainSpawnAllPiggiesPopup>().Init(FunctionPrice::First, std::span(counts, 2), confirm, cancel);
+  EXPECT_EQ(sendAll.object().descendant("Strip")->getAllInChildren<Text>().size(), 1u);
 }
 
 }  // namespace
