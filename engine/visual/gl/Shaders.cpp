@@ -103,6 +103,7 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 texturePlace;
 layout(location = 2) in vec4 colour;
 uniform mat4 worldToClip;
+uniform float covers;
 out vec2 uv;
 out vec4 tint;
 
@@ -110,13 +111,12 @@ void main() {
   gl_Position = worldToClip * vec4(position, 1);
   uv = texturePlace;
   // Colours are multiplied by their alpha, so that one blending rule serves all; light that is added covers nothing.
-  tint = vec4(colour.rgb * colour.a, colour.a);
+  tint = vec4(colour.rgb * colour.a, colour.a * covers);
 }
 )";
 
 const std::string_view ShapeFragmentSource = R"(
 uniform sampler2D picture;
-uniform float covers;
 in vec2 uv;
 in vec4 tint;
 out vec4 result;
@@ -143,7 +143,6 @@ void main() {
 #ifdef MASKED
   result *= shown();
 #endif
-  result.a *= covers;
 }
 )";
 

@@ -4,6 +4,8 @@
 
 #include <array>
 #include <cstddef>
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_access.hpp>
 
 #include "engine/visual/PaintedArea.hpp"
 #include "engine/visual/gl/Canvas.hpp"
@@ -35,6 +37,25 @@ std::array<Rect, 4> around(Rect whole, Rect middle) {
            {{to.x, from.y}, {end.x - to.x, middle.size.y}}}};
 }
 
+// Whether one of the texture's smaller copies may be wanted: from √2 texels a pixel on. Software takes long to choose.
+bool mayShrink(const View& view, const ShapeDraw& shape) {
+  const Mat4 worldToClip = view.toClip * view.toCamera;
+  const bool isFlat = glm::row(worldToClip, 3) == Vec4(0, 0, 0, 1);
+  if (!isFlat || !shape.texture || shape.texture->repeats()) return true;
+  const Vec2 texels = shape.texture->size(), pixels = view.pixels.size * 0.5f;
+  const auto shrinks = [&](const ShapeVertex& from, const ShapeVertex& to) {
+    const Vec2 inTexture = (to.uv - from.uv) * texels;
+    const Vec2 onScreen = Vec2(worldToClip * Vec4(to.position - from.position, 0)) * pixels;
+    return glm::dot(inTexture, inTexture) > 2 * glm::dot(onScreen, onScreen);
+  };
+  for (std::size_t i = shape.firstIndex; i < shape.firstIndex + shape.indexCount; i += 3) {
+    const ShapeVertex &a = view.vertices[view.indices[i]], &b = view.vertices[view.indices[i + 1]],
+                      &c = view.vertices[view.indices[i + 2]];
+    if (shrinks(a, b) || shrinks(b, c) || shrinks(c, a)) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Statistics& statistics)
@@ -42,6 +63,10 @@ ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Stat
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &vertices_);
   glGenBuffers(1, &indices_);
+  glGenSamplers(1, &ownSize_);
+  glSamplerParameteri(ownSize_, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glSamplerParameteri(ownSize_, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glSamplerParameteri(ownSize_, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
@@ -54,6 +79,7 @@ ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Stat
 ShapePainter::~ShapePainter() {
   const GLuint buffers[] = {vertices_, indices_};
   glDeleteBuffers(2, buffers);
+  glDeleteSamplers(1, &ownSize_);
   glDeleteVertexArrays(1, &array_);
 }
 
@@ -82,9 +108,11 @@ void ShapePainter::paint(const View& view, Rect area) {
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
   for (const ShapeDraw& shape : view.shapes) {
+    glBindSampler(0, mayShrink(view, shape) ? 0 : ownSize_);
     const Rect visible = shape.clip ? commonPixels(area, *shape.clip) : area;
     shape.mask ? paintMasked(view, shape, visible) : paint(view, shape, visible, false);
   }
+  glBindSampler(0, 0);
 }
 
 // Software takes twice as long for a masked pixel. So what the mask shows as it is goes without.

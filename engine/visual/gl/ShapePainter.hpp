@@ -35,6 +35,7 @@ class ShapePainter {
   GlBackend::Statistics& statistics_;
   std::map<bool, GlProgram> programs_;  // by whether they mask
   unsigned array_ = 0, vertices_ = 0, indices_ = 0;
+  unsigned ownSize_ = 0;  // a sampler that knows no smaller copies of a texture
 };
 
 }  // namespace talvora
