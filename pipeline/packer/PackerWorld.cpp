@@ -5,7 +5,7 @@
 #include <optional>
 #include <sstream>
 
-#include "client/masterdata/MapObjectComposition.hpp"
+#include "client/masterdata/ColumnText.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
@@ -17,7 +17,9 @@
 #include "pipeline/packer/Packing.hpp"
 #include "pipeline/packer/models/Island.hpp"
 #include "pipeline/packer/models/Thicket.hpp"
+#include "pipeline/packer/sprites/Lettering.hpp"
 #include "pipeline/packer/sprites/Minimap.hpp"
+#include "pipeline/packer/sprites/SpriteSource.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora::pipeline {
@@ -79,20 +81,18 @@ GroundColours coloursOf(const Outline& terrain, const Palette& palette) {
   return {colour("field"), colour("road"), colour("rock"), colour("water"), colour("shore")};
 }
 
-// A dot for each resource, in the colour of its kind.
-std::vector<MinimapDot> dotsOf(const Master_Map& layout, const Palette& palette) {
-  using enum MapResourceSort;
-  const std::pair<MapResourceSort, const char*> colours[]{{Wood, "leaf-8"}, {Mineral, "lilac"}, {Fish, "navy+25"},
-                                                          {Sheep, "white"}, {Parts, "iron+20"}, {Mana, "purple"}};
-  const MapObjectComposition objects(layout);
-  std::vector<MinimapDot> dots;
-  for (const auto& [sort, colour] : colours) {
-    for (const std::int64_t id : objects.GetResourceUniqudIdHashSet(sort)) {
-      const Vec3 place = objects.GetMapObjectPosition(id);
-      dots.push_back({{place.x, place.z}, palette.colour(colour)});
-    }
+// Those of a map's things that have a sign, which all that can be gathered must have.
+std::vector<MinimapThing> thingsOf(const Master_Map& layout, const MinimapArt& art) {
+  std::vector<MinimapThing> things;
+  for (const Master_MapObject& object : layout.Objects) {
+    const auto sign = art.find(object.Name);
+    const Vec3 place = ParseOffset(object.Position, ',');
+    if (sign != art.end())
+      things.push_back({{place.x, place.z}, &sign->second});
+    else if (object.ResourceId != 0)
+      throw std::runtime_error("sprites/minimap.txt has no sign for " + object.Name);
   }
-  return dots;
+  return things;
 }
 
 }  // namespace
@@ -123,15 +123,24 @@ void Packer::planTerrains() {
 
 // A sprite for each world map, with a page of its own.
 void Packer::planMinimaps() {
-  const Path file = path("terrain.txt");
-  const auto pack = [this, file](BundleWriter& writer) {
+  const Path file = path("terrain.txt"), signs = path("sprites/minimap.txt");
+  const auto pack = [this, file, signs](BundleWriter& writer) {
+    SpriteSource source(*palette_);
+    source.read(readOutline(signs));
+    Lettering lettering;
+    MinimapArt art;
+    for (std::size_t i = 0; i < source.count(); ++i) {
+      PaintedSprite sign = source.paint(i, lettering);
+      art.emplace(std::move(sign.name), std::move(sign.picture));
+    }
     const auto& maps = XDR::As<Master_WorldMaps>(*world().table("worldmap"))->Data;
     for (const Outline& line : readOutline(file).children) {
       const auto map = std::ranges::find(maps, static_cast<int>(line.number(1)), &Master_WorldMap::MapId);
       const Master_Map* layout = map == maps.end() ? nullptr : world().layout(map->MapId);
       if (!layout) continue;
-      const Picture picture =
-          drawMinimap(*groundPlan(world(), map->MapId), coloursOf(line, *palette_), dotsOf(*layout, *palette_));
+      GroundPlan plan = *groundPlan(world(), map->MapId);
+      plan.growth = growthOf(line);
+      const Picture picture = drawMinimap(plan, coloursOf(line, *palette_), art, thingsOf(*layout, art));
       const std::string name = AssetPath::lower("Minimap_Map_" + map->MapResourceName) + ".png";
       const std::string folder = "assets/resourcesforbundle/sprites/", page = folder + "pages/page_" + name;
       picture.savePng(output_ / "pages" / name);
@@ -140,7 +149,9 @@ void Packer::planMinimaps() {
       writer.add(AssetKind::Sprite, folder + name, encodeSprite(page, whole));
     }
   };
-  product("bundleatlas").parts.push_back({{path("world/maps"), path("world/tables/worldmap.txt"), file}, pack});
+  product("bundleatlas")
+      .parts.push_back(
+          {{path("world/maps"), path("world/tables/worldmap.txt"), path("palette.txt"), file, signs}, pack});
 }
 
 // The thickets that cover parts of the village: a model for each, and a template of all in their places.

@@ -44,11 +44,16 @@ void Canvas::blend(int x, int y, Colour colour, float coverage) {
   pixel = Vec4(Vec3(colour.r, colour.g, colour.b) * alpha, alpha) + pixel * (1 - alpha);
 }
 
+Canvas::Pixels Canvas::pixelsIn(Rect area) const {
+  return {std::max(0, int(area.min.x)), std::max(0, int(area.min.y)), std::min(width_, int(area.max().x) + 1),
+          std::min(height_, int(area.max().y) + 1)};
+}
+
 template <class Visit>
 void Canvas::eachPixel(Rect area, Visit visit) {
-  const int left = std::max(0, int(area.min.x)), right = std::min(width_, int(area.max().x) + 1);
-  for (int y = std::max(0, int(area.min.y)); y < std::min(height_, int(area.max().y) + 1); ++y) {
-    for (int x = left; x < right; ++x) visit(x, y, Vec2(float(x) + 0.5f, float(y) + 0.5f));
+  const Pixels pixels = pixelsIn(area);
+  for (int y = pixels.top; y < pixels.bottom; ++y) {
+    for (int x = pixels.left; x < pixels.right; ++x) visit(x, y, Vec2(float(x) + 0.5f, float(y) + 0.5f));
   }
 }
 
@@ -103,10 +108,16 @@ void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow,
   const float reach = glm::length(size) * 0.5f + shadow * 2 + 1;
   const Rect around{area.centre() - reach, Vec2(reach * 2)};
 
-  std::vector<Vec4> layer(pixels_.size(), Vec4(0));
-  eachPixel(around, [&](int x, int y, Vec2 at) { layer[std::size_t(y) * width_ + x] = colourAt(at) * opacity; });
+  const Pixels place = pixelsIn(around);
+  const auto width = std::size_t(std::max(0, place.right - place.left));
+  std::vector<Vec4> layer;
+  layer.reserve(width * std::size_t(std::max(0, place.bottom - place.top)));
+  eachPixel(around, [&](int, int, Vec2 at) { layer.push_back(colourAt(at) * opacity); });
+  const auto layerAt = [&](int x, int y) {
+    return layer[std::size_t(y - place.top) * width + std::size_t(x - place.left)];
+  };
   const auto alphaAt = [&](int x, int y) {
-    return x < 0 || y < 0 || x >= width_ || y >= height_ ? 0 : layer[std::size_t(y) * width_ + x].a;
+    return x < place.left || y < place.top || x >= place.right || y >= place.bottom ? 0 : layerAt(x, y).a;
   };
   const int step = std::max(1, int(std::lround(shadow * 0.6f)));
   eachPixel(around, [&](int x, int y, Vec2) {
@@ -115,7 +126,7 @@ void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow,
       for (int i = 0; i < 9; ++i) sum += alphaAt(x - (i % 3 - 1) * step, y - i / 3 * step);
       blend(x, y, {0.2f, 0.1f, 0.05f, 0.35f}, sum / 9);
     }
-    Vec4 colour = layer[std::size_t(y) * width_ + x];
+    Vec4 colour = layerAt(x, y);
     if (colour.a <= 0) return;
     if (tint) colour = Vec4(tint->r, tint->g, tint->b, 1) * (colour.a * tint->a);
     Vec4& pixel = pixels_[std::size_t(y) * width_ + x];

@@ -36,6 +36,10 @@ class Canvas {
   Picture picture() const;
 
  private:
+  struct Pixels {
+    int left, top, right, bottom;  // the last two lie outside
+  };
+  Pixels pixelsIn(Rect area) const;
   // Calls the function with x and y of each pixel that touches the area.
   template <class Visit>
   void eachPixel(Rect area, Visit visit);

@@ -10,49 +10,152 @@ namespace talvora::pipeline {
 
 namespace {
 
-constexpr int MinimapPixels = 640;
+constexpr int Side = 640;     // pixels
 constexpr int BlurReach = 2;  // cells
+constexpr char Beyond = ' ';  // rock that is joined to the drawing's edge, where the paper shows
 
-// All cells of one letter as a shape with soft outlines: where the share of that letter around a point passes `level`.
-Shape regionOf(const GroundPlan& plan, char letter, float cellPixels, float level) {
-  const int width = int(plan.rows.front().size()), depth = int(plan.rows.size());
-  const auto distance = [=, &plan](Vec2 pixel) {
-    const Vec2 cell = Vec2(pixel.x, MinimapPixels - pixel.y) / cellPixels;
-    float inside = 0, all = 0;
-    for (int z = int(cell.y) - BlurReach; z <= int(cell.y) + BlurReach; ++z) {
-      for (int x = int(cell.x) - BlurReach; x <= int(cell.x) + BlurReach; ++x) {
-        const float dx = float(x) + 0.5f - cell.x, dz = float(z) + 0.5f - cell.y;
-        const float weight = std::exp(-(dx * dx + dz * dz));
-        all += weight;
-        if (plan.rows[std::size_t(depth - 1 - std::clamp(z, 0, depth - 1))][std::size_t(std::clamp(x, 0, width - 1))] ==
-            letter)
-          inside += weight;
+std::vector<std::string> withBeyond(GroundPlan plan) {
+  const int depth = int(plan.rows.size()), width = int(plan.rows.front().size());
+  for (bool hasChanged = true; hasChanged;) {
+    hasChanged = false;
+    for (int z = 0; z < depth; ++z) {
+      for (int x = 0; x < width; ++x) {
+        char& letter = plan.rows[std::size_t(depth - 1 - z)][std::size_t(x)];
+        const auto isBeyond = [&](int dx, int dz) { return plan.letterAt(x + dx, z + dz, Beyond) == Beyond; };
+        if (letter != MapGround::Rock) continue;
+        if (!isBeyond(1, 0) && !isBeyond(-1, 0) && !isBeyond(0, 1) && !isBeyond(0, -1)) continue;
+        letter = Beyond;
+        hasChanged = true;
       }
     }
-    return (level - inside / all) * 2 * cellPixels;
-  };
-  return {{Vec2(0), Vec2(MinimapPixels)}, distance};
+  }
+  return plan.rows;
 }
 
-ShapePaint flat(Colour colour, float rim = 0, Colour rimColour = {}) {
-  return {.top = colour, .bottom = colour, .rimColour = rimColour, .rim = rim};
+// All cells of one letter, with soft outlines.
+class Region {
+ public:
+  Region(const std::vector<std::string>& rows, char letter, float cellPixels)
+      : cellPixels_(cellPixels), shares_(std::size_t(Side * Side)) {
+    const int depth = int(rows.size()), width = int(rows.front().size());
+    std::vector<float> across(std::size_t(depth * Side));  // blurred along the rows only
+    for (int row = 0; row < depth; ++row) {
+      const auto isIn = [&](int x) {
+        return float(rows[std::size_t(row)][std::size_t(std::clamp(x, 0, width - 1))] == letter);
+      };
+      for (int x = 0; x < Side; ++x) across[std::size_t(row * Side + x)] = blurred(x, isIn);
+    }
+    for (int x = 0; x < Side; ++x) {
+      const auto inRow = [&](int row) { return across[std::size_t(std::clamp(row, 0, depth - 1) * Side + x)]; };
+      for (int y = 0; y < Side; ++y) shares_[std::size_t(y * Side + x)] = blurred(y, inRow);
+    }
+  }
+
+  // The share of these cells around a place.
+  float at(Vec2 pixel) const {
+    const glm::ivec2 nearest = glm::clamp(glm::ivec2(pixel), 0, Side - 1);
+    return shares_[std::size_t(nearest.y * Side + nearest.x)];
+  }
+
+  // It reaches to where their share passes the level, and so many pixels further.
+  Shape shape(float level, float further = 0) const {
+    return {{Vec2(0), Vec2(Side)}, [=, this](Vec2 pixel) { return distance(pixel, level) - further; }};
+  }
+  Shape surroundings(float level) const {
+    return {{Vec2(0), Vec2(Side)}, [=, this](Vec2 pixel) { return -distance(pixel, level); }};
+  }
+
+ private:
+  float distance(Vec2 pixel, float level) const { return (level - at(pixel)) * 2 * cellPixels_; }
+
+  template <class ValueOfCell>
+  float blurred(int pixel, ValueOfCell value) const {
+    const float at = (float(pixel) + 0.5f) / cellPixels_;
+    float sum = 0, all = 0;
+    for (int cell = int(at) - BlurReach; cell <= int(at) + BlurReach; ++cell) {
+      const float off = float(cell) + 0.5f - at, weight = std::exp(-off * off);
+      sum += value(cell) * weight;
+      all += weight;
+    }
+    return sum / all;
+  }
+
+  float cellPixels_;
+  std::vector<float> shares_;  // for each pixel
+};
+
+Colour lighter(Colour colour, float amount) { return mix(colour, {1, 1, 1, 1}, amount); }
+Colour darker(Colour colour, float amount) { return mix(colour, {0.12f, 0.07f, 0.06f, 1}, amount); }
+
+ShapePaint flat(Colour colour, float rim = 0) {
+  return {.top = colour, .bottom = colour, .rimColour = darker(colour, 0.2f), .rim = rim};
 }
 
-Colour darker(Colour colour) { return mix(colour, {0, 0, 0, 1}, 0.22f); }
+// Like a button, with an edge below.
+ShapePaint raised(Colour colour) {
+  return {.top = lighter(colour, 0.16f),
+          .bottom = colour,
+          .rimColour = darker(colour, 0.5f),
+          .rim = 2,
+          .lipColour = darker(colour, 0.28f),
+          .lip = 5,
+          .shadow = 5,
+          .highlight = 0.6f};
+}
+
+struct Standing {
+  Vec2 foot;  // in pixels
+  const Picture* sign;
+};
+
+// Puts a sign wherever it may stand, some `step` pixels apart.
+template <class MayStand>
+void strew(std::vector<Standing>& signs, const Picture& sign, int step, MayStand mayStand) {
+  for (int y = step / 2; y < Side; y += step) {
+    for (int x = step / 2; x < Side; x += step) {
+      const Vec2 uneven(std::sin(float(x * 7 + y * 13)), std::cos(float(x * 5 + y * 11)));
+      const Vec2 foot = Vec2(x, y) + uneven * 0.35f * float(step);
+      if (mayStand(foot)) signs.push_back({foot, &sign});
+    }
+  }
+}
+
+const char* nameOf(Growth growth) {
+  return growth == Growth::Birches ? "Birches" : growth == Growth::Cacti ? "Cacti" : "Pines";
+}
 
 }  // namespace
 
-Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const std::vector<MinimapDot>& dots) {
-  const float cellPixels = float(MinimapPixels) / float(std::max(plan.rows.size(), plan.rows.front().size()));
-  Canvas canvas(MinimapPixels, MinimapPixels);
-  canvas.paint(makeShape("round", {Vec2(-2), Vec2(MinimapPixels + 4)}, 0), flat(colours.field));
-  canvas.paint(regionOf(plan, MapGround::Water, cellPixels, 0.35f), flat(colours.water, 3.5f, colours.shore));
-  canvas.paint(regionOf(plan, MapGround::Road, cellPixels, 0.27f), flat(colours.road));
-  canvas.paint(regionOf(plan, MapGround::Rock, cellPixels, 0.5f), flat(colours.rock, 3, darker(colours.rock)));
-  for (const MinimapDot& dot : dots) {
-    const Vec2 cell = (dot.place - plan.southWest) / plan.cellSize;
-    const Vec2 middle(cell.x * cellPixels, MinimapPixels - cell.y * cellPixels);
-    canvas.paint(makeShape("circle", {middle - 6.5f, Vec2(13)}, 0), flat(dot.colour, 1.5f, darker(dot.colour)));
+Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const MinimapArt& art,
+                    const std::vector<MinimapThing>& things) {
+  const float cellPixels = float(Side) / float(std::max(plan.rows.size(), plan.rows.front().size()));
+  const std::vector<std::string> rows = withBeyond(plan);
+  const Region beyond(rows, Beyond, cellPixels), rock(rows, MapGround::Rock, cellPixels),
+      water(rows, MapGround::Water, cellPixels), road(rows, MapGround::Road, cellPixels);
+
+  Canvas canvas(Side, Side);
+  canvas.put(art.at("Paper"), {Vec2(0), Vec2(Side)}, 0, 0, 1);
+  canvas.paint(beyond.surroundings(0.5f), raised(colours.field));
+  canvas.paint(road.shape(0.27f), flat(colours.road, 1.5f));
+  canvas.paint(water.shape(0.35f, 3), flat(lighter(colours.shore, 0.3f), 1.5f));
+  canvas.paint(water.shape(0.35f, -1), flat(lighter(colours.water, 0.4f)));
+  canvas.paint(water.shape(0.35f, -6), flat(colours.water));
+  canvas.paint(rock.shape(0.5f), raised(colours.rock));
+
+  std::vector<Standing> signs;
+  strew(signs, art.at("Tuft"), 46,
+        [&](Vec2 at) { return beyond.at(at) + rock.at(at) + water.at(at) + road.at(at) < 0.02f; });
+  strew(signs, art.at("Ripple"), 38, [&](Vec2 at) { return water.at(at) > 0.9f; });
+  const Rect paper{Vec2(26), Vec2(Side - 52)};
+  strew(signs, art.at(nameOf(plan.growth)), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
+  for (const auto& [place, sign] : things) {
+    const Vec2 cell = (place - plan.southWest) / plan.cellSize;
+    signs.push_back({{cell.x * cellPixels, Side - cell.y * cellPixels}, sign});
+  }
+  std::ranges::stable_sort(signs, {}, [](const Standing& sign) { return sign.foot.y; });  // the nearer hide the others
+  for (const auto& [foot, sign] : signs) {
+    const Vec2 size(sign->width(), sign->height());
+    canvas.put(*sign, {glm::round(foot - size * Vec2(0.5f, 0.85f)), size}, 0, 0, 1);
   }
   return canvas.picture();
 }
