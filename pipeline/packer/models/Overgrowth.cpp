@@ -166,7 +166,8 @@ Mesh Overgrowth::flagstones() {
     for (float x = float(row % 2) * Pitch / 2; x < relief_.size(); x += Pitch) {
       const Vec2 place(x, float(row) * Pitch);
       const float light = any(1.08f, 1.28f) - 0.45f * glm::distance(place / relief_.size(), Vec2(0.5f));
-      if (relief_.at(place).rock < 0.7f)
+      // Ending before the ground does, they are painted first, and it only between them.
+      if (relief_.at(place).rock < 0.25f)
         mesh.add(slab, placed({place.x, 0.05f, place.y}, Vec3(1)), lit(colours_.road, light));
     }
   }
