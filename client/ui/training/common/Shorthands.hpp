@@ -23,7 +23,7 @@ inline void ScaleSoftly(Object& object, float scale, float seconds) {
 inline std::string LevelLabel(std::int64_t level) { return formatText("Lv.{0}", level); }
 // How many of a crew are at home, and beside it who sits on carts.
 inline std::string CrewLabel(std::int64_t atHome, std::int64_t onCarts) {
-  return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=18>+{0}</size>", onCarts) : "");
+  return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=22>+{0}</size>", onCarts) : "");
 }
 // All levels of a building share their name. Empty for a level that it hasn't got.
 std::string NameAtLevel(std::int32_t buildingId, std::int32_t level);
