@@ -1,6 +1,5 @@
 #include "engine/visual/gl/GlBackend.hpp"
 
-#include <SDL.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
@@ -95,7 +94,6 @@ struct GlBackend::Impl {
   ~Impl();
 
   void resize(int width, int height);
-  bool fillsWindow() const;
   void draw(const View& view);
   void finish(const View& view);
   void groupMeshes(const View& view, MeshDraws meshes);
@@ -120,12 +118,11 @@ struct GlBackend::Impl {
   StillLayer still;
   std::map<std::string, GlProgram> programs;
   GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // views with meshes are painted here
-  GLuint plainFrame = 0, plainColour = 0;                  // the finished picture, unless the window takes it
+  GLuint resultFrame = 0, resultColour = 0;                // the whole picture comes together here
   GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
   GLuint instanceBuffer = 0;
   Rect area;          // what the current view can change
   GLuint target = 0;  // the frame that it is painted in
-  GLuint result = 0;  // the one that the whole picture comes together in; 0 is the window's
 
   std::vector<Instance> instances;
   std::vector<Group> groups;
@@ -140,20 +137,21 @@ GlBackend::Impl::Impl(Edges edges)
   glGenFramebuffers(1, &paintFrame);
   glGenRenderbuffers(1, &paintColour);
   glGenRenderbuffers(1, &paintDepth);
-  glGenFramebuffers(1, &plainFrame);
-  glGenRenderbuffers(1, &plainColour);
+  glGenFramebuffers(1, &resultFrame);
+  glGenTextures(1, &resultColour);
   glGenFramebuffers(1, &layerFrame);
   glGenTextures(1, &layerColour);
   glGenBuffers(1, &instanceBuffer);
 }
 
 GlBackend::Impl::~Impl() {
-  const GLuint frames[] = {paintFrame, plainFrame, layerFrame};
-  const GLuint renderbuffers[] = {paintColour, paintDepth, plainColour};
+  const GLuint frames[] = {paintFrame, resultFrame, layerFrame};
+  const GLuint renderbuffers[] = {paintColour, paintDepth};
+  const GLuint textures[] = {resultColour, layerColour};
   glDeleteFramebuffers(3, frames);
-  glDeleteRenderbuffers(3, renderbuffers);
+  glDeleteRenderbuffers(2, renderbuffers);
   glDeleteBuffers(1, &instanceBuffer);
-  glDeleteTextures(1, &layerColour);
+  glDeleteTextures(2, textures);
 }
 
 void GlBackend::Impl::resize(int width, int height) {
@@ -165,8 +163,9 @@ void GlBackend::Impl::resize(int width, int height) {
   };
   if (samples) storage(paintColour, samples, GL_RGBA8);
   storage(paintDepth, samples, GL_DEPTH24_STENCIL8);
-  storage(plainColour, 0, GL_RGBA8);
-  still.resize(width, height);
+  still.resize(canvas);
+  canvas.store(resultColour);
+  // Not in the order of the window's bytes: some drivers then lay it over the picture in wrong colours.
   glBindTexture(GL_TEXTURE_2D, layerColour);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
@@ -181,18 +180,12 @@ void GlBackend::Impl::resize(int width, int height) {
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
   glBindFramebuffer(GL_FRAMEBUFFER, layerFrame);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
-  glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, plainColour);
+  glBindFramebuffer(GL_FRAMEBUFFER, resultFrame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, resultColour, 0);
   if (!samples) glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
     throw std::runtime_error("No frame buffer of this size");
   }
-}
-
-bool GlBackend::Impl::fillsWindow() const {
-  glm::ivec2 size{0};
-  SDL_GL_GetDrawableSize(SDL_GL_GetCurrentWindow(), &size.x, &size.y);
-  return size == glm::ivec2(canvas.width, canvas.height);
 }
 
 GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environment& environment) {
@@ -212,7 +205,7 @@ void GlBackend::Impl::draw(const View& view) {
   canvas.cut(area);
   const bool isSolid = !view.meshes.empty();
   // Without several samples a pixel, a view that hides all below it goes into the picture at once.
-  target = isSolid && (samples > 0 || !hidesAll(view)) ? paintFrame : result;
+  target = isSolid && (samples > 0 || !hidesAll(view)) ? paintFrame : resultFrame;
   glBindFramebuffer(GL_FRAMEBUFFER, target);
   const Colour c = view.clear.value_or(Colour{0, 0, 0, 0});
   glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
@@ -236,7 +229,7 @@ void GlBackend::Impl::drawSolid(const View& view) {
     paintAnew(still.frame(), view, still.held());
     shadows.copyTo(still.shadows());
   }
-  if (!mayKeep || target == 0 || still.held().empty()) {
+  if (!mayKeep || still.held().empty()) {
     MeshDraws meshes;
     for (const MeshDraw& draw : view.meshes) meshes.push_back(&draw);
     return paintAnew(target, view, meshes);
@@ -271,10 +264,11 @@ void GlBackend::Impl::paintAnew(GLuint frame, const View& view, const MeshDraws&
 void GlBackend::Impl::finish(const View& view) {
   const bool isOpaque = hidesAll(view);
   // With one sample a pixel, it was painted in the layer.
-  if (samples) canvas.copy(paintFrame, isOpaque ? result : layerFrame, area, GL_COLOR_BUFFER_BIT);
-  glBindFramebuffer(GL_FRAMEBUFFER, result);
+  if (samples) canvas.copy(paintFrame, isOpaque ? resultFrame : layerFrame, area, GL_COLOR_BUFFER_BIT);
+  glBindFramebuffer(GL_FRAMEBUFFER, resultFrame);
   if (isOpaque) return;
   canvas.fit(canvas.all());
+  canvas.cut(area);
   shapes.lay(layerColour, view.opacity);
 }
 
@@ -321,7 +315,7 @@ void GlBackend::Impl::drawGroup(const Group& group, const Mat4& worldToClip) {
     glVertexAttribPointer(4 + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
                           offset(group.first * sizeof(Instance) + i * sizeof(Vec4)));
   }
-  glFrontFace(group.mirrored ? GL_CCW : GL_CW);
+  glFrontFace(group.mirrored ? GL_CW : GL_CCW);
 
   const std::vector<GlStore::MeshBuffers::Piece>& pieces = mesh.parts[part];
   const Mat4 toClip = worldToClip * group.draw->placement;
@@ -364,7 +358,7 @@ Heights GlBackend::Impl::heightsOf(const View& view) {
 void GlBackend::Impl::aimSun(const View& view) {
   const Heights heights = heightsOf(view);
   lowest = heights.lowest;
-  worldToSun = shadowBox(view, heights, shadows.texels());
+  worldToSun = Canvas::UpsideDown * shadowBox(view, heights, shadows.texels());
 }
 
 MeshDraws GlBackend::Impl::drawShadowMap(const View& view, const MeshDraws& meshes) {
@@ -406,7 +400,7 @@ void GlBackend::Impl::light(GlProgram& program, const View& view) const {
   program.use();
   program.set("picture", 0);
   program.set("shadowMap", 1);
-  program.set("worldToClip", view.toClip * view.toCamera);
+  program.set("worldToClip", Canvas::UpsideDown * view.toClip * view.toCamera);
   program.set("worldToMap", glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToSun);
   program.set("cameraDepth", glm::row(view.toCamera, 2));
   program.set("sunDirection", glm::normalize(environment.sun.direction));
@@ -473,10 +467,7 @@ void GlBackend::draw(const Frame& frame) {
   glDepthFunc(GL_LESS);
   glCullFace(GL_BACK);
 
-  // Any copy into the window turns the picture over, which takes software some 3 ms. So it paints there at once, unless
-  // there is a layer to copy.
-  gl.result = gl.samples == 0 && gl.still.held().empty() && gl.fillsWindow() ? 0 : gl.plainFrame;
-  glBindFramebuffer(GL_FRAMEBUFFER, gl.result);
+  glBindFramebuffer(GL_FRAMEBUFFER, gl.resultFrame);
   glDisable(GL_SCISSOR_TEST);
   if (frame.views.empty() || !frame.views.front().clear) {
     glClearColor(0, 0, 0, 1);
@@ -484,32 +475,22 @@ void GlBackend::draw(const Frame& frame) {
   }
   for (const View& view : frame.views) gl.draw(view);
 
-  glDisable(GL_SCISSOR_TEST);
-  if (gl.result) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.result);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, gl.canvas.width, gl.canvas.height, 0, 0, gl.canvas.width, gl.canvas.height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  }
+  gl.canvas.show(gl.resultFrame);
   gl.store.endFrame();
 }
 
 Picture GlBackend::picture() {
   Picture picture(impl_->canvas.width, impl_->canvas.height);
   if (picture.empty()) return picture;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->result);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->resultFrame);
   glPixelStorei(GL_PACK_ALIGNMENT, 4);
   glReadPixels(0, 0, impl_->canvas.width, impl_->canvas.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixel(0, 0));
   for (int y = 0; y < picture.height(); ++y) {
     for (int x = 0; x < picture.width(); ++x) picture.pixel(x, y)[3] = 255;
   }
-  picture.flipRows();
   return picture;
 }
 
 GlBackend::Statistics GlBackend::lastFrame() const { return impl_->statistics; }
 
 }  // namespace talvora
-
-// For the sanitizers: newer drivers leave some memory of their own behind.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }

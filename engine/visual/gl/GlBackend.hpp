@@ -18,7 +18,7 @@ class GlBackend : public DrawBackend {
   ~GlBackend() override;
 
   void draw(const Frame& frame) override;
-  Picture picture() override;  // ask before the window shows the frame: it may have been painted there
+  Picture picture() override;
 
   struct Statistics {
     int calls = 0;

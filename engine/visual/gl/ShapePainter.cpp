@@ -131,7 +131,7 @@ void ShapePainter::paint(const View& view, const ShapeDraw& shape, Rect part, bo
   canvas_.cut(part);
   GlProgram& program = this->program(masked);
   program.use();
-  program.set("worldToClip", view.toClip * view.toCamera);
+  program.set("worldToClip", Canvas::UpsideDown * view.toClip * view.toCamera);
   program.set("picture", 0);
   program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
   if (masked) {
@@ -140,7 +140,7 @@ void ShapePainter::paint(const View& view, const ShapeDraw& shape, Rect part, bo
     glBindTexture(GL_TEXTURE_2D, store_.texture(shape.mask->sprite.texture.get()));
     glActiveTexture(GL_TEXTURE0);
     program.set("maskPicture", 1);
-    program.set("maskArea", Vec4(area.min, area.size));
+    program.set("maskArea", Vec4(area.min.x, float(canvas_.height) - area.min.y, area.size.x, -area.size.y));
     program.set("maskWindow", Vec4(window.min, window.size));
     program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
     program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);

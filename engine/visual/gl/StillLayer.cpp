@@ -9,6 +9,7 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/visual/gl/Canvas.hpp"
 #include "engine/visual/gl/GlStore.hpp"
 
 namespace talvora {
@@ -46,23 +47,22 @@ Looks common(const Looks& a, const Looks& b) {
 
 StillLayer::StillLayer(int shadowTexels) : shadows_(shadowTexels) {
   glGenFramebuffers(1, &frame_);
-  glGenRenderbuffers(1, &colour_);
+  glGenTextures(1, &colour_);
   glGenRenderbuffers(1, &depth_);
 }
 
 StillLayer::~StillLayer() {
   glDeleteFramebuffers(1, &frame_);
-  glDeleteRenderbuffers(1, &colour_);
+  glDeleteTextures(1, &colour_);
   glDeleteRenderbuffers(1, &depth_);
 }
 
-void StillLayer::resize(int width, int height) {
-  glBindRenderbuffer(GL_RENDERBUFFER, colour_);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+void StillLayer::resize(const Canvas& canvas) {
+  canvas.store(colour_);
   glBindRenderbuffer(GL_RENDERBUFFER, depth_);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, canvas.width, canvas.height);
   glBindFramebuffer(GL_FRAMEBUFFER, frame_);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colour_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, colour_, 0);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth_);
   scene_ = {};
 }

@@ -8,6 +8,8 @@
 
 namespace talvora {
 
+struct Canvas;
+
 // A picture, with its depth, of all meshes that stand still while the camera does. A frame that begins with a copy of
 // it has only the others left to draw, and their shadows.
 class StillLayer {
@@ -17,7 +19,7 @@ class StillLayer {
   StillLayer(const StillLayer&) = delete;
   StillLayer& operator=(const StillLayer&) = delete;
 
-  void resize(int width, int height);
+  void resize(const Canvas& canvas);
 
   // Sorts the next frame's meshes. True: those that it holds must first be painted into `frame()` and `shadows()`.
   bool follow(const View& view, const Mat4& worldToSun);
