@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <string_view>
 
 namespace talvora {
 
@@ -11,6 +12,12 @@ constexpr bool continuesCharacter(char byte) { return (static_cast<unsigned char
 constexpr std::size_t utf16Units(char byte) {
   if (continuesCharacter(byte)) return 0;
   return static_cast<unsigned char>(byte) >= 0xF0 ? 2 : 1;
+}
+
+constexpr std::size_t utf16Length(std::string_view text) {
+  std::size_t units = 0;
+  for (const char byte : text) units += utf16Units(byte);
+  return units;
 }
 
 }  // namespace talvora

@@ -35,9 +35,4 @@ void AddPlayerHandlers(const HandlerContext& context) {
   AddVisitHandlers(handlers, context.World);
 }
 
-void CheckLength(const std::string& text) {
-  constexpr std::size_t MaxBytes = 1000;
-  if (text.size() > MaxBytes) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the text is too long");
-}
-
 }  // namespace talvora

@@ -39,9 +39,6 @@ void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);
 void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
 
-// Refuses a text that is far longer than any box on the screen takes.
-void CheckLength(const std::string& text);
-
 // Sells what he still holds once his market's time is up, at the prices that he has seen last. His client does the
 // same, and lets him spend the gold before he comes for the result.
 void EndMarket(ActingPlayer& player);

@@ -1,16 +1,16 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 
-#include <hb.h>
+#include <unicode/uchar.h>
 
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <memory>
 
 #include "client/foundation/helpers/FinishPrice.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora {
 namespace {
@@ -18,23 +18,15 @@ namespace {
 constexpr double WideLetter = 1.85;
 constexpr std::int64_t RestingDays = 14;  // from then on a player counts as resting
 
-bool isLetterWithoutCase(std::uint32_t codePoint) {
-  return hb_unicode_general_category(hb_unicode_funcs_get_default(), codePoint) ==
-         HB_UNICODE_GENERAL_CATEGORY_OTHER_LETTER;
-}
+bool isLetterWithoutCase(char32_t codePoint) { return u_charType(static_cast<UChar32>(codePoint)) == U_OTHER_LETTER; }
 
 }  // namespace
 
 std::string ExpandMethods::GetShortString(std::string_view src, double toLength, std::string_view suffixStr) {
-  const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> letters(hb_buffer_create(), hb_buffer_destroy);
-  const int bytes = static_cast<int>(src.size());
-  hb_buffer_add_utf8(letters.get(), src.data(), bytes, 0, bytes);
-  unsigned count = 0;
-  const hb_glyph_info_t* letter = hb_buffer_get_glyph_infos(letters.get(), &count);
   double width = 0;
-  for (; count > 0; --count, ++letter) {
-    width += isLetterWithoutCase(letter->codepoint) ? WideLetter : 1;
-    if (width > toLength) return std::string(src.substr(0, letter->cluster)) + std::string(suffixStr);
+  for (std::size_t at = 0, length = 0; at < src.size(); at += length) {
+    width += isLetterWithoutCase(firstCodePoint(src.substr(at), length)) ? WideLetter : 1;
+    if (width > toLength) return std::string(src.substr(0, at)) + std::string(suffixStr);
   }
   return std::string(src);
 }

@@ -1,61 +1,51 @@
 #include "client/foundation/text/Nickname.hpp"
 
-#include <hb.h>
+#include <unicode/uchar.h>
+#include <unicode/uscript.h>
 
-#include "engine/visual/text/Font.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr int LengthMin = 2, LengthMax = 8;
+constexpr std::size_t FewestLetters = 2, MostLetters = 8, MarksPerLetter = 3;
 
-bool IsLetterOrNumber(char32_t codePoint) {
-  switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), codePoint)) {
-    case HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_MODIFIER_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_OTHER_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_TITLECASE_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_UPPERCASE_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_DECIMAL_NUMBER:
-    case HB_UNICODE_GENERAL_CATEGORY_LETTER_NUMBER:
-    case HB_UNICODE_GENERAL_CATEGORY_OTHER_NUMBER:
-      return true;
-    default:
-      return false;
-  }
+bool IsOf(std::uint32_t categories, char32_t codePoint) {
+  return (U_GET_GC_MASK(static_cast<UChar32>(codePoint)) & categories) != 0;
 }
 
-// As Thai writes its vowels and tones. Marks of no script of their own are left out: some can't even be seen.
+UScriptCode ScriptOf(char32_t codePoint) {
+  UErrorCode status = U_ZERO_ERROR;
+  return uscript_getScript(static_cast<UChar32>(codePoint), &status);
+}
+
+// As Thai writes its vowels and tones. Marks of no script of their own are left out.
 bool IsMarkOn(char32_t letter, char32_t codePoint) {
-  hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
-  const auto category = hb_unicode_general_category(unicode, codePoint);
-  return (category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
-          category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK) &&
-         hb_unicode_script(unicode, codePoint) == hb_unicode_script(unicode, letter);
+  return IsOf(U_GC_MN_MASK | U_GC_MC_MASK, codePoint) && ScriptOf(codePoint) == ScriptOf(letter);
 }
 
-// As UTF-16 counts it; 0 if there is anything in it that no name may have.
-int LengthOf(std::string_view name) {
-  int units = 0;
-  char32_t before = 0;
-  while (!name.empty()) {
+bool IsLetterOrNumber(std::string_view cluster) {
+  if (!isVisible(cluster)) return false;
+  std::size_t count = 0;
+  for (char32_t before = 0; !cluster.empty(); ++count) {
     std::size_t length = 0;
-    const char32_t codePoint = firstCodePoint(name, length);
-    if (!IsLetterOrNumber(codePoint) && !IsMarkOn(before, codePoint)) return 0;
-    units += codePoint > 0xffff ? 2 : 1;
+    const char32_t codePoint = firstCodePoint(cluster, length);
+    if (!IsOf(U_GC_L_MASK | U_GC_N_MASK, codePoint) && !IsMarkOn(before, codePoint)) return false;
     before = codePoint;
-    name.remove_prefix(length);
+    cluster.remove_prefix(length);
   }
-  return units;
+  return count <= 1 + MarksPerLetter;
 }
 
 }  // namespace
 
-bool MayBeginNickname(std::string_view text) { return LengthOf(text) > 0; }
-
-bool IsNickname(std::string_view name) {
-  const int length = LengthOf(name);
-  return length >= LengthMin && length <= LengthMax;
+bool MayBeginNickname(std::string_view text) {
+  if (text.empty() || countClusters(text) > MostLetters) return false;
+  for (; !text.empty(); text.remove_prefix(firstCluster(text).size()))
+    if (!IsLetterOrNumber(firstCluster(text))) return false;
+  return true;
 }
+
+bool IsNickname(std::string_view name) { return MayBeginNickname(name) && countClusters(name) >= FewestLetters; }
 
 }  // namespace talvora

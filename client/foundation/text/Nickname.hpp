@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// Whether a player may be called that: 2 to 8 letters and digits of any script, as UTF-16 counts them. The server
-// checks the same.
+// Whether a player may be called that: 2 to 8 letters and digits of any script, as a reader counts them. The server
+// checks the same, but not the names that it has stored: some of those are shorter.
 bool IsNickname(std::string_view name);
-// Whether a name, however long, may begin so.
+// Whether a name may begin so, or be so.
 bool MayBeginNickname(std::string_view text);
 
 }  // namespace talvora

@@ -40,8 +40,7 @@ std::string WhyRefused(const Outcome<>& outcome) {
 // He can type at once, and nothing that the name may not have: a space at its end would not even be seen.
 void UINickname::OnShown() {
   InputNickname->setText("");
-  InputNickname->validators = {
-      [](const std::string& text, std::string_view letter) { return MayBeginNickname(text + std::string(letter)); }};
+  InputNickname->validators = {[](auto&, const std::string& name) { return MayBeginNickname(name); }};
   Listen(InputNickname->submitted, &UINickname::OnSubmit);
   InputNickname->beginEdit();
 }

@@ -5,7 +5,7 @@
 
 #include "engine/ui/UiSystem.hpp"
 #include "engine/ui/widgets/Image.hpp"
-#include "engine/visual/text/Font.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora {
 namespace {
@@ -13,12 +13,6 @@ namespace {
 constexpr float BlinkSeconds = 0.5f;
 constexpr float CaretWidth = 2;
 constexpr float MarkedShare = 0.3f;  // of the text's colour
-
-std::size_t countLetters(std::string_view text) {
-  std::size_t count = 0;
-  for (; !text.empty(); ++count) text.remove_prefix(firstCluster(text).size());
-  return count;
-}
 
 }  // namespace
 
@@ -125,13 +119,17 @@ void InputField::write(std::string_view text) {
   while (!text.empty()) {
     const std::string_view cluster = firstCluster(text);
     text.remove_prefix(cluster.size());
-    std::string changed = marked_ ? "" : text_;
+    const std::string before = marked_ ? "" : text_;
     const std::size_t caret = marked_ ? 0 : caret_;
-    if (!accepts(cluster, changed, caret)) continue;
-    if (!std::ranges::all_of(validators, [&](const auto& allows) { return allows(changed, cluster); })) continue;
-    if (characterLimit_ > 0 && countLetters(changed) >= std::size_t(characterLimit_)) return;
-    changed.insert(caret, cluster);
-    change(std::move(changed), caret + cluster.size());
+    if (!accepts(cluster, before, caret)) continue;
+    // A letter may come in pieces, and its marks one by one.
+    std::string changed = composed(before.substr(0, caret).append(cluster));
+    const std::size_t caretAfter = changed.size();
+    changed += before.substr(caret);
+    if (!std::ranges::all_of(validators, [&](const auto& allows) { return allows(before, changed); })) continue;
+    if (characterLimit_ > 0 && countClusters(changed) > std::size_t(characterLimit_)) return;
+    if (fits && !fits(changed)) return;
+    change(std::move(changed), caretAfter);
   }
 }
 

@@ -21,8 +21,10 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
 
   void setContent(Content content);
   void setCharacterLimit(int limit) { characterLimit_ = limit; }  // letters as a reader counts them; 0 for none
-  // Each is asked about a letter that is to be added to the text, and may refuse it.
-  std::vector<std::function<bool(const std::string& text, std::string_view letter)>> validators;
+  // Whether a text is short enough, where not letters count. Writing stops before the first letter that is too much.
+  std::function<bool(const std::string& text)> fits;
+  // Each is asked about a letter that is to be added, with the text before and after, and may refuse it.
+  std::vector<std::function<bool(const std::string& before, const std::string& after)>> validators;
   // The first shows the text, the second is there as long as it is empty.
   void setTexts(Text* text, Text* placeholder);
 

@@ -1,19 +1,20 @@
-#include "engine/visual/text/Font.hpp"
+#include "engine/visual/text/Clusters.hpp"
+
+#include <unicode/normalizer2.h>
+#include <unicode/uchar.h>
 
 namespace talvora {
 namespace {
 
 constexpr char32_t Joiner = 0x200d;
 
-bool isBetween(char32_t c, char32_t first, char32_t last) { return c >= first && c <= last; }
-bool isFlagLetter(char32_t c) { return isBetween(c, 0x1f1e6, 0x1f1ff); }
+bool has(char32_t c, UProperty property) { return u_hasBinaryProperty(static_cast<UChar32>(c), property); }
+bool isFlagLetter(char32_t c) { return has(c, UCHAR_REGIONAL_INDICATOR); }
 
 // Marks that stand above, below or after the letter before them.
 bool extends(char32_t c) {
-  return isBetween(c, 0x300, 0x36f) || isBetween(c, 0xe31, 0xe31) || isBetween(c, 0xe33, 0xe3a) ||
-         isBetween(c, 0xe47, 0xe4e) || isBetween(c, 0x3099, 0x309a) || isBetween(c, 0x20d0, 0x20ff) ||
-         isBetween(c, 0xfe00, 0xfe0f) || isBetween(c, 0x1f3fb, 0x1f3ff) || isBetween(c, 0xe0020, 0xe007f) ||
-         c == Joiner;
+  const int part = u_getIntPropertyValue(static_cast<UChar32>(c), UCHAR_GRAPHEME_CLUSTER_BREAK);
+  return part == U_GCB_EXTEND || part == U_GCB_SPACING_MARK || part == U_GCB_ZWJ;
 }
 
 }  // namespace
@@ -45,11 +46,38 @@ std::string_view firstCluster(std::string_view text) {
   for (int count = 1; end < text.size(); ++count) {
     const char32_t next = firstCodePoint(text.substr(end), length);
     const bool isFlag = startsFlag && count == 1 && isFlagLetter(next);
-    if (!isFlag && before != Joiner && !extends(next)) break;
+    const bool isJoined = before == Joiner && has(next, UCHAR_EXTENDED_PICTOGRAPHIC);
+    if (!isFlag && !isJoined && !extends(next)) break;
     before = next;
     end += length;
   }
   return text.substr(0, end);
+}
+
+std::size_t countClusters(std::string_view text) {
+  std::size_t count = 0;
+  for (; !text.empty(); ++count) text.remove_prefix(firstCluster(text).size());
+  return count;
+}
+
+bool isVisible(std::string_view cluster) {
+  std::size_t length = 0;
+  for (bool isEmoji = false; !cluster.empty(); cluster.remove_prefix(length)) {
+    const char32_t c = firstCodePoint(cluster, length);
+    isEmoji = isEmoji || has(c, UCHAR_EMOJI);
+    const bool isBlank = (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;
+    if (!isEmoji && (isBlank || has(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
+  }
+  return true;
+}
+
+std::string composed(std::string_view text) {
+  std::string result;
+  icu::StringByteSink<std::string> sink(&result);
+  UErrorCode status = U_ZERO_ERROR;
+  const icu::Normalizer2* form = icu::Normalizer2::getNFCInstance(status);
+  if (form) form->normalizeUTF8(0, {text.data(), static_cast<std::int32_t>(text.size())}, sink, nullptr, status);
+  return U_SUCCESS(status) ? result : std::string(text);
 }
 
 }  // namespace talvora

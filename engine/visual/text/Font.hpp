@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/visual/Texture.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora {
 
@@ -13,9 +14,8 @@ struct Glyph {
   bool coloured = false;  // an emoji keeps its own colours
 };
 
-// The installed fonts as one: each letter comes from the first face that has it, round ones before the Noto fonts. A
-// "cluster" is what a reader counts as one letter: with its accents, or an emoji of several code points. Letters are
-// drawn once and kept in atlas textures. For the main thread only.
+// The installed fonts as one: each cluster comes from the first face that has it, round ones before the Noto fonts.
+// They are drawn once and kept in atlas textures. For the main thread only.
 class Font {
  public:
   static Font& standard();
@@ -36,10 +36,5 @@ class Font {
   struct Impl;
   std::unique_ptr<Impl> impl_;
 };
-
-// The first cluster of an UTF-8 text; a broken byte counts as one. Empty only for an empty text.
-std::string_view firstCluster(std::string_view text);
-// The first code point; U+FFFD for a broken byte. `length` is set to its bytes.
-char32_t firstCodePoint(std::string_view text, std::size_t& length);
 
 }  // namespace talvora

@@ -11,7 +11,7 @@
 #include <string_view>
 
 #include "engine/base/Log.hpp"
-#include "engine/visual/text/Font.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/text/Nickname.hpp"
+#include "engine/visual/text/Clusters.hpp"
 #include "peers/server/Session.hpp"
 
 namespace talvora {
@@ -17,21 +18,23 @@ std::size_t Account::Language() const {
   return own == Nations.end() ? 0 : static_cast<std::size_t>(own - Nations.begin());
 }
 
-void SetNickname(Session& session, const std::string& name) {
+void SetNickname(Session& session, const std::string& typed) {
+  const std::string name = composed(typed);
   if (!IsNickname(name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a player");
   for (const std::int64_t member : session.MembersWith<Account>()) {
-    const bool isTaken = member != session.MemberId && session.StateOf<Account>(member).Nickname == name;
+    const bool isTaken = member != session.MemberId && composed(session.StateOf<Account>(member).Nickname) == name;
     if (isTaken) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
   }
   session.State<Account>().Nickname = name;
 }
 
 bool IsSameName(std::string_view name, std::string_view other) {
-  return std::ranges::equal(name, other, {}, Small, Small);
+  return std::ranges::equal(composed(name), composed(other), {}, Small, Small);
 }
 
 bool NameContains(std::string_view name, std::string_view keyword) {
-  return !std::ranges::search(name, keyword, {}, Small, Small).empty();
+  const std::string whole = composed(name), part = composed(keyword);
+  return !std::ranges::search(whole, part, {}, Small, Small).empty();
 }
 
 }  // namespace talvora

@@ -11,7 +11,7 @@ void AddAccountHandlers(GameServer& server) {
   server.Handle<NicknameSetUpRequest>(
       [](Session& session, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
         SetNickname(session, request.Nickname);
-        answer.Nickname = request.Nickname;
+        answer.Nickname = session.State<Account>().Nickname;
       });
   server.Handle<SetNationRequest>([](Session& session, const SetNationRequest& request, SetNationResponse&) {
     if (std::ranges::count(Account::Nations, request.nation) > 0) session.State<Account>().Nation = request.nation;

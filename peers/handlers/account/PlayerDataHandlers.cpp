@@ -4,6 +4,7 @@
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "engine/visual/text/Clusters.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
@@ -38,11 +39,11 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
 }
 
 void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
-  if (!CommunityRows().CheckNickName(request.Nickname)) {
+  if (!CommunityRows().CheckNickName(composed(request.Nickname))) {
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "a word that isn't allowed");
   }
   SetNickname(player.In, request.Nickname);
-  answer.Nickname = request.Nickname;
+  answer.Nickname = player.In.State<Account>().Nickname;
 }
 
 void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {

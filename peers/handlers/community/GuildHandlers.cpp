@@ -1,6 +1,7 @@
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/state/rules/checks/Social.hpp"
+#include "engine/visual/text/Clusters.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Guilds.hpp"
@@ -14,18 +15,23 @@ GuildRegister& AllGuilds(ActingPlayer& player) { return player.In.SharedState<Gu
 
 Record<GuildTables::GuildCreation> Founding() { return OrRefuse(GuildRows().GetGuildCreation()); }
 
+void CheckLength(std::string_view text) {
+  if (!Actions::IsShortEnough(text)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the text is too long");
+}
+
 void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildResponse& answer) {
   CheckLength(request.Name);
   CheckLength(request.Description);
-  if (Actions::JudgeGuildName(request.Name) != Actions::GuildNameFault::None)
+  const std::string name = composed(request.Name);
+  if (Actions::JudgeGuildName(name) != Actions::GuildNameFault::None)
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
   for (const Guild* other : AllGuilds(player).ByRank()) {
-    if (IsSameName(other->Name, request.Name))
+    if (IsSameName(other->Name, name))
       throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another guild has this name");
   }
   Require(Actions::CanFoundGuild());
   Guild& guild = AllGuilds(player).Found(player.In.MemberId);
-  guild.Name = request.Name;
+  guild.Name = name;
   guild.Description = request.Description;
   guild.IsOpen = request.Open;
   guild.Level = static_cast<std::int32_t>(Founding()->GetLevel());

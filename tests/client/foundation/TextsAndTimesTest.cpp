@@ -183,9 +183,10 @@ TEST_F(TextsAndTimesTest, CutsNamesByTheirWidth) {
 }
 
 TEST(NicknameTest, HasLettersAndDigitsOfAnyScript) {
-  for (const char* name : {"Al", "12345678", "도토리", "さくら", "豬豬", "หมู", "น้ำผึ้ง"})
+  for (const char* name : {"Al", "12345678", "도토리", "さくら", "豬豬", "หมู", "พี่น้องหมู", "ที่ที่ที่ที่ที่ที่ที่ที่"})
     EXPECT_TRUE(IsNickname(name)) << name;
-  for (const char* name : {"", "A", "123456789", "A b", "a_b", "🐷🐷", "ู่", "Al\uFE0F", "Alู"})
+  for (const char* name :
+       {"", "A", "123456789", "A b", "a_b", "🐷🐷", "ู่", "Al\uFE0F", "Alู", "ผู้", "หมู่่่่", "A\u3164", "가\u115F"})
     EXPECT_FALSE(IsNickname(name)) << name;
 }
 

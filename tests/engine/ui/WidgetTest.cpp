@@ -263,6 +263,20 @@ TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
   EXPECT_FALSE(field.isEditing());
 }
 
+TEST_F(WidgetTest, AFieldCountsLettersAsTheirWriterDoesHoweverTheyCome) {
+  InputField& field = ui::makeInputField(canvas, "Your name");
+  field.setCharacterLimit(3);
+  hands.tap("InputField");
+  for (const char* piece : {"ห", "ม", "!", "ู", "่", "x"}) {
+    hands.type(piece);
+    if (*piece == '!') hands.key(Key::Left);  // the marks go to the letter before it
+  }
+  EXPECT_EQ(field.text(), "หมู่!");
+  field.setText("");
+  for (const char* piece : {"\u1112", "\u1161", "\u11AB", "\u1100", "\u1173\u11AF", "e", "\u0301"}) hands.type(piece);
+  EXPECT_EQ(field.text(), "한글é");
+}
+
 TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
   DropDown& languages = ui::makeDropDown(canvas, {"English", "한국어", "ไทย"});
   ui::makeButton(canvas, "Above").rect().setAnchoredPosition(Vec2(0, -100));

@@ -247,6 +247,7 @@ TEST(Peers, ANicknameBelongsToOnePlayer) {
   EXPECT_EQ(choose(1, "꿀돼지"), 0);
   EXPECT_EQ(choose(1, "꿀돼지"), 0);
   EXPECT_EQ(choose(2, "꿀돼지"), 8193);
+  EXPECT_EQ(choose(2, "\u1101\u116E\u11AF\u1103\u116B\u110C\u1175"), 8193) << "the same in pieces";
 }
 
 TEST(Peers, BundlesCanBeReadFromAnyByteOn) {

@@ -40,9 +40,7 @@ void AddValue(std::string& message, double value) {
 void AddValue(std::string& message, bool value) { message += value ? "true$" : "false$"; }
 
 void AddValue(std::string& message, std::string_view value) {
-  std::size_t length = 0;
-  for (const char byte : value) length += utf16Units(byte);
-  AddNumber(message, length);
+  AddNumber(message, utf16Length(value));
   message.append(value) += Delimiter;
 }
 

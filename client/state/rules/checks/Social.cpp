@@ -8,6 +8,8 @@
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/checks/Costs.hpp"
+#include "engine/base/Utf8.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora::Actions {
 
@@ -21,7 +23,9 @@ Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
   return Needs(!isForMutualFriends || isAdmitted, Reason::WrongState);
 }
 
-bool IsPost(std::string_view text) { return !Utils::Trim(text).empty() && text.size() <= LongestPost; }
+bool IsShortEnough(std::string_view text) { return text.size() <= 1000; }  // in UTF-8
+
+bool IsPost(std::string_view text) { return !Utils::Trim(text).empty() && IsShortEnough(text); }
 
 Verdict CanFoundGuild() {
   const auto row = GuildRows().GetGuildCreation();
@@ -31,19 +35,14 @@ Verdict CanFoundGuild() {
 }
 
 GuildNameFault JudgeGuildName(std::string_view name) {
-  constexpr int FewestUnits = 4;  // as UTF-16 counts them
-  // What begins a tag, and what turns the direction of the text around it.
-  constexpr std::string_view Barred[]{"<",      "\u061C", "\u200E", "\u200F", "\u202A", "\u202B", "\u202C",
-                                      "\u202D", "\u202E", "\u2066", "\u2067", "\u2068", "\u2069"};
-  if (std::ranges::any_of(Barred, [name](std::string_view sign) { return name.find(sign) != name.npos; }))
-    return GuildNameFault::BadLetter;
-  int units = 0;
-  for (const unsigned char byte : name) {
-    if (byte <= ' ') return GuildNameFault::BadLetter;
-    const bool beginsCharacter = (byte & 0xc0) != 0x80;
-    if (beginsCharacter) units += byte >= 0xf0 ? 2 : 1;
+  constexpr std::size_t FewestUnits = 4;  // as UTF-16 counts them
+  for (std::string_view rest = name; !rest.empty();) {
+    const std::string_view letter = firstCluster(rest);
+    const bool beginsTag = letter.starts_with('<');
+    if (beginsTag || !isVisible(letter)) return GuildNameFault::BadLetter;
+    rest.remove_prefix(letter.size());
   }
-  return units < FewestUnits ? GuildNameFault::TooShort : GuildNameFault::None;
+  return utf16Length(name) < FewestUnits ? GuildNameFault::TooShort : GuildNameFault::None;
 }
 
 Verdict CanDonate(std::int64_t gold) {

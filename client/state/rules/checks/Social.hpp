@@ -12,8 +12,9 @@ namespace talvora::Actions {
 Verdict CanAddFriend();
 // Where the owner admits only mutual friends, one whose request is still open is none yet.
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
-inline constexpr std::size_t LongestPost = 1000;  // bytes
-bool IsPost(std::string_view text);               // not of blanks alone
+// For a post, and for what a guild is called and says of itself: their fields take no more.
+bool IsShortEnough(std::string_view text);
+bool IsPost(std::string_view text);  // not of blanks alone
 
 Verdict CanFoundGuild();
 enum class GuildNameFault { None, BadLetter, TooShort };

@@ -22,7 +22,8 @@ bool Flip(Object& mark) {
 }  // namespace
 
 void UIBoard::onCreated() {
-  Input->validators.push_back([this](const std::string& text, auto added) { return OnValidateInput(text, added); });
+  Input->fits = Actions::IsShortEnough;
+  Input->validators.push_back([this](const std::string& before, auto&) { return OnValidateInput(before); });
 }
 
 void UIBoard::Init(std::int64_t userId) {
@@ -79,8 +80,7 @@ void UIBoard::FillRow(int row, Object& view) {
 }
 
 // A post may be as long as its row has room for. What is added isn't measured, so one letter more gets through.
-bool UIBoard::OnValidateInput(const std::string& text, std::string_view added) const {
-  if (text.size() + added.size() > Actions::LongestPost) return false;
+bool UIBoard::OnValidateInput(const std::string& text) const {
   Text& sample = *RowPattern->TextMessage;
   sample.setText(EscapeTags(text));
   const Vec2 room = rectOf(sample.object())->size();

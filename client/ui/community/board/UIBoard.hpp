@@ -28,7 +28,7 @@ class UIBoard : public ScreenPart {
   void ShowPosts();
   void FillRow(int row, Object& view);
 
-  bool OnValidateInput(const std::string& text, std::string_view added) const;
+  bool OnValidateInput(const std::string& text) const;
   void EndEdit(const std::string& message);
   Routine Write(std::string message);
 

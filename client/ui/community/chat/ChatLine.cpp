@@ -6,7 +6,6 @@
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "engine/base/Utf8.hpp"
 #include "engine/json/Json.hpp"
 
 namespace talvora {
@@ -45,20 +44,10 @@ std::string ChatLine::Shown() const {
   return text;
 }
 
-std::string_view ChatLine::Cut(std::string_view text, std::size_t units) {
-  std::size_t used = 0;
-  for (std::size_t at = 0; at < text.size(); ++at) {
-    used += utf16Units(text[at]);
-    if (used > units) return text.substr(0, at);
-  }
-  return text;
-}
-
 std::string ChatLine::Filter(std::string text) {
   const std::string word = CommunityRows().CheckChatMessage(text);
   if (word.empty()) return text;
-  std::string stars;
-  for (const char byte : word) stars.append(utf16Units(byte), '*');
+  const std::string stars(utf16Length(word), '*');
   for (std::size_t at = text.find(word); at != std::string::npos; at = text.find(word, at + stars.size()))
     text.replace(at, word.size(), stars);
   return text;

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Utf8.hpp"
+
 namespace talvora {
 
 struct ChatMessage;
@@ -14,8 +16,6 @@ enum class ChatType : std::int32_t { NONE = 0, NOTICE = 1, TIP = 2, SYSTEM = 3, 
 
 // What the chat shows, and as JSON what travels in its messages.
 struct ChatLine {
-  static constexpr std::size_t MostUnits = 140;  // of UTF-16, in a line that is sent
-
   ChatType Type = ChatType::NONE;
   std::string Channel, Sender;
   std::int64_t UserId = 0;
@@ -33,8 +33,8 @@ struct ChatLine {
   // The message in one line, and filtered where a player wrote it. Plain text.
   std::string Shown() const;
 
-  // Never inside a surrogate pair.
-  static std::string_view Cut(std::string_view text, std::size_t units = MostUnits);
+  // Whether it isn't too long to be sent.
+  static bool Fits(std::string_view text) { return utf16Length(text) <= 140; }
   // Stars the first word of the black list that it holds, wherever that stands.
   static std::string Filter(std::string text);
 };

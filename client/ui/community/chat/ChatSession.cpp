@@ -115,7 +115,7 @@ ChatSession::Sending ChatSession::Send(std::string_view text) {
   if (Utils::Trim(text).empty() || IsLocked()) return Sending::Nothing;
   if (Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
   if (ReportBanSecondsLeft() > 0) return Sending::BannedByReports;
-  const std::string message = ChatLine::Filter(std::string(ChatLine::Cut(text)));
+  const std::string message = ChatLine::Filter(std::string(text));
   const ChatType type = tab_ == ChatTab::GUILD ? ChatType::GUILD : ChatType::NONE;
   connection_.Send(tab_, ChatLine::CreateMessage(type, Channel(tab_), message));
   Self().IncreaseChatCount();

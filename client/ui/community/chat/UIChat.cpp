@@ -19,6 +19,7 @@ void UIChat::OnShown() {
   Listen(chat.OnJoined, &UIChat::OnClickPopupClose);
   Listen(chat.OnLost, &UIChat::OnLost);
   Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
+  InputMessage->fits = ChatLine::Fits;
   // The editing also ends with a tap elsewhere or the back key, which must not publish half a line.
   Listen(InputMessage->submitted, &UIChat::EndEditChatMessage);
   Listen(InputChannel->editEnded, &UIChat::EndEditChagneChannel);

@@ -21,6 +21,7 @@ void UIGuildCreate::OnShown() {
         formatText(TextOf("GUILD_FOUNDING_TERMS"), terms->GetRequiredPlayerLevel(), terms->GetPrice()));
     GuildCreationPriceNumText->setText(formatText("{0:N0}", terms->GetPrice()));
   }
+  GuildNameInputField->fits = GuildExplanationInputField->fits = Actions::IsShortEnough;
   GuildNameInputField->setText("");
   OnGuildNameInputFieldValueChange("");
   GuildExplanationInputField->setText("");

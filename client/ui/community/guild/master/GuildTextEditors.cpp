@@ -5,7 +5,10 @@
 
 namespace talvora {
 
-void GuildTextEditor::OnShown() { Input->setText(OwnGuild() ? TextOf(*OwnGuild()) : ""); }
+void GuildTextEditor::OnShown() {
+  Input->fits = Actions::IsShortEnough;
+  Input->setText(OwnGuild() ? TextOf(*OwnGuild()) : "");
+}
 
 void GuildTextEditor::OnClickConfirm() {
   WhenGranted(Change(Input->text()), [this] { GuildPopup::OnClickConfirm(); });

@@ -17,12 +17,10 @@ using Sending = ChatSession::Sending;
 
 constexpr std::int64_t Pip = 1008;
 
-TEST(ChatLineTest, IsCutToItsLengthButNeverInsideALetter) {
+TEST(ChatLineTest, IsAsLongAsUtf16Counts) {
   const std::string plain(139, 'a');
-  EXPECT_EQ(ChatLine::Cut(plain + "bc"), plain + "b");
-  EXPECT_EQ(ChatLine::Cut(plain + "가나"), plain + "가");
-  EXPECT_EQ(ChatLine::Cut(plain + "🐷"), plain);
-  EXPECT_EQ(ChatLine::Cut(plain.substr(1) + "🐷!"), plain.substr(1) + "🐷");
+  EXPECT_TRUE(ChatLine::Fits(plain + "가"));
+  EXPECT_FALSE(ChatLine::Fits(plain + "🐷"));
 }
 
 class ChatTest : public GameFixture {

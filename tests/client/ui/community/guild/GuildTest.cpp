@@ -319,17 +319,19 @@ TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   Tap("TabInfo");
   Tap("ButtonMasterGuildManage");
   Tap("Explanation/Edit");
-  Type("ExplanationEditor/Input", "Oaks");
+  std::string farmers;  // no more letters than the field takes, but more bytes than the server does
+  while (farmers.size() < 1200) farmers += "👩🏽‍🌾";
+  Type("ExplanationEditor/Input", farmers);
   Tap("ExplanationEditor/ButtonConfirm");
-  Until("Sheet/Explanation/Oaks");
+  Until([this] { return !IsShown("ExplanationEditor"); });
   Tap("Info/Members/Banish");
   Tap("Master/Banish/ButtonConfirm");
   Until("Common");
   EXPECT_EQ(Guilds().GetMyGuildMemberInfos().size(), 13u);
-  Servers().Game().As(player, [](Session& session) {
+  Servers().Game().As(player, [&](Session& session) {
     const Guild& kept = GuildOfMaster(session);
     EXPECT_EQ(kept.Outposts.size(), 2u);
-    EXPECT_EQ(kept.Description, "Oaks");
+    EXPECT_EQ(kept.Description, farmers.substr(0, 990));
     EXPECT_EQ(kept.Members.size(), 13u);
   });
 }
@@ -376,10 +378,12 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
   EXPECT_EQ(ago(49 * 60 + 5), "Seen 2 d ago");
 
   using enum Actions::GuildNameFault;
-  const std::pair<const char*, Actions::GuildNameFault> names[]{
-      {"Owl", TooShort},    {"도토리", TooShort},     {"도토리들", None},          {"🐷🐷", None},
-      {"Owls ", BadLetter}, {"<b>Owls", BadLetter}, {"Owls\u202E", BadLetter}};
-  for (const auto& [name, fault] : names) EXPECT_EQ(Actions::JudgeGuildName(name), fault) << name;
+  for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::JudgeGuildName(name), TooShort) << name;
+  for (const char* name : {"도토리들", "🐷🐷", "👩‍🌾1️⃣"})
+    EXPECT_EQ(Actions::JudgeGuildName(name), None) << name;
+  for (const char* name :
+       {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164", "👩‍🌾 1️⃣"})
+    EXPECT_EQ(Actions::JudgeGuildName(name), BadLetter) << name;
 }
 
 }  // namespace
