@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <iomanip>
 #include <iostream>
-#include <map>
+#include <set>
 
 #include "engine/base/Format.hpp"
 #include "engine/visual/Picture.hpp"
@@ -63,12 +63,12 @@ Picture sideBySide(const Picture& before, const Picture& after, const Change& ch
 }
 
 void list(const Path& before, const Path& after, const Path& output) {
-  std::map<Path, Change> names;
+  std::set<Path> names;
   for (const Path& folder : {before, after})
     for (const Path& file : filesBelow(folder))
-      if (file.extension() == ".png") names[file.lexically_relative(folder)];
+      if (file.extension() == ".png") names.insert(file.lexically_relative(folder));
   std::vector<Change> changes;
-  for (const auto& [name, none] : names) changes.push_back({name});
+  for (const Path& name : names) changes.push_back({name});
 
   forEachInParallel(changes.size(),
                     [&](std::size_t i) { compare(before / changes[i].name, after / changes[i].name, changes[i]); });
@@ -86,7 +86,7 @@ void list(const Path& before, const Path& after, const Path& output) {
     const char* side = !exists(before / change.name) ? "  new" : !exists(after / change.name) ? "  gone" : "";
     std::cout << std::setw(8) << change.pixels << "  " << change.name.string() << side << "\n";
   }
-  std::cout << changes.size() << " of " << names.size() << " pictures differ\n";
+  std::cout << changes.size() << " of " << names.size() << " pictures differ: " << output.string() << "\n";
 }
 
 }  // namespace
