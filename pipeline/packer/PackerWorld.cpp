@@ -138,9 +138,8 @@ void Packer::planMinimaps() {
       const auto map = std::ranges::find(maps, static_cast<int>(line.number(1)), &Master_WorldMap::MapId);
       const Master_Map* layout = map == maps.end() ? nullptr : world().layout(map->MapId);
       if (!layout) continue;
-      GroundPlan plan = *groundPlan(world(), map->MapId);
-      plan.growth = growthOf(line);
-      const Picture picture = drawMinimap(plan, coloursOf(line, *palette_), art, thingsOf(*layout, art));
+      const Picture picture =
+          drawMinimap(*groundPlan(world(), map->MapId), coloursOf(line, *palette_), art, thingsOf(*layout, art));
       const std::string name = AssetPath::lower("Minimap_Map_" + map->MapResourceName) + ".png";
       const std::string folder = "assets/resourcesforbundle/sprites/", page = folder + "pages/page_" + name;
       picture.savePng(output_ / "pages" / name);

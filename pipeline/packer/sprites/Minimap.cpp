@@ -120,10 +120,6 @@ void strew(std::vector<Standing>& signs, const Picture& sign, int step, MayStand
   }
 }
 
-const char* nameOf(Growth growth) {
-  return growth == Growth::Birches ? "Birches" : growth == Growth::Cacti ? "Cacti" : "Pines";
-}
-
 }  // namespace
 
 Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const MinimapArt& art,
@@ -147,7 +143,7 @@ Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const 
         [&](Vec2 at) { return beyond.at(at) + rock.at(at) + water.at(at) + road.at(at) < 0.02f; });
   strew(signs, art.at("Ripple"), 38, [&](Vec2 at) { return water.at(at) > 0.9f; });
   const Rect paper{Vec2(26), Vec2(Side - 52)};
-  strew(signs, art.at(nameOf(plan.growth)), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
+  strew(signs, art.at("Pines"), 26, [&](Vec2 at) { return paper.contains(at) && beyond.at(at) > 0.8f; });
   for (const auto& [place, sign] : things) {
     const Vec2 cell = (place - plan.southWest) / plan.cellSize;
     signs.push_back({{cell.x * cellPixels, Side - cell.y * cellPixels}, sign});
