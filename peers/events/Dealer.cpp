@@ -107,19 +107,13 @@ class Dealer {
     const LiveEventPtr last = missions.empty() ? nullptr : missions.front();
     const bool isOver = last && NumberOf(*last, "NextAchievementId") == 0 &&
                         ReadVariable(last->LocalVariables.values, "IsRewardReceived", false);
+    if (last && !isOver) return;
     const auto rows = AchievementRows().GetAchievementDataWithType(AchievementType::Beginer);
-    const auto found =
+    const auto next =
         std::ranges::find_if(rows, [&](const auto& row) { return row->IsOffered() && (!last || row->ID > last->ID); });
-    const std::int32_t next = found == rows.end() ? 0 : std::int32_t{(*found)->ID};
-
-    // Who has played while they came in the order of their ids goes on with the first that he hasn't had.
-    if (VariableMap& globals = events_.Globals.values; !globals.Find("LastOldGoal")) {
-      WriteVariable(globals, "LastOldGoal", std::int64_t{last ? last->ID : 0});
-      if (last && !isOver) WriteVariable(last->LocalVariables.values, "NextAchievementId", std::int64_t{next});
-    }
-    if (next == 0 || (last && !isOver)) return;
+    if (next == rows.end()) return;
     if (last) events_.RemoveBySerial(last->Serial);
-    Add(next);
+    Add((*next)->ID);
   }
 
  private:

@@ -1,5 +1,3 @@
-#include <numeric>
-
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/scripts/values/Quantities.hpp"
 #include "client/state/GameState.hpp"
@@ -90,37 +88,6 @@ TEST_F(EventRequestsTest, WhoHadReachedTheLastGoalGoesOnOnceThereAreMore) {
   Load();
   EXPECT_EQ(std::ranges::count(dealt, Last, &GameEvent::ID), 0);
   EXPECT_EQ(std::ranges::count(dealt, Added, &GameEvent::ID), 1);
-}
-
-TEST_F(EventRequestsTest, WhoBeganBeforeTheGoalsChangedTheirOrderGetsEachOfTheOthersOnce) {
-  constexpr std::int32_t First = 5001, Last = 5030;
-  const auto isGoal = [](const GameEvent& event) { return event.ID >= First && event.ID <= Last; };
-  for (const std::int32_t stored : {5016, 5019, 5024, 5027}) {
-    ben.Change([&](PlayerRecord& record) {
-      record.Events.GlobalVariables = {};
-      GameEvent& goal = *std::ranges::find_if(record.Events.Events.GameEventData, isGoal);
-      goal.ID = stored;
-      WriteVariable(goal.LocalVariables.values, "AchievementId", std::int64_t{stored});
-      WriteVariable(goal.LocalVariables.values, "NextAchievementId", std::int64_t{stored + 1});
-      WriteVariable(goal.LocalVariables.values, "IsRewardReceived", false);
-    });
-    std::vector<std::int32_t> claimed;
-    for (std::int32_t id = stored; id != Last;) {
-      Load();
-      const GameEvent goal = *std::ranges::find_if(dealt, isGoal);
-      id = goal.ID;
-      if (!ReadVariable(goal.LocalVariables.values, "IsRewardReceived", false)) claimed.push_back(id);
-      ben.Change([&](PlayerRecord& record) {
-        auto& locals = std::ranges::find_if(record.Events.Events.GameEventData, isGoal)->LocalVariables.values;
-        WriteVariable(locals, "IsRewardReceived", true);
-      });
-      if (id != Last) ASSERT_EQ(Complete(goal.Serial, id), Granted) << id;
-    }
-    std::ranges::sort(claimed);
-    std::vector<std::int32_t> due(Last - stored + 1);
-    std::iota(due.begin(), due.end(), stored);
-    EXPECT_EQ(claimed, due);
-  }
 }
 
 TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
