@@ -16,7 +16,7 @@ class ScriptStage;
 class GameState : public Tracked {
  public:
   GameState();
-  ~GameState();
+  ~GameState() override;
 
   // Midnight has passed while he plays. What counts by the day or the week has begun anew.
   Signal<> OnNewDay;

@@ -44,13 +44,13 @@ Routine::promise_type::Pause Routine::promise_type::await_transform(Wait wait) {
 }
 
 void Routine::promise_type::Inner::await_suspend(Frame outer) {
-  RoutineHandle::State* state = outer.promise().state;
-  routine.frame_.promise().state = state;
-  state->stack.push_back(routine.frame_);
+  RoutineHandle::State* shared = outer.promise().state;
+  routine.frame_.promise().state = shared;
+  shared->stack.push_back(routine.frame_);
 }
 
 void Routine::promise_type::Inner::await_resume() const {
-  if (const std::exception_ptr error = routine.frame_.promise().error) std::rethrow_exception(error);
+  if (const std::exception_ptr thrown = routine.frame_.promise().error) std::rethrow_exception(thrown);
 }
 
 void Routine::promise_type::waitWhile(const void* work, bool (*running)(const void*)) {

@@ -74,7 +74,7 @@ bool Preferences::save() {
   if (!changed_) return true;
   nlohmann::json stored = nlohmann::json::object();
   for (const auto& [key, value] : values_) {
-    std::visit([&, &key = key](const auto& plain) { stored[key] = plain; }, value);
+    std::visit([&](const auto& plain) { stored[key] = plain; }, value);
   }
   // Replaces what is no UTF-8, where the default would throw.
   const auto text = stored.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);

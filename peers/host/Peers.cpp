@@ -85,7 +85,7 @@ std::string ChecksumOfBundles(const Path& folder) {
 void Send(httplib::Response& response, const GameAnswer& answer) {
   response.status = answer.Status;
   std::string body(answer.Body.begin(), answer.Body.end());
-  if (!answer.IsCutOff) return response.set_content(std::move(body), Binary);
+  if (!answer.IsCutOff) return response.set_content(body, Binary);
   // One byte more is announced than ever comes.
   const std::size_t length = body.size() + 1;
   response.set_content_provider(length, Binary, [body](std::size_t offset, std::size_t, httplib::DataSink& sink) {

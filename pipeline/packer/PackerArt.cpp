@@ -208,7 +208,7 @@ void Packer::planModels() {
   }
 
   for (const auto& [bundle, indices] : modelsByBundle) {
-    const auto pack = [source, indices = indices](BundleWriter& writer) {
+    const auto pack = [source, indices](BundleWriter& writer) {
       std::vector<ModelSource::Model> models(indices.size());
       forEachInParallel(models.size(), [&](std::size_t i) { models[i] = source->build(indices[i]); });
       for (const ModelSource::Model& model : models) addModel(writer, model);

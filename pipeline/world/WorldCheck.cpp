@@ -9,8 +9,6 @@
 namespace talvora {
 namespace {
 
-using Kind = enum ColumnMeaning::Kind;
-
 // Every letter of a form stands for a digit: dd is a day from 01 to 31.
 bool hasForm(const std::string& text, const std::string& form) {
   if (text.size() != form.size()) return false;
@@ -93,6 +91,7 @@ class Checker {
 
   void checkOne(XDR::IMessage& record, const std::string& column, const ColumnMeaning& meaning,
                 const std::string& text) {
+    using Kind = enum ColumnMeaning::Kind;
     const auto refuse = [&](const std::string& reason) { mistakes_.add(place_, column + " " + text + " " + reason); };
     const bool none = text.empty() || text == "0";
     if (none && meaning.Required) return refuse("must name something");

@@ -17,7 +17,7 @@ using Handlers = std::unordered_map<std::string_view, std::function<void(Message
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
   const auto [payload, result] = CoreFunction::onLogin.Take(message);
-  const auto finish = [handle, result = result] {
+  const auto finish = [handle, result] {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
     if (const auto callback = kivo::Claim(kivo::onCompleted, handle)) callback(result);
   };

@@ -81,11 +81,11 @@ class GameClient {
 
   // As at each start of the game: what is left from the last time goes first. Returns the result code.
   int LogIn() {
-    NetworkManager& network = Network();
-    network.Init(serverUrl_, memberNo_);
+    NetworkManager& manager = Network();
+    manager.Init(serverUrl_, memberNo_);
     while (true) {
       bool settled = false;
-      const int left = network.RequestLazySendingFile({}, [&] { settled = true; });
+      const int left = manager.RequestLazySendingFile({}, [&] { settled = true; });
       StepUntil([&] { return settled; });
       if (left == 0) break;
     }
@@ -94,11 +94,11 @@ class GameClient {
     request.Ticket = IssueTicket(ticketSecret_, memberNo_);
     int result = -1;
     bool settled = false;
-    network.RequestLogin(std::make_unique<LoginRequest>(request),
+    manager.RequestLogin(std::make_unique<LoginRequest>(request),
                          Answered<LoginResponse>([&](int code, const LoginResponse* answer) {
                            result = code;
                            if (code != 0) return;
-                           network.SetGeneralSessionInfo(answer->SessionID, answer->SessionKey);
+                           manager.SetGeneralSessionInfo(answer->SessionID, answer->SessionKey);
                            login = *answer;
                          }),
                          [&] { settled = true; });

@@ -57,18 +57,18 @@ void UICartPrepare::Init(std::int16_t cartId, std::int32_t mapId, Action<bool> o
 void UICartPrepare::ChooseFirstTab(const CartPlaces& places) {
   std::optional<Tab> only;
   if (!TabBird->isActiveSelf())
-    only = Piggies;
+    only = PiggyTab;
   else if (!IsWorldMap() || places.Piggies == 0)
-    only = Birds;
+    only = BirdTab;
   else if (places.Units == 0)
-    only = Piggies;
-  for (const Tab tab : {Birds, Piggies}) Tabs->Tabs[tab]->object().setActive(!only || only == tab);
+    only = PiggyTab;
+  for (const Tab tab : {BirdTab, PiggyTab}) Tabs->Tabs[tab]->object().setActive(!only || only == tab);
   ShowTab(only ? *only : Tabs->Selected());
 }
 
 void UICartPrepare::ShowTab(int tab) {
   Tabs->Select(tab);
-  TextTopTitle->setText(TextOf(tab == Birds ? "MASTERDATA_CART_INVENTORY_BIRD" : "MASTERDATA_CART_INVENTORY_PIGGY"));
+  TextTopTitle->setText(TextOf(tab == BirdTab ? "MASTERDATA_CART_INVENTORY_BIRD" : "MASTERDATA_CART_INVENTORY_PIGGY"));
 }
 
 void UICartPrepare::Refresh() {
@@ -125,7 +125,7 @@ void UICartPrepare::Alight(LoadedType type, const UICartPrepareElement& element)
   if (!cart) return;
   const bool isBird = type == LoadedType::Unit;
   Carry(Actions::Alight(*cart, type, element.GetId()), element.IconPosition(), isBird ? *BirdsAtHome : *PiggyAtHome,
-        Tabs->Tabs[isBird ? Birds : Piggies]->object());
+        Tabs->Tabs[isBird ? BirdTab : PiggyTab]->object());
 }
 
 void UICartPrepare::Carry(const Done& done, Vec3 from, UICartPrepareList& list, Object& otherwise) {

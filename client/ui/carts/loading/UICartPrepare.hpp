@@ -19,7 +19,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
 
  private:
   using LoadedType = CartState::Cart::LoadedType;
-  enum Tab { Birds, Piggies };
+  enum Tab { BirdTab, PiggyTab };
 
   void OnShown() override;
   void OnHidden() override;

@@ -74,8 +74,8 @@ void UIStand::ShowTitle() {
 void UIStand::Refresh() {
   ShowTitle();
   if (!IsMine() && !hasRecord_) return;
-  for (std::int8_t id = 0; id < std::ssize(Slots); ++id)
-    Slots[id]->Init(id, IsMine() ? UIStandSlot::Type::Mine : UIStandSlot::Type::Other);
+  std::int8_t id = 0;
+  for (const auto& slot : Slots) slot->Init(id++, IsMine() ? UIStandSlot::Type::Mine : UIStandSlot::Type::Other);
   if (!IsMine()) MarkIfSoldOut(userId_);
 }
 

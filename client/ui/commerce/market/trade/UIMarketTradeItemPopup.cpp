@@ -63,7 +63,7 @@ void UIMarketTradeItemPopup::OnClickShade() {
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
   const Good* good = GoodWith(marketItemId_);
   if (!good || !IsShown() || !TakesTap(object())) return;
-  const auto count = static_cast<std::uint32_t>(Most(*good) * double{CountSlider->value()} + 0.5);
+  const auto count = static_cast<std::uint32_t>(std::lround(Most(*good) * double{CountSlider->value()}));
   if (count == 0 && count_ == 0) CountSlider->setValueSilently(0);
   count_ = count;
   ShowQuantity(*good);
