@@ -1,7 +1,5 @@
 #include "peers/server/GameServer.hpp"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
 
 #include "client/protocol/Fields.hpp"
@@ -27,12 +25,6 @@ struct SkippedTime final : StoredFields<SkippedTime> {
   std::int64_t Latest = 0;   // the last time that it has told
   auto Fields() { return std::tie(Seconds, Latest); }
 };
-
-Bytes DigestOf(const Bytes& data) {
-  Bytes digest(32);
-  EVP_Digest(data.data(), data.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
-  return digest;
-}
 
 void Refuse(XDR::IMessage& answer, int code, std::string_view text) {
   if (auto field = XDR::FindField(answer, "ResultCode")) field->SetText(std::to_string(code));

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-std::set<std::string_view>& States::LastingNames() {
-  static std::set<std::string_view> names;
+std::map<std::string_view, bool>& States::Names() {
+  static std::map<std::string_view, bool> names;
   return names;
 }
 
@@ -48,7 +48,8 @@ void States::Accept() {
     for (const std::string& name : store_.NamesOf(owner)) entries_.try_emplace({owner, name});
     for (auto place = entries_.lower_bound({owner, ""}); place != entries_.end() && place->first.first == owner;
          ++place) {
-      if (LastingNames().contains(place->first.second)) continue;
+      const auto kind = Names().find(place->first.second);
+      if (kind != Names().end() && kind->second) continue;
       place->second = {};
       changed_.insert(&*place);
     }

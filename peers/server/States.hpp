@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -32,7 +33,7 @@ class States {
   // A new one where none is stored. The reference holds until the request is answered.
   template <class State>
   State& Get(std::int64_t owner) {
-    static_cast<void>(IsLasting<State>);
+    if (!HasOwnName<State>) throw std::logic_error(std::string("several stored states are called ") + State::Name);
     return static_cast<State&>(Open({owner, State::Name}, [] { return std::make_unique<State>(); }));
   }
   // Null where there is none: to ask makes nothing.
@@ -60,10 +61,11 @@ class States {
     std::unique_ptr<StoredState> state;
     Bytes accepted;
   };
-  // Filled before the program's main: a store also holds states that nobody has asked for yet.
-  static std::set<std::string_view>& LastingNames();
+  // Whether it outlives a village, by its name. Filled before the program's main: a store also holds states that nobody
+  // has asked for yet.
+  static std::map<std::string_view, bool>& Names();
   template <class State>
-  static inline const bool IsLasting{State::OutlivesVillage && LastingNames().insert(State::Name).second};
+  static inline const bool HasOwnName{Names().emplace(State::Name, State::OutlivesVillage).second};
 
   bool Has(const Key& key);
   StoredState& Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);

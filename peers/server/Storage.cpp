@@ -1,5 +1,6 @@
 #include "peers/server/Storage.hpp"
 
+#include <openssl/evp.h>
 #include <sqlite3.h>
 
 #include <cerrno>
@@ -38,10 +39,17 @@ constexpr const char* Schema = R"(
   PRAGMA locking_mode = EXCLUSIVE;
   PRAGMA journal_mode = WAL;
   PRAGMA synchronous = NORMAL;
-  CREATE TABLE IF NOT EXISTS state (owner INTEGER, name TEXT, data BLOB, PRIMARY KEY (owner, name)) WITHOUT ROWID;
+  CREATE TABLE IF NOT EXISTS state (owner INTEGER, name TEXT, data BLOB, digest BLOB,
+                                    PRIMARY KEY (owner, name)) WITHOUT ROWID;
   CREATE TABLE IF NOT EXISTS answer (member INTEGER, id INTEGER, digest BLOB, data BLOB,
                                      PRIMARY KEY (member, id, digest));
 )";
+
+void DigestInSql(sqlite3_context* context, int, sqlite3_value** values) {
+  const auto* data = static_cast<const std::uint8_t*>(sqlite3_value_blob(values[0]));
+  const Bytes digest = DigestOf({data, data + sqlite3_value_bytes(values[0])});
+  sqlite3_result_blob(context, digest.data(), static_cast<int>(digest.size()), SQLITE_TRANSIENT);
+}
 
 // It holds session keys.
 void KeepPrivate(const std::string& file) {
@@ -50,6 +58,12 @@ void KeepPrivate(const std::string& file) {
 }
 
 }  // namespace
+
+Bytes DigestOf(const Bytes& data) {
+  Bytes digest(32);
+  EVP_Digest(data.data(), data.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
+  return digest;
+}
 
 // A prepared statement whose arguments are bound in their order.
 class Storage::Statement {
@@ -121,7 +135,7 @@ Storage::Storage(const std::string& file) {
     std::filesystem::copy_file(copy, file);
     Open(file);
   }
-  KeepCopy(copy);
+  if (MendRecords(file, copy)) KeepCopy(copy);
 }
 
 Storage::~Storage() = default;
@@ -131,9 +145,43 @@ void Storage::Open(const std::string& file) {
   const int result = sqlite3_open(file.c_str(), &database);
   database_.reset(database);
   if (result != SQLITE_OK) throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
+  sqlite3_create_function(database, "digest_of", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, DigestInSql, nullptr,
+                          nullptr);
   Run(database, Schema);
   const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
   if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
+  // An older store has no digests yet.
+  if (!Statement(*this, "SELECT 1 FROM pragma_table_info('state') WHERE name = 'digest'").Next())
+    Run(database, "ALTER TABLE state ADD COLUMN digest BLOB; UPDATE state SET digest = digest_of(data)");
+}
+
+// The database's own check doesn't look into the records.
+bool Storage::MendRecords(const std::string& file, const std::string& copy) {
+  std::vector<std::int64_t> owners;
+  Statement damaged(*this, "SELECT DISTINCT owner FROM state WHERE digest <> digest_of(data)");
+  while (damaged.Next()) owners.push_back(damaged.Number());
+  if (owners.empty()) return true;
+
+  try {
+    if (!std::filesystem::exists(copy)) throw std::runtime_error("there is no copy");
+    KeepCopy(file + ".damaged");
+    (Statement(*this, "ATTACH ? AS copy") << std::string_view(copy)).Next();
+    // Records and answers belong together, so all that he has is of the last good start.
+    InOneStep([&] {
+      for (const std::int64_t owner : owners) {
+        Log::warning(file, ": a record of player ", owner, " is damaged: he gets what the copy has of him");
+        for (const char* text : {"DELETE FROM state WHERE owner = ?", "DELETE FROM answer WHERE member = ?",
+                                 "INSERT INTO state SELECT * FROM copy.state WHERE owner = ?",
+                                 "INSERT INTO answer SELECT * FROM copy.answer WHERE member = ?"})
+          (Statement(*this, text) << owner).Next();
+      }
+    });
+    Run(Of(database_), "DETACH copy");
+    return true;
+  } catch (const std::exception& error) {
+    Log::error(file, ": damaged records can't be mended: ", error.what());
+    return false;
+  }
 }
 
 void Storage::KeepCopy(const std::string& copy) {
@@ -164,7 +212,7 @@ std::optional<Bytes> Storage::ReadState(std::int64_t owner, std::string_view nam
 }
 
 void Storage::WriteState(std::int64_t owner, std::string_view name, const Bytes& data) {
-  (Statement(*this, "INSERT OR REPLACE INTO state VALUES (?, ?, ?)") << owner << name << data).Next();
+  (Statement(*this, "INSERT OR REPLACE INTO state VALUES (?, ?, ?, digest_of(?3))") << owner << name << data).Next();
 }
 
 std::vector<std::int64_t> Storage::Owners(std::string_view name) {

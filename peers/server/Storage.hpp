@@ -11,8 +11,11 @@
 
 namespace talvora {
 
+Bytes DigestOf(const Bytes& data);  // SHA-256
+
 // What the game server keeps, in one SQLite file or in memory. Every function throws std::runtime_error when the
 // database fails. Beside the file lies a copy from the last good start, which takes its place should it be damaged.
+// Where only records are, their players get back what the copy has of them.
 class Storage {
  public:
   // An empty name is a store in memory.
@@ -37,6 +40,7 @@ class Storage {
  private:
   class Statement;
   void Open(const std::string& file);
+  bool MendRecords(const std::string& file, const std::string& copy);  // false where damage is left
   void KeepCopy(const std::string& copy);
 
   struct Closer {

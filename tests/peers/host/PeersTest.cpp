@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/Serializer.hpp"
@@ -103,17 +104,21 @@ TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
   EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});
 }
 
+// Starts with a store and ends again, and counts a friend meanwhile unless it is 0.
+std::vector<std::int64_t> CountAfterStart(const std::filesystem::path& file, std::int64_t member,
+                                          std::int64_t friendId) {
+  Storage store(file.string());
+  States states(store);
+  if (friendId != 0) states.Get<Counter>(member).ids.push_back(friendId);
+  states.Accept();
+  states.Write();
+  return states.Get<Counter>(member).ids;
+}
+
 TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
-  const auto count = [&](std::int64_t id) {
-    Storage store(file.string());
-    States states(store);
-    if (id != 0) states.Get<Counter>(42).ids.push_back(id);
-    states.Accept();
-    states.Write();
-    return states.Get<Counter>(42).ids.size();
-  };
+  const auto count = [&](std::int64_t id) { return CountAfterStart(file, 42, id).size(); };
   EXPECT_EQ(count(1), 1u);
   EXPECT_EQ(count(0), 1u);  // a good start, which leaves a copy
   std::filesystem::remove(file);
@@ -126,6 +131,34 @@ TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
 
   Storage store(file.string());
   EXPECT_THROW(Storage(file.string()), std::runtime_error) << "two servers would overwrite each other's progress";
+}
+
+TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
+  using Ids = std::vector<std::int64_t>;
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  CountAfterStart(file, 42, 1);
+  CountAfterStart(file, 42, 2);
+  CountAfterStart(file, 43, 3);
+  sqlite3* database = nullptr;
+  sqlite3_open(file.c_str(), &database);
+  EXPECT_EQ(sqlite3_exec(database, "UPDATE state SET data = substr(data, 1, 12) WHERE owner = 42", {}, {}, {}), 0);
+  sqlite3_close(database);
+  for (int start = 0; start < 2; ++start) {
+    EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2}));
+    EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
+  }
+}
+
+struct John : Counter {
+  static constexpr const char* Name = "john";
+};
+struct OtherJohn : John {};
+
+TEST(Peers, TwoKindsOfStatesCantShareAName) {
+  Storage store;
+  States states(store);
+  EXPECT_THROW((states.Get<John>(42), states.Get<OtherJohn>(42)), std::logic_error);
 }
 
 TEST(Peers, TheTimeNeverRunsBack) {
