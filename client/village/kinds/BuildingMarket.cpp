@@ -17,7 +17,12 @@ std::int64_t OpeningsLeft() {
   return std::max(free, Markets().GetMarketOpenRequiredItemTotalCount());
 }
 
-bool MayEnter() { return Markets().IsMarketRewardExist() || Markets().IsOpened() || OpeningsLeft() > 0; }
+// Tells him if he may not.
+bool MayEnter() {
+  const bool may = Markets().IsMarketRewardExist() || Markets().IsOpened() || Actions::CanOpenMarket();
+  if (!may) Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
+  return may;
+}
 
 }  // namespace
 
@@ -41,10 +46,7 @@ void BuildingMarket::UpdateExclamationOnOff() {
 }
 
 void BuildingMarket::OnClickMyVillage(Vec2 position) {
-  if (GameDataBuilding->Status == Building::State::Normal) {
-    isOnClickFocus_ = MayEnter();
-    if (!isOnClickFocus_) Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
-  }
+  if (GameDataBuilding->Status == Building::State::Normal) isOnClickFocus_ = MayEnter();
   VillageBuilding::OnClickMyVillage(position);
 }
 
@@ -67,7 +69,8 @@ bool BuildingMarket::OpenScreen() {
 }
 
 Routine BuildingMarket::OnAnswerEnter(bool isConfirmed) {
-  const Reply<> reply = isConfirmed ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
+  const Reply<> reply =
+      isConfirmed && MayEnter() ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
   const auto opened = co_await reply;
   UpdateExclamationOnOff();
   if (!opened || !OpenScreen()) ReturnFocus();
