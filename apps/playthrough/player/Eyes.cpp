@@ -11,6 +11,7 @@
 #include "engine/ui/widgets/Selectable.hpp"
 #include "engine/ui/widgets/Text.hpp"
 #include "engine/visual/Camera.hpp"
+#include "engine/visual/text/TextTags.hpp"
 
 namespace talvora {
 namespace {
@@ -25,20 +26,20 @@ bool isNamed(const Object& object, std::string_view name) {
 bool showsText(const Object& object, std::string_view text) {
   const RectTransform* rect = rectOf(object);
   const auto* label = rect ? dynamic_cast<const Text*>(rect->graphic) : nullptr;
-  return label && label->text() == text;
+  return label && Eyes::readingOf(*label) == text;
 }
 
 void collectMatching(Object& object, std::string_view word, bool (*matches)(const Object&, std::string_view),
-                     std::vector<Object*>& found) {
-  if (!object.isActive()) return;
+                     bool mayBeHidden, std::vector<Object*>& found) {
+  if (!mayBeHidden && !object.isActive()) return;
   if (matches(object, word) && std::ranges::find(found, &object) == found.end()) found.push_back(&object);
-  for (Object* child : object.children()) collectMatching(*child, word, matches, found);
+  for (Object* child : object.children()) collectMatching(*child, word, matches, mayBeHidden, found);
 }
 
-std::vector<Object*> namedOrShowing(const std::vector<Object*>& tops, std::string_view word) {
+std::vector<Object*> namedOrShowing(const std::vector<Object*>& tops, std::string_view word, bool mayBeHidden) {
   std::vector<Object*> found;
   for (const auto matches : {isNamed, showsText}) {
-    for (Object* top : tops) collectMatching(*top, word, matches, found);
+    for (Object* top : tops) collectMatching(*top, word, matches, mayBeHidden, found);
     if (!found.empty()) break;
   }
   return found;
@@ -46,21 +47,21 @@ std::vector<Object*> namedOrShowing(const std::vector<Object*>& tops, std::strin
 
 }  // namespace
 
-std::vector<Object*> Eyes::findAll(std::string_view what) const {
+std::vector<Object*> Eyes::findAll(std::string_view what, bool mayBeHidden) const {
   std::vector<Object*> found = world_.roots();
   for (std::string_view rest = what; !found.empty();) {
     const std::size_t slash = rest.find('/');
     if (slash != rest.npos) {  // it may belong to a text, as in "3/5"
-      if (auto whole = namedOrShowing(found, rest); !whole.empty()) return whole;
+      if (auto whole = namedOrShowing(found, rest, mayBeHidden); !whole.empty()) return whole;
     }
-    found = findBelow(found, rest.substr(0, slash));
+    found = findBelow(found, rest.substr(0, slash), mayBeHidden);
     if (slash == rest.npos) break;
     rest.remove_prefix(slash + 1);
   }
   return found;
 }
 
-std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::string_view step) const {
+std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::string_view step, bool mayBeHidden) const {
   std::vector<Object*> found;
   if (step == "..") {
     for (const Object* top : tops) {
@@ -68,13 +69,13 @@ std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::stri
     }
     return found;
   }
-  found = namedOrShowing(tops, step);
+  found = namedOrShowing(tops, step, mayBeHidden);
   const std::size_t mark = step.rfind('#');
   if (!found.empty() || mark == step.npos) return found;
 
   std::size_t number = 0;
   std::from_chars(step.data() + mark + 1, step.data() + step.size(), number);
-  found = namedOrShowing(tops, step.substr(0, mark));
+  found = namedOrShowing(tops, step.substr(0, mark), mayBeHidden);
   if (number < 1 || number > found.size()) return {};
   // Only widgets: buildings keep their order wherever the camera looks.
   std::ranges::stable_sort(found, {}, [&](const Object* object) {
@@ -91,6 +92,11 @@ Object* Eyes::find(std::string_view what) const {
 
 std::string Eyes::pathOf(const Object& object) {
   return object.parent() ? pathOf(*object.parent()) + "/" + object.name : object.name;
+}
+
+std::string Eyes::readingOf(const Text& label) {
+  const std::string& text = label.text();
+  return text.find('<') != text.npos && label.style().tags ? withoutTags(text) : text;
 }
 
 bool Eyes::isInSight(const Object& object) const {
@@ -175,7 +181,9 @@ std::string Eyes::thingsInReach() const {
 
 std::string Eyes::obstacleOf(const std::string& what) const {
   const Object* object = find(what);
-  if (!object) return "there is no \"" + what + "\"; in reach are " + thingsInReach();
+  if (!object)
+    return (findAll(what, true).empty() ? "there is no \"" + what + "\"" : "\"" + what + "\" is hidden") +
+           "; in reach are " + thingsInReach();
   const auto middle = middleOf(*object);
   if (!middle || !isInSight(*object)) return "\"" + what + "\" is out of sight";
   if (const auto hits = world_.service<UiSystem>().hitsAt(*middle); !hits.empty())

@@ -6,11 +6,13 @@
 #include "engine/ui/UiSystem.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
+#include "engine/visual/Camera.hpp"
 
 namespace talvora {
 namespace {
 
 constexpr double UsualPatience = 30, UsualHold = 1;  // seconds
+constexpr float NearTheMiddle = 30;                  // pixels
 
 // "640,360", "50%,50%" (of `whole`) or "10,0,-5"; empty for anything else.
 std::vector<float> coordinatesIn(std::string_view text, Vec2 whole) {
@@ -54,6 +56,7 @@ class LinePlayer {
                                                                         {"pinch", &LinePlayer::pinch},
                                                                         {"pan", &LinePlayer::pan},
                                                                         {"wheel", &LinePlayer::wheel},
+                                                                        {"look", &LinePlayer::look},
                                                                         {"press", &LinePlayer::press},
                                                                         {"move", &LinePlayer::move},
                                                                         {"release", &LinePlayer::release},
@@ -75,11 +78,14 @@ class LinePlayer {
   void wait() { hands_.wait(line_.number()); }
   void until() {
     const ScriptCondition instead = condition();
-    if (!hands_.waitFor(line_.takeNumber().value_or(UsualPatience), [&] { return !instead(); }))
-      throw ScriptFailure(*instead());
+    if (!hands_.waitFor(line_.takeNumber().value_or(UsualPatience), [&] { return !instead(); })) fail(*instead());
   }
   void expect() {
-    if (const auto instead = condition()()) throw ScriptFailure(*instead);
+    if (const auto instead = condition()()) fail(*instead);
+  }
+  // What a missing thing shows says less than what there is in its place.
+  [[noreturn]] void fail(const std::string& reason) {
+    throw ScriptFailure(looksAt_.empty() || eyes_.find(looksAt_) ? reason : eyes_.obstacleOf(looksAt_));
   }
 
   void tap() { hands_.tap(place()); }
@@ -118,6 +124,26 @@ class LinePlayer {
   void wheel() {
     const Vec2 point = place();
     hands_.wheel(point, static_cast<float>(line_.number()));
+  }
+  // Drags the ground, as a player would, until that place is in the middle, or as near to it as the map allows.
+  void look() {
+    const std::string what = line_.word();
+    const Camera* camera = Camera::main(hands_.world());
+    if (!camera) throw ScriptFailure("there is no map");
+    const Vec2 middle = screen() / 2.0f, reach = screen() * 0.3f;
+    std::optional<Vec3> before;
+    while (true) {
+      const Vec2 way = middle - pixelOf(what, *camera);
+      const Vec3 now = camera->object().position();
+      if (glm::length(way) < NearTheMiddle || now == before) break;
+      before = now;
+      const Vec2 from = openGround();
+      hands_.press(from);
+      hands_.move(from + glm::clamp(way, -reach, reach));
+      hands_.drop();
+    }
+    if (!Rect{Vec2(0), screen()}.contains(pixelOf(what, *camera)))
+      throw ScriptFailure("\"" + what + "\" can't be brought into view");
   }
   void press() {
     const int which = finger();
@@ -161,6 +187,23 @@ class LinePlayer {
     if (from.size() != 2) throw ScriptFailure("\"at X%,Y%\" is meant");
     return rect->toScreen(rect->rect().min + Vec2(from[0], from[1]));
   }
+  // It may lie beside the screen.
+  Vec2 pixelOf(const std::string& what, const Camera& camera) const {
+    const std::vector<float> numbers = coordinatesIn(what, screen());
+    const Object* object = numbers.size() == 3 ? nullptr : eyes_.find(what);
+    if (numbers.size() != 3 && !object) throw ScriptFailure(eyes_.obstacleOf(what));
+    if (object && rectOf(*object)) return *eyes_.middleOf(*object);
+    const Vec3 point = camera.toScreen(object ? object->position() : Vec3(numbers[0], numbers[1], numbers[2]));
+    // The camera looks down: what is behind it lies below the screen.
+    return point.z > 0 ? Vec2(point) : Vec2(screen().x / 2, -screen().y);
+  }
+  // Where a drag moves the map and no widget.
+  Vec2 openGround() const {
+    for (const float x : {0.5f, 0.35f, 0.65f})
+      for (const float y : {0.5f, 0.35f, 0.65f})
+        if (hands_.world().service<UiSystem>().hitsAt(screen() * Vec2(x, y)).empty()) return screen() * Vec2(x, y);
+    throw ScriptFailure("something lies over the map");
+  }
   // What is carried often lies over its goal.
   Vec2 goalFrom(Vec2 from) {
     if (line_.take("to")) return place(true);
@@ -174,20 +217,20 @@ class LinePlayer {
     if (line_.take("text")) return showsText();
     if (line_.take("filled")) return isFilled();
     const bool wanted = !line_.take("gone");
-    return [this, wanted, what = line_.word()]() -> std::optional<std::string> {
+    return [this, wanted, what = looksAt_ = line_.word()]() -> std::optional<std::string> {
       const auto isInSight = [&](const Object* object) { return eyes_.isInSight(*object); };
       if (std::ranges::any_of(eyes_.findAll(what), isInSight) == wanted) return std::nullopt;
       return "\"" + what + (wanted ? "\" is not shown" : "\" is shown");
     };
   }
   ScriptCondition showsText() {
-    const std::string what = line_.word(), wanted = line_.word();
+    const std::string what = looksAt_ = line_.word(), wanted = line_.word();
     return [this, what, wanted]() -> std::optional<std::string> {
       const bool isStart = wanted.ends_with("...");
       std::string shown;
       for (const Object* object : eyes_.findAll(what)) {
         for (const Text* label : object->getAllInChildren<Text>()) {
-          const std::string& text = label->text();
+          const std::string text = Eyes::readingOf(*label);
           if (text == wanted || (isStart && text.starts_with(wanted.substr(0, wanted.size() - 3)))) return std::nullopt;
           shown += " \"" + text + "\"";
         }
@@ -196,7 +239,7 @@ class LinePlayer {
     };
   }
   ScriptCondition isFilled() {
-    const std::string what = line_.word();
+    const std::string what = looksAt_ = line_.word();
     return [this, what, share = line_.number()]() -> std::optional<std::string> {
       const Object* object = eyes_.find(what);
       const Image* image = object ? object->get<Image>() : nullptr;
@@ -210,6 +253,7 @@ class LinePlayer {
   Hands& hands_;
   const Eyes& eyes_;
   const ConditionReader& moreConditions_;
+  std::string looksAt_;  // what a condition is about
 };
 
 }  // namespace

@@ -73,4 +73,15 @@ std::vector<TextLayout::Letter> lettersOf(std::string_view text, const TextStyle
   return letters;
 }
 
+std::string withoutTags(std::string_view text) {
+  std::string plain;
+  TagReader tags{TextStyle()};
+  while (!text.empty()) {
+    const std::size_t tag = tags.read(text);
+    if (tag == 0) plain += text.front();
+    text.remove_prefix(std::max<std::size_t>(tag, 1));
+  }
+  return plain;
+}
+
 }  // namespace talvora

@@ -113,7 +113,8 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
   addButton(canvas, "Hidden", {0, -200});
   addButton(canvas, "3/5", {0, -200});
   addButton(canvas, "Start game", {0, 200});
-  addButton(canvas, "Beside", {5000, 0});
+  addButton(canvas, "<b>Beside</b>", {5000, 0});
+  app.world().create("Asleep", &canvas).setActive(false);
   const std::pair<const char*, const char*> cases[]{{"tap \"Start game\"  # begins", "Start game tap up "},
                                                     {"tap Canvas/3/5", "3/5 tap up "},
                                                     {"tap \"Start game/..\"", "Start game tap up "},
@@ -122,16 +123,20 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
                                                     {"tap over Hidden", "3/5 tap up "},
                                                     {"rightclick Button#1", "right "},
                                                     {"expect Hidden\nexpect gone Beside", ""},
-                                                    {"expect text Button#1 Start...", ""}};
+                                                    {"expect text Button#1 Start...", ""},
+                                                    {"expect text Canvas Beside", ""}};
   for (const auto& [script, told] : cases) {
     witness.told.clear();
     EXPECT_TRUE(play(script)) << script;
     EXPECT_EQ(witness.told, told) << script;
   }
   ExpectLoggedError("Canvas/Button lies over \"Hidden\"");
+  ExpectLoggedError("there is no \"Nowhere\"; in reach are Button");
+  ExpectLoggedError("\"Asleep\" is hidden; in reach are Button");
   AllowLoggedError("script: ");
-  for (const char* script : {"tap Hidden", "tap Beside", "tap Button#5", "until Nowhere 1", "expect gone Hidden",
-                             "expect text Button#1 Start", "wait", "wait 1 2", "drag 0,0", "release", "jump"})
+  for (const char* script :
+       {"tap Hidden", "tap Beside", "tap Button#5", "until text Nowhere Hello 1", "expect text Asleep Hello",
+        "expect gone Hidden", "expect text Button#1 Start", "wait", "wait 1 2", "drag 0,0", "release", "jump"})
     EXPECT_FALSE(play(script)) << script;
   EXPECT_THROW(ScriptLine::allOf("tap \"open"), ScriptFailure);
 }
