@@ -63,7 +63,7 @@ bool takesTime(const ScriptNode& node) {
   return type == WAIT_TILL || type == DELAY || type == REPEAT || (type == GAME_ACTION && node.Flag);
 }
 
-// Locals that the client or the server looks at, or fills in.
+// Locals that C++ code of the client or the server reads or sets: name a new one here.
 const std::set<std::string> KnownLocals{"Completed",
                                         "ExtraGold",
                                         "FromLevel",

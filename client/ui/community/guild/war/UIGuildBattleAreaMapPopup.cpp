@@ -16,6 +16,7 @@ void UIGuildBattleAreaMapPopupAreaElement::Init(std::uint32_t areaId, Action<std
   callback_ = std::move(callback);
   const bool isOfMaster = areaId == GuildArea::OfMaster;
   AssignToUser(isOfMaster && OwnGuild() ? OwnGuild()->GetGuildMasterId() : 0);
+  // No message tells how an area is defended. Its number stands in, so that each state shows somewhere.
   SetAreaState(isOfMaster ? State::Deploying : static_cast<State>(areaId % 4));
 }
 
