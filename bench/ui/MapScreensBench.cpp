@@ -58,13 +58,13 @@ void CollectingThirtyPieces(benchmark::State& state) {
   auto& building = World::current().create("Building").add<UIMapItemBase>();
   building.object().setPosition(BesideTheCart(55));
   const Rewards::Reward timber{RewardType::Item, sample::Timber, 10};
-  constexpr int Frames = 90;
+  constexpr int UntilTheLast = 90;
   for (auto _ : state) {
     for (int item = 0; item < 3; ++item) building.AppendItemInfo(timber);
     building.RemoveItemAll({{timber, {}}, {timber, {}}, {timber, {}}});
-    for (int frame = 0; frame < Frames; ++frame) map.stage.Frame();
+    for (int frame = 0; frame < UntilTheLast; ++frame) map.stage.Frame();
   }
-  state.counters["frames"] = {Frames, benchmark::Counter::kIsIterationInvariantRate};
+  state.counters["frames"] = {UntilTheLast, benchmark::Counter::kIsIterationInvariantRate};
 }
 BENCHMARK(CollectingThirtyPieces)->Unit(benchmark::kMillisecond)->Iterations(5);
 

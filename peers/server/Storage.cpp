@@ -169,7 +169,7 @@ bool Storage::MendRecords(const std::string& file, const std::string& copy) {
     // Records and answers belong together, so all that he has is of the last good start.
     InOneStep([&] {
       for (const std::int64_t owner : owners) {
-        Log::warning(file, ": a record of player ", owner, " is damaged: he gets what the copy has of him");
+        Log::warning(file, ": records of ", owner, " are damaged: the copy's take the place of all that he has");
         for (const char* text : {"DELETE FROM state WHERE owner = ?", "DELETE FROM answer WHERE member = ?",
                                  "INSERT INTO state SELECT * FROM copy.state WHERE owner = ?",
                                  "INSERT INTO answer SELECT * FROM copy.answer WHERE member = ?"})

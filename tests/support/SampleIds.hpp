@@ -8,5 +8,7 @@ namespace talvora::sample {
 constexpr std::int32_t MossyHollow = 2, GriffinCellar = 501;
 constexpr std::int16_t Goose = 1, Robin = 2;
 constexpr std::int32_t Timber = 10000;
+constexpr std::int32_t Woodcutter = 11;    // a piggy
+constexpr std::int32_t BerryPicker = 201;  // a cart
 
 }  // namespace talvora::sample

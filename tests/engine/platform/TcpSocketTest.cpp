@@ -16,18 +16,18 @@ std::span<const std::uint8_t> bytesOf(std::string_view text) {
 
 class TcpSocketTest : public testing::Test {
  protected:
-  SocketCode connect(TcpSocket& socket, std::uint16_t port) {
+  SocketCode connect(TcpSocket& client, std::uint16_t at) {
     std::promise<SocketCode> code;
-    socket.connect("127.0.0.1", port, [&](const SocketResult& result) { code.set_value(result.code); });
+    client.connect("127.0.0.1", at, [&](const SocketResult& result) { code.set_value(result.code); });
     return code.get_future().get();
   }
   struct Received {
     SocketCode code;
     std::string bytes;
   };
-  std::future<Received> receive(TcpSocket& socket, std::size_t most) {
+  std::future<Received> receive(TcpSocket& client, std::size_t most) {
     auto answer = std::make_shared<std::promise<Received>>();
-    socket.receive(most, [answer](const SocketResult& result, std::span<const std::uint8_t> bytes) {
+    client.receive(most, [answer](const SocketResult& result, std::span<const std::uint8_t> bytes) {
       answer->set_value({result.code, std::string(bytes.begin(), bytes.end())});
     });
     return answer->get_future();

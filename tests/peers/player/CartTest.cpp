@@ -11,7 +11,7 @@ namespace {
 using namespace sample;
 using LoadedType = CartCargo::LoadedType;
 
-constexpr std::int32_t WobblyBarrow = 101, BerryPicker = 201;
+constexpr std::int32_t WobblyBarrow = 101;
 
 class CartTest : public PlayerServerTest {
  protected:
@@ -85,9 +85,9 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
 }
 
 TEST_F(CartTest, ATripBringsItsSpoilsAndSomethingOfEachTradeAboard) {
-  constexpr std::int32_t Woodcutter = 11, Fisher = 12, Trout = 10'002, BrassBolt = 11'000;
+  constexpr std::int32_t Fisher = 12, Trout = 10'002, BrassBolt = 11'000;
   LoadPassengerRequest crew = Crew({{Robin, 3}});
-  for (const std::int32_t piggy : {Woodcutter, Fisher}) {
+  for (const std::int32_t piggy : {sample::Woodcutter, Fisher}) {
     Proto_CartLoaded& entry = crew.Passengers.emplace_back(crew.Passengers.front());
     entry.LoadedType = static_cast<std::int8_t>(LoadedType::Piggy);
     entry.Master_LoadedId = static_cast<std::int16_t>(piggy);
@@ -142,7 +142,7 @@ TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {
 
 TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
   BuyCartRequest buy;
-  buy.MasterCartId = BerryPicker;
+  buy.MasterCartId = sample::BerryPicker;
   SetRiches(1, 10'000);
   EXPECT_NE(client.Ask(buy).ResultCode, 0) << "his level is too low";
   SetRiches(3, 899);

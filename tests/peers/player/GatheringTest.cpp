@@ -10,7 +10,6 @@ namespace talvora {
 namespace {
 
 using namespace sample;
-constexpr std::int32_t Woodcutter = 11;
 constexpr int Ready = 0, Collecting = 1, Complete = 2, GrowingBack = 3;
 
 // His cart stands in Mossy Hollow, with two woodcutters aboard.
@@ -57,7 +56,7 @@ class GatheringTest : public PlayerServerTest {
 };
 
 TEST_F(GatheringTest, PiggiesWorkComeBackAndThePlaceGrowsAgain) {
-  ASSERT_EQ(Loaded(2, Woodcutter), 2);
+  ASSERT_EQ(Loaded(2, sample::Woodcutter), 2);
   EXPECT_EQ(Send(trees[0]), 0);
   EXPECT_NE(Send(trees[0]), 0) << "somebody is there";
   EXPECT_EQ(Send(trees[1]), 0);
@@ -72,7 +71,7 @@ TEST_F(GatheringTest, PiggiesWorkComeBackAndThePlaceGrowsAgain) {
   EXPECT_EQ(StatusOf(trees[0]), Complete);
   EXPECT_EQ(Collect(trees[0]), 0);
   EXPECT_NE(Collect(trees[0]), 0) << "once";
-  EXPECT_EQ(Loaded(2, Woodcutter), 1);
+  EXPECT_EQ(Loaded(2, sample::Woodcutter), 1);
   EXPECT_GT(Loaded(1, Timber), 0);
   EXPECT_EQ(StatusOf(trees[0]), GrowingBack);
   peers.Game().Skip(std::chrono::minutes(2));
@@ -88,14 +87,14 @@ TEST_F(GatheringTest, TheWhistleCallsThemAllAndCosts) {
   const std::int64_t gold = client.Ask(UserDataRequest()).Gold;
   EXPECT_EQ(client.Ask(use).ResultCode, 0);
   EXPECT_LT(client.Ask(UserDataRequest()).Gold, gold);
-  EXPECT_EQ(Loaded(2, Woodcutter), 0);
+  EXPECT_EQ(Loaded(2, sample::Woodcutter), 0);
 
   peers.Game().Skip(std::chrono::minutes(1));
   use.FunctionId = 2;
   use.PriceType = 0;
   use.Time = static_cast<std::int32_t>(peers.Game().Now());
   EXPECT_EQ(client.Ask(use).ResultCode, 0);
-  EXPECT_EQ(Loaded(2, Woodcutter), 2);
+  EXPECT_EQ(Loaded(2, sample::Woodcutter), 2);
 }
 
 TEST_F(GatheringTest, RareFindsWaitOnTheMap) {

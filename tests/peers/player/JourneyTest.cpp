@@ -172,14 +172,13 @@ TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
 }
 
 TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
-  constexpr std::int32_t BerryPicker = 201;
   const std::int32_t lot = cart->ParkingLotBuildingUID;
   LoadCrew();
   EXPECT_TRUE(Actions::Alight(*cart, LoadedType::Unit, Goose));
   EXPECT_TRUE(Actions::ReportCrew(*cart));
   EXPECT_TRUE(Actions::SetDriver(*cart, Robin));
 
-  Cart& picker = *Carts().GetCart(*client.Await(Actions::BuyCart(BerryPicker)));
+  Cart& picker = *Carts().GetCart(*client.Await(Actions::BuyCart(sample::BerryPicker)));
   Succeed(Actions::Park(picker, lot));
   EXPECT_EQ(cart->TotalUnitCount(), 0) << "the crew of the cart that left has gone home";
   EXPECT_TRUE(Actions::LockCart(*cart, true));
@@ -209,17 +208,17 @@ TEST_F(JourneyTest, ACrewThatIsSentHomeIsThereAtBothEnds) {
 }
 
 TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
-  constexpr std::int32_t Woodcutter = 11, AppleTree = 13001, BerryPicker = 201, DoubleWisdom = 1;
+  constexpr std::int32_t AppleTree = 13001, DoubleWisdom = 1;
   MailDataRequest gifts;
   gifts.MailKind = static_cast<std::uint8_t>(Mailbox::Kind::Gift);
   for (const auto& [type, id] : {std::pair(RewardType::Gem, 0),
                                  {RewardType::Gold, 0},
                                  {RewardType::FriendPoint, 0},
                                  {RewardType::Item, Timber},
-                                 {RewardType::Piggy, Woodcutter},
+                                 {RewardType::Piggy, sample::Woodcutter},
                                  {RewardType::Unit, Goose},
                                  {RewardType::Deco, AppleTree},
-                                 {RewardType::Cart, BerryPicker},
+                                 {RewardType::Cart, sample::BerryPicker},
                                  {RewardType::Buff, DoubleWisdom},
                                  {RewardType::Buff, DoubleWisdom}}) {
     SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type));
@@ -253,14 +252,14 @@ TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
 }
 
 TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
-  constexpr std::int32_t SeedCake = 30101, Baby = 1, Woodcutter = 11;
+  constexpr std::int32_t SeedCake = 30101, Baby = 1;
   for (const auto& [type, id] : {std::pair(RewardType::Gem, 0),
                                  {RewardType::Exp, 0},
                                  {RewardType::BottleExp, 0},
                                  {RewardType::Item, Timber},
                                  {RewardType::Item, SeedCake},
                                  {RewardType::PiggyDropTable, Baby},
-                                 {RewardType::Piggy, Woodcutter},
+                                 {RewardType::Piggy, sample::Woodcutter},
                                  {RewardType::Unit, Goose}}) {
     SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type) << ", id " << id);
     const auto tree = []() -> auto& { return *Resources().GetMapObjectResourceDictionary().begin()->second; };
@@ -269,7 +268,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
       record.Garage.Loadeds.resize(1);
       Proto_CartLoaded& crew = record.Garage.Loadeds.front();
       crew.LoadedType = static_cast<std::int8_t>(LoadedType::Piggy);
-      crew.Master_LoadedId = Woodcutter;
+      crew.Master_LoadedId = sample::Woodcutter;
       crew.Amount = 1;
     });
     EnterGame();

@@ -159,7 +159,7 @@ void SameVerdictTest::TryMap() {
                          [&](auto& request) { request.BushId = static_cast<std::uint16_t>(cloud); });
 
   const std::int32_t bird =
-      AnyOf(UnitRows().GetUnitList(), [](const auto& kind) { return CanSendBird(kind->GetId()); })->GetId();
+      AnyOf(UnitRows().GetUnitList(), [](const auto& each) { return CanSendBird(each->GetId()); })->GetId();
   Try<StartBattleRequest>(CanStartBattle(camp), at(camp));
   Try<DeployUnitIntoBattleRequest>(CanDeploy(camp, bird), [&, id = camp](auto& request) {
     request.ID = id, request.UpdateTime = now * 1000;
@@ -183,7 +183,7 @@ void SameVerdictTest::TryDungeon() {
   const std::int64_t now = Timer::Now();
   const auto [id, kind] = AnyOf(MapRows().GetMapObjectComposition(sample::GriffinCellar)->GetMonsterGroupDictionary());
   const Group::State state{Below(2)};  // idle, or in battle
-  Change(self_, [&, id = id](PlayerRecord& player) {
+  Change(self_, [&](PlayerRecord& player) {
     player.MapObjects.MapResources[id] =
         With(&Proto_MapResourceInfo::ID, id, &Proto_MapResourceInfo::Status, static_cast<std::int32_t>(state),
              &Proto_MapResourceInfo::Level, player.User.Level, &Proto_MapResourceInfo::StartTime, now - 100);
@@ -191,11 +191,11 @@ void SameVerdictTest::TryDungeon() {
   });
   Battlefield().AddMapObjectMonsterGroup(id, kind, static_cast<std::uint32_t>(Self().Level()), state);
 
-  const auto at = [&, id = id](auto& request) { request.Id = id, request.Time = static_cast<std::int32_t>(now); };
+  const auto at = [&](auto& request) { request.Id = id, request.Time = static_cast<std::int32_t>(now); };
   const std::int32_t bird =
       AnyOf(UnitRows().GetUnitList(), [](const auto& each) { return CanSendBird(each->GetId()); })->GetId();
   Try<StartDungeonBattleRequest>(CanStartBattle(id), at);
-  Try<DeployUnitIntoDungeonBattleRequest>(CanDeploy(id, bird), [&, id = id](auto& request) {
+  Try<DeployUnitIntoDungeonBattleRequest>(CanDeploy(id, bird), [&](auto& request) {
     request.Id = id, request.UpdateTime = now * 1000;
     request.Units.emplace_back().UnitId = bird;
   });

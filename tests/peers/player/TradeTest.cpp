@@ -180,9 +180,9 @@ TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
     request.userId = owner;
     return ResultCodeOf(*ben.Post(request));
   };
-  constexpr std::int32_t NoSuchUser = 410;
-  EXPECT_EQ(lookAt(ann.Id), NoSuchUser);
-  EXPECT_EQ(lookAt(Nobody), NoSuchUser);
+  constexpr std::int32_t Unknown = 410;
+  EXPECT_EQ(lookAt(ann.Id), Unknown);
+  EXPECT_EQ(lookAt(Nobody), Unknown);
   ann.Do(UserDataRequest());
   EXPECT_TRUE(ben.Do(GetGoodsListRequest()).Slots.empty()) << "she is back, and begins anew";
 }
