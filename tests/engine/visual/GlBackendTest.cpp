@@ -1,3 +1,4 @@
+#include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -72,6 +73,12 @@ TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
   draw();
   expectNear(at(50, 90), {1, 0, 0});
   expectNear(at(50, 10), {0, 1, 0});
+  // The picture is not what the window shows, but what that is copied from.
+  std::uint8_t inWindow[4];
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+  glReadPixels(50, 90, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, inWindow);
+  EXPECT_GT(inWindow[0], 250);
+  EXPECT_LT(inWindow[1], 5);
 }
 
 TEST_F(GlBackendTest, AMaskFadesWhereItsSpriteDoes) {
