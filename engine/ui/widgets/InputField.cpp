@@ -116,13 +116,14 @@ bool InputField::accepts(std::string_view cluster, std::string_view text, std::s
 }
 
 void InputField::write(std::string_view text) {
-  while (!text.empty()) {
-    const std::string_view cluster = firstCluster(text);
-    text.remove_prefix(cluster.size());
+  const std::string letters = composed(text);  // whole, or else the last piece of a refused one joins the one before it
+  for (std::string_view rest = letters; !rest.empty();) {
+    const std::string_view cluster = firstCluster(rest);
+    rest.remove_prefix(cluster.size());
     const std::string before = marked_ ? "" : text_;
     const std::size_t caret = marked_ ? 0 : caret_;
     if (!accepts(cluster, before, caret)) continue;
-    // A letter may come in pieces, and its marks one by one.
+    // Its pieces and marks may also come one by one.
     std::string changed = composed(before.substr(0, caret).append(cluster));
     const std::size_t caretAfter = changed.size();
     changed += before.substr(caret);

@@ -275,6 +275,11 @@ TEST_F(WidgetTest, AFieldCountsLettersAsTheirWriterDoesHoweverTheyCome) {
   field.setText("");
   for (const char* piece : {"\u1112", "\u1161", "\u11AB", "\u1100", "\u1173\u11AF", "e", "\u0301"}) hands.type(piece);
   EXPECT_EQ(field.text(), "한글é");
+  // Nothing of a letter that is refused goes to the one before it.
+  field.setText("");
+  field.validators = {[](auto&, const std::string& text) { return text.size() <= 3; }};
+  hands.type("\u1112\u1161\u1109\u1161\u11AB");
+  EXPECT_EQ(field.text(), "하");
 }
 
 TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
