@@ -11,7 +11,6 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/MapState.hpp"
-#include "client/state/player/PlayerGoods.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/state/village/UnitState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -45,15 +44,10 @@ Rewards CargoOf(const CartState::Cart& cart) {
 
 // Where room is lacking, the server names the reward that doesn't fit.
 void TellChestRefused(const Outcome<Rewards>& refusal) {
-  if (refusal.Is(NetworkResultCode::INVENTORY_FULL) && refusal->Count() > 0) {
-    Rewards::Reward reward = *refusal->begin();
-    if (reward.RewardType == RewardType::PiggyDropTable) reward.RewardType = RewardType::Piggy;
-    const InventoryType inventory = ExpandMethods::ConvertInventoryType(reward);
-    if (reward.RewardType == RewardType::Piggy || inventory == InventoryType::Material ||
-        inventory == InventoryType::Product)
-      return Shortages::Instance().ShowNotEnoughInventorySpaceMessage(inventory);
-  }
-  NetworkManager::Instance().OnError(Error::ResponseError, refusal.Code);
+  if (!refusal.Is(NetworkResultCode::INVENTORY_FULL) || refusal->Count() == 0)
+    return NetworkManager::Instance().OnError(Error::ResponseError, refusal.Code);
+  const Rewards::Reward& reward = *refusal->begin();
+  Shortages::Instance().ShowNotReceiveMail(reward.RewardType, reward.RewardId);
 }
 
 }  // namespace
