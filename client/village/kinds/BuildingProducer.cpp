@@ -52,7 +52,8 @@ void BuildingProducer::OnClickItem() {
   const Done done = Collect();
   if (done) return MapItemBase().RemoveItemAll(done.Gained);
   // He makes room for birds in their camp, though some wait.
-  if (product_ == RewardType::Unit && BuildingWithScreen::OpenScreen()) {
+  const bool isAtRest = GameDataBuilding->Status == Building::State::Normal;
+  if (product_ == RewardType::Unit && isAtRest && BuildingWithScreen::OpenScreen()) {
     IVillage::Required().FocusBuilding(UniqueId());
     Village::Overlays::HideMain();
   }
