@@ -22,19 +22,23 @@ std::unordered_map<const TypeData*, ScreenBase::Home>& Homes() {
   return all;
 }
 
-// Whether the finger has tapped there on another screen just before, which has gone under it.
+// Whether the finger has tapped there just before on another screen, or on a popup within this one, which has gone
+// under it.
 bool IsForGoneScreen(const Object& object, float quickTap) {
   struct Tap {
     Ref<const ScreenBase> screen;
+    Ref<const ScreenPart> part;
     Vec2 place{0};
     double time = 0;
   };
   World& world = object.world();
-  const Tap tap{object.getInParents<ScreenBase>(), world.service<Input>().pointer(), world.time().unscaledNow};
+  const Tap tap{object.getInParents<ScreenBase>(), object.getInParents<ScreenPart>(), world.service<Input>().pointer(),
+                world.time().unscaledNow};
   Tap& last = world.service<Tap>();
   const float nearby = NearbyShare * world.service<Viewport>().size.y;
   const bool isSecond = tap.time - last.time < quickTap && glm::distance(tap.place, last.place) < nearby;
-  if (isSecond && last.screen && !last.screen->IsShown()) return true;
+  const auto isGone = [](const auto& part) { return part && !part->IsShown(); };
+  if (isSecond && (isGone(last.screen) || isGone(last.part))) return true;
   last = tap;
   return false;
 }

@@ -315,6 +315,7 @@ TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   Tap("WarArea/ButtonSingle");
   Tap("AddAreaResult/ButtonConfirm");
   Tap("WarArea/Close");
+  Wait(0.3);  // the next cross lies under the same finger
   Tap("WarMap/Close");
   Tap("TabInfo");
   Tap("ButtonMasterGuildManage");
