@@ -64,7 +64,7 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   if (finger.overUi) return;
   if (buildingFinger_ || !map.Contruct->IsOnSelected(finger.position)) return map.MapCamera->OnFingerDown(finger);
   GiveToBuilding(finger);
-  map.Contruct->OnFingerDown();
+  map.Contruct->OnFingerDown(finger);
 }
 
 // The camera always hears of it: a hold takes over a finger that the camera has seen come down.

@@ -51,6 +51,7 @@ void Construct::SetIdle() {
   selected_ = nullptr;
   currentState_ = State::Idle;
   isStartMove_ = false;
+  grip_ = Vec3(0);
   edgeMove_ = Vec2(0);
   linkPrevPosition_.reset();
   Grid->Clear();

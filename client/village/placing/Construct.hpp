@@ -38,7 +38,7 @@ class Construct : public Component {
   bool EnableBuilding(std::int32_t uniqueId);
   Verdict UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing);
 
-  void OnFingerDown();  // on the building that is being placed
+  void OnFingerDown(const Finger& finger);  // on the building that is being placed
   void OnFingerHeldDown(const Finger& finger);
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
@@ -61,6 +61,7 @@ class Construct : public Component {
 
   void OnBuildingHeldDownComplete();
   void OnFingerUpConstruct(const Finger& finger);
+  Vec3 GripOf(const Finger& finger) const;
   void MoveVillageBuilding(Vec3 position);
   void SetEdgeMove(Vec2 point);
 
@@ -71,6 +72,7 @@ class Construct : public Component {
   Ref<VillageBuilding> selected_;
   Actions::Spot movedFrom_;
   bool isStartMove_ = false;
+  Vec3 grip_{0};  // from where the finger would hold the building to where it has taken it
   bool isSkipOnFingerTap_ = false;
   Vec2 edgeMove_{0};  // towards the edges of the screen that the finger is near
   // The piece before this one, while a road or a wall is being laid.

@@ -56,14 +56,19 @@ void Construct::OnBuildingHeldDownComplete() {
   map.RefreshBuildings(selected_->Master().Type);
 
   // The view shifts until the finger holds the building where it stands, so that it doesn't jump at the first move.
-  const Vec3 held = Ground::ScreenToTerrainPoint(fingers.front().position + AboveFinger);
-  Vec3 shift = selected_->object().position() - ShiftOf(selected_->Cells()) - held;
+  Vec3 shift = GripOf(fingers.front());
   shift.y = 0;
   map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + shift, true);
 }
 
-void Construct::OnFingerDown() {
+Vec3 Construct::GripOf(const Finger& finger) const {
+  const Vec3 held = selected_->object().position() - ShiftOf(selected_->Cells());
+  return held - Ground::ScreenToTerrainPoint(finger.position + AboveFinger);
+}
+
+void Construct::OnFingerDown(const Finger& finger) {
   isStartMove_ = true;
+  grip_ = GripOf(finger);
   UIManager::Instance().DeactivateUI<UIBuildButtons>();
 }
 
@@ -71,7 +76,7 @@ void Construct::OnSoloDrag() {
   const std::vector<Finger>& fingers = Gestures::current().fingers();
   if (!isStartMove_ || fingers.empty()) return;
   const Vec2 point = fingers.front().position + AboveFinger;
-  MoveVillageBuilding(Ground::ScreenToTerrainPoint(point));
+  MoveVillageBuilding(Ground::ScreenToTerrainPoint(point) + grip_);
   SetEdgeMove(point);
 }
 
