@@ -88,7 +88,7 @@ void UINewbieQuest::RefreshTab() {
 
 void UINewbieQuest::RefreshList() {
   const auto quests = SortedNewbieQuests(SelectedDay());
-  EmptyNote->setActive(quests.empty());
+  EmptyNote->setActive(SelectedDay() > NewbieQuests().GetNewbieQuestCurrentDay());
   List->Init();
   List->AddItems(std::vector<InfiniteScrollEx::ItemInfo>(quests.begin(), quests.end()), true);
 }
