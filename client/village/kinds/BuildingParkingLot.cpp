@@ -255,7 +255,7 @@ void BuildingParkingLot::ShowTripTime(const Cart& cart) {
   const auto map = MapRows().GetMap(cart.MapIndex);
   const auto dungeon = DungeonRows().GetDungeon(cart.MapIndex);
   if (!map && !dungeon) return;
-  const bool mayCallBack = !map || map->Complete_Active;
+  const bool mayCallBack = Actions::MayCallBackFrom(cart.MapIndex);
   const Action<int> callBack{
       NoOwner, [id = std::int16_t{cart.Id}](int) { ICartScreens::Required().RequestAutoPlayCompleteImmediately(id); }};
   UIBuildTime& timer = UIBuildTime::Open();

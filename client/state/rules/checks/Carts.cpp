@@ -147,12 +147,16 @@ Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId) {
                 Needs(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
 }
 
+bool MayCallBackFrom(std::int32_t mapId) {
+  const auto map = MapRows().GetMap(mapId);
+  return !map || map->Complete_Active;
+}
+
 Verdict CanCallBack(std::int32_t cartId) {
   const auto cart = Acting().GetCart(cartId);
   if (!cart || cart->TripSeconds == 0) return {Reason::WrongState};
   const std::int64_t left = std::max<std::int64_t>(cart->TripEnd - Acting().Now(), 0);
-  const auto map = MapRows().GetMap(cart->MapId);  // none for a dungeon
-  return AllOf({Needs(!map || map->Complete_Active, Reason::Unknown),
+  return AllOf({Needs(MayCallBackFrom(cart->MapId), Reason::Unknown),
                 NeedsGoods(Currency::Gem, FinishPrice(cart->TripPrice, left, cart->TripSeconds))});
 }
 

@@ -35,7 +35,9 @@ Verdict CanUnload(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t 
 std::int64_t LeastCrewForTrip(std::int32_t cartMasterId);
 // Cargo would take the room of what the trip brings.
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId);
-// From a trip on a map that allows it, for gems. Once its time is over it comes home by itself.
+// Some maps keep a cart until its trip is over. No dungeon does.
+bool MayCallBackFrom(std::int32_t mapId);
+// For gems. Once its time is over it comes home by itself.
 Verdict CanCallBack(std::int32_t cartId);
 
 }  // namespace talvora::Actions

@@ -27,7 +27,7 @@ void UIBuildTime::Init(std::string_view title, int timeComplete, int timeDuratio
   ShowRemaining(seconds);
   TextTitle->object().setActive(!title.empty());
   TextTitle->setText(title);
-  ButtonComplete->setActive(seconds > 0);
+  ButtonComplete->setActive(seconds > 0 && onClickComplete_);
   // It says that this is free.
   ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial && !Acting().IsCharged(PlayerView::Work::Other));
 }

@@ -1,5 +1,7 @@
 #include "client/actions/carts/Trips.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/state/map/CartState.hpp"
+#include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/village/kinds/BuildingParkingLot.hpp"
 #include "tests/client/village/kinds/KindsFixture.hpp"
 
@@ -27,7 +29,9 @@ TEST_F(ParkingLotTest, ACartLeavesForItsTripAndShowsItsCargoOnlyWhenItIsUpAgain)
   EXPECT_FALSE(IsShown("UIBuildTime")) << "a lot in motion takes no tap";
   Until([] { return !ShowsCart(); });
   Lot().OnClick({});
-  Until("UIBuildTime");
+  Until("UIBuildTime/ButtonComplete");
+  UIBuildTime::Open().Init("A map that lets nobody go", static_cast<int>(Timer::Now()) + 60, 60, 0, false, {});
+  EXPECT_FALSE(IsShown("UIBuildTime/ButtonComplete"));
 
   stage.Pass(std::chrono::hours(12));
   ASSERT_TRUE(Actions::EndTripIfOver(Parked()));

@@ -12,6 +12,7 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Carts.hpp"
 #include "client/ui/home/world/ResourceSprites.hpp"
 
 namespace talvora {
@@ -114,7 +115,7 @@ bool UIMapWorldElement::RefreshAutoPlayInfo() {
   if (const auto row = before == 0 ? CartRows().GetCart(cart->CartMasterId) : nullptr)
     ImageExtension::ChangeSprite(*MapAutoPlayCartImage, row->CartFileName, false);
   MapAutoPlayRemainTimeNumText->setText(RemainTimeText(seconds));
-  MapAutoPlayButton->setActive(row_->Complete_Active);
+  MapAutoPlayButton->setActive(Actions::MayCallBackFrom(mapId_));
   MapAutoPlayGemText->setText(formatNumber(cart->GetAutoplayCompleteImmediatelyPrice(now), "#,0"));
   return true;
 }
