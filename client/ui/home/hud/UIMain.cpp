@@ -51,7 +51,7 @@ void UIMain::SetMode(Mode mode) {
   rectOf(Profile->object())->setAnchoredPosition(Vec2(mode == Mode::World ? -PortraitWidth : 0, 0));
   Profile->ProfileImage->object().setActive(mode != Mode::World);
   isOwn ? Profile->ShowPlayer() : Profile->ShowFriend();
-  Menu->ButtonBuilding->setActive(mode != Mode::World);
+  Menu->Building->setActive(mode != Mode::World);
   Star->SetMuted(!isOwn);
 }
 

@@ -1,4 +1,6 @@
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "client/protocol/messages/records/Rewards.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/InventoryState.hpp"
@@ -60,6 +62,24 @@ TEST_F(DisplayTest, EachModeShowsItsParts) {
     for (const std::string& part : parts) shown += IsShown("UIMain/" + part) ? 'x' : '.';
     EXPECT_EQ(shown, expected) << static_cast<int>(mode);
   }
+}
+
+TEST_F(DisplayTest, ARuleHidesTheBuildButtonInHisVillageAndBringsItNowhereElse) {
+  Master_UIControls rules;
+  Master_UIControl& rule = rules.Data.emplace_back();
+  rule.Key = "Main_Build", rule.Type = 1, rule.PlayerLevel = 2;
+  MasterData::Instance().SetUIControlData(rules);
+  const auto isShownAt = [this](std::int64_t level, UIMain::Mode mode) {
+    Own().SetLevel(level);
+    UIManager::Instance().UpdateActiveUIEventActionTargets();
+    UIMain::Find()->SetMode(mode);
+    return IsShown("UIMain/ButtonBuilding");
+  };
+  EXPECT_FALSE(isShownAt(1, UIMain::Mode::MyVillage));
+  EXPECT_FALSE(isShownAt(2, UIMain::Mode::World));
+  UIManager::Instance().UpdateActiveUIEventActionTargets();
+  EXPECT_FALSE(IsShown("UIMain/ButtonBuilding"));
+  EXPECT_TRUE(isShownAt(2, UIMain::Mode::MyVillage));
 }
 
 TEST_F(DisplayTest, ACounterOfTheHiddenDisplayComesInForItsGain) {

@@ -9,7 +9,7 @@ namespace talvora {
 // The main display's bar at the lower left, with the badges that tell where something waits.
 class UIMainMenu : public ScreenPart {
  public:
-  Ref<Object> ButtonBuilding, ButtonStore;
+  Ref<Object> Building, ButtonStore;
 
  private:
   void OnShown() override;
@@ -28,8 +28,7 @@ class UIMainMenu : public ScreenPart {
   Ref<Image> ImageStoreAlarm;
   RoutineHandle newbieQuest_;
 
-  DESCRIBE(FIELDS(ButtonBuilding, ButtonStore, BuildingNew, StoreNew, ButtonNewbieQuest, NewbieQuestNew,
-                  ImageStoreAlarm),
+  DESCRIBE(FIELDS(Building, ButtonStore, BuildingNew, StoreNew, ButtonNewbieQuest, NewbieQuestNew, ImageStoreAlarm),
            OPERATIONS(OnClickRanking, OnClickFriend, OnClickGuild, OnClickStore, OnClickNewbieQuest))
 };
 
