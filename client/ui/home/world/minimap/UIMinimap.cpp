@@ -17,7 +17,6 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "client/state/rules/FunctionPrice.hpp"
-#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -221,13 +220,9 @@ void UIMinimap::Filter(State state) {
 
 void UIMinimap::UpdateButtonWhistle() {
   const auto whistle = FunctionRows().GetFunction(static_cast<std::int32_t>(FunctionId::Whistle));
-  const bool isOffered = whistle && ItemRows().GetItem(whistle->ItemId) && talvora::Carts().GetCart() &&
-                         talvora::Carts().GetCart()->GetTotalSpaceForPiggys() > 0;
-  ButtonWhistle->setActive(isOffered);
-  if (!isOffered) return;
-  const std::int64_t tickets = Items().GetItemCount(whistle->ItemId);
-  ButtonWhistleCount->setActive(tickets != 0);
-  ButtonWhistleCountText->setText(std::to_string(tickets));
+  const auto* cart = talvora::Carts().GetCart();
+  ButtonWhistle->setActive(whistle && ItemRows().GetItem(whistle->ItemId) && cart &&
+                           cart->GetTotalSpaceForPiggys() > 0);
 }
 
 void UIMinimap::ShowWhistleReward() const { Popups::ShowMinimapWhistleRewardPopup(reward_); }
@@ -246,7 +241,6 @@ void UIMinimap::OnRecall(const std::set<std::int64_t>& recalled) {
     if (recalled.contains(icon->GetUniqueId())) movingPiggyIcons_.emplace_back(icon->object());
   }
   flight_ = start(*this, MovePiggyIconsToCartIcon());
-  UpdateButtonWhistle();
 }
 
 Routine UIMinimap::MovePiggyIconsToCartIcon() {

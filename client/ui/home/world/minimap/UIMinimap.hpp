@@ -69,10 +69,10 @@ class UIMinimap : public Screen<UIMinimap> {
   void OnClickClose() { Close(); }
 
   Ref<Image> MinimapImage;
-  Ref<Text> MapNameText, ButtonWhistleCountText;
+  Ref<Text> MapNameText;
   Ref<Object> Bushes, Warps, Carts;
   std::vector<Ref<Object>> Families, FilterButtons;  // by State; each button has the children "On" and "Off"
-  Ref<Object> ButtonWhistle, ButtonWhistleCount, GuideFrame;
+  Ref<Object> ButtonWhistle, GuideFrame;
 
   State state_ = State::Piggy;
   float mapSize_ = 1;
@@ -83,8 +83,7 @@ class UIMinimap : public Screen<UIMinimap> {
   Rewards reward_;
   std::optional<Vec3> leftCartAt_;  // when the map was opened
 
-  DESCRIBE(FIELDS(MinimapImage, MapNameText, ButtonWhistleCountText, Bushes, Warps, Carts, Families, FilterButtons,
-                  ButtonWhistle, ButtonWhistleCount, GuideFrame),
+  DESCRIBE(FIELDS(MinimapImage, MapNameText, Bushes, Warps, Carts, Families, FilterButtons, ButtonWhistle, GuideFrame),
            OPERATIONS(OnClickPiggyFilter, OnClickNpcFilter, OnClickMonsterFilter, OnClickWhistle, OnClickGuideFrame,
                       OnClickClose))
 };
