@@ -19,6 +19,7 @@ struct Board final : StoredMessage<QueryBoardListResponse> {
 
   // Whether the board of that owner takes posts of the player.
   static bool IsOpenTo(ActingPlayer& writer, std::int64_t owner);
+  std::string LastMessage() const { return Data.BoardList.empty() ? "" : Data.BoardList.back().Message; }
   // On a full board it takes the place of the oldest.
   const Proto_Board& Post(ActingPlayer& writer, PostType type, std::string message);
 };

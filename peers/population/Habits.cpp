@@ -8,6 +8,7 @@
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/chat/ChatServer.hpp"
 #include "peers/handlers/account/Account.hpp"
+#include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/OneOf.hpp"
@@ -43,7 +44,7 @@ Habits::Deed Habits::DeedOf(const std::string& habit) {
 }
 
 Habits::Habits(GameServer& server, ChatServer& chat, const Neighbourhood& neighbourhood, std::uint64_t seed,
-               std::function<void(std::int64_t)> readyToBuy)
+               std::function<void(std::int64_t, std::int64_t)> readyToBuy)
     : server_(server), chat_(chat), neighbourhood_(neighbourhood), readyToBuy_(std::move(readyToBuy)), dice_(seed) {
   for (const Census::Habit& habit : neighbourhood.Who.Habits) deeds_.push_back(DeedOf(habit.Name));
 }
@@ -132,7 +133,9 @@ void Habits::Post(std::int64_t member) {
   if (writer == 0) return;
   WriteBoardRequest request;
   request.UserID = member;
-  server_.As(member, [&](Session& session) { request.Message = neighbourhood_.Say("post", session, dice_); });
+  server_.As(member, [&](Session& session) {
+    request.Message = neighbourhood_.Say("post", session, dice_, session.State<Board>().LastMessage());
+  });
   Send(writer, request);
 }
 
@@ -150,7 +153,7 @@ void Habits::Buy(std::int64_t member) {
   });
   if (!oldest) return;
   const std::int64_t buyer = oldest->IsAdvertise ? Choose(member, Anybody) : follower;
-  readyToBuy_(buyer);
+  readyToBuy_(buyer, member);
   BuyGoodsRequest request;
   request.userId = member;
   request.slotId = oldest->SlotId;

@@ -17,7 +17,7 @@ class Habits {
  public:
   // `readyToBuy` gives a neighbour the gold and the room for a purchase. Throws for a habit that nobody knows.
   Habits(GameServer& server, ChatServer& chat, const Neighbourhood& neighbourhood, std::uint64_t seed,
-         std::function<void(std::int64_t neighbour)> readyToBuy);
+         std::function<void(std::int64_t neighbour, std::int64_t seller)> readyToBuy);
 
   // Does what is due for the player. Nothing runs by a timer: he sees the others only through his own requests, so
   // they act right before these, and the same play meets the same neighbours.
@@ -52,7 +52,7 @@ class Habits {
   GameServer& server_;
   ChatServer& chat_;
   const Neighbourhood& neighbourhood_;
-  std::function<void(std::int64_t)> readyToBuy_;
+  std::function<void(std::int64_t, std::int64_t)> readyToBuy_;
   std::vector<Deed> deeds_;  // by the rows of the habits
   Random dice_;
 };

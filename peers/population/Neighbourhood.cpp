@@ -159,13 +159,15 @@ void Neighbourhood::FurnishCharacter(ActingPlayer& character, const Preparation&
   BuildVillage(character, *std::ranges::min_element(Who.People, {}, distance), level, preparation);
 }
 
-void Neighbourhood::Furnish(ActingPlayer& neighbour, const Preparation& preparation) const {
+void Neighbourhood::Furnish(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const {
   constexpr int Friends = 4, Posts = 2;
   const Census::Person* person = Who.Find(neighbour.In.MemberId);
   if (!person || !neighbour.Record.Village.BuildingList.empty()) return;
   BuildVillage(neighbour, *person, person->Level, preparation);
   neighbour.Record.User.PlayerIcon = IconOf(*person);
 
+  Session reader = neighbour.In.Of(guest);
+  Board& board = neighbour.In.State<Board>();
   Random dice(static_cast<std::uint64_t>(person->Id));
   for (int count = 0; count < Friends; ++count) {
     const std::int64_t other = OneOf(Who.People, dice).Id;
@@ -174,12 +176,16 @@ void Neighbourhood::Furnish(ActingPlayer& neighbour, const Preparation& preparat
     if (count >= Posts) continue;
     Session session = neighbour.In.Of(other);
     ActingPlayer writer(session, session.State<PlayerRecord>(), dice);
-    neighbour.In.State<Board>().Post(writer, Board::PostType::Normal, Say("post", neighbour.In, dice));
+    board.Post(writer, Board::PostType::Normal, Say("post", reader, dice, board.LastMessage()));
   }
 }
 
-std::string Neighbourhood::Say(const std::string& occasion, Session& listener, Random& dice) const {
-  return OneOf(Who.Sayings.at(occasion), dice)[listener.State<Account>().Language()];
+std::string Neighbourhood::Say(const std::string& occasion, Session& listener, Random& dice,
+                               std::string_view last) const {
+  const std::vector<Census::Saying>& sayings = Who.Sayings.at(occasion);
+  const std::size_t language = listener.State<Account>().Language();
+  const auto drawn = static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(sayings)));
+  return sayings[sayings[drawn][language] == last ? (drawn + 1) % sayings.size() : drawn][language];
 }
 
 }  // namespace talvora

@@ -24,13 +24,14 @@ class Neighbourhood {
   // Whether they have something to catch up on: they restock each hour, and come and score each day.
   static bool IsBehind(Session& session);
   void CatchUp(Session& session) const;
-  // Gives a neighbour his village, his friends and the posts on his board, unless he has them.
-  void Furnish(ActingPlayer& neighbour, const Preparation& preparation) const;
+  // Gives a neighbour his village, his friends and the posts on his board, unless he has them. They are written in the
+  // guest's language.
+  void Furnish(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const;
   // Gives a character of the tables what a neighbour of his level has, unless he has it.
   void FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const;
 
-  // Something that is said on that occasion, in the language of the listener.
-  std::string Say(const std::string& occasion, Session& listener, Random& dice) const;
+  // Something that is said on that occasion, in the language of the listener. It isn't `last` again.
+  std::string Say(const std::string& occasion, Session& listener, Random& dice, std::string_view last = {}) const;
 
  private:
   void BuildVillage(ActingPlayer& owner, const Census::Person& likeness, std::int32_t level,

@@ -66,7 +66,7 @@ class Population::Impl {
         preparation_(*context.World, plans_, folder / "players",
                      [this](ActingPlayer& player) { neighbourhood_->MoveIn(player.In); }) {
     if (!hasNeighbours) return;
-    habits_.emplace(server, *context.Chat, *neighbourhood_, context.Seed, [this](std::int64_t id) { ReadyToBuy(id); });
+    habits_.emplace(server, *context.Chat, *neighbourhood_, context.Seed, std::bind_front(&Impl::ReadyToBuy, this));
     context.Chat->SetCompany(CompanyOf(server, neighbourhood_, context.Seed));
   }
 
@@ -92,7 +92,7 @@ class Population::Impl {
     }
     // What goes wrong with a neighbour is no fault of the player's, whose own requests are still to come.
     try {
-      for (const MessagePtr& request : requests) Furnish(HostOf(*request));
+      for (const MessagePtr& request : requests) Furnish(HostOf(*request), member);
       if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
     } catch (const std::exception& error) {
       Log::error("the neighbours: ", error.what());
@@ -118,12 +118,12 @@ class Population::Impl {
  private:
   const PlayerHandlers& Players() const { return *context_.Players; }
 
-  void Furnish(std::int64_t member) {
-    if (member == 0) return;
-    if (!neighbourhood_->Who.Find(member)) return FurnishCharacter(member);
+  void Furnish(std::int64_t host, std::int64_t guest) {
+    if (host == 0) return;
+    if (!neighbourhood_->Who.Find(host)) return FurnishCharacter(host);
     bool hasMovedIn = false;
-    server_.As(member, [&](Session& session) { hasMovedIn = Neighbourhood::HaveMovedIn(session); });
-    if (hasMovedIn) Players().As(member, [&](ActingPlayer& own) { neighbourhood_->Furnish(own, preparation_); });
+    server_.As(host, [&](Session& session) { hasMovedIn = Neighbourhood::HaveMovedIn(session); });
+    if (hasMovedIn) Players().As(host, [&](ActingPlayer& own) { neighbourhood_->Furnish(own, guest, preparation_); });
   }
 
   void FurnishCharacter(std::int64_t id) {
@@ -133,8 +133,8 @@ class Population::Impl {
     Players().AsCharacter(id, [&](ActingPlayer& own) { neighbourhood_->FurnishCharacter(own, preparation_); });
   }
 
-  void ReadyToBuy(std::int64_t neighbour) {
-    Furnish(neighbour);
+  void ReadyToBuy(std::int64_t neighbour, std::int64_t seller) {
+    Furnish(neighbour, seller);
     Players().As(neighbour, [](ActingPlayer& own) {
       own.Record.Inventory = {};
       own.Record.User.Gold = 1'000'000;

@@ -16,6 +16,7 @@
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/rules/Trading.hpp"
 #include "client/state/village/BuildingState.hpp"
+#include "peers/handlers/account/Account.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Census.hpp"
 #include "peers/population/VillagePlans.hpp"
@@ -174,7 +175,8 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   ASSERT_GT(paper.Entries().size(), 30u);
   loadSampleTables();
   for (const auto& [seller, offer] : paper)
-    EXPECT_FALSE(IsFairOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1)) << "sold again at a gain";
+    EXPECT_FALSE(IsFairOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1))
+        << "sold again at a gain";
   peers.Adjust(Member, "level 30\ngold 9000");  // some wares are for higher levels
   BuyGoodsRequest purchase;
   purchase.userId = Hazel;
@@ -190,6 +192,11 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
   loadSampleTables();
   const VillagePlans plans(sampleWorld(), Places::World() / "players/village-plans.txt");
   const Census census(sampleWorld(), plans, Places::World() / "neighbours");
+  peers.Game().As(Member, [](Session& session) { session.State<Account>().Nation = "KOR"; });
+  const auto isKorean = [&](const Proto_Board& post) {
+    return std::ranges::count(census.Sayings.at("post"), post.Message, [](const auto& saying) { return saying[1]; }) ==
+           1;
+  };
   std::map<std::string, std::map<std::int32_t, std::int64_t>> hosts;  // by plan and level
   for (const Census::Person& person : census.People) hosts[person.Plan][person.Level] = person.Id;
   for (const auto& [plan, levels] : hosts) {
@@ -198,7 +205,9 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
       EXPECT_EQ(village.Level, level);
       EXPECT_GT(village.BuildingList.size(), 50u) << plan;
       EXPECT_FALSE(village.Carts.empty());
-      EXPECT_FALSE(AskAbout<QueryBoardListRequest>(host).BoardList.empty());
+      const auto posts = AskAbout<QueryBoardListRequest>(host).BoardList;
+      EXPECT_TRUE(!posts.empty() && std::ranges::all_of(posts, isKorean)) << "not in the guest's language";
+      EXPECT_EQ(std::ranges::adjacent_find(posts, {}, &Proto_Board::Message), posts.end()) << "said twice";
       ExpectSoundVillage(host);
     }
   }
