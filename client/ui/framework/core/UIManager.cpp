@@ -172,14 +172,14 @@ void UIManager::InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool i
     slot = InstantiateUI(uiName, isActive);
 }
 
-Object* UIManager::PopFromPool(const TypeData& type) {
+Object* UIManager::PopFromPool(const TypeData& type, Layer layer) {
   const std::string path = std::string(ScreenBase::Path) + type.name;
   EnsureTemplate(type, path);
   Object* popup = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
   if (!popup) return nullptr;
-  Object& layer = LayerRect(Layer::Popup).object();
-  popup->layer = layer.layer;
-  popup->setParent(&layer, false);
+  Object& parent = LayerRect(layer).object();
+  popup->layer = parent.layer;
+  popup->setParent(&parent, false);
   return popup;
 }
 

@@ -79,9 +79,8 @@ class UIManager : public SceneSingleton<UIManager> {
   // For callers that keep the screen's object: what the slot holds already is used, whatever it is.
   void InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isActive);
   void InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive);
-  // For what may be shown several times at once: an active one from the instance pool, on the popup layer. Null where
-  // it can't be made.
-  Object* PopFromPool(const TypeData& type);
+  // For what may be shown several times at once: an active one from the instance pool. Null where it can't be made.
+  Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
   // Takes over a screen that a bundle or scene has brought, by its object's name. False, and the object is destroyed,
   // where its type has an instance already or is none. The developers' displays are left as they are.

@@ -7,7 +7,6 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/app/App.hpp"
 
@@ -63,8 +62,7 @@ void UIItem::Steer(Vec2 way) {
 
 void UIItem::Die(std::optional<Vec3> place) {
   state_ = State::None;
-  UIManager& ui = UIManager::Instance();
-  if (place) UIEffects::Play("Effect/UIeffect/fx_ui_coin_in", ui.LayerRect(UIManager::Layer::Popup).object(), *place);
+  if (place) UIEffects::Play("Effect/UIeffect/fx_ui_coin_in", *object().parent(), *place);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiGoldGet);
   ReturnToPool(object());
 }

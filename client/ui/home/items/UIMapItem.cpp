@@ -115,7 +115,7 @@ void UIMapItem::Grow() {
 }
 
 void UIMapItem::Burst() {
-  UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::Sub).object(),
+  UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::Main).object(),
                   PlaceOnScreen());
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiResultIconReaction);
 }
@@ -137,8 +137,9 @@ void UIMapItem::Fly() {
   if (state_ != State::Move) return;
   RewardFlights& flights = RewardFlights::Instance();
   Object* counter = flights.TargetOf ? flights.TargetOf(reward_.RewardType, reward_.RewardId) : nullptr;
-  Object* picture =
-      counter && counter->isActive() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
+  if (!counter || !counter->isActive()) return SetState(State::Dead);
+  // In front of the counters, but behind a window that opens meanwhile.
+  Object* picture = UIManager::Instance().PopFromPool(TypeTable::add<UIItem>(), Layer::Main);
   if (!picture) return SetState(State::Dead);
   picture->setPosition(PlaceOnScreen());
   Swell(*picture);

@@ -119,6 +119,7 @@ TEST_F(DisplayTest, APoppedItemSwellsAsItSetsOff) {
   item.SetState(UIMapItem::State::Pop);
   Until([] { return World::current().findFirst<UIItem>() != nullptr; });
   const Object& picture = World::current().findFirst<UIItem>()->object();
+  EXPECT_EQ(picture.parent(), UIMain::Find()->object().parent()) << "whatever opens must cover it";
   Until([&] { return picture.localScale().x > 1.5f; });
   Wait(0.2);
   EXPECT_EQ(picture.localScale(), Vec3(1));
