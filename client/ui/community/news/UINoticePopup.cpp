@@ -2,9 +2,11 @@
 
 #include "client/foundation/assets/WebPicture.hpp"
 #include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Scheduler.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/ColumnText.hpp"
 #include "client/ui/account/Urls.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "engine/app/App.hpp"
@@ -58,6 +60,8 @@ void UINoticePopup::OnClickCheck() {
 
 Routine UINoticePopup::CloseSoon() {
   co_await forSeconds(0.3f);
+  // His finger may be on its way to the cross, and would tap what lies behind.
+  Scheduler::CallWaitForSeconds(0.7f, {UIManager::Instance(), [blocked = UIManager::Instance().BlockInput()] {}});
   Close();
 }
 
