@@ -64,9 +64,9 @@ Rect paintedArea(const View& view) {
   return area.inWholePixels();
 }
 
-Rect paintedArea(const View& view, const ShapeDraw& shape) {
+Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCount) {
   Area area(view);
-  for (const std::uint32_t index : std::span(view.indices).subspan(shape.firstIndex, shape.indexCount))
+  for (const std::uint32_t index : std::span(view.indices).subspan(firstIndex, indexCount))
     area.add(view.vertices[index].position);
   return area.inWholePixels();
 }

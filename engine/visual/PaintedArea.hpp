@@ -10,7 +10,7 @@ inline bool isEmpty(Rect rect) { return rect.size.x <= 0 || rect.size.y <= 0; }
 
 // The part of the screen, in whole pixels, that a view can change. A small model in the UI then costs little.
 Rect paintedArea(const View& view);
-Rect paintedArea(const View& view, const ShapeDraw& shape);  // one of its own
+Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCount);  // some of its triangles
 
 using MeshDraws = std::vector<const MeshDraw*>;
 

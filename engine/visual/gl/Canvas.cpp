@@ -8,6 +8,8 @@ void Canvas::store(unsigned texture) const {
   glBindTexture(GL_TEXTURE_2D, texture);
   // As the window has it: of GL_RGBA8, the driver would choose another order.
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 }
 
 void Canvas::fit(Rect part) const {

@@ -15,6 +15,7 @@
 
 #include "engine/visual/PaintedArea.hpp"
 #include "engine/visual/gl/Canvas.hpp"
+#include "engine/visual/gl/FlatLayer.hpp"
 #include "engine/visual/gl/GlProgram.hpp"
 #include "engine/visual/gl/GlStore.hpp"
 #include "engine/visual/gl/Shaders.hpp"
@@ -95,6 +96,7 @@ struct GlBackend::Impl {
 
   void resize(int width, int height);
   void draw(const View& view);
+  void drawFlat(const View& view);
   void finish(const View& view);
   void groupMeshes(const View& view, MeshDraws meshes);
   Heights heightsOf(const View& view);
@@ -121,8 +123,10 @@ struct GlBackend::Impl {
   GLuint resultFrame = 0, resultColour = 0;                // the whole picture comes together here
   GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
   GLuint instanceBuffer = 0;
-  Rect area;          // what the current view can change
-  GLuint target = 0;  // the frame that it is painted in
+  std::vector<std::unique_ptr<FlatLayer>> flatLayers;
+  std::size_t flatViews = 0;  // of this frame, so far
+  Rect area;                  // what the current view can change
+  GLuint target = 0;          // the frame that it is painted in
 
   std::vector<Instance> instances;
   std::vector<Group> groups;
@@ -157,6 +161,7 @@ GlBackend::Impl::~Impl() {
 void GlBackend::Impl::resize(int width, int height) {
   if (width == canvas.width && height == canvas.height) return;
   canvas = {width, height};
+  flatLayers.clear();
   const auto storage = [&](GLuint buffer, int samples, GLenum format) {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
@@ -165,7 +170,7 @@ void GlBackend::Impl::resize(int width, int height) {
   storage(paintDepth, samples, GL_DEPTH24_STENCIL8);
   still.resize(canvas);
   canvas.store(resultColour);
-  // Not in the order of the window's bytes: some drivers then lay it over the picture in wrong colours.
+  // Not in the order of the window's bytes: where there is no depth buffer, software lays that in wrong colours.
   glBindTexture(GL_TEXTURE_2D, layerColour);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
@@ -214,8 +219,24 @@ void GlBackend::Impl::draw(const View& view) {
   } else if (view.clear) {
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  if (!view.shapes.empty()) shapes.paint(view, area);
+  if (samples == 0 && !isSolid)
+    drawFlat(view);
+  else if (!view.shapes.empty())
+    shapes.paint(view, {{area}});
   if (target == paintFrame) finish(view);
+}
+
+// Software keeps flat views as pictures.
+void GlBackend::Impl::drawFlat(const View& view) {
+  if (flatViews == flatLayers.size()) flatLayers.push_back(std::make_unique<FlatLayer>(canvas, paintDepth));
+  FlatLayer& layer = *flatLayers[flatViews++];
+  const bool isKept = layer.follow(view, area);
+  if (isKept) {
+    layer.wipe();
+    shapes.paint(view, layer.changed());
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
+  isKept ? shapes.lay(layer.picture(), layer.filled(), 1) : shapes.paint(view, {{area}});
 }
 
 constexpr GLbitfield AllBuffers = GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
@@ -266,10 +287,7 @@ void GlBackend::Impl::finish(const View& view) {
   // With one sample a pixel, it was painted in the layer.
   if (samples) canvas.copy(paintFrame, isOpaque ? resultFrame : layerFrame, area, GL_COLOR_BUFFER_BIT);
   glBindFramebuffer(GL_FRAMEBUFFER, resultFrame);
-  if (isOpaque) return;
-  canvas.fit(canvas.all());
-  canvas.cut(area);
-  shapes.lay(layerColour, view.opacity);
+  if (!isOpaque) shapes.lay(layerColour, {{area}}, view.opacity);
 }
 
 // Sorts what is drawn next, and uploads where it stands.
@@ -473,6 +491,7 @@ void GlBackend::draw(const Frame& frame) {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
+  gl.flatViews = 0;
   for (const View& view : frame.views) gl.draw(view);
 
   gl.canvas.show(gl.resultFrame);

@@ -102,15 +102,23 @@ void ShapePainter::draw(std::size_t firstIndex, std::size_t count) {
   statistics_.triangles += int(count / 3);
 }
 
-void ShapePainter::paint(const View& view, Rect area) {
+void ShapePainter::paint(const View& view, std::span<const Rect> parts) {
   upload(view.vertices, view.indices);
   !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
   for (const ShapeDraw& shape : view.shapes) {
+    // Also where no part shows it: the store frees what isn't asked for. Besides, solidPart() would keep all pixels of
+    // a mask that hasn't been there.
+    store_.texture(shape.texture.get());
+    if (shape.mask) store_.texture(shape.mask->sprite.texture.get());
+    Rect visible = paintedArea(view, shape.firstIndex, shape.indexCount);
+    if (shape.clip) visible = commonPixels(visible, *shape.clip);
     glBindSampler(0, mayShrink(view, shape) ? 0 : ownSize_);
-    const Rect visible = shape.clip ? commonPixels(area, *shape.clip) : area;
-    shape.mask ? paintMasked(view, shape, visible) : paint(view, shape, visible, false);
+    for (const Rect& part : parts) {
+      const Rect here = commonPixels(visible, part);
+      shape.mask ? paintMasked(view, shape, here) : paint(view, shape, here, false);
+    }
   }
   glBindSampler(0, 0);
 }
@@ -118,9 +126,7 @@ void ShapePainter::paint(const View& view, Rect area) {
 // Software takes twice as long for a masked pixel. So what the mask shows as it is goes without.
 void ShapePainter::paintMasked(const View& view, const ShapeDraw& shape, Rect visible) {
   const Mask& mask = *shape.mask;
-  visible = commonPixels(visible, paintedArea(view, shape));
   if (!mask.hole) visible = commonPixels(visible, mask.area);
-  store_.texture(mask.sprite.texture.get());  // before it is asked for its alpha, or it would keep all of its pixels
   const Rect middle = commonPixels(visible, mask.hole ? mask.area : solidPart(mask));
   paint(view, shape, middle, mask.hole);
   for (const Rect& side : around(visible, middle)) paint(view, shape, side, !mask.hole);
@@ -149,23 +155,29 @@ void ShapePainter::paint(const View& view, const ShapeDraw& shape, Rect part, bo
   draw(shape.firstIndex, shape.indexCount);
 }
 
-void ShapePainter::lay(unsigned picture, float opacity) {
-  ShapeVertex corners[4];
-  for (int i = 0; i < 4; ++i) {
-    const Vec2 part(i & 1, i >> 1);
-    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), part, packed({opacity, opacity, opacity, 1})};
+void ShapePainter::lay(unsigned picture, std::span<const Rect> parts, float opacity) {
+  View view;
+  const Vec2 screen = canvas_.all().size;
+  for (const Rect& part : parts) {
+    ShapeVertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+      const Vec2 place = (part.min + part.size * Vec2(i & 1, i >> 1)) / screen;
+      corners[i] = {Vec3(place * 2.0f - 1.0f, 0), {place.x, 1 - place.y}, packed({opacity, opacity, opacity, 1})};
+    }
+    view.addQuad({}, corners);
   }
-  static constexpr std::uint32_t indices[] = {0, 2, 1, 1, 2, 3};
-  upload(corners, indices);
+  upload(view.vertices, view.indices);
+  canvas_.fit(canvas_.all());
+  canvas_.cut(canvas_.all());
   glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
   GlProgram& program = this->program(false);
   program.use();
-  program.set("worldToClip", Mat4(1));
+  program.set("worldToClip", Canvas::UpsideDown);
   program.set("picture", 0);
   program.set("covers", opacity);
   glBindTexture(GL_TEXTURE_2D, picture);
-  draw(0, 6);
+  draw(0, view.indices.size());
 }
 
 }  // namespace talvora

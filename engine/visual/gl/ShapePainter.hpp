@@ -20,8 +20,10 @@ class ShapePainter {
   ShapePainter(const ShapePainter&) = delete;
   ShapePainter& operator=(const ShapePainter&) = delete;
 
-  void paint(const View& view, Rect area);    // all shapes of the view; nothing outside of the area changes
-  void lay(unsigned picture, float opacity);  // as large as the frame, over what is there
+  // Paints all shapes of the view, but only in those parts of the screen.
+  void paint(const View& view, std::span<const Rect> parts);
+  // Lays such parts of a picture, which is as large as the screen, over what is there.
+  void lay(unsigned picture, std::span<const Rect> parts, float opacity);
 
  private:
   void upload(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices);

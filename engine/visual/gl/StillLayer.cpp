@@ -3,28 +3,18 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <array>
-#include <cstring>
 #include <iterator>
-#include <string_view>
 #include <utility>
 
 #include "engine/visual/gl/Canvas.hpp"
 #include "engine/visual/gl/GlStore.hpp"
+#include "engine/visual/gl/HashOf.hpp"
 
 namespace talvora {
 namespace {
 
 constexpr int FramesOfACount = 20;
 constexpr int FramesOfAPicture = GlStore::FramesKept / 2;  // or else the store would free what is only seen in it
-
-template <class... Values>
-std::uint64_t hashOf(const Values&... values) {
-  std::array<char, (sizeof(Values) + ...)> bytes;
-  char* end = bytes.data();
-  ((std::memcpy(end, &values, sizeof values), end += sizeof values), ...);
-  return std::hash<std::string_view>()({bytes.data(), bytes.size()});
-}
 
 // Materials are changed in place, so their values count. 0 for what must be drawn after all opaque meshes.
 std::uint64_t lookOf(const MeshDraw& draw) {

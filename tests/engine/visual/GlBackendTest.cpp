@@ -166,7 +166,13 @@ TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
   }
   const auto glass = std::make_shared<Material>(Material{.blend = Blend::Alpha, .colour = {0, 0, 1, 0.5f}});
   view.meshes.insert(view.meshes.begin(), {box, 0, glass, glm::translate(Mat4(1), Vec3(0, 2, 5))});
-  frame.views.push_back(view);
+  const auto picture = std::make_shared<Texture>(Picture(8, 8, {1, 1, 0}));
+  View signs{.pixels = view.pixels, .toCamera = view.toCamera, .toClip = view.toClip};
+  for (const float x : {-15, 5}) {
+    const auto corner = [&](Vec2 part) { return ShapeVertex{{x + 9 * part.x, 5, 3 * part.y}, part, packed({})}; };
+    signs.addQuad({.texture = picture}, {corner({0, 0}), corner({1, 0}), corner({0, 1}), corner({1, 1})});
+  }
+  frame.views = {view, signs};
   std::vector<MeshDraw>& meshes = frame.views[0].meshes;
 
   GlBackend runs(Edges::SmoothIfFast);
@@ -176,7 +182,13 @@ TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
       {"paint on a material", [&] { paint->colour = {1, 0, 0}; }},
       {"a thing that goes", [&] { meshes.pop_back(); }},
       {"a thing that comes", [&] { meshes.push_back({box, 0, std::make_shared<Material>()}); }},
-      {"a turn of the camera", [&] { frame.views[0].toCamera = glm::rotate(view.toCamera, 0.1f, Up); }},
+      {"paint on a sign", [&] { picture->put(Picture(4, 4, {0, 0, 1}), 0, 0); }},
+      {"a sign that moves", [&] { frame.views[1].vertices[0].position.x -= 3; }},
+      {"a sign that goes", [&] { frame.views[1].shapes[0].indexCount -= 6; }},
+      {"a turn of the camera",
+       [&] {
+         for (View& each : frame.views) each.toCamera = glm::rotate(view.toCamera, 0.1f, Up);
+       }},
   };
   for (const auto& [what, change] : changes) {
     for (int rest = 0; rest < 50; ++rest) runs.draw(frame);
