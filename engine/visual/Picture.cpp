@@ -112,11 +112,4 @@ Picture Picture::scaled(int width, int height) const {
   return result;
 }
 
-void Picture::flipRows() {
-  const std::size_t row = std::size_t(width_) * 4;
-  for (int y = 0; y < height_ / 2; ++y) {
-    std::swap_ranges(pixel(0, y), pixel(0, y) + row, pixel(0, height_ - 1 - y));
-  }
-}
-
 }  // namespace talvora

@@ -31,7 +31,6 @@ class Picture {
   // Copies `part` to where its top left corner lies at (x, y); what sticks out is cut.
   void put(const Picture& part, int x, int y);
   Picture scaled(int width, int height) const;
-  void flipRows();
 
  private:
   int width_ = 0, height_ = 0;
