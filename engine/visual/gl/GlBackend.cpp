@@ -493,6 +493,7 @@ void GlBackend::draw(const Frame& frame) {
   }
   gl.flatViews = 0;
   for (const View& view : frame.views) gl.draw(view);
+  gl.flatLayers.resize(gl.flatViews);  // each takes as much memory as the screen
 
   gl.canvas.show(gl.resultFrame);
   gl.store.endFrame();
