@@ -56,14 +56,17 @@ void Construct::OnBuildingHeldDownComplete() {
   map.RefreshBuildings(selected_->Master().Type);
 
   // The view shifts until the finger holds the building where it stands, so that it doesn't jump at the first move.
-  Vec3 shift = GripOf(fingers.front());
-  shift.y = 0;
-  map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + shift, true);
+  map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + GripOf(fingers.front()), true);
 }
 
+// Measured to the middle of a cell. The building's own middle may lie between two, where the least touch would move it.
 Vec3 Construct::GripOf(const Finger& finger) const {
-  const Vec3 held = selected_->object().position() - ShiftOf(selected_->Cells());
-  return held - Ground::ScreenToTerrainPoint(finger.position + AboveFinger);
+  const Footprint cells = selected_->Cells();
+  const GridPoint cell{cells.X + cells.Width / 2, cells.Z + cells.Height / 2};
+  const Vec3 middle = (Vec3(cell.X, 0, cell.Z) + Vec3(0.5f, 0, 0.5f)) * float{Ground::CellSize};
+  Vec3 grip = middle - ShiftOf(cells) - Ground::ScreenToTerrainPoint(finger.position + AboveFinger);
+  grip.y = 0;
+  return grip;
 }
 
 void Construct::OnFingerDown(const Finger& finger) {
