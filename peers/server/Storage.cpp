@@ -166,12 +166,15 @@ bool Storage::MendRecords(const std::string& file, const std::string& copy) {
     if (!std::filesystem::exists(copy)) throw std::runtime_error("there is no copy");
     KeepCopy(file + ".damaged");
     (Statement(*this, "ATTACH ? AS copy") << std::string_view(copy)).Next();
-    // Records and answers belong together, so all that he has is of the last good start.
+    // A player's records and answers belong together, so all that he has is of the last good start. Those of 0, which
+    // all players share, stand each for itself: the sound ones stay.
     InOneStep([&] {
       for (const std::int64_t owner : owners) {
-        Log::warning(file, ": records of ", owner, " are damaged: the copy's take the place of all that he has");
-        for (const char* text : {"DELETE FROM state WHERE owner = ?", "DELETE FROM answer WHERE member = ?",
-                                 "INSERT INTO state SELECT * FROM copy.state WHERE owner = ?",
+        Log::warning(file, ": records of ", owner, " are damaged, and come back from the copy");
+        for (const char* text : {"DELETE FROM state WHERE owner = ?1 AND (?1 <> 0 OR digest <> digest_of(data))",
+                                 "DELETE FROM answer WHERE member = ?",
+                                 "INSERT OR IGNORE INTO state SELECT owner, name, data, digest_of(data) "
+                                 "FROM copy.state WHERE owner = ?",  // it may have no digests yet
                                  "INSERT INTO answer SELECT * FROM copy.answer WHERE member = ?"})
           (Statement(*this, text) << owner).Next();
       }

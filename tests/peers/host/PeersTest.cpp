@@ -133,6 +133,14 @@ TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
   EXPECT_THROW(Storage(file.string()), std::runtime_error) << "two servers would overwrite each other's progress";
 }
 
+void Damage(const std::filesystem::path& file, const std::string& where) {
+  sqlite3* database = nullptr;
+  sqlite3_open(file.c_str(), &database);
+  const std::string text = "UPDATE state SET data = substr(data, 2) WHERE " + where;
+  EXPECT_EQ(sqlite3_exec(database, text.c_str(), {}, {}, {}), 0);
+  sqlite3_close(database);
+}
+
 TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
   using Ids = std::vector<std::int64_t>;
   const auto file = GameClient::NewHome(1) / "store";
@@ -140,14 +148,22 @@ TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
   CountAfterStart(file, 42, 1);
   CountAfterStart(file, 42, 2);
   CountAfterStart(file, 43, 3);
-  sqlite3* database = nullptr;
-  sqlite3_open(file.c_str(), &database);
-  EXPECT_EQ(sqlite3_exec(database, "UPDATE state SET data = substr(data, 1, 12) WHERE owner = 42", {}, {}, {}), 0);
-  sqlite3_close(database);
+  Damage(file, "owner = 42");
   for (int start = 0; start < 2; ++start) {
     EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2}));
     EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
   }
+}
+
+TEST(Peers, ADamagedRecordThatAllPlayersShareTakesNoOtherBack) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  Storage(file.string()).WriteState(0, "friends", {1});
+  Storage(file.string()).WriteState(0, "guilds", {2});  // its start has left a copy without them
+  Damage(file, "name = 'friends'");
+  Storage store(file.string());
+  EXPECT_EQ(store.ReadState(0, "friends"), Bytes{1});
+  EXPECT_EQ(store.ReadState(0, "guilds"), Bytes{2});
 }
 
 struct John : Counter {
