@@ -17,6 +17,7 @@
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "engine/ui/Canvas.hpp"
+#include "engine/ui/MakeRect.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
@@ -34,6 +35,24 @@ void Swell(Object& picture) {
   Sequence swelling(Tween::scaleTo(picture, Vec3(Largest), SecondsEachWay).with(Ease::InSine));
   swelling.then(Tween::scaleTo(picture, Vec3(1), SecondsEachWay).with(Ease::OutSine));
   picture.world().service<Tweens>().play(picture, swelling);
+}
+
+// Right in front of the screen that holds the counter, and so behind whatever lies over that, or will. Particles are
+// drawn after all else that their parent holds, so the layer itself won't do.
+Object& InFrontOf(const Object& counter) {
+  Object& layer = UIManager::Instance().LayerRect(Layer::Main).object();
+  const Object* screen = &counter;
+  while (screen->parent() && screen->parent() != &layer) screen = screen->parent();
+  Object* place = layer.child("Flights");
+  if (!place) {
+    RectTransform& made = makeRect(layer, "Flights");
+    made.stretch();
+    place = &made.object();
+  }
+  place->setSiblingIndex(0);
+  const auto& screens = layer.children();
+  place->setSiblingIndex(static_cast<int>(std::ranges::find(screens, screen) - screens.begin()));
+  return *place;
 }
 
 }  // namespace
@@ -115,7 +134,7 @@ void UIMapItem::Grow() {
 }
 
 void UIMapItem::Burst() {
-  UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::Main).object(),
+  UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::World).object(),
                   PlaceOnScreen());
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiResultIconReaction);
 }
@@ -138,9 +157,9 @@ void UIMapItem::Fly() {
   RewardFlights& flights = RewardFlights::Instance();
   Object* counter = flights.TargetOf ? flights.TargetOf(reward_.RewardType, reward_.RewardId) : nullptr;
   if (!counter || !counter->isActive()) return SetState(State::Dead);
-  // In front of the counters, but behind a window that opens meanwhile.
   Object* picture = UIManager::Instance().PopFromPool(TypeTable::add<UIItem>(), Layer::Main);
   if (!picture) return SetState(State::Dead);
+  picture->setParent(&InFrontOf(*counter), false);
   picture->setPosition(PlaceOnScreen());
   Swell(*picture);
   picture->get<UIItem>()->Init(ExpandMethods::GetSpriteName(reward_), reward_.RewardCount > 1 ? TextAmount->text() : "",

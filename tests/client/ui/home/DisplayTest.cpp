@@ -119,7 +119,9 @@ TEST_F(DisplayTest, APoppedItemSwellsAsItSetsOff) {
   item.SetState(UIMapItem::State::Pop);
   Until([] { return World::current().findFirst<UIItem>() != nullptr; });
   const Object& picture = World::current().findFirst<UIItem>()->object();
-  EXPECT_EQ(picture.parent(), UIMain::Find()->object().parent()) << "whatever opens must cover it";
+  const auto& screens = UIMain::Find()->object().parent()->children();
+  EXPECT_EQ(std::ranges::find(screens, picture.parent()) - std::ranges::find(screens, &UIMain::Find()->object()), 1)
+      << "whatever lies over the counters must cover it";
   Until([&] { return picture.localScale().x > 1.5f; });
   Wait(0.2);
   EXPECT_EQ(picture.localScale(), Vec3(1));
