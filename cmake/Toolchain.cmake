@@ -2,7 +2,8 @@
 # instantiated templates in its precompiled headers, and builds this tree in less than half the time of GCC.
 set(CMAKE_CXX_FLAGS_DEV "-g1 -fno-omit-frame-pointer")
 set(CMAKE_CXX_FLAGS_RELEASE "-DNDEBUG")
-add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -pthread -ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
+add_compile_options(-Wall -Wextra -Wshadow -Woverloaded-virtual -Wno-missing-field-initializers)
+add_compile_options(-pthread -ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 # Message types are instantiated beside their registry, and the standard library calls what it has deprecated itself.
 add_compile_options(-Wno-missing-designated-field-initializers -Wno-undefined-var-template -Wno-deprecated-declarations)
 # What libraries ask for must hold everywhere, or the precompiled headers are of no use to those who link them.
