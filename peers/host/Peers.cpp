@@ -136,7 +136,7 @@ class Inbox {
 struct Peers::Impl {
   explicit Impl(const PeerSettings& settings)
       : storeFile(settings.Store),
-        store(settings.Store),
+        store(settings.Store, States::CanRead),
         game(store, settings.Protocol, settings.Clock),
         chat(std::make_shared<ChatServer>(settings.ChatPort)) {
     ServeGame(settings.HoldBack);

@@ -4,20 +4,31 @@
 
 namespace talvora {
 
-std::map<std::string_view, bool>& States::Names() {
-  static std::map<std::string_view, bool> names;
-  return names;
+std::map<std::string_view, States::Kind>& States::Kinds() {
+  static std::map<std::string_view, Kind> kinds;
+  return kinds;
+}
+
+bool States::CanRead(const std::string& name, const Bytes& data) {
+  const auto kind = Kinds().find(name);
+  if (kind == Kinds().end() || data.empty()) return true;  // an empty one stands for none
+  try {
+    kind->second.create()->Load(data);
+    return true;
+  } catch (const std::exception&) {
+    return false;
+  }
 }
 
 bool States::Has(const Key& key) { return entries_.contains(key) || store_.ReadState(key.first, key.second); }
 
-StoredState& States::Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create) {
+StoredState& States::Open(const Key& key) {
   Place& place = *entries_.try_emplace(key).first;
   used_.insert(&place);
   Entry& entry = place.second;
   if (entry.state) return *entry.state;
   if (!changed_.contains(&place)) entry.accepted = store_.ReadState(key.first, key.second).value_or(Bytes());
-  auto state = create();
+  auto state = Kinds().at(key.second).create();
   if (!entry.accepted.empty()) state->Load(entry.accepted);
   entry.state = std::move(state);
   return *entry.state;
@@ -48,8 +59,8 @@ void States::Accept() {
     for (const std::string& name : store_.NamesOf(owner)) entries_.try_emplace({owner, name});
     for (auto place = entries_.lower_bound({owner, ""}); place != entries_.end() && place->first.first == owner;
          ++place) {
-      const auto kind = Names().find(place->first.second);
-      if (kind != Names().end() && kind->second) continue;
+      const auto kind = Kinds().find(place->first.second);
+      if (kind != Kinds().end() && kind->second.outlivesVillage) continue;
       place->second = {};
       changed_.insert(&*place);
     }

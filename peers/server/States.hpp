@@ -30,11 +30,14 @@ class States {
  public:
   explicit States(Storage& store) : store_(store) {}
 
+  // For a store's records. One of a kind that nobody knows is believed.
+  static bool CanRead(const std::string& name, const Bytes& data);
+
   // A new one where none is stored. The reference holds until the request is answered.
   template <class State>
   State& Get(std::int64_t owner) {
     if (!HasOwnName<State>) throw std::logic_error(std::string("several stored states are called ") + State::Name);
-    return static_cast<State&>(Open({owner, State::Name}, [] { return std::make_unique<State>(); }));
+    return static_cast<State&>(Open({owner, State::Name}));
   }
   // Null where there is none: to ask makes nothing.
   template <class State>
@@ -61,14 +64,21 @@ class States {
     std::unique_ptr<StoredState> state;
     Bytes accepted;
   };
-  // Whether it outlives a village, by its name. Filled before the program's main: a store also holds states that nobody
-  // has asked for yet.
-  static std::map<std::string_view, bool>& Names();
+  struct Kind {
+    bool outlivesVillage;
+    std::unique_ptr<StoredState> (*create)();
+  };
   template <class State>
-  static inline const bool HasOwnName{Names().emplace(State::Name, State::OutlivesVillage).second};
+  static std::unique_ptr<StoredState> New() {
+    return std::make_unique<State>();
+  }
+  // By their names. Filled before the program's main: a store also holds states that nobody has asked for yet.
+  static std::map<std::string_view, Kind>& Kinds();
+  template <class State>
+  static inline const bool HasOwnName{Kinds().emplace(State::Name, Kind{State::OutlivesVillage, New<State>}).second};
 
   bool Has(const Key& key);
-  StoredState& Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
+  StoredState& Open(const Key& key);
 
   Storage& store_;
   std::map<Key, Entry> entries_;

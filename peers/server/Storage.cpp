@@ -51,6 +51,18 @@ void DigestInSql(sqlite3_context* context, int, sqlite3_value** values) {
   sqlite3_result_blob(context, digest.data(), static_cast<int>(digest.size()), SQLITE_TRANSIENT);
 }
 
+// A record that was kept before there were digests is sound if it can be read.
+void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
+  const auto bytes = [&](int place) {
+    const auto* data = static_cast<const std::uint8_t*>(sqlite3_value_blob(values[place]));
+    return Bytes(data, data + sqlite3_value_bytes(values[place]));
+  };
+  const Bytes name = bytes(0), data = bytes(1), digest = bytes(2);
+  const auto& canRead = *static_cast<Storage::Reader*>(sqlite3_user_data(context));
+  sqlite3_result_int(context,
+                     digest.empty() ? !canRead || canRead({name.begin(), name.end()}, data) : digest == DigestOf(data));
+}
+
 // It holds session keys.
 void KeepPrivate(const std::string& file) {
   using std::filesystem::perms;
@@ -112,7 +124,7 @@ class Storage::Statement {
 
 void Storage::Closer::operator()(void* database) const { sqlite3_close(static_cast<sqlite3*>(database)); }
 
-Storage::Storage(const std::string& file) {
+Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(canRead)) {
   if (file.empty()) {
     Open(":memory:");
     return;
@@ -135,7 +147,13 @@ Storage::Storage(const std::string& file) {
     std::filesystem::copy_file(copy, file);
     Open(file);
   }
-  if (MendRecords(file, copy)) KeepCopy(copy);
+  try {
+    if (!MendRecords(file, copy)) return;
+    Run(Of(database_), "UPDATE state SET digest = digest_of(data) WHERE digest IS NULL");
+    KeepCopy(copy);
+  } catch (const std::exception& error) {
+    Log::warning("the store gets no copy: ", error.what());
+  }
 }
 
 Storage::~Storage() = default;
@@ -147,19 +165,25 @@ void Storage::Open(const std::string& file) {
   if (result != SQLITE_OK) throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
   sqlite3_create_function(database, "digest_of", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, DigestInSql, nullptr,
                           nullptr);
+  sqlite3_create_function(database, "is_sound", 3, SQLITE_UTF8, &canRead_, IsSoundInSql, nullptr, nullptr);
   Run(database, Schema);
   const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
   if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
   // An older store has no digests yet.
   if (!Statement(*this, "SELECT 1 FROM pragma_table_info('state') WHERE name = 'digest'").Next())
-    Run(database, "ALTER TABLE state ADD COLUMN digest BLOB; UPDATE state SET digest = digest_of(data)");
+    Run(database, "ALTER TABLE state ADD COLUMN digest BLOB");
 }
 
 // The database's own check doesn't look into the records.
-bool Storage::MendRecords(const std::string& file, const std::string& copy) {
+std::vector<std::int64_t> Storage::OwnersOfDamage() {
   std::vector<std::int64_t> owners;
-  Statement damaged(*this, "SELECT DISTINCT owner FROM state WHERE digest <> digest_of(data)");
+  Statement damaged(*this, "SELECT DISTINCT owner FROM state WHERE NOT is_sound(name, data, digest)");
   while (damaged.Next()) owners.push_back(damaged.Number());
+  return owners;
+}
+
+bool Storage::MendRecords(const std::string& file, const std::string& copy) {
+  const std::vector<std::int64_t> owners = OwnersOfDamage();
   if (owners.empty()) return true;
 
   try {
@@ -168,15 +192,23 @@ bool Storage::MendRecords(const std::string& file, const std::string& copy) {
     (Statement(*this, "ATTACH ? AS copy") << std::string_view(copy)).Next();
     // A player's records and answers belong together, so all that he has is of the last good start. Those of 0, which
     // all players share, stand each for itself: the sound ones stay.
+    const auto forget = [&](std::int64_t owner) {
+      for (const char* text : {"DELETE FROM state WHERE owner = ?1 AND (?1 <> 0 OR NOT is_sound(name, data, digest))",
+                               "DELETE FROM answer WHERE member = ?"})
+        (Statement(*this, text) << owner).Next();
+    };
     InOneStep([&] {
       for (const std::int64_t owner : owners) {
         Log::warning(file, ": records of ", owner, " are damaged, and come back from the copy");
-        for (const char* text : {"DELETE FROM state WHERE owner = ?1 AND (?1 <> 0 OR digest <> digest_of(data))",
-                                 "DELETE FROM answer WHERE member = ?",
-                                 "INSERT OR IGNORE INTO state SELECT owner, name, data, digest_of(data) "
+        forget(owner);
+        for (const char* text : {"INSERT OR IGNORE INTO state SELECT owner, name, data, NULL "
                                  "FROM copy.state WHERE owner = ?",  // it may have no digests yet
                                  "INSERT INTO answer SELECT * FROM copy.answer WHERE member = ?"})
           (Statement(*this, text) << owner).Next();
+      }
+      for (const std::int64_t owner : OwnersOfDamage()) {
+        Log::warning(file, ": records of ", owner, " are damaged in the copy as well, and begin anew");
+        forget(owner);
       }
     });
     Run(Of(database_), "DETACH copy");
@@ -189,14 +221,10 @@ bool Storage::MendRecords(const std::string& file, const std::string& copy) {
 
 void Storage::KeepCopy(const std::string& copy) {
   const std::string fresh = copy + ".new";
-  try {
-    std::filesystem::remove(fresh);
-    (Statement(*this, "VACUUM INTO ?") << std::string_view(fresh)).Next();
-    KeepPrivate(fresh);
-    std::filesystem::rename(fresh, copy);
-  } catch (const std::exception& error) {
-    Log::warning("the store gets no copy: ", error.what());
-  }
+  std::filesystem::remove(fresh);
+  (Statement(*this, "VACUUM INTO ?") << std::string_view(fresh)).Next();
+  KeepPrivate(fresh);
+  std::filesystem::rename(fresh, copy);
 }
 
 void Storage::InOneStep(const std::function<void()>& write) {

@@ -18,8 +18,12 @@ Bytes DigestOf(const Bytes& data);  // SHA-256
 // Where only records are, their players get back what the copy has of them.
 class Storage {
  public:
+  // Whether a record is whole. It is asked about those that an older store has kept without a digest; without it they
+  // are believed.
+  using Reader = std::function<bool(const std::string& name, const Bytes& data)>;
+
   // An empty name is a store in memory.
-  explicit Storage(const std::string& file = "");
+  explicit Storage(const std::string& file = "", Reader canRead = {});
   ~Storage();
 
   // All that the function writes, or nothing if it throws.
@@ -40,12 +44,14 @@ class Storage {
  private:
   class Statement;
   void Open(const std::string& file);
+  std::vector<std::int64_t> OwnersOfDamage();
   bool MendRecords(const std::string& file, const std::string& copy);  // false where damage is left
   void KeepCopy(const std::string& copy);
 
   struct Closer {
     void operator()(void* database) const;
   };
+  Reader canRead_;
   std::unique_ptr<void, Closer> database_;
 };
 

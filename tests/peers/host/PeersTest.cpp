@@ -107,7 +107,7 @@ TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
 // Starts with a store and ends again, and counts a friend meanwhile unless it is 0.
 std::vector<std::int64_t> CountAfterStart(const std::filesystem::path& file, std::int64_t member,
                                           std::int64_t friendId) {
-  Storage store(file.string());
+  Storage store(file.string(), States::CanRead);
   States states(store);
   if (friendId != 0) states.Get<Counter>(member).ids.push_back(friendId);
   states.Accept();
@@ -133,10 +133,10 @@ TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
   EXPECT_THROW(Storage(file.string()), std::runtime_error) << "two servers would overwrite each other's progress";
 }
 
-void Damage(const std::filesystem::path& file, const std::string& where) {
+void Damage(const std::filesystem::path& file, const std::string& where, const std::string& digest = "digest") {
   sqlite3* database = nullptr;
   sqlite3_open(file.c_str(), &database);
-  const std::string text = "UPDATE state SET data = substr(data, 2) WHERE " + where;
+  const std::string text = "UPDATE state SET data = substr(data, 2), digest = " + digest + " WHERE " + where;
   EXPECT_EQ(sqlite3_exec(database, text.c_str(), {}, {}, {}), 0);
   sqlite3_close(database);
 }
@@ -148,11 +148,17 @@ TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
   CountAfterStart(file, 42, 1);
   CountAfterStart(file, 42, 2);
   CountAfterStart(file, 43, 3);
-  Damage(file, "owner = 42");
-  for (int start = 0; start < 2; ++start) {
-    EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2}));
-    EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
+  for (const char* digest : {"digest", "NULL"}) {  // older stores have none
+    Damage(file, "owner = 42", digest);
+    for (int start = 0; start < 2; ++start) {
+      EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2})) << digest;
+      EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
+    }
   }
+  Damage(file, "owner = 42");
+  Damage(file.string() + ".copy", "owner = 42");
+  EXPECT_EQ(CountAfterStart(file, 42, 4), Ids{4}) << "he isn't locked out";
+  EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3});
 }
 
 TEST(Peers, ADamagedRecordThatAllPlayersShareTakesNoOtherBack) {
