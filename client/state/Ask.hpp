@@ -56,7 +56,7 @@ template <class Request, class Apply>
 auto Ask(Request request, AskOptions options, Apply apply) {
   using Response = typename Request::Response;
   using Result = std::invoke_result_t<Apply&, const Response&>;
-  const Reply<Result> reply;
+  Reply<Result> reply;
   AskUntyped(std::make_unique<Request>(std::move(request)), std::move(options),
              [resolve = reply.resolver(), apply](std::int32_t code, XDR::IMessage* answer) {
                Outcome<Result> outcome{code};

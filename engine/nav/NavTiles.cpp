@@ -10,6 +10,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <stdexcept>
+#include <tuple>
 
 #include "engine/nav/OnAllCores.hpp"
 
@@ -107,7 +108,7 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
 NavTiles::~NavTiles() = default;
 
 Rect NavTiles::bounds(int tile) const {
-  const Vec2 place(static_cast<float>(tile % columns_), static_cast<float>(tile / columns_));
+  const Vec2 place(tile % columns_, tile / columns_);
   return {Vec2(min_.x, min_.z) + place * tileSize_, Vec2(tileSize_)};
 }
 
@@ -229,7 +230,7 @@ void NavTiles::put(int tile, Polygons polygons) {
     mesh_->removeTile(old, nullptr, nullptr);
   if (polygons.data &&
       dtStatusSucceed(mesh_->addTile(polygons.data.get(), polygons.size, DT_TILE_FREE_DATA, 0, nullptr)))
-    polygons.data.release();
+    std::ignore = polygons.data.release();
 }
 
 }  // namespace talvora

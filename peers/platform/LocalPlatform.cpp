@@ -61,8 +61,7 @@ void LocalPlatform::RequireMember(std::int64_t memberNo) {
 }
 
 std::string LocalPlatform::PictureOf(std::int64_t memberNo, bool isThumbnail) {
-  const std::string picture =
-      IsMember(memberNo) ? Db.One("SELECT picture FROM member WHERE no = ?", {memberNo}).Text() : "";
+  std::string picture = IsMember(memberNo) ? Db.One("SELECT picture FROM member WHERE no = ?", {memberNo}).Text() : "";
   if (!picture.empty() && !picture.starts_with('/')) return picture;
   return WebAddress((picture.empty() ? DefaultPicture : picture) + (isThumbnail ? "?small" : ""));
 }

@@ -29,7 +29,7 @@ std::optional<Fault> FaultList::Take(Fault::Kind kind, std::span<const std::stri
     if (fault->What != kind) continue;
     if (!fault->Request.empty() && std::ranges::find(requests, fault->Request) == requests.end()) continue;
     if (random_.range(std::int64_t{0}, std::int64_t{fault->OneIn}) != 0) continue;
-    const Fault taken = *fault;
+    Fault taken = *fault;
     if (fault->Times > 0 && --fault->Times == 0) faults_.erase(fault);
     return taken;
   }

@@ -39,7 +39,7 @@ std::string RowValues::value(std::string_view column) {
 std::string RowValues::compute(std::string_view column, const Cell& cell) {
   if (cell.Quoted) return cell.Text;
   const ColumnKind kind = kinds_.find(column)->second;
-  const std::string text = fillPlaceholders(cell.Text);
+  std::string text = fillPlaceholders(cell.Text);
   const ColumnMeaning* meaning = table_.column(column);
   if (kind == ColumnKind::Text) {
     if (text == "-") return "";

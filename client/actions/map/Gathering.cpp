@@ -121,7 +121,7 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
 }
 
 Dispatch SendAllPiggies(std::span<Resource* const> places) {
-  const Dispatch dispatch = CanSendAllPiggies(places);
+  Dispatch dispatch = CanSendAllPiggies(places);
   if (!dispatch) return Noted(dispatch);
   FunctionUseRequest request = PayFor(FunctionId::SendAll);
   for (Resource* place : dispatch.Places) {

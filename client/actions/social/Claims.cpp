@@ -12,7 +12,7 @@ namespace {
 
 template <class Request, class Apply>
 auto AskForPrize(bool PlayerState::Player::* wasAsked, bool sendImmediately, Apply apply) {
-  const auto reply = Ask(Request(), {.SendImmediately = sendImmediately, .ShowAlert = false}, apply);
+  auto reply = Ask(Request(), {.SendImmediately = sendImmediately, .ShowAlert = false}, apply);
   reply.then(Game(), [wasAsked] { Self().*wasAsked = true; });
   return reply;
 }

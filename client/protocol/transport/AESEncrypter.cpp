@@ -49,7 +49,7 @@ std::optional<Bytes> AESEncrypter::Run(std::span<const std::uint8_t> data, bool 
       EVP_CipherUpdate(context.get(), result.data(), &length, data.data(), static_cast<int>(data.size())) == 1 &&
       EVP_CipherFinal_ex(context.get(), result.data() + length, &rest) == 1;
   if (!done) return std::nullopt;
-  result.resize(static_cast<std::size_t>(length + rest));
+  result.resize(length + rest);
   return result;
 }
 

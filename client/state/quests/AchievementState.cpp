@@ -157,7 +157,7 @@ void AchievementState::SetAchievements() {
 }
 
 AchievementState::AchievementPtr AchievementState::AddAchievement(const QuestState::GameEventPtr& gameEvent) {
-  const AchievementPtr added = AddAchievementWithoutCallback(gameEvent);
+  AchievementPtr added = AddAchievementWithoutCallback(gameEvent);
   if (!added) return nullptr;
   SortAchievement(added->Type());
   OnChangeAchievement(added->Serial(), added->AchievementId(), added->Type() == AchievementType::Beginer);

@@ -39,7 +39,7 @@ std::string LogAddressAt(const std::string& server) {
 
 // "out_of_range" for std::out_of_range.
 std::string ShortNameOf(const std::exception& exception) {
-  const std::string name = TypeNameOf(typeid(exception));
+  std::string name = TypeNameOf(typeid(exception));
   const std::size_t joint = name.find("::");
   if (joint == name.npos) return name;
   const std::string rest = name.substr(joint + 2);

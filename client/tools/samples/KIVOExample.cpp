@@ -15,7 +15,7 @@ constexpr float CanvasHeight = 720;
 std::string MainViewString() {
   KIVOCore& core = KIVOCore::Instance();
   if (!core.IsCreated()) core.CreateInstance();
-  const std::string configuration = KIVOExampleUtil::GetDisplayConfiguration();
+  std::string configuration = KIVOExampleUtil::GetDisplayConfiguration();
   if (!core.IsCreated()) return configuration;
   return configuration +
          formatText(

@@ -25,7 +25,8 @@ std::int32_t CellOf(float coordinate) {
 
 // From the reference point of the first cell.
 float MiddleOf(std::int32_t cells) {
-  return static_cast<float>(cells / 2 * Ground::CellSize) - (cells % 2 == 0 ? CellMiddle : 0);
+  const std::int32_t half = cells / 2;
+  return static_cast<float>(half * Ground::CellSize) - (cells % 2 == 0 ? CellMiddle : 0);
 }
 
 }  // namespace
@@ -84,7 +85,7 @@ GridPoint Ground::ArrayToBuildingPoint(GridPoint arrayPoint) const {
 Vec3 Ground::GetCellPosition(GridPoint point) const {
   const auto [column, row] = BuildingToArrayPoint(point);
   const auto [x, z] = ArrayToBuildingPoint({column, row});
-  const float height = heights_.empty() ? 0 : heights_[static_cast<std::size_t>(row * columns_ + column)];
+  const float height = heights_.empty() ? 0 : heights_[row * columns_ + column];
   return {static_cast<float>(x * CellSize) + CellMiddle, height, static_cast<float>(z * CellSize) + CellMiddle};
 }
 

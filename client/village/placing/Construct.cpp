@@ -220,7 +220,7 @@ bool Construct::EnableBuilding(std::int32_t uniqueId) {
 Verdict Construct::UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing) {
   Building* building = Buildings().GetOwnBuilding(uniqueId);
   if (!building) return {Verdict::Reason::Unknown};
-  const Done done = Actions::Upgrade(*building, missing);
+  Done done = Actions::Upgrade(*building, missing);
   if (!done) {
     Shortages::Instance().Tell(done);
     return done;

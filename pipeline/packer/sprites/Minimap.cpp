@@ -43,18 +43,18 @@ class Region {
       const auto isIn = [&](int x) {
         return float(rows[std::size_t(row)][std::size_t(std::clamp(x, 0, width - 1))] == letter);
       };
-      for (int x = 0; x < Side; ++x) across[std::size_t(row * Side + x)] = blurred(x, isIn);
+      for (int x = 0; x < Side; ++x) across[row * Side + x] = blurred(x, isIn);
     }
     for (int x = 0; x < Side; ++x) {
-      const auto inRow = [&](int row) { return across[std::size_t(std::clamp(row, 0, depth - 1) * Side + x)]; };
-      for (int y = 0; y < Side; ++y) shares_[std::size_t(y * Side + x)] = blurred(y, inRow);
+      const auto inRow = [&](int row) { return across[std::clamp(row, 0, depth - 1) * Side + x]; };
+      for (int y = 0; y < Side; ++y) shares_[y * Side + x] = blurred(y, inRow);
     }
   }
 
   // The share of these cells around a place.
   float at(Vec2 pixel) const {
     const glm::ivec2 nearest = glm::clamp(glm::ivec2(pixel), 0, Side - 1);
-    return shares_[std::size_t(nearest.y * Side + nearest.x)];
+    return shares_[nearest.y * Side + nearest.x];
   }
 
   // It reaches to where their share passes the level, and so many pixels further.

@@ -24,7 +24,7 @@ class VisitTest : public ThreePlayers {
 
   template <class Request>
   auto Do(std::int64_t userId) {
-    const auto answer = game->Ask(About<Request>(userId));
+    auto answer = game->Ask(About<Request>(userId));
     EXPECT_EQ(answer.ResultCode, 0) << answer.GetName() << ": " << answer.ErrorMessage;
     return answer;
   }

@@ -227,7 +227,7 @@ TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
     Files().write(copy.path / name, text);
     try {
       const VillagePlans plans(sampleWorld(), copy.path / "players/village-plans.txt");
-      Census(sampleWorld(), plans, copy.path / "neighbours");
+      const Census census(sampleWorld(), plans, copy.path / "neighbours");
       ADD_FAILURE() << name;
     } catch (const std::invalid_argument& error) {
       EXPECT_TRUE(std::string_view(error.what()).ends_with(mistake)) << error.what();

@@ -155,7 +155,7 @@ music Tune tempo 120
   EXPECT_FALSE(source.has("Monster_Attack"));
   EXPECT_NE(source.synthesise("MonsterBear_Dead"), source.synthesise("MonsterMoth_Dead")) << "each differs a little";
   EXPECT_EQ(source.synthesise("Own").substr(0, 4), "RIFF");
-  EXPECT_NEAR(loudestIn(source.synthesise("Soft")), loudestIn(source.synthesise("Own")) / 2, 1);
+  EXPECT_NEAR(loudestIn(source.synthesise("Soft")), loudestIn(source.synthesise("Own")) / 2.0, 1);
   EXPECT_EQ(mistakeOf([&] { source.synthesise("Tune"); }), "line 11: the melody has 4 eighths, the chords 16");
 }
 

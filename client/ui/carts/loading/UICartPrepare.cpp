@@ -56,11 +56,10 @@ void UICartPrepare::Init(std::int16_t cartId, std::int32_t mapId, Action<bool> o
 
 void UICartPrepare::ChooseFirstTab(const CartPlaces& places) {
   std::optional<Tab> only;
-  if (!TabBird->isActiveSelf())
-    only = PiggyTab;
-  else if (!IsWorldMap() || places.Piggies == 0)
+  const bool takesBirds = TabBird->isActiveSelf();
+  if (takesBirds && (!IsWorldMap() || places.Piggies == 0))
     only = BirdTab;
-  else if (places.Units == 0)
+  else if (!takesBirds || places.Units == 0)
     only = PiggyTab;
   for (const Tab tab : {BirdTab, PiggyTab}) Tabs->Tabs[tab]->object().setActive(!only || only == tab);
   ShowTab(only ? *only : Tabs->Selected());

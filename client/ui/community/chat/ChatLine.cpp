@@ -22,9 +22,9 @@ std::optional<ChatLine> ChatLine::Read(const ChatMessage& received) {
     return std::nullopt;
   }
   const std::string name = received.SenderName.empty() ? json["Sender"].get<std::string>() : received.SenderName;
-  const ChatLine line{ChatType{json["Type"].get<std::int32_t>()}, json["Channel"].get<std::string>(),
-                      ExpandMethods::GetFriendName(received.SenderID, name), json["UserId"].get<std::int64_t>(),
-                      json["Message"].get<std::string>()};
+  ChatLine line{ChatType{json["Type"].get<std::int32_t>()}, json["Channel"].get<std::string>(),
+                ExpandMethods::GetFriendName(received.SenderID, name), json["UserId"].get<std::int64_t>(),
+                json["Message"].get<std::string>()};
   if (received.SenderID != (line.IsOfPlayer() ? line.UserId : 0)) return std::nullopt;
   return line;
 }

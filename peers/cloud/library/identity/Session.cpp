@@ -84,7 +84,7 @@ void Session::Login(const Credentials& credentials, Context onSuccess, Context o
   SignIn(onSuccess, onFailure, [=]() -> Found {
     if (!credentials.IsWellFormed()) return InvalidParameters;
     const Link link = credentials.AsLink();
-    const std::string linked = LinkedAccount(credentials.provider, link.id);
+    std::string linked = LinkedAccount(credentials.provider, link.id);
     if (linked.empty()) return PlayerNotFound;
     if (TheCloud().store.accounts[linked].links[credentials.provider].proof != link.proof) return InvalidParameters;
     return linked;

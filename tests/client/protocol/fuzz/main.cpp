@@ -57,7 +57,7 @@ void Damage(Bytes& bytes, std::mt19937& random) {
       bytes.insert(bytes.begin() + random() % bytes.size(), piece.begin(), piece.end());
       return;
     }
-    case 5:  // the same bytes as another class
+    default:  // the same bytes as another class
       StoreNumber(bytes.data(), Pick(AllMessageTypes(), random)->ID);
       return;
   }

@@ -24,9 +24,8 @@ std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId fun
 
   const bool isTicket = priceType == FunctionPrice::Item, isFirst = priceType == FunctionPrice::First;
   const Currency currency = isFirst ? row->PriceType01 : row->PriceType02;
-  const Cost cost = isTicket
-                        ? Cost{ExpandMethods::GetString(RewardType::Item, row->ItemId), row->ItemCount}
-                        : Cost{ExpandMethods::ConvertString(currency), isFirst ? row->PriceValue01 : row->PriceValue02};
+  Cost cost = isTicket ? Cost{ExpandMethods::GetString(RewardType::Item, row->ItemId), row->ItemCount}
+                       : Cost{ExpandMethods::ConvertString(currency), isFirst ? row->PriceValue01 : row->PriceValue02};
   ImageExtension::ChangeSprite(
       *GoodsImage,
       isTicket ? ExpandMethods::GetSpriteName(RewardType::Item, row->ItemId) : ExpandMethods::GetSpriteName(currency),
