@@ -1,5 +1,5 @@
 # Sourced by ./play and ./test: makes sure that all packages are there, installing only the missing ones.
-packages="g++ clang-19 libclang-rt-19-dev ca-certificates cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev libicu-dev libsdl2-image-dev libsdl2-mixer-dev
+packages="g++ clang-19 clang-tidy-19 libclang-rt-19-dev ca-certificates cmake ninja-build ccache mold pkg-config libsdl2-dev libsdl2-ttf-dev libicu-dev libsdl2-image-dev libsdl2-mixer-dev
 libepoxy-dev libegl1 libgl1-mesa-dri libglm-dev librecast-dev libcurl4-openssl-dev libasio-dev libcpp-httplib-dev libsqlite3-dev libpng-dev
 libssl-dev nlohmann-json3-dev libgtest-dev libbenchmark-dev fonts-noto-core fonts-noto-cjk
 fonts-noto-color-emoji fonts-quicksand fonts-nanum"
@@ -25,4 +25,4 @@ if [ -n "$missing" ]; then
 fi
 
 # A build takes about 1 GB of memory a job: no more jobs than the machine can hold.
-jobs=$(awk -v cores="$(nproc)" '/MemAvailable/ {n = int($2 / 1000000); if (n < 1) n = 1; print n < cores ? n : cores}' /proc/meminfo)
+export jobs=$(awk -v cores="$(nproc)" '/MemAvailable/ {n = int($2 / 1000000); if (n < 1) n = 1; print n < cores ? n : cores}' /proc/meminfo)
