@@ -41,6 +41,7 @@ void CameraController::SetLookAtPosition(Vec3 position, bool isSmooth, Action<> 
   draggingFinger_.reset();
   currentState_ = State::None;
   LookAt = position;
+  isMoveEdge_ = false;
   isSmoothLookAt_ = isSmooth;
   onCompleteSetLookAtPosition_ = std::move(onComplete);
 }

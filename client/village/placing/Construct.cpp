@@ -11,6 +11,7 @@
 #include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/village/input/CameraController.hpp"
 #include "client/village/input/MyVillageInput.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
@@ -179,9 +180,14 @@ void Construct::LinkBuilding() {
   const TVDirection direction = FindLinkDir();
   const bool mayLayMore = !laid.MasterDataBuilding()->IsBuildLimit() && Actions::CanGetBuilding(laid.BuildingId);
   if (direction == TVDirection::None || !mayLayMore) return SetIdle();
-  linkPrevPosition_ = GridPoint{laid.X, laid.Y};
+  const bool isUnderWay = std::exchange(linkPrevPosition_, GridPoint{laid.X, laid.Y}).has_value();
+  const Vec3 from = selected_->object().position();
   isStartMove_ = false;
-  if (CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) ShowButtons(IsFree(), true);
+  if (!CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) return;
+  // The view goes along, so that the buttons stay under a finger that taps on.
+  CameraController& view = *Map::Instance().MapCamera;
+  if (isUnderWay) view.SetLookAtPosition(view.LookAt + selected_->object().position() - from, false);
+  ShowButtons(IsFree(), true);
 }
 
 // On in the way of the last step where that is free.
