@@ -43,7 +43,7 @@ void UIOptionGame::OnHidden() { App::current().preferences().save(); }
 
 void UIOptionGame::UpdateUiPerformance() {
   ToolTip->Init(TextOf("OPTION_GAME_PERFORMANCE_DESC"),
-                {.Pivot = UIToolTip::PositionPivot::Top, .Space = 44, .MinWidth = 300}, 0);
+                {.Pivot = UIToolTip::PositionPivot::Left, .Space = 30, .MinWidth = 300}, 0);
   int level = static_cast<int>(Performance::Low);
   for (const Ref<Object>& toggle : TogglesPerformance)
     UIExtension::ToggleUI(*toggle, Performance{level++} == GamePerformance::Instance().PerformanceLevel());
