@@ -7,6 +7,7 @@ namespace talvora {
 namespace {
 
 constexpr char32_t Joiner = 0x200d;
+constexpr std::string_view KeycapMarks = "\uFE0F\u20E3";
 
 bool has(char32_t c, UProperty property) { return u_hasBinaryProperty(static_cast<UChar32>(c), property); }
 bool isFlagLetter(char32_t c) { return has(c, UCHAR_REGIONAL_INDICATOR); }
@@ -64,9 +65,12 @@ bool isVisible(std::string_view cluster) {
   std::size_t length = 0;
   for (bool isEmoji = false; !cluster.empty(); cluster.remove_prefix(length)) {
     const char32_t c = firstCodePoint(cluster, length);
-    isEmoji = isEmoji || has(c, UCHAR_EMOJI);
+    const std::string_view rest = cluster.substr(length);
+    const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // a digit without them is a digit
+    isEmoji = isEmoji || isKeycap || has(c, UCHAR_EXTENDED_PICTOGRAPHIC);
     const bool isBlank = (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;
-    if (!isEmoji && (isBlank || has(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
+    const bool shapesEmoji = isEmoji && !(c == Joiner && rest.empty());
+    if (!shapesEmoji && (isBlank || has(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
   }
   return true;
 }

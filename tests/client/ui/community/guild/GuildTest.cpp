@@ -382,8 +382,8 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
   for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::JudgeGuildName(name), TooShort) << name;
   for (const char* name : {"도토리들", "🐷🐷", "👩‍🌾1️⃣"})
     EXPECT_EQ(Actions::JudgeGuildName(name), None) << name;
-  for (const char* name :
-       {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164", "👩‍🌾 1️⃣"})
+  for (const char* name : {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164",
+                           "👩‍🌾 1️⃣", "Owls1\u200D", "Owls🐷\u200D"})
     EXPECT_EQ(Actions::JudgeGuildName(name), BadLetter) << name;
 }
 
