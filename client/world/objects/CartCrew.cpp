@@ -10,6 +10,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/state/map/CartState.hpp"
+#include "client/state/player/HistoryState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -40,6 +41,12 @@ Vec3 ScreenPointOf(const Actions::Resource& place) {
   if (const MapObjectResource* resource = MapResources::Instance().Find(place.GetUniqueId()))
     return resource->GetIconPointOnScreen();
   return UIManager::Instance().LayerRect(Layer::Popup).object().position();
+}
+
+bool HasUsed(FunctionId function) {
+  using enum GameEventSystem::ActionTypes;
+  const auto uses = function == FunctionId::Whistle ? PiggyWhistleUseCount : PiggyMobilizeUseCount;
+  return History().GetActionCount(uses, -1) > 0;
 }
 
 // What the whistle will bring, as far as he may know: what a rare find is stays a surprise.
@@ -126,10 +133,11 @@ void CartCrew::SendOne(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// A ticket goes without a question. The first price is asked about once on each visit to a map, the second each time.
+// A ticket goes without a question, but for a player's first use. The first price is asked about once on each visit to
+// a map, the second each time.
 std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
   const FunctionPrice price = Actions::PriceOf(function).value();
-  const bool isAgreed = price == FunctionPrice::Item || agreed_.contains({function, price});
+  const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));
   agreed_.erase({function, FunctionPrice::Second});
   return isAgreed ? std::nullopt : std::optional(price);
 }

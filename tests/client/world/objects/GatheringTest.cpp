@@ -259,7 +259,10 @@ TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
   EXPECT_EQ(Self().Gold(), 14);
   ICartCrew::Required().SpawnAllPiggies();
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
-  Wait(1);
+  stage.Pass(std::chrono::minutes(5));
+  Wait(0.1);
+  ICartCrew::Required().Whistle();
+  Tap("UIMinimapWhistlePopup/ButtonConfirm");  // about a ticket only this first time
   goOutAgain();
   EXPECT_EQ(Self().Gold(), 4);
   for (const int gemsLeft : {2, 0}) {
@@ -283,6 +286,7 @@ TEST_F(GatheringTest, TheWhistleAsksAtOnceWhereTheNextRareFindIs) {
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
   ICartCrew::Required().Whistle();
+  Tap("UIMinimapWhistlePopup/ButtonConfirm");
   EXPECT_EQ(Self().Gem(), 20 + 5);
   EXPECT_EQ(rarePlaces(), 3);
   Wait(0.5);
