@@ -131,28 +131,31 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
   }
   const std::string copy = file + ".copy";
   const bool hasCopy = std::filesystem::exists(copy);
-  bool isEmpty = true;
+  bool isDamaged = false;
   try {
     Open(file);
     KeepPrivate(file);
-    isEmpty = !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next();
   } catch (const Damage&) {
     if (!hasCopy) throw;
+    isDamaged = true;
   }
-  if (isEmpty && hasCopy) {
-    Log::warning(file, " is damaged or empty: its copy takes its place");
+  if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
+    Log::warning(file, isDamaged ? " is damaged" : " is empty", ": its copy takes its place");
     database_.reset();
-    for (const char* part : {"", "-wal"})
-      if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
+    for (const char* part : {"", "-wal"}) {
+      if (isDamaged && std::filesystem::exists(file + part))
+        std::filesystem::rename(file + part, file + ".damaged" + part);
+      else
+        std::filesystem::remove(file + part);
+    }
     std::filesystem::copy_file(copy, file);
     Open(file);
   }
   try {
-    if (!MendRecords(file, copy)) return;
-    Run(Of(database_), "UPDATE state SET digest = digest_of(data) WHERE digest IS NULL");
+    MendRecords(file, copy);
     KeepCopy(copy);
   } catch (const std::exception& error) {
-    Log::warning("the store gets no copy: ", error.what());
+    Log::error(file, " is neither mended nor copied: ", error.what());
   }
 }
 
@@ -170,53 +173,54 @@ void Storage::Open(const std::string& file) {
   const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
   if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
   // An older store has no digests yet.
-  if (!Statement(*this, "SELECT 1 FROM pragma_table_info('state') WHERE name = 'digest'").Next())
-    Run(database, "ALTER TABLE state ADD COLUMN digest BLOB");
+  if (!HasDigests("main")) Run(database, "ALTER TABLE state ADD COLUMN digest BLOB");
+}
+
+bool Storage::HasDigests(std::string_view schema) {
+  return (Statement(*this, "SELECT 1 FROM pragma_table_info('state', ?) WHERE name = 'digest'") << schema).Next();
 }
 
 // The database's own check doesn't look into the records.
-std::vector<std::int64_t> Storage::OwnersOfDamage() {
-  std::vector<std::int64_t> owners;
-  Statement damaged(*this, "SELECT DISTINCT owner FROM state WHERE NOT is_sound(name, data, digest)");
-  while (damaged.Next()) owners.push_back(damaged.Number());
-  return owners;
+void Storage::MendRecords(const std::string& file, const std::string& copy) {
+  sqlite3* database = Of(database_);
+  Run(database,
+      "CREATE TEMP TABLE damaged AS SELECT owner, name FROM state WHERE NOT is_sound(name, data, digest);"
+      "CREATE TEMP TABLE kept (owner, name, data)");
+  std::string owners;
+  for (Statement owner(*this, "SELECT DISTINCT owner FROM damaged"); owner.Next();)
+    owners += " " + std::to_string(owner.Number());
+  if (!owners.empty()) {
+    Log::warning(file, ": damaged records come back from the copy, or begin anew. They are those of", owners);
+    KeepCopy(file + ".damaged");
+    ReadCopy(copy);
+  }
+  // What a player has belongs together, so all of it is of the last good start if that has what he needs. Of the
+  // records of 0, which all players share, each stands for itself.
+  InOneStep([&] {
+    Run(database, R"(
+      DELETE FROM state WHERE (owner, name) IN damaged;
+      INSERT OR IGNORE INTO state SELECT owner, name, data, NULL FROM kept WHERE owner = 0;
+      INSERT OR REPLACE INTO state SELECT owner, name, data, NULL FROM kept
+        WHERE owner <> 0 AND owner IN (SELECT owner FROM kept JOIN damaged USING (owner, name));
+      UPDATE state SET digest = digest_of(data) WHERE digest IS NULL)");
+  });
 }
 
-bool Storage::MendRecords(const std::string& file, const std::string& copy) {
-  const std::vector<std::int64_t> owners = OwnersOfDamage();
-  if (owners.empty()) return true;
-
+// The sound records of those who have damaged ones; none where there is no readable copy.
+void Storage::ReadCopy(const std::string& copy) {
+  if (!std::filesystem::exists(copy) || std::filesystem::is_empty(copy)) return;
   try {
-    if (!std::filesystem::exists(copy)) throw std::runtime_error("there is no copy");
-    KeepCopy(file + ".damaged");
     (Statement(*this, "ATTACH ? AS copy") << std::string_view(copy)).Next();
-    // A player's records and answers belong together, so all that he has is of the last good start. Those of 0, which
-    // all players share, stand each for itself: the sound ones stay.
-    const auto forget = [&](std::int64_t owner) {
-      for (const char* text : {"DELETE FROM state WHERE owner = ?1 AND (?1 <> 0 OR NOT is_sound(name, data, digest))",
-                               "DELETE FROM answer WHERE member = ?"})
-        (Statement(*this, text) << owner).Next();
-    };
-    InOneStep([&] {
-      for (const std::int64_t owner : owners) {
-        Log::warning(file, ": records of ", owner, " are damaged, and come back from the copy");
-        forget(owner);
-        for (const char* text : {"INSERT OR IGNORE INTO state SELECT owner, name, data, NULL "
-                                 "FROM copy.state WHERE owner = ?",  // it may have no digests yet
-                                 "INSERT INTO answer SELECT * FROM copy.answer WHERE member = ?"})
-          (Statement(*this, text) << owner).Next();
-      }
-      for (const std::int64_t owner : OwnersOfDamage()) {
-        Log::warning(file, ": records of ", owner, " are damaged in the copy as well, and begin anew");
-        forget(owner);
-      }
-    });
-    Run(Of(database_), "DETACH copy");
-    return true;
-  } catch (const std::exception& error) {
-    Log::error(file, ": damaged records can't be mended: ", error.what());
-    return false;
+    const std::string isSound = HasDigests("copy") ? "is_sound(name, data, digest)" : "is_sound(name, data, NULL)";
+    const std::string read =
+        "INSERT INTO kept SELECT owner, name, data FROM copy.state "
+        "WHERE owner IN (SELECT owner FROM damaged) AND " +
+        isSound;
+    Run(Of(database_), read.c_str());
+  } catch (const Damage& error) {
+    Log::warning(copy, " can't be read: ", error.what());
   }
+  sqlite3_exec(Of(database_), "DETACH copy", nullptr, nullptr, nullptr);
 }
 
 void Storage::KeepCopy(const std::string& copy) {

@@ -44,8 +44,9 @@ class Storage {
  private:
   class Statement;
   void Open(const std::string& file);
-  std::vector<std::int64_t> OwnersOfDamage();
-  bool MendRecords(const std::string& file, const std::string& copy);  // false where damage is left
+  bool HasDigests(std::string_view schema);
+  void MendRecords(const std::string& file, const std::string& copy);
+  void ReadCopy(const std::string& copy);
   void KeepCopy(const std::string& copy);
 
   struct Closer {

@@ -155,10 +155,27 @@ TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
       EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
     }
   }
-  Damage(file, "owner = 42");
-  Damage(file.string() + ".copy", "owner = 42");
-  EXPECT_EQ(CountAfterStart(file, 42, 4), Ids{4}) << "he isn't locked out";
-  EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3});
+}
+
+TEST(Peers, ADamagedRecordThatNoCopyHasIsLostAloneAndLocksNobodyOut) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  const std::filesystem::path copy = file.string() + ".copy";
+  const std::vector<std::function<void()>> copies = {
+      [&] { Damage(copy, "name = 'chat'"); },
+      [&] { std::filesystem::resize_file(copy, 1000); },
+      [&] { std::filesystem::resize_file(copy, 0); },
+      [&] { std::filesystem::remove(copy); },
+  };
+  for (const auto& damageCopy : copies) {
+    Storage(file.string()).WriteState(42, "chat", {1});
+    Storage(file.string()).WriteState(42, "player", {2});
+    Damage(file, "name = 'chat'");
+    damageCopy();
+    Storage store(file.string());
+    EXPECT_EQ(store.ReadState(42, "chat"), std::nullopt);
+    EXPECT_EQ(store.ReadState(42, "player"), Bytes{2});
+  }
 }
 
 TEST(Peers, ADamagedRecordThatAllPlayersShareTakesNoOtherBack) {
