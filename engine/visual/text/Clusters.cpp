@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-constexpr char32_t Joiner = 0x200d;
+constexpr char32_t Joiner = 0x200d, EmptyBraille = 0x2800;
 constexpr std::string_view KeycapMarks = "\uFE0F\u20E3";
 
 bool has(char32_t c, UProperty property) { return u_hasBinaryProperty(static_cast<UChar32>(c), property); }
@@ -68,10 +68,17 @@ bool isVisible(std::string_view cluster) {
     const std::string_view rest = cluster.substr(length);
     const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // a digit without them is a digit
     isEmoji = isEmoji || isKeycap || has(c, UCHAR_EXTENDED_PICTOGRAPHIC);
-    const bool isBlank = (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;
+    const bool isSpace =
+        c == EmptyBraille || (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;
     const bool shapesEmoji = isEmoji && !(c == Joiner && rest.empty());
-    if (!shapesEmoji && (isBlank || has(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
+    if (!shapesEmoji && (isSpace || has(c, UCHAR_DEFAULT_IGNORABLE_CODE_POINT))) return false;
   }
+  return true;
+}
+
+bool isBlank(std::string_view text) {
+  for (; !text.empty(); text.remove_prefix(firstCluster(text).size()))
+    if (isVisible(firstCluster(text))) return false;
   return true;
 }
 

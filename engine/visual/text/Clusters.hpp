@@ -14,6 +14,7 @@ char32_t firstCodePoint(std::string_view text, std::size_t& length);
 
 // Whether a reader can see it. Signs that can't be seen may only shape an emoji.
 bool isVisible(std::string_view cluster);
+bool isBlank(std::string_view text);  // nothing in it can be seen
 // Accents, and the pieces of Korean syllables, become one with their letter wherever there is such a letter: so texts
 // that look the same are the same.
 std::string composed(std::string_view text);

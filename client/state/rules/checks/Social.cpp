@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/foundation/helpers/Utils.hpp"
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
@@ -25,7 +24,7 @@ Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
 
 bool IsShortEnough(std::string_view text) { return text.size() <= 1000; }  // in UTF-8
 
-bool IsPost(std::string_view text) { return !Utils::Trim(text).empty() && IsShortEnough(text); }
+bool IsPost(std::string_view text) { return !isBlank(text) && IsShortEnough(text); }
 
 Verdict CanFoundGuild() {
   const auto row = GuildRows().GetGuildCreation();

@@ -1,6 +1,5 @@
 #include "client/ui/community/chat/ChatSession.hpp"
 
-#include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
@@ -12,6 +11,7 @@
 #include "client/state/social/GuildMembership.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/visual/text/Clusters.hpp"
 
 namespace talvora {
 namespace {
@@ -112,7 +112,7 @@ void ChatSession::ReceiveChatMessage(const ChatMessage& received) {
 }
 
 ChatSession::Sending ChatSession::Send(std::string_view text) {
-  if (Utils::Trim(text).empty() || IsLocked()) return Sending::Nothing;
+  if (isBlank(text) || IsLocked()) return Sending::Nothing;
   if (Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
   if (ReportBanSecondsLeft() > 0) return Sending::BannedByReports;
   const std::string message = ChatLine::Filter(std::string(text));

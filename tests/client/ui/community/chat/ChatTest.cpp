@@ -127,7 +127,7 @@ TEST_F(ChatTest, TheGuildsChannelGoesAndComesWithTheMembership) {
   EXPECT_EQ(Chat().Send("Anybody?"), Sending::Nothing);
   GuildMembership::Instance().Enter(guild, false);
   UntilJoined(GUILD);
-  EXPECT_EQ(Chat().Send(" \t "), Sending::Nothing);
+  EXPECT_EQ(Chat().Send(" \t\u3164"), Sending::Nothing);
   EXPECT_EQ(Chat().Send("Back again"), Sending::Sent);
   Until([] { return Last(GUILD).Message == "Back again"; });
 }

@@ -382,7 +382,7 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
   for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::JudgeGuildName(name), TooShort) << name;
   for (const char* name : {"도토리들", "🐷🐷", "👩‍🌾1️⃣"})
     EXPECT_EQ(Actions::JudgeGuildName(name), None) << name;
-  for (const char* name : {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164",
+  for (const char* name : {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164", "Owl\u2800",
                            "👩‍🌾 1️⃣", "Owls1\u200D", "Owls🐷\u200D"})
     EXPECT_EQ(Actions::JudgeGuildName(name), BadLetter) << name;
 }
