@@ -51,10 +51,7 @@ void MonsterGroup::FinishBattle() {
 }
 
 void MonsterGroup::CollectChest() {
-  if (const Verdict verdict = Actions::CanCollectBattle(*record_); !verdict) {
-    Shortages::Instance().Tell(verdict);
-    return;
-  }
+  if (Shortages::Instance().Tell(Actions::CanCollectBattle(*record_))) return;
   world().service<DelayedCalls>().cancel(*this, "OfferMapIcon");
   HideMapIcon();
   RemoveTreasureBox();

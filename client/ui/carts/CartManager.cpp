@@ -83,11 +83,7 @@ void CartManager::RequestAutoPlayCompleteImmediately(std::int16_t cartId) {
     return cart->GetAutoplayCompleteImmediatelyPrice(Timer::Now());
   };
   const auto callBack = [cart] {
-    if (!cart) return;
-    if (const Verdict verdict = Actions::CallBack(*cart))
-      RefreshLot(cart->ParkingLotBuildingUID);
-    else
-      Shortages::Instance().Tell(verdict);
+    if (cart && !Shortages::Instance().Tell(Actions::CallBack(*cart))) RefreshLot(cart->ParkingLotBuildingUID);
   };
   callBack_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_AUTOPLAY_IMMEDIATELY"), price, {this, callBack});
 }

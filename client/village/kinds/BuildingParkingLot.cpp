@@ -234,6 +234,8 @@ Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
   if (const Verdict verdict = Actions::CanOpenChest(cart, itemId); !verdict) {
     if (verdict.Why == Verdict::Reason::Room)
       Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("REWARD_BOX_OPEN_INVENTORY_FULL"));
+    else
+      Shortages::Instance().Tell(verdict);
     co_return;
   }
   const auto reply = Actions::OpenChest(cart, itemId);

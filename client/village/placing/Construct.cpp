@@ -214,10 +214,7 @@ void Construct::CompleteConstruct(Building& building) {
 bool Construct::EnableBuilding(std::int32_t uniqueId) {
   Building* building = Buildings().GetOwnBuilding(uniqueId);
   if (!building) return false;
-  if (const Verdict verdict = Actions::Enable(*building); !verdict) {
-    Shortages::Instance().Tell(verdict);
-    return false;
-  }
+  if (Shortages::Instance().Tell(Actions::Enable(*building))) return false;
   if (building->MasterDataBuilding()->Type == BuildingType::StarBottle)
     EventReceiver::Instance().OnCompleteUnlockStarBottle();
   return true;

@@ -33,8 +33,10 @@ float SquaredDistance(Vec3 from, Vec3 to) { return glm::dot(to - from, to - from
 
 // `wrongStateKey` names the text for when there was nothing to do.
 void Refuse(const Verdict& verdict, const char* wrongStateKey) {
-  if (!Shortages::Instance().Tell(verdict) && verdict.Why == Verdict::Reason::WrongState)
+  if (verdict.Why == Verdict::Reason::WrongState)
     Popups::ShowAlertMessage(TextOf(wrongStateKey));
+  else
+    Shortages::Instance().Tell(verdict);
 }
 
 Vec3 ScreenPointOf(const Actions::Resource& place) {

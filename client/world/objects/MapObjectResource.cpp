@@ -215,10 +215,7 @@ void MapObjectResource::CallbackClickMapIcon() {
 }
 
 void MapObjectResource::TakeYield() {
-  if (const Verdict verdict = Actions::CanTakeYield(*place_); !verdict) {
-    Shortages::Instance().Tell(verdict);
-    return;
-  }
+  if (Shortages::Instance().Tell(Actions::CanTakeYield(*place_))) return;
   Actions::TakeYield(*place_, GetIconPoint(), GetIconPointOnScreen()).then(*this, [](const auto& outcome) {
     if (!outcome || !outcome.Value) return;
     MapResources::Instance().RefreshIcons(outcome.Value->Next);

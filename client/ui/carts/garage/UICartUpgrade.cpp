@@ -57,7 +57,7 @@ void UICartUpgrade::OnClickUpgrade() {
   if (verdict.Why == Goods) return Alert(TextOf("MASTERDATA_CART_UPGRADE_FAIL_GOLD"));
   if (verdict.Why == PlayerLevel)
     return Alert(formatText(TextOf("MASTERDATA_CART_UPGRADE_FAIL_LEVEL"), verdict.Amount));
-  if (verdict.Why == Cargo && Shortages::Instance().Tell(verdict)) return;
+  if (verdict.Why != Room && verdict.Why != Item && Shortages::Instance().Tell(verdict)) return;
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE"),
                           IfConfirmed(this, [this] { OnConfirmUpgrade(); }));
 }

@@ -48,8 +48,7 @@ void UIExtend::Extend(Actions::Missing missing) {
   if (!next) return;
   const std::int32_t before = lab->MasterDataBuildingUpgrade()->Ability01;
   const Done done = Actions::Upgrade(*lab, missing);
-  Shortages::Instance().Tell(done);
-  if (!done) return;
+  if (Shortages::Instance().Tell(done)) return;
   RewardFlights::Instance().Fly(done.Gained, TextPrice->object().position());
   if (IVillage* village = IVillage::Current()) village->RefreshBuilding(buildingId_);
   onConfirmExtend_(before, next->Ability01);

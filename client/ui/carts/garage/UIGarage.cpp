@@ -137,8 +137,7 @@ void UIGarage::OnClickButtonLock(bool isLock) {
 void UIGarage::OnClickButtonSell() {
   const OwnCart* cart = ShownCart();
   if (!cart) return;
-  const Verdict verdict = Actions::CanSellCart(*cart);
-  if (Shortages::Instance().Tell(verdict) || !verdict) return;
+  if (Shortages::Instance().Tell(Actions::CanSellCart(*cart))) return;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
       CartRows().GetCart(cart->CartMasterId)->Price_Sell,

@@ -86,10 +86,7 @@ void UIGamble::OnClickChallenge() {
 
 void UIGamble::OnClickGemStart() {
   if (GamblePage->isActive()) return;
-  if (const Verdict verdict = Actions::CanBuyGamble(); !verdict) {
-    Shortages::Instance().Tell(verdict);
-    return;
-  }
+  if (Shortages::Instance().Tell(Actions::CanBuyGamble())) return;
   InitGambleStart();
   boughtGame_ = Actions::BuyGamble();
   Reply<ProcessGambleResponse>(*boughtGame_).then(*this, [this](const Outcome<ProcessGambleResponse>& played) {

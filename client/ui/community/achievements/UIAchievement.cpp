@@ -120,7 +120,7 @@ void UIAchievement::OnChangeAchievement() {
 void UIAchievement::OnClickAchievement(UIAchievementElement& element) {
   const std::int32_t serial = element.GetSerial();
   const Verdict verdict = Actions::ClaimAchievement(serial, element.ButtonAchievement->object().position());
-  if (Shortages::Instance().Tell(verdict) || !verdict) return;
+  if (Shortages::Instance().Tell(verdict)) return;
   if (element.GetSerial() != serial) return;  // the claim has brought a new list
   List->ScrollToElementVisiblePosition(element.GetIndex());
   element.Clear({this, &UIAchievement::OnClearCompleted});

@@ -119,10 +119,7 @@ Routine UINewbieQuest::RefreshTime() {
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
   if (TellIfNewbieTimeIsOver()) return;
-  if (const Verdict verdict = Actions::Noted(Actions::CanClaimNewbieQuest(*quest)); !verdict) {
-    Shortages::Instance().Tell(verdict);
-    return;
-  }
+  if (Shortages::Instance().Tell(Actions::Noted(Actions::CanClaimNewbieQuest(*quest)))) return;
   quest->ReceiveReward(element.object().position());
   claiming_.push_back(quest);
   start(*this, WaitClearEffect(quest, element));

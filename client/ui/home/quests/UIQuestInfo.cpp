@@ -103,12 +103,10 @@ std::shared_ptr<void> UIQuestInfo::Act() {
 }
 
 Routine UIQuestInfo::OnClickComplete() {
-  if (!showButton_ || IsActing()) co_return;
-  if (const Verdict verdict = Actions::CanCompleteQuest(questSerial_); !verdict) {
-    if (verdict.Why == Verdict::Reason::Room)
-      Shortages::Instance().Tell(verdict, {this, &UIQuestInfo::OnCompleteNotEnoughInventoryPopup});
+  if (questSerial_ < 0 || !showButton_ || IsActing()) co_return;
+  if (Shortages::Instance().Tell(Actions::CanCompleteQuest(questSerial_),
+                                 {this, &UIQuestInfo::OnCompleteNotEnoughInventoryPopup}))
     co_return;
-  }
   const auto acting = Act();
   {
     const auto outcome = co_await Actions::CompleteQuest(questSerial_);
@@ -147,10 +145,7 @@ Routine UIQuestInfo::OnClickDelete() {
 }
 
 void UIQuestInfo::OnClickInstanceCreate() {
-  if (const Verdict verdict = Actions::BuyBackQuest(questSerial_); !verdict) {
-    Shortages::Instance().Tell(verdict);
-    return;
-  }
+  if (questSerial_ < 0 || Shortages::Instance().Tell(Actions::BuyBackQuest(questSerial_))) return;
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiDiaUseConfirm);
   RefreshBoards();
   Animation();

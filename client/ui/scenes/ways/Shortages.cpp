@@ -83,6 +83,9 @@ const char* KeyOf(GroupId group) {
   }
 }
 
+// Where no message fits the reason.
+void SayNotNow() { Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_NOW")); }
+
 void AskToUnload() {
   Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
 }
@@ -99,32 +102,38 @@ std::int64_t PiggiesLeftOnMap() {
 
 bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
   switch (verdict.Why) {
+    case Verdict::Reason::None:
+      return false;
     case Verdict::Reason::Goods:
       ShowNotEnoughCurrencyMessage(verdict.Goods(), verdict.Amount);
-      return true;
+      break;
     case Verdict::Reason::AtLimit:
       ShowCurrencyMaxLimitMessage(verdict.Goods());
-      return KeyOf(verdict.Goods()) != nullptr;
+      break;
+    case Verdict::Reason::Item:
+      Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("COMMON_POPUP_NOT_ENOUGH_ITEM"));
+      break;
     case Verdict::Reason::Room:
       ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
-      return true;
+      break;
     case Verdict::Reason::Cargo:
       AskToUnload();
-      return true;
+      break;
     case Verdict::Reason::CartRoom:
       ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType{verdict.Id});
-      return true;
+      break;
     case Verdict::Reason::PlayerLevel:
       ShowNotEnoughLevelMessage(static_cast<std::uint32_t>(verdict.Amount));
-      return true;
+      break;
     default:
-      return false;
+      SayNotNow();
   }
+  return true;
 }
 
 void Shortages::ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing) {
   const char* key = KeyOf(currency);
-  if (!key) return;
+  if (!key) return SayNotNow();
   std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
   if (missing > 0)
     text += "\n" + formatText(TextOf("COMMON_POPUP_STILL_MISSING"), ExpandMethods::ToMoneyString(missing));
@@ -135,7 +144,8 @@ void Shortages::ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t mis
 
 void Shortages::ShowCurrencyMaxLimitMessage(Currency currency) {
   const char* key = KeyOf(currency);
-  if (key) Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(std::string("COMMON_POPUP_MAX_LIMIT_") + key));
+  if (!key) return SayNotNow();
+  Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(std::string("COMMON_POPUP_MAX_LIMIT_") + key));
 }
 
 void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) {
@@ -161,7 +171,7 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) 
     case LoadedType::Unit:
       return Popups::ShowAlertMessage(text("UNIT"));
     default:
-      return;
+      return SayNotNow();
   }
 }
 
@@ -195,7 +205,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "CARTLAB"), std::move(onComplete));
 
   const char* key = KeyOf(inventoryType);
-  if (!key) return;
+  if (!key) return SayNotNow();
   if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_WORLD"));
   // Of the largest storage he is only told: there is nothing left to extend.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())

@@ -12,13 +12,13 @@
 
 namespace talvora {
 
-// Tells the player what he lacks or has too much of, and offers the way to mend it.
+// Tells the player why he can't do something: what he lacks or has too much of, with the way to mend it.
 class Shortages : public Singleton<Shortages> {
  public:
   using ButtonResult = UICommonPopup::ButtonResult;
 
-  // The message that all screens share for a lack of goods, room or level. False for the other reasons, which each
-  // screen tells in its own words.
+  // True for every refusal, and each leaves a message: `if (Shortages::Instance().Tell(CanX())) return;`. A screen with
+  // words of its own for a reason says those instead.
   bool Tell(const Verdict& verdict, Action<ButtonResult> onComplete = {});
 
   void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 where nobody knows

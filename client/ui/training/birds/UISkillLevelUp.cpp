@@ -41,7 +41,7 @@ void UISkillLevelUp::OnClickLevelUp() {
   if (!IsOffering()) return;
   const Verdict verdict = Actions::RaiseSkill(id_);
   if (verdict) return ShowResultPopup();
-  if (verdict.Why == Verdict::Reason::Item) Popups::ShowAlertMessage(TextOf("UPGRADE_ITEMS_SHORT"));
+  if (verdict.Why == Verdict::Reason::Item) return Popups::ShowAlertMessage(TextOf("UPGRADE_ITEMS_SHORT"));
   Shortages::Instance().Tell(verdict);
 }
 

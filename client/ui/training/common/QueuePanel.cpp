@@ -52,8 +52,10 @@ void QueuePanel::MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset) co
 
 void QueuePanel::OfferSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded) {
   const auto tell = [limitMessage](const Verdict& refusal) {
-    if (refusal.Why == Verdict::Reason::AtLimit) Popups::ShowAlertPopup(Popups::ButtonType::Confirm, limitMessage);
-    Shortages::Instance().Tell(refusal);
+    if (refusal.Why == Verdict::Reason::AtLimit)
+      Popups::ShowAlertPopup(Popups::ButtonType::Confirm, limitMessage);
+    else
+      Shortages::Instance().Tell(refusal);
   };
   if (const Verdict verdict = Actions::CanAddSlot(building); !verdict) return tell(verdict);
 

@@ -100,10 +100,12 @@ bool UIPiggyLevelUp::CheckLevelUpPossibility() {
   if (verdict.Why == Verdict::Reason::BuildingLevel)
     Popups::ShowCommonMessage03(formatText(TextOf("LIMIT_BUILDING_LEVEL_PIGGY_TRAINNING_CAMP"), verdict.Amount),
                                 {0, 157, 0});
-  if (verdict.Why == Verdict::Reason::AtLimit) Popups::ShowCommonMessage03(TextOf("PIGGY_LEVELUP_MAX"), {0, 155, 0});
-  if (verdict.Why == Verdict::Reason::Piggy)
+  else if (verdict.Why == Verdict::Reason::AtLimit)
+    Popups::ShowCommonMessage03(TextOf("PIGGY_LEVELUP_MAX"), {0, 155, 0});
+  else if (verdict.Why == Verdict::Reason::Piggy)
     Popups::ShowCommonMessage03(TextOf("COMMON_POPUP_NOT_ENOUGH_PIGGY"), {0, 155, 0});
-  Shortages::Instance().Tell(verdict);
+  else if (isPressed)
+    Shortages::Instance().Tell(verdict);
   return false;
 }
 

@@ -114,10 +114,10 @@ void UIInventory::UpgradeBuilding(Actions::Missing missing) {
   if (!storage_) return;
   const std::string before = currentSizeText->text(), after = nextSizeText->text();
   const Done done = Actions::Upgrade(*storage_, missing);
-  if (done.Why == Verdict::Reason::Piggy) Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_ENOUGH_PIGGY"));
-  if (done.Why == Verdict::Reason::Place) Popups::ShowAlertMessage(TextOf("NOT_ENOUGH_SPACE_MEG"));
-  if (done.Why == Verdict::Reason::WrongState) Popups::ShowAlertMessage(TextOf("STORAGE_BUSY"));
-  if (Shortages::Instance().Tell(done) || !done) return;
+  if (done.Why == Verdict::Reason::Piggy) return Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_ENOUGH_PIGGY"));
+  if (done.Why == Verdict::Reason::Place) return Popups::ShowAlertMessage(TextOf("NOT_ENOUGH_SPACE_MEG"));
+  if (done.Why == Verdict::Reason::WrongState) return Popups::ShowAlertMessage(TextOf("STORAGE_BUSY"));
+  if (Shortages::Instance().Tell(done)) return;
 
   if (IVillage* village = IVillage::Current()) village->RefreshBuilding(storage_->UniqueId);
   RewardFlights::Instance().Fly(done.Gained, extandPriceText->object().position());

@@ -47,7 +47,7 @@ TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
   shortages.ShowNotEnoughCurrencyMessage(Currency::Gem);
   EXPECT_EQ(Read("CancelButton"), "COMMON_POPUP_NOT_ENOUGH_GEM?");
   shortages.ShowNotEnoughCurrencyMessage(Currency::BottleExp);
-  EXPECT_EQ(Read(), "");
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_NOW");
   shortages.ShowNotEnoughCartSpaceMessage(LoadedType::BabyPiggy);
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_BABY_PIGGY? > cart leaves > home");
   shortages.ShowNotEnoughCartSpaceMessage(LoadedType::Unit);
@@ -57,7 +57,7 @@ TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
   EXPECT_EQ(Read(), "MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY!") << "he is at home";
 }
 
-TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
+TEST_F(ShortagesTest, EveryRefusalIsTold) {
   using Reason = Verdict::Reason;
   const auto id = [](auto kind) { return static_cast<std::int32_t>(kind); };
   const std::pair<Verdict, std::string> cases[] = {
@@ -65,11 +65,13 @@ TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
       {{Reason::Room, id(InventoryType::Product), 1}, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_WORLD!"},
       {{Reason::Room, id(InventoryType::Deco)}, "NOT_ENOUGH_INVENTORY_DECO!"},
       {{Reason::AtLimit, id(Currency::Gold)}, "COMMON_POPUP_MAX_LIMIT_GOLD!"},
-      {{Reason::AtLimit}, ""},
+      {{Reason::AtLimit}, "COMMON_POPUP_NOT_NOW"},
+      {{Reason::Item, 1, 2}, "COMMON_POPUP_NOT_ENOUGH_ITEM!"},
       {{Reason::Cargo}, "MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY!"},
       {{Reason::CartRoom, id(CartCargo::LoadedType::Piggy)}, "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_PIGGY"},
       {{Reason::PlayerLevel, 0, 4}, "LIMIT_UNLOCK_LEVEL!"},
-      {{Reason::SlotsTaken}, ""},
+      {{Reason::Unknown}, "COMMON_POPUP_NOT_NOW"},
+      {{Reason::WrongState}, "COMMON_POPUP_NOT_NOW"},
       {{}, ""}};
   for (const auto& [verdict, text] : cases) {
     EXPECT_EQ(shortages.Tell(verdict), !text.empty()) << text;

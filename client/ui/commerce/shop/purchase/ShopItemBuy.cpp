@@ -18,9 +18,11 @@ void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
 }
 
 void TellWhyNot(const Verdict& verdict) {
-  if (verdict.Why == Verdict::Reason::Item) return Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_ITEM"));
-  if (!Shortages::Instance().Tell(verdict, {NoOwner, OnCompleteNotEnoughInventorySpaceMessage}))
+  using enum Verdict::Reason;
+  if (verdict.Why == Unknown || verdict.Why == WrongState || verdict == Verdict{AtLimit})
     Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
+  else
+    Shortages::Instance().Tell(verdict, {NoOwner, OnCompleteNotEnoughInventorySpaceMessage});
 }
 
 // For the maker's analytics.

@@ -167,8 +167,8 @@ void UIMapSelect::CheckDungeonEntry(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;
   const Verdict verdict = Actions::IsFitForDungeon(*cart);
+  if (verdict.Why == Verdict::Reason::Crew) return Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_NEED_UNIT"));
   if (Shortages::Instance().Tell(verdict)) return;
-  if (!verdict) return Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_NEED_UNIT"));
   if (Actions::OutmatchesDungeon(*cart, mapId)) return RequestDungeonEnter(mapId);
   Popups::ShowCommonPopup(YesOrNo, TextOf("COMMON_POPUP_NOT_ENOUGH_CART_BATTLE_POWER"),
                           Popups::IfConfirmed(this, [this, mapId] { RequestDungeonEnter(mapId); }));
