@@ -195,10 +195,12 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
     ReadCopy(copy);
   }
   // What a player has belongs together, so all of it is of the last good start if that has what he needs. Of the
-  // records of 0, which all players share, each stands for itself.
+  // records of 0, which all players share, each stands for itself. His transactions may then begin from an earlier one
+  // again, so what was answered to them is forgotten.
   InOneStep([&] {
     Run(database, R"(
       DELETE FROM state WHERE (owner, name) IN damaged;
+      DELETE FROM answer WHERE member IN (SELECT owner FROM damaged);
       INSERT OR IGNORE INTO state SELECT owner, name, data, NULL FROM kept WHERE owner = 0;
       INSERT OR REPLACE INTO state SELECT owner, name, data, NULL FROM kept
         WHERE owner <> 0 AND owner IN (SELECT owner FROM kept JOIN damaged USING (owner, name));

@@ -178,6 +178,24 @@ TEST(Peers, ADamagedRecordThatNoCopyHasIsLostAloneAndLocksNobodyOut) {
   }
 }
 
+TEST(Peers, WhatAPlayerDoesAgainAfterALossIsCarriedOut) {
+  PeerSettings settings;
+  settings.Store = (GameClient::NewHome(1) / "store").string();
+  std::filesystem::create_directories(GameClient::NewHome(1));
+  const auto countAnother = [&] {
+    Peers peers(settings);
+    CountFriends(peers.Game());
+    GameClient client(peers, 42);
+    EXPECT_EQ(client.LogIn(), 0);
+    EXPECT_EQ(client.Ask(Friend(7)).ResultCode, 0);
+    return Counted(peers.Game(), 42).size();
+  };
+  EXPECT_EQ(countAnother(), 1u);
+  EXPECT_EQ(countAnother(), 2u);
+  Damage(settings.Store, "name = 'counter'");  // his transactions count on from the copy's
+  EXPECT_EQ(countAnother(), 2u);
+}
+
 TEST(Peers, ADamagedRecordThatAllPlayersShareTakesNoOtherBack) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
