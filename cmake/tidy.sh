@@ -18,7 +18,7 @@ units=$(ninja -C build/dev -t deps | awk -v folders="/($(IFS='|' && echo "$*"))"
   NR == FNR { changed["../../" $1]; next }
   /^[^ ]/ { unit = "" }
   !unit && /cpp$/ { unit = "build/dev/" $1 }
-  $1 in changed && unit ~ folders { print unit; delete changed[$1] }' <(echo "$changed") - | uniq)
+  $1 in changed && unit ~ folders { print unit; delete changed[$1] }' <(echo "$changed") - | uniq) || exit
 lines=$(sed 's,.*,{"name":"/&"},' <<<"$changed" | paste -sd,)
 xargs -r -P "${jobs:-$(nproc)}" -n 1 clang-tidy-19 -p build/dev --quiet --warnings-as-errors='*' \
   --line-filter="[$lines]" <<<"$units" 2>&1 | sed '/^[0-9]* warnings* generated\.$/d'
