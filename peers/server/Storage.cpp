@@ -140,6 +140,7 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
     isDamaged = true;
   }
   if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
+    Open(copy);  // throws before anything is replaced
     Log::warning(file, isDamaged ? " is damaged" : " is empty", ": its copy takes its place");
     database_.reset();
     for (const char* part : {"", "-wal"}) {

@@ -133,6 +133,16 @@ TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
   EXPECT_THROW(Storage(file.string()), std::runtime_error) << "two servers would overwrite each other's progress";
 }
 
+TEST(Peers, AStoreWhoseCopyIsDamagedAsWellStaysWhereItIs) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  for (int start = 0; start < 2; ++start) CountAfterStart(file, 42, 1);
+  std::filesystem::resize_file(file, 6000);
+  std::filesystem::resize_file(file.string() + ".copy", 5000);
+  for (int start = 0; start < 2; ++start) EXPECT_THROW(Storage(file.string()), std::runtime_error);
+  EXPECT_EQ(std::filesystem::file_size(file), 6000u) << "something may yet be read from it";
+}
+
 void Damage(const std::filesystem::path& file, const std::string& where, const std::string& digest = "digest") {
   sqlite3* database = nullptr;
   sqlite3_open(file.c_str(), &database);
