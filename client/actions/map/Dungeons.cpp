@@ -17,7 +17,7 @@ Verdict CanReachDungeon(std::int32_t dungeonId) {
   const auto& gates = Buildings().GetOwnBuildings(row->GetRequiredBuildingId());
   if (gates.empty()) return {Reason::PlayerLevel, 0, row->GetRequiredPlayerLevel()};
   return AllOf({Needs(gates.front()->Status != BuildingState::Building::State::Disable, Reason::WrongState),
-                NeedsLevel(row->GetRequiredPlayerLevel())});
+                CanEnterMap(dungeonId)});
 }
 
 Verdict IsFitForDungeon(const CartState::Cart& cart) {
@@ -31,12 +31,6 @@ bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
   const auto level = static_cast<std::uint32_t>(Self().Level());
   const auto group = row ? MonsterRows().GetMonsterGroup(row->GetMonsterGroupId(), level) : nullptr;
   return !group || cart.GetBattlePower() > group->GetBattlePower();
-}
-
-std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
-  const auto* dungeon = Dungeons().GetDungeon(dungeonId);
-  const bool isClosed = dungeon && dungeon->GetState() == DungeonState::Dungeon::State::Regen;
-  return isClosed ? static_cast<std::int64_t>(dungeon->GetRemainTime()) : 0;
 }
 
 Reply<> ReopenDungeon(std::int32_t dungeonId) {

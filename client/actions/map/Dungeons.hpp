@@ -14,8 +14,6 @@ Verdict IsFitForDungeon(const CartState::Cart& cart);
 // A weaker cart may enter too, after a warning.
 bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 
-// A dungeon that was cleared stays closed for a while, unless he pays gems for the time that is left.
-std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId);
 Reply<> ReopenDungeon(std::int32_t dungeonId);
 
 }  // namespace talvora::Actions

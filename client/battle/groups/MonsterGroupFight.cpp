@@ -12,6 +12,7 @@
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/birds/BirdView.hpp"
 #include "client/world/stage/IMapModes.hpp"
@@ -106,13 +107,13 @@ void MonsterGroup::StartDungeonFight() {
 void MonsterGroup::RequestStartBattle() {
   const std::vector<Monster*> monsters = Monsters();
   if (!record_ || GetState() != State::Idle || monsters.empty()) return;
-  if (!Actions::StartBattle(*record_, SnapshotsOf(monsters))) return;
+  if (Shortages::Instance().Tell(Actions::StartBattle(*record_, SnapshotsOf(monsters)))) return;
   knowsFight_ = true;
   for (const Monster* monster : monsters) evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
 }
 
 void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
-  if (!record_ || !Actions::CanSendBird(unitId)) return;
+  if (!record_ || !Actions::CanSendBird(unitId)) return;  // the bar shows who rests
   RequestStartBattle();
   const Vec3 rotation{0, glm::mod(yawOf(object().position() - spawnPosition) + 360, 360.0f), 0};
   auto* bird = Actions::Deploy(*record_, unitId, spawnPosition, rotation);
@@ -123,7 +124,7 @@ void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
 }
 
 bool MonsterGroup::UseDriverSkill(std::int32_t unitId, Vec3 position) {
-  if (!Actions::CanUseDriverSkill(unitId)) return false;
+  if (Shortages::Instance().Tell(Actions::CanUseDriverSkill(unitId))) return false;
   RequestStartBattle();
   if (GetState() != State::Battle || !Actions::UseDriverSkill(unitId)) return false;
   ApplyUnitSkill(unitId, BirdKinds::SkillRow(unitId)->SkillId, position);

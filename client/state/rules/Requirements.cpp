@@ -1,8 +1,6 @@
 #include "client/state/rules/Requirements.hpp"
 
 #include "client/masterdata/tables/BuildingTables.hpp"
-#include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
@@ -13,12 +11,6 @@ namespace {
 constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
 
 }  // namespace
-
-bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel) {
-  if (const auto map = MapRows().GetMap(mapId)) return playerLevel >= map->GetOpenLevel();
-  const auto dungeon = DungeonRows().GetDungeon(mapId);
-  return dungeon && playerLevel >= dungeon->GetRequiredPlayerLevel();
-}
 
 std::int64_t ExpForPlayerLevel(std::int32_t level) {
   const auto row = PlayerRows().GetPlayerLevel(level);

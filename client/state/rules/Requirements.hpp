@@ -7,9 +7,6 @@
 
 namespace talvora {
 
-// Whether a player of that level may be on the map or in the dungeon. False for one that the tables don't have.
-bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel);
-
 // The experience that takes a player from that level to the next; 0 for the last one.
 std::int64_t ExpForPlayerLevel(std::int32_t level);
 

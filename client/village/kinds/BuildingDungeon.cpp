@@ -4,18 +4,15 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/state/map/DungeonState.hpp"
-#include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Map.hpp"
 
 namespace talvora {
 
 bool BuildingDungeon::CheckEnterableDungeon() const {
   if (!GameDataBuilding || GameDataBuilding->Status == Building::State::Disable) return false;
   return std::ranges::any_of(DungeonRows().GetDungeonList(), [&](const auto& row) {
-    const auto* dungeon = Dungeons().GetDungeon(row->GetId());
     return row->IsActive() && row->GetRequiredBuildingId() == GameDataBuilding->BuildingId &&
-           std::int64_t{Self().Level()} >= row->GetRequiredPlayerLevel() && dungeon &&
-           dungeon->GetState() == DungeonState::Dungeon::State::Unlocked;
+           Actions::CanEnterMap(row->GetId()) && Actions::SecondsUntilDungeonOpens(row->GetId()) == 0;
   });
 }
 

@@ -130,7 +130,10 @@ void CartCrew::SendOne(MapObjectResource& resource) {
   const Way way = FindWay(resource);
   if (way == Way::Blocked) Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_PIGGY_CANNOT_REACH_AREA"));
   if (way != Way::Open) return;
-  if (!Actions::SendPiggy(*place)) return Shortages::Instance().ShowNotEnoughPiggyMessage(resource.GetItemGroupId());
+  const Verdict verdict = Actions::SendPiggy(*place);
+  if (verdict.Why == Verdict::Reason::Piggy)
+    return Shortages::Instance().ShowNotEnoughPiggyMessage(resource.GetItemGroupId());
+  if (Shortages::Instance().Tell(verdict)) return;
   LetOut(resource);
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }

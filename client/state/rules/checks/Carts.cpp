@@ -143,7 +143,7 @@ Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId) {
   if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
   const OwnCart cart = *Acting().GetCart(cartId);
   const std::int64_t least = LeastCrewForTrip(cart.MasterId);
-  return AllOf({NeedsLevel(map->GetOpenLevel()), NeedsUnloaded(cart),
+  return AllOf({CanEnterMap(mapId), NeedsUnloaded(cart),
                 Needs(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
 }
 

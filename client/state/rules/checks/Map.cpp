@@ -10,7 +10,6 @@
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
-#include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/checks/Carts.hpp"
 #include "client/state/rules/checks/Room.hpp"
 
@@ -33,17 +32,12 @@ Verdict NeedsStage(std::int64_t groupId, BattleStage stage) {
   return AllOf({Needs(Acting().GetBattle(groupId) == stage, Reason::WrongState), NeedsCartInUse()});
 }
 
-std::int64_t SecondsClosed(std::int32_t dungeonId) {
-  return std::max<std::int64_t>(Acting().GetDungeonOpening(dungeonId) - Acting().Now(), 0);
-}
-
 }  // namespace
 
 Verdict CanEnterMap(std::int32_t mapId) {
-  if (MayEnterMap(mapId, static_cast<std::int32_t>(Acting().Level()))) return {};
-  if (const auto map = MapRows().GetMap(mapId)) return {Reason::PlayerLevel, 0, map->GetOpenLevel()};
+  if (const auto map = MapRows().GetMap(mapId)) return NeedsLevel(map->GetOpenLevel());
   const auto dungeon = DungeonRows().GetDungeon(mapId);
-  return dungeon ? Verdict{Reason::PlayerLevel, 0, dungeon->GetRequiredPlayerLevel()} : Verdict{Reason::Unknown};
+  return dungeon ? NeedsLevel(dungeon->GetRequiredPlayerLevel()) : Verdict{Reason::Unknown};
 }
 
 std::int32_t WorkerAt(std::int64_t placeId) {
@@ -119,14 +113,19 @@ Verdict CanCollectBattle(std::int64_t groupId) {
   return isWon ? NeedsRoomHere(Acting().GetSpoils(groupId)) : isWon;
 }
 
+std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
+  return std::max<std::int64_t>(Acting().GetDungeonOpening(dungeonId) - Acting().Now(), 0);
+}
+
 Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId) {
   if (!DungeonRows().GetDungeon(dungeonId)) return {Reason::Unknown};
-  return AllOf({CanEnterMap(dungeonId), Needs(SecondsClosed(dungeonId) == 0, Reason::WrongState), NeedsIdle(cartId)});
+  return AllOf({CanEnterMap(dungeonId), Needs(SecondsUntilDungeonOpens(dungeonId) == 0, Reason::WrongState),
+                NeedsIdle(cartId)});
 }
 
 std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
   const auto row = DungeonRows().GetDungeon(dungeonId);
-  const std::int64_t left = SecondsClosed(dungeonId);
+  const std::int64_t left = SecondsUntilDungeonOpens(dungeonId);
   return row && left > 0 ? row->GetRemainCompletePrice(left) : 0;
 }
 

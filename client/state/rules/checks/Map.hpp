@@ -32,8 +32,9 @@ Verdict CanWinBattle(std::int64_t groupId);
 // The spoils of a victory on a world map.
 Verdict CanCollectBattle(std::int64_t groupId);
 
-Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId);
 // A dungeon that was cleared stays closed for a while, unless he pays gems for the time that is left.
+std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId);
+Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId);
 std::int32_t PriceToReopenDungeon(std::int32_t dungeonId);
 Verdict CanReopenDungeon(std::int32_t dungeonId);
 

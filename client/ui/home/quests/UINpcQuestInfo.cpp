@@ -4,6 +4,7 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/quests/Portraits.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 
@@ -30,8 +31,9 @@ void UINpcQuestInfo::OnHidden() {
 
 void UINpcQuestInfo::OnClickAccept() {
   const Verdict verdict = Actions::AcceptQuest(questSerial_);
-  if (verdict.Why == Verdict::Reason::SlotsTaken) Popups::ShowAlertMessage(TextOf("QUEST_NO_MORE_WORLD_QUEST_SLOT"));
-  if (!verdict) return;
+  if (verdict.Why == Verdict::Reason::SlotsTaken)
+    return Popups::ShowAlertMessage(TextOf("QUEST_NO_MORE_WORLD_QUEST_SLOT"));
+  if (Shortages::Instance().Tell(verdict)) return;
   Close({});
   std::exchange(acceptCallback_, nullptr)();
 }

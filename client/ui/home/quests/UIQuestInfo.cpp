@@ -135,7 +135,8 @@ void UIQuestInfo::FlyRewards(const Gains& gains) {
 }
 
 Routine UIQuestInfo::OnClickDelete() {
-  if (!showButton_ || IsActing()) co_return;
+  if (questSerial_ < 0 || !showButton_ || IsActing()) co_return;
+  if (Shortages::Instance().Tell(Actions::CanDeleteQuest(questSerial_))) co_return;
   const auto acting = Act();
   const auto outcome = co_await Actions::DeleteQuest(questSerial_);
   if (!outcome) co_return;

@@ -166,7 +166,7 @@ void UIMapSelect::StartAutoPlay(std::int32_t mapId) {
 void UIMapSelect::CheckDungeonEntry(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;
-  const Verdict verdict = Actions::IsFitForDungeon(*cart);
+  const Verdict verdict = Actions::AllOf({Actions::CanEnterDungeon(*cart, mapId), Actions::IsFitForDungeon(*cart)});
   if (verdict.Why == Verdict::Reason::Crew) return Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_NEED_UNIT"));
   if (Shortages::Instance().Tell(verdict)) return;
   if (Actions::OutmatchesDungeon(*cart, mapId)) return RequestDungeonEnter(mapId);

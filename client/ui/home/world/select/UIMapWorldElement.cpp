@@ -5,14 +5,15 @@
 #include <glm/trigonometric.hpp>
 
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/map/ResourceState.hpp"
-#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/checks/Carts.hpp"
+#include "client/state/rules/checks/Map.hpp"
 #include "client/ui/home/world/ResourceSprites.hpp"
 
 namespace talvora {
@@ -87,7 +88,7 @@ void UIMapWorldElement::SetListIndex(int index) {
 }
 
 bool UIMapWorldElement::IsLocked() const {
-  return row_->GetSort() != MapRow::Sort::Town && Self().Level() < row_->GetOpenLevel();
+  return row_->GetSort() != MapRow::Sort::Town && !Actions::CanEnterMap(mapId_);
 }
 
 void UIMapWorldElement::onUpdate() {
