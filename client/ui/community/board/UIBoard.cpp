@@ -1,6 +1,7 @@
 #include "client/ui/community/board/UIBoard.hpp"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/actions/social/Boards.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
@@ -27,7 +28,7 @@ void UIBoard::onCreated() {
 }
 
 void UIBoard::Init(std::int64_t userId) {
-  userId_ = userId;
+  if (std::exchange(userId_, userId) != userId) Input->setText("");  // it was meant for the other one
   object().setActive(true);
 }
 
@@ -41,7 +42,6 @@ void UIBoard::OnHidden() {
   posts_.clear();
   selected_.clear();
   List->Clear();
-  Input->setText("");
   MarkSelectAll->setActive(false);
   EmptyNote->setActive(false);
 }
