@@ -23,7 +23,7 @@ using GuildList = GuildState::GuildManager::GuildInfoSort;
 template <class T>
 Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
   return reply.then(Game(), [sign](const Outcome<T>& outcome) {
-    if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().Leave();
+    if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().Lose();
   });
 }
 
@@ -158,6 +158,7 @@ Reply<> LookAtOwnGuild() {
     if (!Self().HasJoinedGuild || record.GUID != Self().GuildGUID) return;
     Guilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
     Self().IsGuildMaster = record.GuildMaster == Self().MemberId;
+    GuildMembership::Instance().KeepName(record.Name);
   };
   return NoteLostGuild(FetchGuild(Self().GuildGUID, keep), NetworkResultCode::NOT_FOUND);
 }

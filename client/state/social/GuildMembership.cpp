@@ -2,8 +2,15 @@
 
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/GuildState.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
 
 namespace talvora {
+namespace {
+
+std::string NameKey() { return "GuildNameOf" + std::to_string(Self().MemberId); }
+
+}  // namespace
 
 void GuildMembership::Enter(std::string guid, bool isMaster) {
   PlayerState::Player& player = Self();
@@ -14,9 +21,23 @@ void GuildMembership::Enter(std::string guid, bool isMaster) {
 }
 
 void GuildMembership::Leave() {
+  TakeName();
+  Lose();
+}
+
+void GuildMembership::Lose() {
   PlayerState::Player& player = Self();
   player.HasJoinedGuild = player.IsGuildMaster = false;
   Changed();
+}
+
+void GuildMembership::KeepName(const std::string& guild) { App::current().preferences().setText(NameKey(), guild); }
+
+std::string GuildMembership::TakeName() {
+  Preferences& preferences = App::current().preferences();
+  const std::string name = preferences.getText(NameKey()).value_or("");
+  preferences.remove(NameKey());
+  return name;
 }
 
 void GuildMembership::Changed() {

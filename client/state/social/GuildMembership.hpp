@@ -15,6 +15,11 @@ class GuildMembership : public Singleton<GuildMembership> {
 
   void Enter(std::string guid, bool isMaster);
   void Leave();
+  void Lose();  // by what others did
+
+  // The name of his guild outlasts its loss, and a new start, until he has been told.
+  void KeepName(const std::string& guild);
+  std::string TakeName();  // empty if there is none
 
  private:
   void Changed();

@@ -1,8 +1,11 @@
 #include "client/ui/community/guild/UIGuild.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildMembership.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
 #include "client/ui/community/guild/info/UIGuildQuestPopup.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 
@@ -63,6 +66,15 @@ void UIGuild::ShowGuildMenuUI() {
   }
   Popup->setActive(true);
   MainFrame->setActive(true);
+  if (!Self().HasJoinedGuild) TellLostGuild();
+}
+
+void UIGuild::TellLostGuild() {
+  const std::string guild = GuildMembership::Instance().TakeName();
+  if (guild.empty()) return;
+  auto& popup = *Popup->getInChildren<UIGuildCommonPopup>(true);
+  popup.Init(guild, TextOf("GUILD_LEFT"));
+  popup.Show();
 }
 
 void UIGuild::HideGuildMenu(bool clearState) {

@@ -32,6 +32,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void OnHidden() override;
   Routine RequestJoinedGuild();
   void ShowGuildMenuUI();
+  void TellLostGuild();
   void HidePopups();
 
   void OnClickTab(int state) { SetState(State{state}); }

@@ -226,6 +226,21 @@ TEST_F(GuildTest, WhoIsMadeMasterMeanwhileSeesItWhenHeCannotLeave) {
   Until("ButtonMasterGuildManage");
 }
 
+TEST_F(GuildTest, WhoIsSentAwayWhileHeIsGoneIsToldOnce) {
+  OpenGuild();
+  const std::int64_t player = Self().MemberId;
+  Servers().Game().As(player, [player](Session& session) { GuildOfMember(session).Remove(player); });
+  GameControl::Instance().Restart();
+  Enter();
+  Tap("ButtonGuild");
+  Until("Common/Acorns");
+  Tap("Common/ButtonConfirm");
+  CloseGuild();
+  Tap("ButtonGuild");
+  Until("TabCreate");
+  EXPECT_FALSE(IsShown("UIGuild/Common"));
+}
+
 TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) {
   int changes = 0;
   GuildMembership::Instance().OnChangeGuild.Add([&] { ++changes; });
