@@ -9,6 +9,8 @@
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/protocol/transport/ServerStatus.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
@@ -27,9 +29,15 @@ Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkRe
   });
 }
 
+// A refusal passes in silence, but not the end of the session: nothing here would be answered any more.
 template <class Request, class Apply>
 auto AskQuietly(Request request, Apply apply) {
-  return NoteLostGuild(Ask(std::move(request), {.ShowWaiting = true, .ShowAlert = false}, std::move(apply)));
+  const auto tellTheEnd = [](const auto& outcome) {
+    if (outcome.Code == ServerStatus::LoggedInElsewhere || outcome.Code == ServerStatus::Kicked)
+      NetworkManager::Instance().OnError(Error::ResponseError, outcome.Code);
+  };
+  const AskOptions options{.ShowWaiting = true, .ShowAlert = false};
+  return NoteLostGuild(Ask(std::move(request), options, std::move(apply)).then(Game(), tellTheEnd));
 }
 
 template <class Request>

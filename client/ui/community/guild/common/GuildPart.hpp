@@ -5,6 +5,7 @@
 
 #include "client/state/Reply.hpp"
 #include "client/state/social/GuildState.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "engine/scene/Describe.hpp"
@@ -40,7 +41,7 @@ class GuildPart : public ScreenPart {
       if (!GuildScreen().IsShown()) return;
       if (!outcome) {
         CheckMembership();
-        if (outcome.Code > 0) lookAgain();  // else there is no connection
+        if (outcome.Code > 0 && !GameControl::Instance().IsStopped()) lookAgain();  // else nobody would answer
         return;
       }
       if constexpr (std::is_void_v<T>)

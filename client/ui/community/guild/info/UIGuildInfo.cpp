@@ -25,17 +25,19 @@ void UIGuildInfo::OnShown() {
 }
 
 void UIGuildInfo::RequestGuildInfo() {
-  WhenGranted(Actions::LookAtOwnGuild(), [this] {
-    WhenGranted(Actions::LookAtGuildMembers(), [this] {
-      if (IsShown()) ShowFetchedGuild();
-    });
-  });
+  const Action<> noteFailure{this, [this] { NotFetched->setActive(!Sheet->isActiveSelf()); }};
+  const auto show = [this] {
+    if (IsShown()) ShowFetchedGuild();
+  };
+  const auto fetchMembers = [=, this] { WhenGranted(Actions::LookAtGuildMembers(), show, noteFailure); };
+  WhenGranted(Actions::LookAtOwnGuild(), fetchMembers, noteFailure);
 }
 
 void UIGuildInfo::ShowFetchedGuild() { ShowKnownGuild(Self().IsGuildMaster ? State::Master : State::Member); }
 
 void UIGuildInfo::ShowKnownGuild(State state) {
   Sheet->setActive(OwnGuild() != nullptr);
+  NotFetched->setActive(false);
   UpdateGuildAndMemberInfo();
   SetState(state);
 }

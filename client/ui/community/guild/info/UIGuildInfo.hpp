@@ -46,7 +46,8 @@ class UIGuildInfo : public GuildPart {
   State state_ = State::Member;
   MemberSortingOrder order_ = MemberSortingOrder::ContributionPoint;
 
-  Ref<Object> Sheet;  // all of the page: hidden while no guild is known
+  Ref<Object> Sheet;       // all of the page: hidden while no guild is known
+  Ref<Object> NotFetched;  // a line in its place
   Ref<InfiniteScroll> InfiniteScrollMemberList;
   Ref<Text> GuildMemberCountText, MemberSortingOrderText, GuildNameText, GuildLevelText, GuildExpNumText, RankText,
       GuildNoticeText, GuildStarNumText, GuildExplanationText;
@@ -57,13 +58,13 @@ class UIGuildInfo : public GuildPart {
       ButtonMasterGuildStarUsageDetail, GuildExplanationObject, ButtonMasterGuildExplanationChange, ButtonAllDonation,
       ButtonAllQuest, ButtonMasterGuildMasterEntrust;
 
-  DESCRIBE(FIELDS(Sheet, InfiniteScrollMemberList, GuildMemberCountText, MemberSortingOrderText, GuildNameText,
-                  GuildLevelText, GuildExpNumText, RankText, GuildNoticeText, GuildStarNumText, GuildExplanationText,
-                  GuildMarkImage, GuildExpGaugeImage, GuildStarGaugeImage, ButtonMasterGuildLevelUp,
-                  ButtonMemberGuildQuit, ButtonMasterAcceptMember, ButtonMasterGuildDisperse, ButtonMasterGuildManage,
-                  ButtonMasterGuildManageComplete, ButtonMasterSortMember, ButtonMasterGuildNoticeChange,
-                  GuildStarObject, ButtonMasterGuildStarUsageDetail, GuildExplanationObject,
-                  ButtonMasterGuildExplanationChange, ButtonAllDonation, ButtonAllQuest,
+  DESCRIBE(FIELDS(Sheet, NotFetched, InfiniteScrollMemberList, GuildMemberCountText, MemberSortingOrderText,
+                  GuildNameText, GuildLevelText, GuildExpNumText, RankText, GuildNoticeText, GuildStarNumText,
+                  GuildExplanationText, GuildMarkImage, GuildExpGaugeImage, GuildStarGaugeImage,
+                  ButtonMasterGuildLevelUp, ButtonMemberGuildQuit, ButtonMasterAcceptMember, ButtonMasterGuildDisperse,
+                  ButtonMasterGuildManage, ButtonMasterGuildManageComplete, ButtonMasterSortMember,
+                  ButtonMasterGuildNoticeChange, GuildStarObject, ButtonMasterGuildStarUsageDetail,
+                  GuildExplanationObject, ButtonMasterGuildExplanationChange, ButtonAllDonation, ButtonAllQuest,
                   ButtonMasterGuildMasterEntrust),
            OPERATIONS(OnClickMemberGuildQuit, OnClickAllDonation, OnClickAllQuest, OnClickMasterAcceptMember,
                       OnClickMasterGuildManage, OnClickMasterGuildManageComplete, OnClickMasterSortMember,
