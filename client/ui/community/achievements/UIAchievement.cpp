@@ -4,15 +4,12 @@
 
 #include "client/actions/quests/Quests.hpp"
 #include "client/foundation/text/MultiLanguageText.hpp"
-#include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/AchievementState.hpp"
 #include "client/state/quests/NewbieQuestState.hpp"
 #include "client/ui/community/achievements/UIAttendance.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
-#include "client/ui/framework/widgets/UIToolTipController.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
@@ -39,14 +36,8 @@ void UIAchievement::OnShown() {
 
 void UIAchievement::ShowLocks() {
   for (std::size_t tab = 0; tab < Locks.size(); ++tab) {
-    Object& lock = Locks[tab]->object();
-    const auto rule = ScreenRows().GetUIControl(Locks[tab]->Name);
-    const bool isLocked = rule && Self().Level() < rule->GetRequiredPlayerLevel();
-    lock.setActive(isLocked);
-    Tabs->Tabs[tab]->object().setActive(!isLocked);
-    if (!isLocked) continue;
-    lock.get<UIToolTipController>()->Init(formatText(TextOf("BUTTON_LOCK_LEVEL"), rule->GetRequiredPlayerLevel()),
-                                          {.Pivot = UIToolTip::PositionPivot::Left, .Space = 0, .MinWidth = 300}, 0);
+    Locks[tab]->Refresh();
+    Tabs->Tabs[tab]->object().setActive(!Locks[tab]->IsLocked());
   }
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/events/EventActionTarget.hpp"
 #include "client/masterdata/RowKinds.hpp"
 #include "client/ui/community/achievements/UIAchievementElement.hpp"
+#include "client/ui/kit/ControlLock.hpp"
 #include "client/ui/kit/TabStrip.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
 
@@ -37,9 +37,9 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
   void OnClickClose() { Close(); }
   void OnClickDim() { Close(); }
 
-  Ref<TabStrip> Tabs;                         // daily, weekly, permanent, beginner
-  std::vector<Ref<Object>> Badges;            // of the tabs
-  std::vector<Ref<EventActionTarget>> Locks;  // stand in for the first tabs until those open
+  Ref<TabStrip> Tabs;                   // daily, weekly, permanent, beginner
+  std::vector<Ref<Object>> Badges;      // of the tabs
+  std::vector<Ref<ControlLock>> Locks;  // stand in for the first tabs until those open
   Ref<InfiniteScrollEx> List;
   Ref<Object> EmptyNote;
   Ref<Button> ButtonAttendance;

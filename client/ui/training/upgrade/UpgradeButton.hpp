@@ -2,7 +2,7 @@
 
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/Screen.hpp"
-#include "client/ui/training/common/ControlLock.hpp"
+#include "client/ui/kit/ControlLock.hpp"
 
 namespace talvora {
 

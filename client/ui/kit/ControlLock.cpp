@@ -1,4 +1,4 @@
-#include "client/ui/training/common/ControlLock.hpp"
+#include "client/ui/kit/ControlLock.hpp"
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/ScreenTables.hpp"
