@@ -467,6 +467,7 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   Building& market = own(BuildingType::Market);
   market.Status = Building::State::Disable;
   EXPECT_EQ(CanEnable(market), (Verdict{PlayerLevel, 0, 5}));
+  EXPECT_EQ(CanMake(own(BuildingType::Factory), Birdhouse), (Verdict{PlayerLevel, 0, 3}));
   self().SetLevel(20);
   self().SetGold(100'000);
   self().SetGem(1000);

@@ -23,6 +23,11 @@ Materials MaterialsToMake(std::int32_t itemId) {
   return materials;
 }
 
+Verdict NeedsRecipe(const ItemRow& item, std::int32_t factoryLevel) {
+  return AllOf({NeedsLevel(item.RequiredPlayerLevel),
+                Needs(factoryLevel >= item.GetBuildingLevel(), Reason::BuildingLevel, 0, item.GetBuildingLevel())});
+}
+
 Verdict CanMake(std::int32_t factoryId, std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
   const auto factory = Acting().GetBuilding(factoryId);
@@ -30,8 +35,8 @@ Verdict CanMake(std::int32_t factoryId, std::int32_t itemId) {
   if (!item || !row || !item->IsManufacturePossible() || row->ItemGroupId != item->GetGroupId())
     return {Reason::Unknown};
   const bool hasSlot = Acting().GetItemJobs(factoryId).EmptySlot(factory->SlotCount).has_value();
-  return AllOf({Needs(factory->Level >= item->GetBuildingLevel(), Reason::BuildingLevel, 0, item->GetBuildingLevel()),
-                Needs(hasSlot, Reason::SlotsTaken), NeedsMaterials(MaterialsToMake(itemId), Missing::Refuse)});
+  return AllOf({NeedsRecipe(*item, factory->Level), Needs(hasSlot, Reason::SlotsTaken),
+                NeedsMaterials(MaterialsToMake(itemId), Missing::Refuse)});
 }
 
 Verdict CanFinishMaking(std::int32_t factoryId) {
