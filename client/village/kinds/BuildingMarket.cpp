@@ -17,11 +17,12 @@ std::int64_t OpeningsLeft() {
   return std::max(free, Markets().GetMarketOpenRequiredItemTotalCount());
 }
 
-// Tells him if he may not.
-bool MayEnter() {
-  const bool may = Markets().IsMarketRewardExist() || Markets().IsOpened() || Actions::CanOpenMarket();
-  if (!may) Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
-  return may;
+bool MayEnter() { return Markets().IsMarketRewardExist() || Markets().IsOpened() || Actions::CanOpenMarket(); }
+
+bool TellIfClosed() {
+  if (MayEnter()) return false;
+  Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
+  return true;
 }
 
 }  // namespace
@@ -42,16 +43,17 @@ void BuildingMarket::OnChangeState(Building::State state) {
 
 void BuildingMarket::UpdateExclamationOnOff() {
   if (!Game().IsMyVillage() || GameDataBuilding->Status != Building::State::Normal) return;
-  GameDataBuilding->SetProcessCompleteCount(Markets().IsOpened() ? 0 : static_cast<std::int32_t>(OpeningsLeft()));
+  const bool invites = MayEnter() && !Markets().IsOpened();
+  GameDataBuilding->SetProcessCompleteCount(invites ? static_cast<std::int32_t>(OpeningsLeft()) : 0);
 }
 
 void BuildingMarket::OnClickMyVillage(Vec2 position) {
-  if (GameDataBuilding->Status == Building::State::Normal) isOnClickFocus_ = MayEnter();
+  if (GameDataBuilding->Status == Building::State::Normal) isOnClickFocus_ = !TellIfClosed();
   VillageBuilding::OnClickMyVillage(position);
 }
 
 bool BuildingMarket::OpenScreen() {
-  auto* screen = MayEnter() ? Destinations::Find<IMarketScreen>(ScreenName) : nullptr;
+  auto* screen = TellIfClosed() ? nullptr : Destinations::Find<IMarketScreen>(ScreenName);
   if (!screen) return false;
   if (Markets().IsMarketRewardExist()) {
     screen->OpenMarketResult(true, {});
@@ -70,7 +72,7 @@ bool BuildingMarket::OpenScreen() {
 
 Routine BuildingMarket::OnAnswerEnter(bool isConfirmed) {
   const Reply<> reply =
-      isConfirmed && MayEnter() ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
+      isConfirmed && !TellIfClosed() ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
   const auto opened = co_await reply;
   UpdateExclamationOnOff();
   if (!opened || !OpenScreen()) ReturnFocus();
