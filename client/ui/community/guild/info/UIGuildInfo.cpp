@@ -128,6 +128,10 @@ void UIGuildInfo::OnClickAllDonation() {
   constexpr std::int64_t LeastGoldHeld = 1000;
   if (Self().Gold() < LeastGoldHeld) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
   const auto donate = [this](std::int32_t gold) {
+    const Verdict verdict = Actions::CanDonate(gold);
+    if (verdict.Why == Verdict::Reason::AtLimit)
+      return OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_STARS_FULL"));
+    if (Shortages::Instance().Tell(verdict)) return;
     WhenGranted(Actions::Donate(gold), [this] { ShowGuild(); }, {this, &UIGuildInfo::RequestGuildInfo});
   };
   OpenPopup<UIGuildDonationPopup>().Init({this, donate});
@@ -154,13 +158,13 @@ void UIGuildInfo::OnClickMasterGuildMasterEntrust() {
 }
 
 void UIGuildInfo::OnClickMasterGuildLevelUp() {
-  if (!Actions::CanLevelUpGuild()) return;
+  if (Shortages::Instance().Tell(Actions::CanLevelUpGuild())) return;
   OpenPopup<UIGuildMasterGuildLevelUpCheckPopup>().Init({this, &UIGuildInfo::RequestLevelUpGuild},
                                                         OwnGuild()->GetLevel());
 }
 
 void UIGuildInfo::RequestLevelUpGuild() {
-  if (!Actions::CanLevelUpGuild()) return;
+  if (Shortages::Instance().Tell(Actions::CanLevelUpGuild())) return;
   const std::uint32_t before = OwnGuild()->GetLevel();
   WhenGranted(Actions::LevelUpGuild(), [this, before] {
     UpdateGuildAndMemberInfo();
