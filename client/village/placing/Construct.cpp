@@ -122,7 +122,8 @@ void Construct::OnBuildButtonsClick(UIBuildButtons::ActionType action) {
 void Construct::Confirm() {
   if (currentState_ == State::Construction) return ConstructDone();
   if (currentState_ != State::Move) return;
-  if (Actions::ConfirmMove(Record(), movedFrom_)) SoundManager::Instance().PlayOnce(SoundClip::EffectUiBuildInstall);
+  if (!Shortages::Instance().Tell(Actions::ConfirmMove(Record(), movedFrom_)))
+    SoundManager::Instance().PlayOnce(SoundClip::EffectUiBuildInstall);
   EndMove();
 }
 
@@ -151,7 +152,7 @@ void Construct::RotateBuilding() {
 }
 
 void Construct::SaveInventory() {
-  if (currentState_ == State::Move && Actions::PutAway(Record())) SetIdle();
+  if (currentState_ == State::Move && !Shortages::Instance().Tell(Actions::PutAway(Record()))) SetIdle();
 }
 
 // Price and cells are tested here, whichever way has led to it.

@@ -163,6 +163,7 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
 }
 
 Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
+  if (!Allows(Actions::CanCollectSale(slotId))) co_return;
   const auto busy = Busy();
   const auto gold = co_await Actions::CollectSale(slotId);
   if (!gold) co_return;

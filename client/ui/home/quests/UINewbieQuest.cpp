@@ -149,7 +149,9 @@ void UINewbieQuest::OnClearCompleted(const Quest& quest) {
 
 Routine UINewbieQuest::OnClickReceive() {
   if (TellIfNewbieTimeIsOver()) co_return;
-  if (Actions::CanReceiveNewbieCart().Why == Verdict::Reason::Room) co_return TellCartLabIsFull();
+  const Verdict verdict = Actions::CanReceiveNewbieCart();
+  if (verdict.Why == Verdict::Reason::Room) co_return TellCartLabIsFull();
+  if (Shortages::Instance().Tell(verdict)) co_return;
   const auto busy = Busy();
   const auto reply = Actions::ReceiveNewbieCart();
   const auto cartId = co_await reply;

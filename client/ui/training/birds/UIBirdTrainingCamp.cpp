@@ -104,9 +104,11 @@ void UIBirdTrainingCamp::ShowProgress() {
 void UIBirdTrainingCamp::OnLeaveList(Object& pressed, PointerEvent&) {
   const auto* card = pressed.getInParents<UIInventoryUnitElement>();
   if (!card || card->IsLock()) return;
-  if (const Verdict unlocked = Actions::NeedsBirdUnlocked(card->GetUnitId()); !unlocked)
-    return Popups::ShowCommonMessage03(CampLevelMessage(unlocked.Amount), RefusalPlace);
-  if (Units().GetEmptySlot() < 0) return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), RefusalPlace);
+  const Verdict verdict = Actions::CanOrderBirds(card->GetUnitId());
+  if (verdict.Why == Verdict::Reason::BuildingLevel)
+    return Popups::ShowCommonMessage03(CampLevelMessage(verdict.Amount), RefusalPlace);
+  if (verdict.Why == Verdict::Reason::SlotsTaken)
+    return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), RefusalPlace);
   selectedUnit_ = card->GetUnitId();
   DraggedBird->object().setLocalScale(Vec3(UnitRows().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
   DraggedBird->Show(selectedUnit_, BirdView::Pose::Drag_UI);
@@ -120,10 +122,9 @@ void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
 void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
   const std::int32_t unitId = selectedUnit_;
   PutDown();
-  const auto row = BirdKinds::LevelRow(unitId);
   // He hears of short gold wherever he lets go.
-  if (!row || Shortages::Instance().Tell(Actions::NeedsGoods(Currency::Gold, BirdKinds::OrderPrice(*row)))) return;
-  if (!Queue->IsInDropZone(event.position) || !Actions::OrderBirds(unitId)) return;
+  if (Shortages::Instance().Tell(Actions::CanOrderBirds(unitId)) || !Queue->IsInDropZone(event.position)) return;
+  Actions::OrderBirds(unitId);
   PlayClip(UnitRows().GetUnitUpgrade(unitId, 1)->GetSummonSound());
   SetUnitMakeList();
 }

@@ -43,8 +43,14 @@ std::string ControlStemOf(ItemGroupKind group) {
   }
 }
 
-void TellMaterialsAreShort(Vec3 position) {
-  Popups::ShowCommonMessage03(TextOf("POPUP_MESSAGE_FRIEND_MANUFACTURE_NOT_ENOUGH_MATERIAL"), position);
+// False for a yes. What he hears often is said beside his finger.
+bool TellWhyNot(const Verdict& verdict, Vec3 place) {
+  using enum Verdict::Reason;
+  if (verdict.Why != SlotsTaken && verdict.Why != Item) return Shortages::Instance().Tell(verdict);
+  Popups::ShowCommonMessage03(
+      TextOf(verdict.Why == SlotsTaken ? "FULL_SLOT_MESSAGE" : "POPUP_MESSAGE_FRIEND_MANUFACTURE_NOT_ENOUGH_MATERIAL"),
+      place);
+  return true;
 }
 
 }  // namespace
@@ -142,9 +148,7 @@ void UIItemFactory::ShowProgress() {
 void UIItemFactory::OnLeaveList(Object& pressed, PointerEvent&) {
   const auto* product = pressed.getInParents<UIItemListElement>();
   if (!factory_ || !product || product->IsLock()) return;
-  if (Items().GetEmptySlot(factory_->UniqueId) < 0)
-    return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), OverTheStrip);
-  if (!FactoryProducts::HasMaterials(product->GetItemId())) return TellMaterialsAreShort(OverTheStrip);
+  if (TellWhyNot(Actions::CanMake(*factory_, product->GetItemId()), OverTheStrip)) return;
   selectedItem_ = product->GetItemId();
   SetSprite(*DragImage, ItemRows().GetItem(selectedItem_)->GetResourceName());
   DragImage->object().setActive(true);
@@ -169,9 +173,7 @@ void UIItemFactory::PutDown() {
 }
 
 void UIItemFactory::MakeItem(std::int32_t itemId) {
-  const Verdict verdict = Actions::Make(*factory_, itemId);
-  if (verdict.Why == Verdict::Reason::Item) TellMaterialsAreShort(BelowTheStrip);
-  if (!verdict) return;
+  if (TellWhyNot(Actions::Make(*factory_, itemId), BelowTheStrip)) return;
   SetItemList();
   SetItemMakeList();
   if (const auto worker = PiggyRows().GetPiggyByItemGroupId(ItemRows().GetItem(itemId)->GetGroupId()))

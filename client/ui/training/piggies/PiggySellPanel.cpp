@@ -4,6 +4,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 #include "engine/ui/Refusal.hpp"
 
@@ -62,7 +63,7 @@ bool PiggySellPanel::Sell() {
     Refusal::note(object(), "nobody is chosen");
     return false;
   }
-  if (!Actions::SellPiggies(sale_)) return false;
+  if (Shortages::Instance().Tell(Actions::SellPiggies(sale_))) return false;
   PlayClip(SoundClip::EffectBuildingPiggyschoolSell);
   sale_.clear();
   Refresh();

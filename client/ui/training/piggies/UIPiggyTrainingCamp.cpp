@@ -123,7 +123,9 @@ void UIPiggyTrainingCamp::ShowList() {
 }
 
 void UIPiggyTrainingCamp::Grow(PiggyType type) {
-  if (!Actions::GrowPiggy(type)) return Popups::ShowAlertMessage(TextOf("PIGGYCAMP_NO_BABY"));
+  const Verdict verdict = Actions::GrowPiggy(type);
+  if (verdict.Why == Verdict::Reason::Piggy) return Popups::ShowAlertMessage(TextOf("PIGGYCAMP_NO_BABY"));
+  if (Shortages::Instance().Tell(verdict)) return;
   UpdatePage();
 }
 

@@ -105,15 +105,12 @@ void UIBuildingUpgrade::OnClickUpgrade() {
   const auto next = NextRowOf(building);
   if (!next) return;
   const auto row = building->MasterDataBuildingUpgrade();
-  if (Shortages::Instance().Tell(Actions::NeedsLevel(row->PlayerLevelLimit))) return;
-  if (!ShowRequirements(*row, Requirements)) return OpenNotEnoughItemPopup(*row);
-  if (!row->IsUpgrade())
-    return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold, row->UpgradePrice - Self().Gold());
-
   const Done done = Actions::Upgrade(*building);
-  if (done.Why == Piggy) OpenNotEnoughItemPopup(*row);  // some are still on their way
-  if (done.Why == Place) TellNoRoomToGrow(*row, *next);
-  if (!done) return;
+  if (done.Why == Place) return TellNoRoomToGrow(*row, *next);
+  // Where gold is short too, he hears of the rest first.
+  if (done.Why == Piggy || done.Why == Item || (done.Why == Goods && !ShowRequirements(*row, Requirements)))
+    return OpenNotEnoughItemPopup(*row);
+  if (Shortages::Instance().Tell(done)) return;
   RewardFlights::Instance().Fly(done.Gained, nextBuildingImage->object().position());
   Leave();
 }

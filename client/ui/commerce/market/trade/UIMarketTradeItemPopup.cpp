@@ -7,6 +7,7 @@
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/ui/Refusal.hpp"
 
 namespace talvora {
@@ -101,7 +102,7 @@ std::uint32_t UIMarketTradeBuyItemPopup::Most(const Good& good) const {
 }
 
 void UIMarketTradeBuyItemPopup::OnClickBuy() {
-  if (Actions::CanBuyAtMarket(marketItemId_, count_)) Trade(Actions::BuyAtMarket);
+  if (!Shortages::Instance().Tell(Actions::CanBuyAtMarket(marketItemId_, count_))) Trade(Actions::BuyAtMarket);
 }
 
 void UIMarketTradeSellItemPopup::ShowCosts(const Good& good) {
@@ -111,7 +112,7 @@ void UIMarketTradeSellItemPopup::ShowCosts(const Good& good) {
 
 void UIMarketTradeSellItemPopup::OnClickSell() {
   if (count_ == 0) return OnClickClose();
-  if (Actions::CanSellAtMarket(marketItemId_, count_)) Trade(Actions::SellAtMarket);
+  if (!Shortages::Instance().Tell(Actions::CanSellAtMarket(marketItemId_, count_))) Trade(Actions::SellAtMarket);
 }
 
 }  // namespace talvora
