@@ -31,13 +31,15 @@ void GuildMembership::Lose() {
   Changed();
 }
 
-void GuildMembership::KeepName(const std::string& guild) { App::current().preferences().setText(NameKey(), guild); }
+void GuildMembership::KeepName(const std::string& guild) { App::current().preferences().storeText(NameKey(), guild); }
 
 std::string GuildMembership::TakeName() {
   Preferences& preferences = App::current().preferences();
-  const std::string name = preferences.getText(NameKey()).value_or("");
+  const auto name = preferences.getText(NameKey());
+  if (!name) return "";
   preferences.remove(NameKey());
-  return name;
+  preferences.save();
+  return *name;
 }
 
 void GuildMembership::Changed() {
