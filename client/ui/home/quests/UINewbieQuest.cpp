@@ -14,6 +14,7 @@
 #include "client/ui/scenes/ICartScreens.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -118,6 +119,7 @@ Routine UINewbieQuest::RefreshTime() {
 
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
+  if (quest->willReceived()) return Refusal::note(element.object(), "it is claimed already");  // a second tap
   if (TellIfNewbieTimeIsOver()) return;
   if (Shortages::Instance().Tell(Actions::Noted(Actions::CanClaimNewbieQuest(*quest)))) return;
   quest->ReceiveReward(element.object().position());
