@@ -1,6 +1,5 @@
 #include "client/actions/map/Dungeons.hpp"
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/actions/Costs.hpp"
 #include "client/actions/village/Birds.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/time/Timer.hpp"
