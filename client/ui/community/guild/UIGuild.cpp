@@ -73,7 +73,7 @@ void UIGuild::TellLostGuild() {
   const std::string guild = GuildMembership::Instance().TakeName();
   if (guild.empty()) return;
   auto& popup = *Popup->getInChildren<UIGuildCommonPopup>(true);
-  popup.Init(guild, TextOf("GUILD_LEFT"));
+  popup.Init(guild, TextOf("GUILD_LOST"));
   popup.Show();
 }
 
