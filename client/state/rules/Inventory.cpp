@@ -61,6 +61,10 @@ bool Inventory::Expire(std::int64_t now) {
   return any;
 }
 
+bool Inventory::HasEnding(std::int32_t id) const {
+  return std::ranges::any_of(ending_, [id](const auto& entry) { return entry.first.second == id; });
+}
+
 std::int64_t Inventory::GetCount(std::int32_t id) const {
   const auto entry = counts_.find(id);
   return entry == counts_.end() ? 0 : std::int64_t{entry->second};

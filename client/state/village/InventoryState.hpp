@@ -72,6 +72,7 @@ class InventoryState {
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
     std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
+    bool HasEndingItem(std::int32_t itemId) const { return StoreOf(Sort::Disposable).Held.HasEnding(itemId); }
     // With a `time` of 0 they never end, not even one-day items.
     void AddDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
       Add(Sort::Disposable, itemId, count, time, isCheckOver);

@@ -33,7 +33,7 @@ std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId fun
   GoodsCountNumText->setText(std::to_string(cost.Count));
 
   TicketTotalCountNumText->object().setActive(isTicket);
-  ItemDisappearAlertText->object().setActive(isTicket);
+  ItemDisappearAlertText->object().setActive(isTicket && Items().HasEndingItem(row->ItemId));
   if (isTicket) {
     ticketId_ = row->ItemId;
     TicketTotalCountNumText->Refresh({TicketCount()});

@@ -1,4 +1,5 @@
 #include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/time/TimeSpan.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/state/village/InventoryState.hpp"
@@ -37,6 +38,8 @@ class FunctionPopupsTest : public GameFixture {
 
 TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
   SetClock(22, 59, 58);
+  const std::int32_t tailWind = FunctionRows().GetFunction(3)->ItemId;
+  Items().SetDisposableItem(tailWind, 2, static_cast<std::int64_t>(Timer::GetDayStartUnixTime()) + TimeSpan::Day);
   Open<UIMainCartBoostPopup>().Init(FunctionPrice::Item, confirm, cancel);
   Wait(0.5);
   EXPECT_TRUE(Reads("You have 2."));
@@ -44,7 +47,7 @@ TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
   Wait(4);
   EXPECT_TRUE(Reads("It will be gone in 59 min."));
 
-  Items().SetDisposableItem(FunctionRows().GetFunction(3)->ItemId, 0, 0);
+  Items().SetDisposableItem(tailWind, 0, 0);
   Wait(1);
   EXPECT_EQ(heard, "-");
   EXPECT_FALSE(IsShown("UIMainCartBoostPopup"));
