@@ -93,7 +93,6 @@ void UIBirdManager::ShowLock(std::optional<std::int32_t> campLevel) {
 void UIBirdManager::OnClickLevelUp() {
   const Action<> callback{this, &UIBirdManager::LevelUpCallback};
   tab_ == Tab::Skill ? SkillLevelUp->Init(selectBirdId_, callback) : BirdLevelUp->Init(selectBirdId_, callback);
-  IgnoreSecondTap();  // beside the offer it would close that
 }
 
 void UIBirdManager::LevelUpCallback() {
