@@ -129,7 +129,7 @@ void run(const Options& options) {
   settings.screen = window.size();  // in pixels, of which a dense display has more
   if (!options.home.empty()) settings.folders = Folders::below(options.home);
   if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
-  settings.draw = std::make_unique<GlBackend>(Edges::SmoothIfFast);
+  settings.draw = std::make_unique<GlBackend>();
   settings.audio = openAudioDevice();
   // Servers on this machine are there without a network.
   if (!options.addresses.empty()) settings.network = std::make_shared<SetNetwork>(true);

@@ -11,11 +11,12 @@ namespace {
 using namespace talvora;
 using namespace talvora::playthrough;
 
-constexpr const char* Usage = R"(usage: playthrough FILE [--pictures=FOLDER] [--size=1280x720]
+constexpr const char* Usage = R"(usage: playthrough FILE [--pictures=FOLDER] [--software] [--size=1280x720]
 
 Plays the game by FILE against servers of its own, without a display. See tests/playthroughs/README.md.
 
   --pictures=FOLDER  draws the file's pictures, and one called "failure" if it fails
+  --software         draws as the game does without a graphics card: all frames, which takes far longer
   --size=1280x720    of the screen, unless the file sets it
 )";
 
@@ -30,6 +31,8 @@ int main(int count, char** arguments) {
     if (argument == "--help") return std::cout << Usage, 0;
     if (argument.starts_with("--pictures="))
       settings.Pictures = argument.substr(argument.find('=') + 1);
+    else if (argument == "--software")
+      settings.DrawsInSoftware = true;
     else if (argument.starts_with("--size="))
       isUnderstood = std::sscanf(argument.c_str(), "--size=%4fx%4f", &settings.Screen.x, &settings.Screen.y) == 2;
     else

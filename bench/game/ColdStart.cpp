@@ -34,7 +34,7 @@ void PlayColdStart(const ColdStart& start) {
   settings.http = [](MainQueue::Sender queue) { return std::make_unique<SteadyHttp>(std::move(queue)); };
   if (start.IsDrawn) {
     window.emplace(Window::Options{.hidden = true});
-    settings.draw = std::make_unique<GlBackend>(Edges::SmoothIfFast);
+    settings.draw = std::make_unique<GlBackend>();
   }
   App app(std::move(settings));
   GameSettings::Instance().Read(start.Addresses);

@@ -110,7 +110,7 @@ void MeasureFrames(const std::string& place, const char* script, Finger finger) 
   PlayedGame game(script);
   App& app = game.stage.InHand().Game();
   Drawing drawing;
-  GlBackend painter(Edges::SmoothIfFast);
+  GlBackend painter;
   std::vector<double> undrawn;
   std::vector<long> allocations;
   for (int frame = 0; frame < Frames; ++frame) {
@@ -123,7 +123,7 @@ void MeasureFrames(const std::string& place, const char* script, Finger finger) 
   }
   std::printf("%-30s%8.3f ms, %ld allocations\n", place.c_str(), Median(undrawn), Median(allocations));
   drawing.Print(place + ", drawn");
-  const GlBackend::Statistics last = painter.lastFrame();
+  const DrawStatistics& last = painter.lastFrame();
   std::printf("%-30s%8d triangles in %d calls\n", "", last.triangles, last.calls);
 }
 

@@ -77,6 +77,8 @@ struct View {
   std::vector<ShapeVertex> vertices;
   std::vector<std::uint32_t> indices;
 
+  bool hidesAllBelow() const { return clear && clear->a == 1 && opacity == 1; }
+
   // Adds a quad (lower left, lower right, upper left, upper right) to the last shape, or to a new one where the
   // state differs.
   void addQuad(const ShapeDraw& state, const ShapeVertex (&corners)[4]);

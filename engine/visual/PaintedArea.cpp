@@ -71,6 +71,12 @@ Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCoun
   return area.inWholePixels();
 }
 
+MeshDraws allMeshes(const View& view) {
+  MeshDraws meshes;
+  for (const MeshDraw& draw : view.meshes) meshes.push_back(&draw);
+  return meshes;
+}
+
 std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowest, float blur) {
   const Vec3 light = view.environment.sun.direction / std::max(-view.environment.sun.direction.y, 0.001f);
   std::vector<Rect> shades;

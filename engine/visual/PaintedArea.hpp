@@ -13,6 +13,7 @@ Rect paintedArea(const View& view);
 Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCount);  // some of its triangles
 
 using MeshDraws = std::vector<const MeshDraw*>;
+MeshDraws allMeshes(const View& view);
 
 // The parts where the shadows of those meshes can fall, on ground that is nowhere lower. `blur` is what the edges of
 // shadows take, in units of the world.

@@ -89,7 +89,10 @@ void Stage::Frame() {
     Check();
     if (Checked) Checked();
   }
-  if (InHand().IsRunning()) InHand().Game();  // the one that Instance() means until the next frame
+  if (!InHand().IsRunning()) return;
+  App& game = InHand().Game();  // also makes it current until the next frame
+  // The software renderer reuses unchanged areas of the last frame, so it must draw every frame, as in the real game.
+  if (settings_.DrawsInSoftware && !settings_.Pictures.empty()) Draw(game);
 }
 
 void Stage::Pass(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }
@@ -109,13 +112,17 @@ void Stage::TakePicture(const std::string& name) {
       pathBelow(settings_.Pictures, number > 1 ? formatText("{0}-{1:D2}.png", name, number) : name + ".png");
   if (!file) throw ScriptFailure("that is no name for a picture");
   if (settings_.Pictures.empty()) return;
-  if (!window_) {
-    window_ = std::make_unique<Window>(Window::Options{.hidden = true});
-    painter_ = std::make_unique<GlBackend>();
-  }
-  drawWorld(game.world(), *painter_, game.screen());
+  Draw(game);
   std::filesystem::create_directories(file->parent_path());
   painter_->picture().savePng(*file);
+}
+
+void Stage::Draw(App& game) {
+  if (!window_) {
+    window_ = std::make_unique<Window>(Window::Options{.hidden = true});
+    painter_ = std::make_unique<GlBackend>(settings_.DrawsInSoftware ? Rendering::Software : Rendering::Hardware);
+  }
+  drawWorld(game.world(), *painter_, game.screen());
 }
 
 }  // namespace talvora::playthrough

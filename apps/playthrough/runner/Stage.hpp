@@ -15,6 +15,7 @@ struct StageSettings {
   Path World, Content;  // the sample world's sources, and what the packer made
   Path Scratch;         // an empty folder for the devices' files
   Path Pictures;        // empty: nothing is drawn
+  bool DrawsInSoftware = false;
   Vec2 Screen{1280, 720};
 };
 
@@ -53,6 +54,7 @@ class Stage {
  private:
   class Clock;
   void CheckNotStarted() const;
+  void Draw(App& game);
 
   const StageSettings settings_;
   const std::shared_ptr<Clock> clock_;

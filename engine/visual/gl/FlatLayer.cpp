@@ -3,10 +3,9 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <span>
 
 #include "engine/visual/PaintedArea.hpp"
-#include "engine/visual/gl/Canvas.hpp"
+#include "engine/visual/gl/GlScreen.hpp"
 #include "engine/visual/gl/HashOf.hpp"
 
 namespace talvora {
@@ -14,102 +13,90 @@ namespace {
 
 constexpr int TileSize = 32;  // pixels
 
-std::uint64_t stateOf(const ShapeDraw& shape) {
-  // What is put on a texture later makes it another.
-  const auto number = [](const TexturePtr& texture) {
-    return texture ? hashOf(texture->id(), texture->patches().size()) : 0;
-  };
-  const std::uint64_t look = hashOf(number(shape.texture), shape.blend, shape.clip.value_or(Rect{}));
-  if (!shape.mask) return look;
+std::uint64_t hashOfTexture(const TexturePtr& texture) {
+  return texture ? hashOf(texture->id(), texture->patches().size()) : 0;  // each change of a texture adds a patch
+}
+
+std::uint64_t hashOfState(const ShapeDraw& shape) {
+  const std::uint64_t hash = hashOf(hashOfTexture(shape.texture), shape.blend, shape.clip.value_or(Rect{}));
+  if (!shape.mask) return hash;
   const Mask& mask = *shape.mask;
-  return hashOf(look, number(mask.sprite.texture), mask.sprite.region, mask.area, mask.hole, mask.corner);
+  return hashOf(hash, hashOfTexture(mask.sprite.texture), mask.sprite.region, mask.area, mask.hole, mask.corner);
 }
 
 }  // namespace
 
-FlatLayer::FlatLayer(const Canvas& canvas, unsigned depthBuffer)
-    : canvas_(canvas),
-      columns_((canvas.width + TileSize - 1) / TileSize),
-      rows_((canvas.height + TileSize - 1) / TileSize),
+FlatLayer::FlatLayer(const GlScreen& screen, const DepthBuffer& depth)
+    : screen_(screen),
+      columns_((screen.width + TileSize - 1) / TileSize),
+      rows_((screen.height + TileSize - 1) / TileSize),
+      frame_(screen, &depth),
       last_(std::size_t(columns_) * rows_),
-      painted_(last_) {
-  glGenTextures(1, &picture_);
-  canvas.store(picture_);
-  glGenFramebuffers(1, &frame_);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture_, 0);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthBuffer);
+      cached_(last_) {}
+
+bool FlatLayer::update(const View& view, Rect area) {
+  Hashes hashes = hashesOf(view, area);
+  std::size_t different = 0;
+  for (std::size_t i = 0; i < hashes.size(); ++i) different += hashes[i] != last_[i];
+  last_ = std::move(hashes);
+  if (different * 3 > last_.size()) return false;
+  changed_ = tilesWith([&](std::size_t tile) { return last_[tile] != cached_[tile]; });
+  filled_ = tilesWith([&](std::size_t tile) { return last_[tile] != 0; });
+  cached_ = last_;
+  return true;
 }
 
-FlatLayer::~FlatLayer() {
-  glDeleteFramebuffers(1, &frame_);
-  glDeleteTextures(1, &picture_);
-}
-
-FlatLayer::Tiles FlatLayer::tilesOf(const View& view, Rect area) const {
-  Tiles tiles(last_.size());
+FlatLayer::Hashes FlatLayer::hashesOf(const View& view, Rect area) const {
+  Hashes hashes(last_.size());
   const std::uint64_t camera = hashOf(view.toClip * view.toCamera, view.pixels);
   for (const ShapeDraw& shape : view.shapes) {
-    const std::uint64_t state = hashOf(camera, stateOf(shape));
+    const std::uint64_t state = hashOf(camera, hashOfState(shape));
     const Rect visible = shape.clip ? commonPixels(area, *shape.clip) : area;
     for (std::uint32_t i = shape.firstIndex; i < shape.firstIndex + shape.indexCount; i += 3) {
-      const Rect box = commonPixels(visible, paintedArea(view, i, 3));
-      if (isEmpty(box)) continue;
       const auto corner = [&](int number) { return view.vertices[view.indices[i + number]]; };
-      const std::uint64_t look = hashOf(state, corner(0), corner(1), corner(2));
-      const glm::ivec2 from = glm::ivec2(box.min) / TileSize, to = (glm::ivec2(box.max()) - 1) / TileSize;
-      for (int y = from.y; y <= to.y; ++y) {
-        for (int x = from.x; x <= to.x; ++x) {
-          std::uint64_t& tile = tiles[std::size_t(y) * columns_ + x];
-          tile = (tile ^ look) * 0x9e3779b97f4a7c15;  // so that their order counts
-        }
-      }
+      const Rect box = commonPixels(visible, paintedArea(view, i, 3));
+      if (!isEmpty(box)) add(hashOf(state, corner(0), corner(1), corner(2)), box, hashes);
     }
   }
-  return tiles;
+  return hashes;
 }
 
-// The tiles that pass the test, as few rectangles.
-template <class Test>
-std::vector<Rect> FlatLayer::join(Test&& test) const {
-  std::vector<Rect> joined;
+// Adds a triangle to the hashes of the tiles that `box` touches.
+void FlatLayer::add(std::uint64_t triangle, Rect box, Hashes& hashes) const {
+  const glm::ivec2 from = glm::ivec2(box.min) / TileSize, to = (glm::ivec2(box.max()) - 1) / TileSize;
+  for (int y = from.y; y <= to.y; ++y) {
+    for (int x = from.x; x <= to.x; ++x) {
+      std::uint64_t& hash = hashes[std::size_t(y) * columns_ + x];
+      hash = (hash ^ triangle) * 0x9e3779b97f4a7c15;  // the factor makes the order count
+    }
+  }
+}
+
+// Returns the tiles that meet the condition. Joins neighbouring tiles to larger rectangles.
+template <class Condition>
+std::vector<Rect> FlatLayer::tilesWith(Condition&& condition) const {
+  std::vector<Rect> merged;
   for (int y = 0; y < rows_; ++y) {
     for (int x = 0; x < columns_; ++x) {
       const int from = x;
-      while (x < columns_ && test(std::size_t(y) * columns_ + x)) ++x;
+      while (x < columns_ && condition(std::size_t(y) * columns_ + x)) ++x;
       if (x == from) continue;
       const Rect run{Vec2(from, y) * float(TileSize), Vec2(x - from, 1) * float(TileSize)};
-      const auto below = std::ranges::find_if(joined, [&](const Rect& rect) {
+      const auto below = std::ranges::find_if(merged, [&](const Rect& rect) {
         return rect.min.x == run.min.x && rect.size.x == run.size.x && rect.max().y == run.min.y;
       });
-      if (below == joined.end())
-        joined.push_back(run);
+      if (below == merged.end())
+        merged.push_back(run);
       else
         below->size.y += TileSize;
     }
   }
-  return joined;
+  return merged;
 }
 
-void FlatLayer::wipe() const {
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
-  glClearColor(0, 0, 0, 0);
-  for (const Rect& part : changed_) {
-    canvas_.cut(part);
-    glClear(GL_COLOR_BUFFER_BIT);
-  }
-}
-
-bool FlatLayer::follow(const View& view, Rect area) {
-  Tiles tiles = tilesOf(view, area);
-  std::size_t different = 0;
-  for (std::size_t i = 0; i < tiles.size(); ++i) different += tiles[i] != last_[i];
-  last_ = std::move(tiles);
-  if (different * 3 > last_.size()) return false;
-  changed_ = join([&](std::size_t i) { return last_[i] != painted_[i]; });
-  filled_ = join([&](std::size_t i) { return last_[i] != 0; });
-  painted_ = last_;
-  return true;
+void FlatLayer::clearChanged() const {
+  frame_.bind();
+  for (const Rect& part : changed_) screen_.clear(part, {0, 0, 0, 0}, GL_COLOR_BUFFER_BIT);
 }
 
 }  // namespace talvora

@@ -4,39 +4,35 @@
 #include <vector>
 
 #include "engine/visual/Frame.hpp"
+#include "engine/visual/gl/FrameBuffer.hpp"
 
 namespace talvora {
 
-struct Canvas;
-
-// A see-through picture of a flat view. Most of a UI looks as in the frame before, so only the tiles in which something
-// has changed are painted anew, and all that hold anything are laid over what is below.
+// Caches the picture of a view without meshes. In a UI, little changes from frame to frame, so only the tiles with
+// changes are drawn again.
 class FlatLayer {
  public:
-  // Software draws in wrong colours where there is no depth buffer, though nothing flat uses it.
-  FlatLayer(const Canvas& canvas, unsigned depthBuffer);
-  ~FlatLayer();
-  FlatLayer(const FlatLayer&) = delete;
-  FlatLayer& operator=(const FlatLayer&) = delete;
+  FlatLayer(const GlScreen& screen, const DepthBuffer& depth);
 
-  // False while much of the view changes: it is then quicker to paint it where it belongs.
-  bool follow(const View& view, Rect area);
-  // Makes the picture the one that is painted in. The changed parts are empty then.
-  void wipe() const;
+  // Call once per frame. Returns false if much of the view has changed: drawing it directly is then faster.
+  bool update(const View& view, Rect area);
+  void clearChanged() const;  // also binds the layer's frame buffer
   const std::vector<Rect>& changed() const { return changed_; }
   const std::vector<Rect>& filled() const { return filled_; }
-  unsigned picture() const { return picture_; }
+  unsigned texture() const { return frame_.texture(); }
 
  private:
-  using Tiles = std::vector<std::uint64_t>;  // a number for all that each holds, row by row; 0 is nothing
-  Tiles tilesOf(const View& view, Rect area) const;
-  template <class Test>
-  std::vector<Rect> join(Test&& test) const;
+  using Hashes = std::vector<std::uint64_t>;  // of each tile's content, row by row; 0 if the tile is empty
+  Hashes hashesOf(const View& view, Rect area) const;
+  void add(std::uint64_t triangle, Rect box, Hashes& hashes) const;
+  template <class Condition>
+  std::vector<Rect> tilesWith(Condition&& condition) const;
 
-  const Canvas& canvas_;
+  const GlScreen& screen_;
   const int columns_, rows_;
-  unsigned frame_ = 0, picture_ = 0;
-  Tiles last_, painted_;
+  const FrameBuffer frame_;
+  Hashes last_;    // of the last frame
+  Hashes cached_;  // of the cached picture
   std::vector<Rect> changed_, filled_;
 };
 

@@ -3,28 +3,23 @@
 #include <memory>
 
 #include "engine/visual/DrawBackend.hpp"
+#include "engine/visual/gl/DrawStatistics.hpp"
 
 namespace talvora {
 
-enum class Edges {
-  Smooth,        // four samples a pixel
-  SmoothIfFast,  // one sample, and coarser shadows, where no graphics card draws: that takes half of the time
-};
+enum class Rendering { Hardware, Software };  // uses a HardwareRenderer or a SoftwareRenderer
 
-// OpenGL 3.3 core. The context must be current when it is made, used and destroyed: see Window.
+// Draws with OpenGL 3.3 core. The context must be current whenever a GlBackend is created, used or destroyed: see
+// Window.
 class GlBackend : public DrawBackend {
  public:
-  explicit GlBackend(Edges edges = Edges::Smooth);
+  GlBackend();  // uses hardware if there is a graphics card
+  explicit GlBackend(Rendering rendering);
   ~GlBackend() override;
 
   void draw(const Frame& frame) override;
   Picture picture() override;
-
-  struct Statistics {
-    int calls = 0;
-    int triangles = 0;
-  };
-  Statistics lastFrame() const;
+  const DrawStatistics& lastFrame() const;
 
  private:
   struct Impl;

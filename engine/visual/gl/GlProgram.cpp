@@ -35,29 +35,29 @@ GlProgram::GlProgram(std::string_view vertexSource, std::string_view fragmentSou
   for (const GLuint shader : shaders) glDeleteShader(shader);
   GLint fine = 0;
   glGetProgramiv(program_, GL_LINK_STATUS, &fine);
-  if (!fine) throw std::runtime_error("Shaders don't fit together");
+  if (!fine) throw std::runtime_error("Can't link the shaders");
 }
 
 GlProgram::~GlProgram() { glDeleteProgram(program_); }
 
 void GlProgram::use() const { glUseProgram(program_); }
 
-int GlProgram::place(std::string_view name) {
-  const auto known = places_.find(name);
-  if (known != places_.end()) return known->second;
+int GlProgram::location(std::string_view name) {
+  const auto known = locations_.find(name);
+  if (known != locations_.end()) return known->second;
   std::string key(name);
-  const int place = glGetUniformLocation(program_, key.c_str());
-  places_.emplace(std::move(key), place);
-  return place;
+  const int location = glGetUniformLocation(program_, key.c_str());
+  locations_.emplace(std::move(key), location);
+  return location;
 }
 
-void GlProgram::set(std::string_view name, int value) { glUniform1i(place(name), value); }
-void GlProgram::set(std::string_view name, float value) { glUniform1f(place(name), value); }
-void GlProgram::set(std::string_view name, Vec2 value) { glUniform2fv(place(name), 1, glm::value_ptr(value)); }
-void GlProgram::set(std::string_view name, Vec3 value) { glUniform3fv(place(name), 1, glm::value_ptr(value)); }
-void GlProgram::set(std::string_view name, Vec4 value) { glUniform4fv(place(name), 1, glm::value_ptr(value)); }
+void GlProgram::set(std::string_view name, int value) { glUniform1i(location(name), value); }
+void GlProgram::set(std::string_view name, float value) { glUniform1f(location(name), value); }
+void GlProgram::set(std::string_view name, Vec2 value) { glUniform2fv(location(name), 1, glm::value_ptr(value)); }
+void GlProgram::set(std::string_view name, Vec3 value) { glUniform3fv(location(name), 1, glm::value_ptr(value)); }
+void GlProgram::set(std::string_view name, Vec4 value) { glUniform4fv(location(name), 1, glm::value_ptr(value)); }
 void GlProgram::set(std::string_view name, const Mat4& value) {
-  glUniformMatrix4fv(place(name), 1, GL_FALSE, glm::value_ptr(value));
+  glUniformMatrix4fv(location(name), 1, GL_FALSE, glm::value_ptr(value));
 }
 
 }  // namespace talvora

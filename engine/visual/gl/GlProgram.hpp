@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A linked pair of shaders. `defines` are lines that are put before both, so that one source has several variants.
+// A vertex shader and a fragment shader. `defines` are inserted in front of both sources, to compile variants of them.
 class GlProgram {
  public:
   GlProgram(std::string_view vertexSource, std::string_view fragmentSource, std::string_view defines = {});
@@ -17,7 +17,7 @@ class GlProgram {
   GlProgram& operator=(const GlProgram&) = delete;
 
   void use() const;
-  // The program must be in use. Names that the variant doesn't have are passed over.
+  // Set a uniform. Call use() first. Ignores uniforms that this variant doesn't have.
   void set(std::string_view name, int value);
   void set(std::string_view name, float value);
   void set(std::string_view name, Vec2 value);
@@ -26,10 +26,10 @@ class GlProgram {
   void set(std::string_view name, const Mat4& value);
 
  private:
-  int place(std::string_view name);
+  int location(std::string_view name);
 
   unsigned program_ = 0;
-  std::map<std::string, int, std::less<>> places_;
+  std::map<std::string, int, std::less<>> locations_;
 };
 
 }  // namespace talvora

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Of plain values without gaps between their parts.
+// Returns a hash of the values' bytes. Their types must not have padding.
 template <class... Values>
 std::uint64_t hashOf(const Values&... values) {
   std::array<char, (sizeof(Values) + ...)> bytes;

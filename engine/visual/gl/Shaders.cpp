@@ -2,12 +2,13 @@
 
 namespace talvora::shaders {
 
-// Light adds up in linear space; colours are squared on the way in and rooted on the way out, which is close to sRGB
-// and much cheaper. All that can be done per vertex is: the shapes are simple, and software drawing pays per pixel.
+// Lighting is computed in linear space. Colours are converted to it by squaring, and back by a square root, which is
+// close to sRGB and much faster. As much as possible is computed per vertex, because each pixel is expensive if OpenGL
+// runs in software.
 const std::string_view MeshVertexSource = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
-layout(location = 2) in vec2 texturePlace;
+layout(location = 2) in vec2 texCoord;
 layout(location = 3) in vec4 colour;
 layout(location = 4) in vec4 row0;
 layout(location = 5) in vec4 row1;
@@ -16,7 +17,7 @@ layout(location = 7) in vec4 tint;
 
 uniform mat4 worldToClip;
 uniform mat4 worldToShadow;
-uniform mat4 worldToMap;
+uniform mat4 worldToShadowMap;
 uniform vec4 cameraDepth;
 uniform vec4 materialColour;
 uniform vec4 textureWindow;
@@ -25,9 +26,9 @@ uniform vec3 sunDirection, sunColour, skyColour, groundColour;
 uniform vec2 fogRange;
 uniform float shadowLift;
 
-out vec4 shade;     // what is seen in the shadow
-out vec3 sunlight;  // what the sun adds
-out vec3 mapPlace;
+out vec4 shade;     // colour without sunlight
+out vec3 sunlight;  // added where the sun shines
+out vec3 shadowCoord;
 out vec2 uv;
 out float fog;
 
@@ -43,11 +44,11 @@ void main() {
 #else
   shade = colour * materialColour * tint;
   shade.rgb *= shade.rgb;
-  uv = textureWindow.xy + texturePlace * textureWindow.zw;
+  uv = textureWindow.xy + texCoord * textureWindow.zw;
   uv.y = 1 - uv.y;
   fog = (dot(cameraDepth, world) - fogRange.x) * fogRange.y;
 #ifdef LIT
-  // The cofactors turn normals rightly under uneven scales too.
+  // Uses the cofactor matrix, because normals must stay perpendicular if the mesh is stretched.
   mat3 turn = transpose(mat3(row0.xyz, row1.xyz, row2.xyz));
   vec3 n = normal.x * cross(turn[1], turn[2]) + normal.y * cross(turn[2], turn[0]) + normal.z * cross(turn[0], turn[1]);
   n = normalize(n) * sign(dot(turn[0], cross(turn[1], turn[2])));
@@ -55,7 +56,7 @@ void main() {
   sunlight = shade.rgb * sunColour * max(0, (facing + 0.15) / 1.15);
   shade.rgb *= mix(groundColour, skyColour, n.y * 0.5 + 0.5) + glow;
 #ifdef SHADOWED
-  mapPlace = (worldToMap * vec4(world.xyz + n * shadowLift, 1)).xyz;
+  shadowCoord = (worldToShadowMap * vec4(world.xyz + n * shadowLift, 1)).xyz;
 #else
   shade.rgb += sunlight;
 #endif
@@ -74,7 +75,7 @@ uniform vec3 fogColour;
 
 in vec4 shade;
 in vec3 sunlight;
-in vec3 mapPlace;
+in vec3 shadowCoord;
 in vec2 uv;
 in float fog;
 out vec4 result;
@@ -82,7 +83,7 @@ out vec4 result;
 void main() {
   vec4 colour = shade;
 #ifdef SHADOWED
-  colour.rgb += sunlight * texture(shadowMap, mapPlace);
+  colour.rgb += sunlight * texture(shadowMap, shadowCoord);
 #endif
 #ifdef TEXTURED
   vec4 texel = texture(picture, uv);
@@ -100,18 +101,18 @@ void main() {
 
 const std::string_view ShapeVertexSource = R"(
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec2 texturePlace;
+layout(location = 1) in vec2 texCoord;
 layout(location = 2) in vec4 colour;
 uniform mat4 worldToClip;
-uniform float covers;
+uniform float coverage;
 out vec2 uv;
 out vec4 tint;
 
 void main() {
   gl_Position = worldToClip * vec4(position, 1);
-  uv = texturePlace;
-  // Colours are multiplied by their alpha, so that one blending rule serves all; light that is added covers nothing.
-  tint = vec4(colour.rgb * colour.a, colour.a * covers);
+  uv = texCoord;
+  // Premultiplied, so that all shapes blend in the same way. Additive shapes have a coverage of 0.
+  tint = vec4(colour.rgb * colour.a, colour.a * coverage);
 }
 )";
 

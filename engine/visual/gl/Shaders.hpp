@@ -4,9 +4,9 @@
 
 namespace talvora::shaders {
 
-// Meshes. Variants: LIT, SHADOWED, TEXTURED, FOG, FLAT_SHADOW, DEPTH_ONLY.
+// For meshes. Variants: LIT, SHADOWED, TEXTURED, FOG, FLAT_SHADOW, DEPTH_ONLY.
 extern const std::string_view MeshVertexSource, MeshFragmentSource;
-// Sprites, letters, particles, trails, lines. Variants: MASKED.
+// For sprites, letters, particles, trails and lines. Variant: MASKED.
 extern const std::string_view ShapeVertexSource, ShapeFragmentSource;
 
 }  // namespace talvora::shaders

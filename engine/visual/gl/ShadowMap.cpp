@@ -2,13 +2,19 @@
 
 #include <epoxy/gl.h>
 
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_access.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/visual/gl/GlScreen.hpp"
+
 namespace talvora {
 
 ShadowMap::ShadowMap(int texels) : texels_(texels) {
   glGenTextures(1, &texture_);
   glBindTexture(GL_TEXTURE_2D, texture_);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, texels, texels, 0, GL_DEPTH_COMPONENT, GL_FLOAT, nullptr);
-  const float lit[] = {1, 1, 1, 1};  // outside of the map
+  const float lit[] = {1, 1, 1, 1};  // there are no shadows outside the map
   glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, lit);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_BORDER);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_BORDER);
@@ -27,19 +33,34 @@ ShadowMap::~ShadowMap() {
   glDeleteTextures(1, &texture_);
 }
 
-void ShadowMap::clear() const {
+void ShadowMap::fitTo(const View& view, Heights seen) {
+  seen_ = seen;
+  // Flipped like all frame buffers, so that front faces remain front faces.
+  worldToClip_ = GlScreen::FlipY * shadowProjection(view, seen, texels_);
+}
+
+Mat4 ShadowMap::worldToTexture() const {
+  return glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToClip_;
+}
+
+float ShadowMap::texelSize() const { return 2 / (glm::length(Vec3(glm::row(worldToClip_, 0))) * float(texels_)); }
+
+void ShadowMap::bind() const {
   glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  glViewport(0, 0, texels_, texels_);
   glDisable(GL_SCISSOR_TEST);
+}
+
+void ShadowMap::clear() const {
+  bind();
   glClear(GL_DEPTH_BUFFER_BIT);
-  glEnable(GL_SCISSOR_TEST);
 }
 
 void ShadowMap::copyTo(const ShadowMap& other) const {
+  glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, frame_);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other.frame_);
-  glDisable(GL_SCISSOR_TEST);
   glBlitFramebuffer(0, 0, texels_, texels_, 0, 0, texels_, texels_, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-  glEnable(GL_SCISSOR_TEST);
 }
 
 }  // namespace talvora

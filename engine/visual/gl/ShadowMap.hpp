@@ -1,24 +1,34 @@
 #pragma once
 
+#include "engine/visual/gl/ShadowProjection.hpp"
+
 namespace talvora {
 
-// How far the light of the sun comes, as a square picture of depths.
+// A square depth texture, seen from the sun. Surfaces behind its depth are in the shadow.
 class ShadowMap {
  public:
-  explicit ShadowMap(int texels);  // on each side
+  explicit ShadowMap(int texels);  // per side
   ~ShadowMap();
   ShadowMap(const ShadowMap&) = delete;
   ShadowMap& operator=(const ShadowMap&) = delete;
 
-  int texels() const { return texels_; }
-  unsigned frame() const { return frame_; }
+  // Fits the map to the visible part of the world. `seen` are the heights of the visible meshes.
+  void fitTo(const View& view, Heights seen);
+  const Mat4& worldToClip() const { return worldToClip_; }
+  Mat4 worldToTexture() const;
+  float texelSize() const;                       // in world units
+  float lowest() const { return seen_.lowest; }  // height in the view
+
   unsigned texture() const { return texture_; }
+  void bind() const;  // as frame buffer
   void clear() const;
-  void copyTo(const ShadowMap& other) const;  // of the same size
+  void copyTo(const ShadowMap& other) const;  // must have the same size
 
  private:
   const int texels_;
   unsigned frame_ = 0, texture_ = 0;
+  Mat4 worldToClip_{1};
+  Heights seen_;
 };
 
 }  // namespace talvora

@@ -8,27 +8,29 @@
 #include <glm/gtc/matrix_access.hpp>
 
 #include "engine/visual/PaintedArea.hpp"
-#include "engine/visual/gl/Canvas.hpp"
-#include "engine/visual/gl/GlStore.hpp"
+#include "engine/visual/gl/DrawStatistics.hpp"
+#include "engine/visual/gl/GlResources.hpp"
+#include "engine/visual/gl/GlScreen.hpp"
 #include "engine/visual/gl/Shaders.hpp"
 
 namespace talvora {
 namespace {
 
-// Where the mask shows all. An axis on which its sprite doesn't fade has no ends to leave out.
-Rect solidPart(const Mask& mask) {
-  const auto isSolid = [&](float x, float y) { return mask.sprite.alphaAt({x, y}) == 1; };
-  if (!isSolid(0.5f, 0.5f)) return {};
+// Returns the area in which the mask doesn't hide anything. This is the middle, extended to two opposite edges if the
+// sprite is opaque there.
+Rect opaquePart(const Mask& mask) {
+  const auto isOpaque = [&](float x, float y) { return mask.sprite.alphaAt({x, y}) == 1; };
+  if (!isOpaque(0.5f, 0.5f)) return {};
   Vec2 ends = mask.corner;
-  if (isSolid(0, 0.5f) && isSolid(1, 0.5f))
+  if (isOpaque(0, 0.5f) && isOpaque(1, 0.5f))
     ends.x = 0;
-  else if (isSolid(0.5f, 0) && isSolid(0.5f, 1))
+  else if (isOpaque(0.5f, 0) && isOpaque(0.5f, 1))
     ends.y = 0;
   return {mask.area.min + mask.area.size * ends, mask.area.size * (1.0f - 2.0f * ends)};
 }
 
-// What is left of a rectangle on the four sides of its middle.
-std::array<Rect, 4> around(Rect whole, Rect middle) {
+// Returns the four rectangles that remain if `middle` is cut out of `whole`.
+std::array<Rect, 4> cutOut(Rect whole, Rect middle) {
   if (isEmpty(middle)) return {whole};
   const Vec2 from = middle.min, to = middle.max(), end = whole.max();
   return {{{whole.min, {whole.size.x, from.y - whole.min.y}},
@@ -37,8 +39,9 @@ std::array<Rect, 4> around(Rect whole, Rect middle) {
            {{to.x, from.y}, {end.x - to.x, middle.size.y}}}};
 }
 
-// Whether one of the texture's smaller copies may be wanted: from √2 texels a pixel on. Software takes long to choose.
-bool mayShrink(const View& view, const ShapeDraw& shape) {
+// True if a texture is drawn at less than about 70 % of its size. Otherwise, software draws faster without mipmaps,
+// because it needn't select one for each pixel.
+bool needsMipmaps(const View& view, const ShapeDraw& shape) {
   const Mat4 worldToClip = view.toClip * view.toCamera;
   const bool isFlat = glm::row(worldToClip, 3) == Vec4(0, 0, 0, 1);
   if (!isFlat || !shape.texture || shape.texture->repeats()) return true;
@@ -58,15 +61,15 @@ bool mayShrink(const View& view, const ShapeDraw& shape) {
 
 }  // namespace
 
-ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Statistics& statistics)
-    : canvas_(canvas), store_(store), statistics_(statistics) {
+ShapePainter::ShapePainter(const GlScreen& screen, GlResources& resources, DrawStatistics& statistics)
+    : screen_(screen), resources_(resources), statistics_(statistics) {
   glGenVertexArrays(1, &array_);
   glGenBuffers(1, &vertices_);
   glGenBuffers(1, &indices_);
-  glGenSamplers(1, &ownSize_);
-  glSamplerParameteri(ownSize_, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glSamplerParameteri(ownSize_, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glSamplerParameteri(ownSize_, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glGenSamplers(1, &withoutMipmaps_);
+  glSamplerParameteri(withoutMipmaps_, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glSamplerParameteri(withoutMipmaps_, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glSamplerParameteri(withoutMipmaps_, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
   glBindVertexArray(array_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
@@ -79,8 +82,95 @@ ShapePainter::ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Stat
 ShapePainter::~ShapePainter() {
   const GLuint buffers[] = {vertices_, indices_};
   glDeleteBuffers(2, buffers);
-  glDeleteSamplers(1, &ownSize_);
+  glDeleteSamplers(1, &withoutMipmaps_);
   glDeleteVertexArrays(1, &array_);
+}
+
+void ShapePainter::draw(const View& view, std::span<const Rect> parts) {
+  markTexturesAsUsed(view);
+  if (parts.empty()) return;
+  upload(view.vertices, view.indices);
+  screen_.setViewport(view.pixels);
+  !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+  glDepthMask(GL_FALSE);
+  glEnable(GL_BLEND);
+  for (const ShapeDraw& shape : view.shapes) {
+    Rect visible = paintedArea(view, shape.firstIndex, shape.indexCount);
+    if (shape.clip) visible = commonPixels(visible, *shape.clip);
+    glBindSampler(0, needsMipmaps(view, shape) ? 0 : withoutMipmaps_);
+    for (const Rect& part : parts) {
+      const Rect here = commonPixels(visible, part);
+      shape.mask ? drawMasked(view, shape, here) : drawShape(view, shape, here, false);
+    }
+  }
+  glBindSampler(0, 0);
+  glDepthMask(GL_TRUE);
+}
+
+// Marks the textures as used, or they would be freed while a cached layer still shows them. Also uploads those of masks
+// before opaquePart() reads their pixels, since uploading frees the pixels.
+void ShapePainter::markTexturesAsUsed(const View& view) {
+  for (const ShapeDraw& shape : view.shapes) {
+    resources_.texture(shape.texture.get());
+    if (shape.mask) resources_.texture(shape.mask->sprite.texture.get());
+  }
+}
+
+// Applies the mask only where it has an effect, because masked pixels take twice as long in software.
+void ShapePainter::drawMasked(const View& view, const ShapeDraw& shape, Rect visible) {
+  const Mask& mask = *shape.mask;
+  if (!mask.hole) visible = commonPixels(visible, mask.area);
+  const Rect middle = commonPixels(visible, mask.hole ? mask.area : opaquePart(mask));
+  drawShape(view, shape, middle, mask.hole);
+  for (const Rect& side : cutOut(visible, middle)) drawShape(view, shape, side, !mask.hole);
+}
+
+void ShapePainter::drawShape(const View& view, const ShapeDraw& shape, Rect part, bool masked) {
+  if (isEmpty(part)) return;
+  screen_.setScissor(part);
+  GlProgram& program = this->program(masked);
+  program.use();
+  program.set("worldToClip", GlScreen::FlipY * view.toClip * view.toCamera);
+  program.set("picture", 0);
+  program.set("coverage", shape.blend == Blend::Additive ? 0.0f : 1.0f);
+  if (masked) {
+    const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, resources_.texture(shape.mask->sprite.texture.get()));
+    glActiveTexture(GL_TEXTURE0);
+    program.set("maskPicture", 1);
+    program.set("maskArea", Vec4(area.min.x, float(screen_.height) - area.min.y, area.size.x, -area.size.y));
+    program.set("maskWindow", Vec4(window.min, window.size));
+    program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
+    program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
+  }
+  glBindTexture(GL_TEXTURE_2D, resources_.texture(shape.texture.get()));
+  drawTriangles(shape.firstIndex, shape.indexCount);
+}
+
+void ShapePainter::drawLayer(unsigned texture, std::span<const Rect> parts, float opacity) {
+  View view;
+  const Vec2 screen = screen_.all().size;
+  for (const Rect& part : parts) {
+    ShapeVertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+      const Vec2 place = (part.min + part.size * Vec2(i & 1, i >> 1)) / screen;
+      corners[i] = {Vec3(place * 2.0f - 1.0f, 0), {place.x, 1 - place.y}, packed({opacity, opacity, opacity, 1})};
+    }
+    view.addQuad({}, corners);
+  }
+  upload(view.vertices, view.indices);
+  screen_.setViewport(screen_.all());
+  screen_.setScissor(screen_.all());
+  glDisable(GL_DEPTH_TEST);
+  glEnable(GL_BLEND);
+  GlProgram& program = this->program(false);
+  program.use();
+  program.set("worldToClip", GlScreen::FlipY);
+  program.set("picture", 0);
+  program.set("coverage", opacity);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  drawTriangles(0, view.indices.size());
 }
 
 GlProgram& ShapePainter::program(bool masked) {
@@ -96,88 +186,9 @@ void ShapePainter::upload(std::span<const ShapeVertex> vertices, std::span<const
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
 }
 
-void ShapePainter::draw(std::size_t firstIndex, std::size_t count) {
+void ShapePainter::drawTriangles(std::size_t firstIndex, std::size_t count) {
   glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, offset(firstIndex * sizeof(std::uint32_t)));
-  ++statistics_.calls;
-  statistics_.triangles += int(count / 3);
-}
-
-void ShapePainter::paint(const View& view, std::span<const Rect> parts) {
-  upload(view.vertices, view.indices);
-  !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
-  glDepthMask(GL_FALSE);
-  glEnable(GL_BLEND);
-  for (const ShapeDraw& shape : view.shapes) {
-    // Also where no part shows it: the store frees what isn't asked for. Besides, solidPart() would keep all pixels of
-    // a mask that hasn't been there.
-    store_.texture(shape.texture.get());
-    if (shape.mask) store_.texture(shape.mask->sprite.texture.get());
-    Rect visible = paintedArea(view, shape.firstIndex, shape.indexCount);
-    if (shape.clip) visible = commonPixels(visible, *shape.clip);
-    glBindSampler(0, mayShrink(view, shape) ? 0 : ownSize_);
-    for (const Rect& part : parts) {
-      const Rect here = commonPixels(visible, part);
-      shape.mask ? paintMasked(view, shape, here) : paint(view, shape, here, false);
-    }
-  }
-  glBindSampler(0, 0);
-}
-
-// Software takes twice as long for a masked pixel. So what the mask shows as it is goes without.
-void ShapePainter::paintMasked(const View& view, const ShapeDraw& shape, Rect visible) {
-  const Mask& mask = *shape.mask;
-  if (!mask.hole) visible = commonPixels(visible, mask.area);
-  const Rect middle = commonPixels(visible, mask.hole ? mask.area : solidPart(mask));
-  paint(view, shape, middle, mask.hole);
-  for (const Rect& side : around(visible, middle)) paint(view, shape, side, !mask.hole);
-}
-
-void ShapePainter::paint(const View& view, const ShapeDraw& shape, Rect part, bool masked) {
-  if (isEmpty(part)) return;
-  canvas_.cut(part);
-  GlProgram& program = this->program(masked);
-  program.use();
-  program.set("worldToClip", Canvas::UpsideDown * view.toClip * view.toCamera);
-  program.set("picture", 0);
-  program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
-  if (masked) {
-    const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, store_.texture(shape.mask->sprite.texture.get()));
-    glActiveTexture(GL_TEXTURE0);
-    program.set("maskPicture", 1);
-    program.set("maskArea", Vec4(area.min.x, float(canvas_.height) - area.min.y, area.size.x, -area.size.y));
-    program.set("maskWindow", Vec4(window.min, window.size));
-    program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
-    program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
-  }
-  glBindTexture(GL_TEXTURE_2D, store_.texture(shape.texture.get()));
-  draw(shape.firstIndex, shape.indexCount);
-}
-
-void ShapePainter::lay(unsigned picture, std::span<const Rect> parts, float opacity) {
-  View view;
-  const Vec2 screen = canvas_.all().size;
-  for (const Rect& part : parts) {
-    ShapeVertex corners[4];
-    for (int i = 0; i < 4; ++i) {
-      const Vec2 place = (part.min + part.size * Vec2(i & 1, i >> 1)) / screen;
-      corners[i] = {Vec3(place * 2.0f - 1.0f, 0), {place.x, 1 - place.y}, packed({opacity, opacity, opacity, 1})};
-    }
-    view.addQuad({}, corners);
-  }
-  upload(view.vertices, view.indices);
-  canvas_.fit(canvas_.all());
-  canvas_.cut(canvas_.all());
-  glDisable(GL_DEPTH_TEST);
-  glEnable(GL_BLEND);
-  GlProgram& program = this->program(false);
-  program.use();
-  program.set("worldToClip", Canvas::UpsideDown);
-  program.set("picture", 0);
-  program.set("covers", opacity);
-  glBindTexture(GL_TEXTURE_2D, picture);
-  draw(0, view.indices.size());
+  statistics_.add(int(count));
 }
 
 }  // namespace talvora

@@ -4,40 +4,42 @@
 #include <map>
 #include <span>
 
-#include "engine/visual/gl/GlBackend.hpp"
+#include "engine/visual/Frame.hpp"
 #include "engine/visual/gl/GlProgram.hpp"
 
 namespace talvora {
 
-struct Canvas;
-class GlStore;
+struct GlScreen;
+struct DrawStatistics;
+class GlResources;
 
-// Paints what is flat into the bound frame: sprites, letters, particles, trails and lines.
+// Draws sprites, letters, particles, trails and lines into the bound frame buffer.
 class ShapePainter {
  public:
-  ShapePainter(const Canvas& canvas, GlStore& store, GlBackend::Statistics& statistics);
+  ShapePainter(const GlScreen& screen, GlResources& resources, DrawStatistics& statistics);
   ~ShapePainter();
   ShapePainter(const ShapePainter&) = delete;
   ShapePainter& operator=(const ShapePainter&) = delete;
 
-  // Paints all shapes of the view, but only in those parts of the screen.
-  void paint(const View& view, std::span<const Rect> parts);
-  // Lays such parts of a picture, which is as large as the screen, over what is there.
-  void lay(unsigned picture, std::span<const Rect> parts, float opacity);
+  // Draws the view's shapes, limited to some parts of the screen.
+  void draw(const View& view, std::span<const Rect> parts);
+  // Draws parts of a texture that has the screen's size.
+  void drawLayer(unsigned texture, std::span<const Rect> parts, float opacity);
 
  private:
-  void upload(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices);
+  void markTexturesAsUsed(const View& view);
+  void drawMasked(const View& view, const ShapeDraw& shape, Rect visible);
+  void drawShape(const View& view, const ShapeDraw& shape, Rect part, bool masked);
   GlProgram& program(bool masked);
-  void paint(const View& view, const ShapeDraw& shape, Rect part, bool masked);
-  void paintMasked(const View& view, const ShapeDraw& shape, Rect visible);
-  void draw(std::size_t firstIndex, std::size_t count);
+  void upload(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices);
+  void drawTriangles(std::size_t firstIndex, std::size_t count);
 
-  const Canvas& canvas_;
-  GlStore& store_;
-  GlBackend::Statistics& statistics_;
-  std::map<bool, GlProgram> programs_;  // by whether they mask
+  const GlScreen& screen_;
+  GlResources& resources_;
+  DrawStatistics& statistics_;
+  std::map<bool, GlProgram> programs_;  // with and without a mask
   unsigned array_ = 0, vertices_ = 0, indices_ = 0;
-  unsigned ownSize_ = 0;  // a sampler that knows no smaller copies of a texture
+  unsigned withoutMipmaps_ = 0;  // OpenGL sampler
 };
 
 }  // namespace talvora

@@ -1,23 +1,22 @@
 #include "engine/visual/gl/StillLayer.hpp"
 
-#include <epoxy/gl.h>
-
 #include <algorithm>
 #include <iterator>
 #include <utility>
 
-#include "engine/visual/gl/Canvas.hpp"
-#include "engine/visual/gl/GlStore.hpp"
+#include "engine/visual/gl/GlResources.hpp"
 #include "engine/visual/gl/HashOf.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr int FramesOfACount = 20;
-constexpr int FramesOfAPicture = GlStore::FramesKept / 2;  // or else the store would free what is only seen in it
+constexpr int FramesToStandStill = 20;
+// Draws the cached meshes again after this time, or GlResources would free them as unused.
+constexpr int FramesToLast = GlResources::FramesKept / 2;
 
-// Materials are changed in place, so their values count. 0 for what must be drawn after all opaque meshes.
-std::uint64_t lookOf(const MeshDraw& draw) {
+// Returns 0 for transparent meshes, which can't be cached because they are drawn last. Includes the material's values,
+// since they can change.
+std::uint64_t hashOfMesh(const MeshDraw& draw) {
   const Material& material = *draw.material;
   if (material.blend != Blend::Opaque) return 0;
   const Texture* texture = material.texture.get();
@@ -26,70 +25,52 @@ std::uint64_t lookOf(const MeshDraw& draw) {
                 texture ? texture->id() : 0, texture ? texture->patches().size() : 0);
 }
 
-template <class Looks>
-Looks common(const Looks& a, const Looks& b) {
-  Looks both;
+template <class Hashes>
+Hashes intersection(const Hashes& a, const Hashes& b) {
+  Hashes both;
   std::ranges::set_intersection(a, b, std::back_inserter(both));
   return both;
 }
 
 }  // namespace
 
-StillLayer::StillLayer(int shadowTexels) : shadows_(shadowTexels) {
-  glGenFramebuffers(1, &frame_);
-  glGenTextures(1, &colour_);
-  glGenRenderbuffers(1, &depth_);
-}
+StillLayer::StillLayer(const GlScreen& screen, int shadowTexels)
+    : depth_(screen), frame_(screen, &depth_), shadows_(shadowTexels) {}
 
-StillLayer::~StillLayer() {
-  glDeleteFramebuffers(1, &frame_);
-  glDeleteTextures(1, &colour_);
-  glDeleteRenderbuffers(1, &depth_);
-}
+bool StillLayer::update(const View& view, const Mat4& worldToSun) {
+  Hashes hashes;
+  for (const MeshDraw& draw : view.meshes) hashes.push_back(hashOfMesh(draw));
+  const bool mustDraw = updateCached(
+      {view.pixels, view.clip, view.clear, view.toCamera, view.toClip, worldToSun, view.environment}, hashes);
 
-void StillLayer::resize(const Canvas& canvas) {
-  canvas.store(colour_);
-  glBindRenderbuffer(GL_RENDERBUFFER, depth_);
-  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, canvas.width, canvas.height);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, colour_, 0);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth_);
-  scene_ = {};
-}
-
-bool StillLayer::follow(const View& view, const Mat4& worldToSun) {
-  Looks looks;
-  for (const MeshDraw& draw : view.meshes) looks.push_back(lookOf(draw));
-  const bool mustPaint =
-      update({view.pixels, view.clip, view.clear, view.toCamera, view.toClip, worldToSun, view.environment}, looks);
-
-  held_.clear();
+  still_.clear();
   others_.clear();
-  for (std::size_t i = 0; i < looks.size(); ++i)
-    (std::ranges::binary_search(painted_, looks[i]) ? held_ : others_).push_back(&view.meshes[i]);
-  return mustPaint;
+  for (std::size_t i = 0; i < hashes.size(); ++i)
+    (std::ranges::binary_search(cached_, hashes[i]) ? still_ : others_).push_back(&view.meshes[i]);
+  return mustDraw;
 }
 
-bool StillLayer::update(const Scene& scene, Looks looks) {
-  std::erase(looks, 0);
-  std::ranges::sort(looks);
+// Removes meshes from the cache as soon as they change. Adds those that haven't changed for FramesToStandStill frames.
+bool StillLayer::updateCached(const Scene& scene, Hashes hashes) {
+  std::erase(hashes, 0);
+  std::ranges::sort(hashes);
   if (scene != scene_) {
     scene_ = scene;
-    painted_.clear();
-    steady_ = std::move(looks);
+    cached_.clear();
+    steady_ = std::move(hashes);
     count_ = 0;
     return false;
   }
-  steady_ = common(steady_, looks);
-  Looks next = common(painted_, looks);
-  if (++count_ == FramesOfACount) {
-    next = std::exchange(steady_, std::move(looks));
+  steady_ = intersection(steady_, hashes);
+  Hashes next = intersection(cached_, hashes);
+  if (++count_ == FramesToStandStill) {
+    next = std::exchange(steady_, std::move(hashes));
     count_ = 0;
   }
-  const bool isOld = next != painted_ || ++age_ == FramesOfAPicture;
-  if (isOld) age_ = 0;
-  painted_ = std::move(next);
-  return isOld;
+  const bool mustDraw = next != cached_ || ++age_ == FramesToLast;
+  if (mustDraw) age_ = 0;
+  cached_ = std::move(next);
+  return mustDraw;
 }
 
 }  // namespace talvora

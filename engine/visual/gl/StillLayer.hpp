@@ -4,32 +4,27 @@
 #include <vector>
 
 #include "engine/visual/PaintedArea.hpp"
+#include "engine/visual/gl/FrameBuffer.hpp"
 #include "engine/visual/gl/ShadowMap.hpp"
 
 namespace talvora {
 
-struct Canvas;
-
-// A picture, with its depth, of all meshes that stand still while the camera does. A frame that begins with a copy of
-// it has only the others left to draw, and their shadows.
+// Caches the colours, depths and shadows of all meshes that don't move, as long as the camera doesn't move either. Then
+// only the other meshes and their shadows have to be drawn.
 class StillLayer {
  public:
-  explicit StillLayer(int shadowTexels);
-  ~StillLayer();
-  StillLayer(const StillLayer&) = delete;
-  StillLayer& operator=(const StillLayer&) = delete;
+  StillLayer(const GlScreen& screen, int shadowTexels);
 
-  void resize(const Canvas& canvas);
-
-  // Sorts the next frame's meshes. True: those that it holds must first be painted into `frame()` and `shadows()`.
-  bool follow(const View& view, const Mat4& worldToSun);
-  const MeshDraws& held() const { return held_; }
-  const MeshDraws& others() const { return others_; }
-  unsigned frame() const { return frame_; }
+  // Call once per frame. Divides the view's meshes into still and other ones. Returns true if the still meshes must be
+  // drawn into frame() and shadows() again.
+  bool update(const View& view, const Mat4& worldToSun);
+  const MeshDraws& stillMeshes() const { return still_; }
+  const MeshDraws& otherMeshes() const { return others_; }
+  const FrameBuffer& frame() const { return frame_; }
   const ShadowMap& shadows() const { return shadows_; }
 
  private:
-  struct Scene {  // what all meshes share
+  struct Scene {  // everything that affects the look of all meshes
     Rect pixels;
     std::optional<Rect> clip;
     std::optional<Colour> clear;
@@ -37,16 +32,18 @@ class StillLayer {
     Environment environment;
     bool operator==(const Scene&) const = default;
   };
-  using Looks = std::vector<std::uint64_t>;  // a number for each mesh in its place and material
-  bool update(const Scene& scene, Looks looks);
+  using Hashes = std::vector<std::uint64_t>;  // of meshes, sorted
+  bool updateCached(const Scene& scene, Hashes hashes);
 
-  unsigned frame_ = 0, colour_ = 0, depth_ = 0;
+  const DepthBuffer depth_;
+  const FrameBuffer frame_;
   const ShadowMap shadows_;
   Scene scene_;
-  Looks painted_, steady_;  // sorted; the second were in each frame since the count began
-  int count_ = 0;           // frames
-  int age_ = 0;             // of the picture, in frames
-  MeshDraws held_, others_;
+  Hashes cached_;  // the meshes in the cache
+  Hashes steady_;  // the meshes that haven't changed since count_ was 0
+  int count_ = 0;  // frames since steady_ was reset
+  int age_ = 0;    // frames since the cached meshes were drawn
+  MeshDraws still_, others_;
 };
 
 }  // namespace talvora

@@ -43,7 +43,7 @@ class GlBackendTest : public testing::Test {
 
   const MeshPtr box = std::make_shared<Mesh>(Mesh::box({4, 4, 4}));
   const Window window{{.width = 200, .height = 100, .hidden = true}};
-  GlBackend backend;
+  GlBackend backend{Rendering::Hardware};
   Frame frame{.screen = {200, 100}};
   Picture picture;
 };
@@ -168,14 +168,17 @@ TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
   view.meshes.insert(view.meshes.begin(), {box, 0, glass, glm::translate(Mat4(1), Vec3(0, 2, 5))});
   const auto picture = std::make_shared<Texture>(Picture(8, 8, {1, 1, 0}));
   View signs{.pixels = view.pixels, .toCamera = view.toCamera, .toClip = view.toClip};
-  for (const float x : {-15, 5}) {
+  const auto addSign = [&](float x, const ShapeDraw& state) {
     const auto corner = [&](Vec2 part) { return ShapeVertex{{x + 9 * part.x, 5, 3 * part.y}, part, packed({})}; };
-    signs.addQuad({.texture = picture}, {corner({0, 0}), corner({1, 0}), corner({0, 1}), corner({1, 1})});
-  }
+    signs.addQuad(state, {corner({0, 0}), corner({1, 0}), corner({0, 1}), corner({1, 1})});
+  };
+  for (const float x : {-15, 5}) addSign(x, {.texture = picture});
+  const Mask hole{.area = {{90, 50}, {10, 10}}, .hole = true};
+  addSign(-5, {.texture = picture, .clip = Rect{{80, 50}, {30, 12}}, .mask = hole});
   frame.views = {view, signs};
   std::vector<MeshDraw>& meshes = frame.views[0].meshes;
 
-  GlBackend runs(Edges::SmoothIfFast);
+  GlBackend runs(Rendering::Software);
   const std::pair<const char*, std::function<void()>> changes[]{
       {"nothing", [] {}},
       {"a step", [&] { meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2}); }},
@@ -184,6 +187,8 @@ TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
       {"a thing that comes", [&] { meshes.push_back({box, 0, std::make_shared<Material>()}); }},
       {"paint on a sign", [&] { picture->put(Picture(4, 4, {0, 0, 1}), 0, 0); }},
       {"a sign that moves", [&] { frame.views[1].vertices[0].position.x -= 3; }},
+      {"a hole that moves", [&] { frame.views[1].shapes[1].mask->area.min.x += 6; }},
+      {"a clip that widens", [&] { frame.views[1].shapes[1].clip->size.y += 3; }},
       {"a sign that goes", [&] { frame.views[1].shapes[0].indexCount -= 6; }},
       {"a turn of the camera",
        [&] {
@@ -195,7 +200,7 @@ TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
     change();
     for (const char* when : {"at once", "soon after"}) {
       runs.draw(frame);
-      GlBackend starts(Edges::SmoothIfFast);
+      GlBackend starts(Rendering::Software);
       starts.draw(frame);
       EXPECT_TRUE(runs.picture().bytes() == starts.picture().bytes()) << what << ", " << when;
     }

@@ -8,40 +8,39 @@
 
 namespace talvora {
 
-// A place in the bound buffer, in the form of a pointer, as OpenGL wants it.
+// Converts an offset in a bound buffer to the pointer that OpenGL's functions expect.
 inline const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-// What the graphics card holds of the textures and meshes that frames have named.
-class GlStore {
+// The uploaded textures and meshes. Frees them when they haven't been used for FramesKept frames.
+class GlResources {
  public:
-  GlStore();
-  ~GlStore();
-  GlStore(const GlStore&) = delete;
-  GlStore& operator=(const GlStore&) = delete;
+  GlResources();
+  ~GlResources();
+  GlResources(const GlResources&) = delete;
+  GlResources& operator=(const GlResources&) = delete;
 
-  // Uploads what is new or changed. No texture: a white one.
+  // Returns the texture's OpenGL name, or that of a white texture for null. Uploads new and changed textures.
   unsigned texture(const Texture* texture);
 
   struct MeshBuffers {
     unsigned array = 0, vertices = 0, indices = 0;
-    // Triangles that lie close together, so that a landscape needn't be drawn as a whole.
+    // Neighbouring triangles. Pieces outside the picture aren't drawn, which saves most with landscapes.
     struct Piece {
-      std::size_t start;  // among the indices
+      std::size_t start;  // position in the index buffer
       int count;
       Bounds bounds;
     };
-    std::vector<std::vector<Piece>> parts;  // one after the other
+    std::vector<std::vector<Piece>> parts;  // by Mesh::parts
   };
   const MeshBuffers& mesh(const Mesh& mesh);
 
-  // Frees what hasn't been asked for in so many frames.
-  static constexpr int FramesKept = 600;
+  static constexpr int FramesKept = 600;  // after the last use
   void endFrame();
 
  private:
   struct TextureEntry {
     unsigned name = 0;
-    std::size_t patches = 0;  // that have come through
+    std::size_t patches = 0;  // number of uploaded patches
     int lastUse = 0;
   };
   struct MeshEntry {

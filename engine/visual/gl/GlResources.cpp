@@ -1,4 +1,4 @@
-#include "engine/visual/gl/GlStore.hpp"
+#include "engine/visual/gl/GlResources.hpp"
 
 #include <epoxy/gl.h>
 
@@ -37,8 +37,9 @@ std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::P
 
 using Triangle = std::array<std::uint32_t, 3>;
 
-// Halves the triangles from `first` to `last` along their longest side, until the pieces are small.
-void addPieces(std::vector<GlStore::MeshBuffers::Piece>& pieces, const Mesh& mesh, std::vector<Triangle>& triangles,
+// Divides the triangles from `first` to `last` into pieces of at most TrianglesOfAPiece, by halving them along their
+// longest side.
+void addPieces(std::vector<GlResources::MeshBuffers::Piece>& pieces, const Mesh& mesh, std::vector<Triangle>& triangles,
                std::size_t first, std::size_t last) {
   if (first == last) return;
   const auto corner = [&](std::uint32_t index) { return mesh.vertices()[index].position; };
@@ -49,7 +50,7 @@ void addPieces(std::vector<GlStore::MeshBuffers::Piece>& pieces, const Mesh& mes
   }
   const auto at = [&](std::size_t i) { return triangles.begin() + std::ptrdiff_t(i); };
   if (last - first <= TrianglesOfAPiece) {
-    std::sort(at(first), at(last));  // neighbours share what was worked out for their corners
+    std::sort(at(first), at(last));  // in vertex order, which lets OpenGL reuse transformed vertices
     return pieces.push_back({first * 3, int(last - first) * 3, bounds});
   }
   const Vec3 size = bounds.size();
@@ -61,7 +62,7 @@ void addPieces(std::vector<GlStore::MeshBuffers::Piece>& pieces, const Mesh& mes
   addPieces(pieces, mesh, triangles, middle, last);
 }
 
-// In strips: a second copy of a large picture would take longer than all the rest.
+// Uploads the pixels in strips, because converting a large picture at once is slow.
 void copyPart(const Picture& picture, const Texture::Patch& part) {
   for (int y = part.y; y < part.y + part.height; y += RowsOfAStrip) {
     const int height = std::min(RowsOfAStrip, part.y + part.height - y);
@@ -72,7 +73,7 @@ void copyPart(const Picture& picture, const Texture::Patch& part) {
 
 }  // namespace
 
-GlStore::GlStore() {
+GlResources::GlResources() {
   const std::uint32_t pixel = 0xffffffff;
   glGenTextures(1, &white_);
   glBindTexture(GL_TEXTURE_2D, white_);
@@ -81,13 +82,13 @@ GlStore::GlStore() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 }
 
-GlStore::~GlStore() {
+GlResources::~GlResources() {
   for (auto& [id, entry] : textures_) glDeleteTextures(1, &entry.name);
   for (auto& [id, entry] : meshes_) release(entry);
   glDeleteTextures(1, &white_);
 }
 
-unsigned GlStore::texture(const Texture* texture) {
+unsigned GlResources::texture(const Texture* texture) {
   if (!texture || texture->size() == Vec2(0)) return white_;
   TextureEntry& entry = textures_[texture->id()];
   entry.lastUse = frame_;
@@ -105,28 +106,28 @@ unsigned GlStore::texture(const Texture* texture) {
   return entry.name;
 }
 
-void GlStore::upload(const Texture& texture) {
+void GlResources::upload(const Texture& texture) {
   const Picture& picture = texture.picture();
-  // Pictures that are painted on while they are shown, such as the letters, come at their own size: no need to
-  // shrink them again and again.
-  const bool shrinks = texture.patches().empty();
+  // Textures that change, such as those for letters, have no mipmaps, which would have to be computed again after each
+  // change. They are always drawn at their original size.
+  const bool hasMipmaps = texture.patches().empty();
   const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-  // After the filters, from which the driver guesses how much room it needs.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  // Call it after setting the filters, which determine if the driver allocates memory for mipmaps.
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   copyPart(picture, {0, 0, picture.width(), picture.height()});
-  if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
+  if (hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void GlStore::uploadPatch(const Picture& picture, const Texture::Patch& patch) {
+void GlResources::uploadPatch(const Picture& picture, const Texture::Patch& patch) {
   copyPart(picture, patch);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // the smaller copies are out of date
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // the mipmaps are out of date
 }
 
-const GlStore::MeshBuffers& GlStore::mesh(const Mesh& mesh) {
+const GlResources::MeshBuffers& GlResources::mesh(const Mesh& mesh) {
   MeshEntry& entry = meshes_[mesh.id()];
   entry.lastUse = frame_;
   if (entry.version != mesh.version()) {
@@ -136,7 +137,7 @@ const GlStore::MeshBuffers& GlStore::mesh(const Mesh& mesh) {
   return entry.buffers;
 }
 
-void GlStore::upload(const Mesh& mesh, MeshBuffers& buffers) {
+void GlResources::upload(const Mesh& mesh, MeshBuffers& buffers) {
   if (!buffers.array) {
     glGenVertexArrays(1, &buffers.array);
     glGenBuffers(1, &buffers.vertices);
@@ -170,13 +171,13 @@ void GlStore::upload(const Mesh& mesh, MeshBuffers& buffers) {
   attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(PackedVertex, colour));
 }
 
-void GlStore::release(const MeshEntry& entry) {
+void GlResources::release(const MeshEntry& entry) {
   glDeleteVertexArrays(1, &entry.buffers.array);
   glDeleteBuffers(1, &entry.buffers.vertices);
   glDeleteBuffers(1, &entry.buffers.indices);
 }
 
-void GlStore::endFrame() {
+void GlResources::endFrame() {
   if (++frame_ % FramesKept != 0) return;
   const auto isOld = [this](int lastUse) { return frame_ - lastUse > FramesKept; };
   std::erase_if(textures_, [&](const auto& item) {

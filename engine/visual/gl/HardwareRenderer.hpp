@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/visual/gl/FrameBuffer.hpp"
+#include "engine/visual/gl/GlRenderer.hpp"
+#include "engine/visual/gl/ShadowMap.hpp"
+
+namespace talvora {
+
+class MeshPainter;
+class ShapePainter;
+
+// For machines with a graphics card. Draws everything in each frame, and meshes with smooth edges.
+class HardwareRenderer : public GlRenderer {
+ public:
+  HardwareRenderer(const GlScreen& screen, MeshPainter& meshes, ShapePainter& shapes);
+  ~HardwareRenderer() override;
+
+  void draw(const std::vector<View>& views) override;
+  const FrameBuffer& result() const override { return result_; }
+
+ private:
+  static constexpr int Samples = 4;  // per pixel
+  static constexpr int ShadowTexels = 1024;
+
+  void drawFlat(const View& view, Rect area);
+  void drawMeshes(const View& view, Rect area);
+
+  const GlScreen& screen_;
+  MeshPainter& meshes_;
+  ShapePainter& shapes_;
+  const FrameBuffer result_;
+  const FrameBuffer layer_;  // for transparent views with meshes
+  ShadowMap shadows_;
+  unsigned multisampledFrame_ = 0, multisampledColour_ = 0, multisampledDepth_ = 0;
+};
+
+}  // namespace talvora
