@@ -8,7 +8,6 @@ namespace talvora {
 namespace {
 
 constexpr float PinchPerNotch = 1.1f;
-constexpr double SecondTap = 0.4;  // seconds from press to press
 
 }  // namespace
 
@@ -43,9 +42,7 @@ void Gestures::follow(const std::vector<Touch>& touches) {
     if (looks) look(finger);
     if (touches[i].phase != TouchPhase::Began) continue;
     finger.startedOverUi = finger.overUi;
-    finger.missedUi = !finger.overUi && touches[i].began - lastOnUi_.began < SecondTap &&
-                      glm::distance(finger.start, lastOnUi_.start) <= tapPixels;
-    if (finger.overUi) lastOnUi_ = touches[i];
+    finger.missedUi = !finger.overUi && isAccidental && isAccidental(finger.index);
   }
 }
 

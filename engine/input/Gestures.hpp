@@ -46,6 +46,8 @@ class Gestures {
 
   // The UI answers here whether it lies under a point, and with which tag.
   std::function<std::optional<std::string>(Vec2)> uiAt;
+  // Set by the UI: true if a new touch was probably meant for an element that has just disappeared.
+  std::function<bool(int finger)> isAccidental;
 
   // The frame calls it once, after the UI.
   void step();
@@ -57,7 +59,6 @@ class Gestures {
   Input& input_;
   World& world_;
   std::vector<Finger> fingers_;
-  Touch lastOnUi_{.began = -1};  // as it came down
 };
 
 }  // namespace talvora

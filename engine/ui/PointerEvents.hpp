@@ -84,4 +84,17 @@ class KeyHandler {
   virtual void onKeys(const std::vector<WindowEvent>& keys) = 0;
 };
 
+// A row of a list that is reused for another item when the list changes. A quick second tap must not hit that item.
+class ReusedRow {
+ public:
+  virtual ~ReusedRow() = default;
+  virtual std::int64_t shownItemId() const = 0;
+};
+// Derive from this class if several quick taps should all count, even if the element is replaced in between. For
+// example, each tap in a dialogue shows the next text.
+class TakesQuickTaps {
+ public:
+  virtual ~TakesQuickTaps() = default;
+};
+
 }  // namespace talvora

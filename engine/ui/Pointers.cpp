@@ -13,6 +13,8 @@ namespace {
 constexpr float DragStart = 1 / 72.0f;        // of the screen's height: a finger may tremble so far before it drags
 constexpr float LongestSlip = 4 * DragStart;  // a drag that was meant as a tap
 constexpr double DoubleClick = 0.4;           // seconds from click to click
+constexpr double QuickTap = 0.4;              // maximum seconds between two presses
+constexpr float SamePlace = 1 / 24.0f;        // maximum distance of two presses, as a share of the screen's height
 
 template <class Handler>
 Object* nearest(Object* object) {
@@ -70,6 +72,28 @@ Object* Pointers::topmost(Vec2 point) {
   return hits.empty() ? nullptr : hits.front().object.get();
 }
 
+Pointers::TapTarget Pointers::tapTargetAt(Vec2 point) {
+  Object* target = topmost(point);
+  Object* receiver = nearest<PointerDownHandler>(target);
+  if (!receiver) receiver = nearest<PointerClickHandler>(target);
+  if (!receiver) receiver = target;
+  if (!receiver) return {};
+  TapTarget tapTarget{receiver->handle(), receiver->get<TakesQuickTaps>() ? 0 : receiver->deactivations()};
+  if (const auto* row = receiver->getInParents<ReusedRow>()) tapTarget.itemId = row->shownItemId();
+  return tapTarget;
+}
+
+bool Pointers::isTooSoon(Vec2 point) {
+  return world_.time().unscaledNow - lastTap_.time < QuickTap &&
+         glm::distance(point, lastTap_.place) < SamePlace * ui_.screen().y &&
+         tapTargetAt(lastTap_.place) != lastTap_.tapTarget;
+}
+
+bool Pointers::isAccidental(int finger) const {
+  return std::ranges::any_of(
+      presses_, [finger](const Press& press) { return press.event.finger == finger && press.isAccidental; });
+}
+
 void Pointers::begin(const Touch& touch) {
   Press press;
   PointerEvent& event = press.event;
@@ -78,16 +102,26 @@ void Pointers::begin(const Touch& touch) {
 
   Object* target = topmost(touch.start);
   hover(press, target);
+  press.dragged = nearest<DragHandler>(target);
+  tell(press.dragged.get(), event, &DragHandler::onPrepareDrag);
+  press.isAccidental = isTooSoon(touch.start);
+  if (press.isAccidental) {
+    if (target) Refusal::note(*target, "the finger was meant for what was there before");
+  } else {
+    lastTap_ = {tapTargetAt(touch.start), touch.start, touch.began};
+    pressDown(press, target);
+  }
+  presses_.push_back(std::move(press));
+}
+
+void Pointers::pressDown(Press& press, Object* target) {
   Object* selectable = nearest<Selectable>(target);
   ui_.select(selectable && selectable->get<Selectable>()->isInteractable() ? selectable : nullptr);
 
   press.clicked = nearest<PointerClickHandler>(target);
-  press.dragged = nearest<DragHandler>(target);
-  tell(press.dragged.get(), event, &DragHandler::onPrepareDrag);
-  event.pressed = nearest<PointerDownHandler>(target);
-  tell(event.pressed.get(), event, &PointerDownHandler::onPointerDown);
-  if (!event.pressed) event.pressed = press.clicked;
-  presses_.push_back(std::move(press));
+  press.event.pressed = nearest<PointerDownHandler>(target);
+  tell(press.event.pressed.get(), press.event, &PointerDownHandler::onPointerDown);
+  if (!press.event.pressed) press.event.pressed = press.clicked;
 }
 
 void Pointers::move(Press& press, const Touch& touch) {
@@ -100,6 +134,7 @@ void Pointers::move(Press& press, const Touch& touch) {
   if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= DragStart * ui_.screen().y) {
     event.isDragging = true;
     event.dragging = press.dragged;
+    lastTap_ = {};
     if (event.pressed && event.pressed != press.dragged) {
       tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
       press.missed = press.clicked;
@@ -118,7 +153,7 @@ void Pointers::end(Press& press, bool canceled) {
   if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get()) {
     event.clicks = countClick(press);
     tell(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
-  } else if (target) {
+  } else if (target && !press.isAccidental) {
     explain(press, *target);
   }
   if (event.isDragging) {

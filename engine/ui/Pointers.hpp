@@ -14,6 +14,10 @@ class Pointers {
  public:
   Pointers(UiSystem& ui, World& world) : ui_(ui), world_(world), input_(world.service<Input>()) {}
   void step();
+  // True if the player has just tapped there and the tapped element has since disappeared or changed. A new touch was
+  // probably meant for the old element, so it can start a drag but clicks nothing.
+  bool isTooSoon(Vec2 point);
+  bool isAccidental(int finger) const;
 
  private:
   struct Press {
@@ -22,9 +26,20 @@ class Pointers {
     Ref<Object> missed;   // what it would have clicked, had it not become a drag
     Ref<Object> dragged;  // what takes a drag, once it begins
     std::vector<Ref<Object>> entered;
+    bool isAccidental = false;
+  };
+  // Identifies what a tap hits, to notice later if something else is there.
+  struct TapTarget {
+    Handle receiver;
+    std::uint32_t deactivations = 0;
+    std::int64_t itemId = 0;
+    bool operator==(const TapTarget&) const = default;
   };
 
+  TapTarget tapTargetAt(Vec2 point);
+
   void begin(const Touch& touch);
+  void pressDown(Press& press, Object* target);
   void move(Press& press, const Touch& touch);
   void end(Press& press, bool canceled);
   int countClick(const Press& press);
@@ -37,6 +52,11 @@ class Pointers {
   World& world_;
   Input& input_;
   std::vector<Press> presses_;
+  struct {
+    TapTarget tapTarget;
+    Vec2 place{0};
+    double time = -1;
+  } lastTap_;
   struct {
     Ref<Object> object;
     double time = 0;

@@ -95,9 +95,13 @@ UiSystem::UiSystem(World& world)
     if (hits.empty()) return std::nullopt;
     return hits.front().object->tag;
   };
+  world.service<Gestures>().isAccidental = [this](int finger) { return pointers_->isAccidental(finger); };
 }
 
-UiSystem::~UiSystem() { world_.service<Gestures>().uiAt = nullptr; }
+UiSystem::~UiSystem() {
+  world_.service<Gestures>().uiAt = nullptr;
+  world_.service<Gestures>().isAccidental = nullptr;
+}
 
 Camera& UiSystem::camera() {
   if (!camera_) {
@@ -177,6 +181,8 @@ std::vector<UiHit> UiSystem::hitsAt(Vec2 screenPoint) {
 }
 
 bool UiSystem::isOverUi(Vec2 screenPoint) { return selected() || !hitsAt(screenPoint).empty(); }
+
+bool UiSystem::isTooSoonForTap(Vec2 screenPoint) { return pointers_->isTooSoon(screenPoint); }
 
 Object* UiSystem::selected() const { return selected_ && selected_->isActive() ? selected_.get() : nullptr; }
 

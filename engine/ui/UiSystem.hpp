@@ -44,6 +44,8 @@ class UiSystem {
   std::vector<UiHit> hitsAt(Vec2 screenPoint);
   // Also while any element is selected, wherever the point is.
   bool isOverUi(Vec2 screenPoint);
+  // True if a tap there would be ignored as the second of two quick taps: see Pointers.
+  bool isTooSoonForTap(Vec2 screenPoint);
 
   // What was pressed or opened last, until something else is pressed.
   Object* selected() const;

@@ -46,7 +46,7 @@ Vec2 Hands::reach(const std::string& what) {
   const bool isReached = waitFor(SecondsToReach, [&] {
     for (const Object* object : eyes_.findAll(what)) {
       const auto now = eyes_.pointOn(*object);
-      if (!now) continue;
+      if (!now || world_.service<UiSystem>().isTooSoonForTap(*now)) continue;
       const bool rests = std::exchange(point, now) == now;
       const bool keepsShape = std::exchange(placement, object->worldMatrix()) == object->worldMatrix();
       return (rests && keepsShape && !isGreyed(*object)) || ++restlessFrames > framesIn(SecondsToComeToRest);

@@ -30,7 +30,7 @@ void Selectable::setInteractable(bool interactable, std::string reason) {
 }
 
 void Selectable::noteGreyed() const {
-  Refusal::note(object(), "it is greyed" + (interactable_ || reason_.empty() ? "" : ": " + reason_));
+  Refusal::note(object(), "it is disabled" + (interactable_ || reason_.empty() ? "" : ": " + reason_));
 }
 
 bool Selectable::isInteractable() const {

@@ -74,6 +74,40 @@ TEST_F(PointerTest, ASecondTapKnowsThatItMissedWhatHasJustGone) {
   }
 }
 
+class ListRow : public Component, public PointerClickHandler, public ReusedRow {
+ public:
+  int clicks = 0;
+  std::int64_t item = 1;
+  void onPointerClick(PointerEvent&) override { ++clicks; }
+  std::int64_t shownItemId() const override { return item; }
+};
+
+TEST_F(PointerTest, ASecondTapDoesNotClickANewElement) {
+  auto& row = ui::makeImage(canvas, "row", {100, 100}).object().add<ListRow>();
+  const auto clicksOfTwoTaps = [&](double pause, const std::function<void()>& change) {
+    hands.wait(1);
+    row.clicks = 0;
+    const Vec2 middle = *hands.eyes().middleOf(row.object());
+    hands.tap(middle);
+    change();
+    hands.wait(pause);
+    hands.tap(middle);
+    return row.clicks;
+  };
+  const auto showNextItem = [&] { ++row.item; };
+  const auto showAnew = [&] {
+    row.object().setActive(false);
+    row.object().setActive(true);
+  };
+  EXPECT_EQ(clicksOfTwoTaps(0.2, [] {}), 2);
+  EXPECT_EQ(clicksOfTwoTaps(0.2, showNextItem), 1);
+  EXPECT_EQ(clicksOfTwoTaps(0.2, showAnew), 1);
+  EXPECT_EQ(clicksOfTwoTaps(0.5, showNextItem), 2);
+  struct Dialogue : Component, TakesQuickTaps {};
+  row.object().add<Dialogue>();
+  EXPECT_EQ(clicksOfTwoTaps(0.2, showAnew), 2);
+}
+
 TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
   auto& left = ui::makeImage(canvas, "left", {100, 100}).object().add<Listener>();
   Image& other = ui::makeImage(canvas, "right", {100, 100});

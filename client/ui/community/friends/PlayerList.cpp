@@ -52,9 +52,6 @@ void PlayerList::Show(Players players) {
 }
 
 void PlayerList::Update(Players players) {
-  constexpr auto Id = [](const auto& each) { return each->UserId; };
-  const bool moves = !players_.empty() && !std::ranges::equal(players, players_, {}, Id, Id);
-  if (moves) IgnoreSecondTap();  // it was meant for who was there before
   players_ = std::move(players);
   Refresh();
 }

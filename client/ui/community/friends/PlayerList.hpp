@@ -7,12 +7,13 @@
 #include "client/ui/community/people/UIButtonHome.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "engine/ui/PointerEvents.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
-// What every list shows of a player. Template: the row of UI/Parts/People/PlayerList.
-class PlayerRow : public Component {
+// A player in a list. The template is the row of UI/Parts/People/PlayerList.
+class PlayerRow : public Component, public ReusedRow {
  public:
   // A component beside it, for what only one list shows. It is filled afterwards.
   class IDetails {
@@ -29,6 +30,7 @@ class PlayerRow : public Component {
   bool OffersHost = false;  // a visit also to the one whose village the player is in
 
   void Init(const FriendState::Friend& player, Action<> onAdded);
+  std::int64_t shownItemId() const override { return Profile->UserId(); }
 
   DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer, OffersHost))
 };

@@ -53,7 +53,6 @@ void UIGameFriend::SetEditMode(bool isEditMode) {
 
 void UIGameFriend::Follow(const Actions::BestFriendReply& reply) {
   reply.then(*this, [this](const Outcome<std::optional<Actions::Overtaken>>& outcome) {
-    List->IgnoreSecondTap();  // the button that takes it back comes to lie under the finger
     const std::optional<Actions::Overtaken>& overtaken = *outcome;
     if (!overtaken) return UpdateFriendList();
     Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf(overtaken->TextKey),

@@ -142,8 +142,6 @@ void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
     if (!taken) return ShowList();  // its row is dimmed
     Cross(*taken, 0);
     ShowTaken();
-    for (auto* row : infiniteContents->object().getAllInChildren<UIMailElement>())
-      row->IgnoreSecondTap();  // it was meant for the letter that was there before
   });
 }
 

@@ -2,16 +2,17 @@
 
 #include "client/protocol/messages/community/Mail.hpp"
 #include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/PointerEvents.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
-// A row of the mail box.
-class UIMailElement : public ScreenPart {
+// A mail in the mail box.
+class UIMailElement : public ScreenPart, public ReusedRow {
  public:
   void Init(const Proto_Mail& mail, Action<std::int32_t> onReceive);
-  std::int32_t GetMailId() const { return mail_.MailId; }
+  std::int64_t shownItemId() const override { return mail_.MailId; }
 
   // Whether the player has room for what is attached. He is told where he hasn't.
   static bool CheckRoom(const Proto_Mail& mail);

@@ -1,46 +1,20 @@
 #include "client/ui/framework/core/Screen.hpp"
 
 #include <algorithm>
-#include <glm/geometric.hpp>
 #include <stdexcept>
 #include <unordered_map>
 
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "engine/input/Input.hpp"
 #include "engine/ui/Refusal.hpp"
-#include "engine/visual/Camera.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr float NearbyShare = 30 / 720.0f;  // of the screen's height
-
 std::unordered_map<const TypeData*, ScreenBase::Home>& Homes() {
   static std::unordered_map<const TypeData*, ScreenBase::Home> all;
   return all;
-}
-
-// Whether the finger has tapped there just before on another screen, or on a popup within this one, which has gone
-// under it.
-bool IsForGoneScreen(const Object& object, float quickTap) {
-  struct Tap {
-    Ref<const ScreenBase> screen;
-    Ref<const ScreenPart> part;
-    Vec2 place{0};
-    double time = 0;
-  };
-  World& world = object.world();
-  const Tap tap{object.getInParents<ScreenBase>(), object.getInParents<ScreenPart>(), world.service<Input>().pointer(),
-                world.time().unscaledNow};
-  Tap& last = world.service<Tap>();
-  const float nearby = NearbyShare * world.service<Viewport>().size.y;
-  const bool isSecond = tap.time - last.time < quickTap && glm::distance(tap.place, last.place) < nearby;
-  const auto isGone = [](const auto& part) { return part && !part->IsShown(); };
-  if (isSecond && (isGone(last.screen) || isGone(last.part))) return true;
-  last = tap;
-  return false;
 }
 
 }  // namespace
@@ -54,24 +28,6 @@ bool ScreenPart::TakesTap(const Object& object) {
                                                     : nullptr;
   if (obstacle) Refusal::note(object, obstacle);
   return !obstacle;
-}
-
-bool ScreenPart::TakesFinger(const Object& object) {
-  bool isForOther = IsForGoneScreen(object, QuickTap);
-  if (!TakesTap(object)) return false;
-  const double now = object.world().time().unscaledNow;
-  const auto hasJustChanged = [now](const auto& component) {
-    const auto* part = dynamic_cast<const ScreenPart*>(component.get());
-    return part && now < part->takesFingersFrom_;
-  };
-  for (const Object* around = &object; around && !isForOther; around = around->parent())
-    isForOther = std::ranges::any_of(around->components(), hasJustChanged);
-  if (isForOther) Refusal::note(object, "the finger was meant for what was there before");
-  return !isForOther;
-}
-
-void ScreenPart::IgnoreSecondTap(float seconds) {
-  takesFingersFrom_ = world().time().unscaledNow + std::min(seconds, QuickTap);
 }
 
 bool ScreenPart::acceptsCall(std::string_view operation) const {

@@ -36,12 +36,6 @@ class ScreenPart : public Component {
   // False, with a line in the log, while a second finger is down, and while the screen around the object is closing or
   // busy.
   static bool TakesTap(const Object& object);
-  // Nor is a finger meant for it that comes down as soon as the screen does, or right after a change under the finger:
-  // it is the second of two quick taps on what was there before.
-  static bool TakesFinger(const Object& object);
-  static constexpr float QuickTap = 0.3f;  // seconds to the second of two taps
-  // After a change that puts something else under the finger: this part of the screen takes none for so long.
-  void IgnoreSecondTap(float seconds = QuickTap);
 
   bool acceptsCall(std::string_view operation) const override;
   void onEnabled() final;
@@ -78,7 +72,6 @@ class ScreenPart : public Component {
   virtual void AfterHidden() {}
 
   std::vector<Connection> connections_;
-  double takesFingersFrom_ = 0;
 };
 
 // What all screens share, whatever their type. Derive from Screen, below; from this only for what several share.

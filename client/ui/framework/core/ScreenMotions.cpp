@@ -113,7 +113,6 @@ void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
   if (show.extraObject) BringExtra(*show.extraObject, show.extraAnim);
   const Motion motion = MotionOf(show.anim);
   const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
-  if (auto* screen = object.get<ScreenBase>(); screen && moves) screen->IgnoreSecondTap(motion.duration);
   Tweens& tweens = ui_.world().service<Tweens>();
   if (IsPop(show.anim)) {
     object.setLocalScale(Vec3(0));

@@ -81,8 +81,8 @@ void UIDim::onLateUpdate() {
 void UIDim::OnClick() {
   const auto hears = [](const auto& component) { return component->type().operation("OnClickDim") != nullptr; };
   if (!owner_ || !active_ || std::ranges::none_of(owner_->components(), hears))
-    return Refusal::note(object(), "it holds back taps for " + (owner_ ? owner_->name : "nobody"));
-  if (ScreenPart::TakesFinger(*owner_)) owner_->send("OnClickDim");
+    return Refusal::note(object(), "it blocks taps for " + (owner_ ? owner_->name : "nobody"));
+  if (ScreenPart::TakesTap(*owner_)) owner_->send("OnClickDim");
 }
 
 }  // namespace talvora

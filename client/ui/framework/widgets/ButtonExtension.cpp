@@ -63,7 +63,7 @@ bool ButtonExtension::Takes(const PointerEvent& event) const {
 }
 
 void ButtonExtension::onPointerDown(PointerEvent& event) {
-  if (!ScreenPart::TakesFinger(object()) || !Takes(event)) return;
+  if (!Takes(event)) return;
   isDown_ = true;
   isClick_ = false;
   repeatCount_ = 0;

@@ -6,12 +6,14 @@
 #include "client/ui/home/quests/Portraits.hpp"
 #include "client/ui/home/quests/Typewriter.hpp"
 #include "engine/flow/Routine.hpp"
+#include "engine/ui/PointerEvents.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
-// One line of a character, typed out beside his portrait. A tap shows all of it, the next one closes the box.
-class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue {
+// Types out a character's line beside the portrait. The first tap shows the whole line, and the next tap closes the
+// box.
+class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue, public TakesQuickTaps {
  public:
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr Manners Manner{.MayBeCovered = false};

@@ -115,10 +115,7 @@ void UIQuestList::onUpdate() {
   }
 }
 
-void UIQuestList::SetBlockClick() {
-  blockClick_ = true;
-  IgnoreSecondTap();  // the details fold away, and beside the board a tap closes it
-}
+void UIQuestList::SetBlockClick() { blockClick_ = true; }
 
 void UIQuestList::QuestAnimation(int index) {
   // A character's quest leaves its slot empty.

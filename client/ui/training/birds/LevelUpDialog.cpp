@@ -24,7 +24,6 @@ void LevelUpDialog::ShowOffer(std::int32_t birdId, Action<> callback) {
   step_ = Step::Offer;
   object().setActive(true);
   UIManager::Instance().AnimateIn(*LevelUpPopup, {.anim = UIAnimationType::PopScale2});
-  IgnoreSecondTap();  // it would close what has just come
 }
 
 void LevelUpDialog::ShowResult() {
@@ -32,7 +31,6 @@ void LevelUpDialog::ShowResult() {
   UIManager::Instance().AnimateOut(*LevelUpPopup, {.anim = UIAnimationType::PopScale2});
   PlayClip(SoundClip::EffectUiLevelUp);
   UIManager::Instance().AnimateIn(*ResultPopup, {.anim = UIAnimationType::PopScale2});
-  IgnoreSecondTap();
 }
 
 void LevelUpDialog::Dismiss() {

@@ -136,7 +136,6 @@ void UIBirdTrainingCamp::PutDown() {
 void UIBirdTrainingCamp::OnClickUnitMakeComplete() {
   const Done done = Actions::FinishOrder();
   if (Shortages::Instance().Tell(done)) return;
-  IgnoreSecondTap();
   RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
   SetData();
 }

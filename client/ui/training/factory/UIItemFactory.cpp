@@ -193,7 +193,6 @@ void UIItemFactory::OnClickItemMakeComplete() {
   if (!factory_) return;
   const Done done = Actions::FinishMaking(*factory_);
   if (Shortages::Instance().Tell(done)) return;
-  IgnoreSecondTap();
   RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
 }
 

@@ -128,7 +128,6 @@ void UIBuildingUpgrade::OpenNotEnoughItemPopup(const Row& row) {
   NotEnoughLayer->setActive(true);
   UIManager::Instance().AnimateIn(*NotEnoughPopup, {.anim = UIAnimationType::PopScale2});
   ShowRequirements(row, PopupRequirements);
-  IgnoreSecondTap();  // it would close the popup
 }
 
 void UIBuildingUpgrade::OnClickClose() {

@@ -139,11 +139,12 @@ TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
   hands.release(2);
   buy.setInteractable(false);
   hands.tap("OnClickBuy");
-  expect("it is greyed");
+  expect("it is disabled");
   buy.setInteractable(true);
   auto blocked = ui.BlockTouches();
+  Frames(0.5f);
   hands.tap(*hands.eyes().middleOf(buy.object()));
-  expect("tap on UIDim: it holds back taps for ScreenTest.cpp:");
+  expect("tap on UIDim: it blocks taps for ScreenTest.cpp:");
   blocked.reset();
   hands.tap("OnClickWeigh");
   hands.tap("OnClickBuy");

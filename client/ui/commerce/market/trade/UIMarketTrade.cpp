@@ -107,7 +107,6 @@ void UIMarketTrade::Init() {
         MakeCard<UIMarketTradeOnDisplayItemElement>("UI/Common/UIMarketTradeOnDisplayItemElement", *DisplayContainer,
                                                     *good, {this, &UIMarketTrade::CallbackClickDisplayItem});
     if (!card) continue;
-    card->IgnoreSecondTap();  // it was meant for the button that opened the market
     if (displayCards_.empty()) card->object().add<EventActionTarget>().Name = "Market_FirstGood";
     displayCards_[id] = card;
     UpdatePurchasedCard(id);

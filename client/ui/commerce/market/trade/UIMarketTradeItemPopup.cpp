@@ -8,7 +8,6 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
-#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 
@@ -16,7 +15,6 @@ void UIMarketTradeItemPopup::Init(std::int32_t marketItemId, Action<std::int32_t
   const Good* good = GoodWith(marketItemId);
   if (!good) return;
   object().setActive(true);
-  shownAt_ = world().time().unscaledNow;
   marketItemId_ = marketItemId;
   onTraded_ = std::move(onTraded);
   if (const auto& row = good->GetMarketItemData()) ItemNameText->setText(row->GetName());
@@ -53,11 +51,6 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
   CountNumText->setText(std::to_string(count_));
   TotalPriceNumText->setText(std::to_string(std::uint64_t{good.GetCurrentPrice()} * count_));
   ShowCosts(good);
-}
-
-void UIMarketTradeItemPopup::OnClickShade() {
-  if (world().time().unscaledNow < shownAt_ + QuickTap) return Refusal::note(object(), "the card was tapped twice");
-  OnClickClose();
 }
 
 // The handle stays under the finger, but doesn't rest above nothing.

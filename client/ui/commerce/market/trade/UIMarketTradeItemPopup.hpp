@@ -33,7 +33,6 @@ class UIMarketTradeItemPopup : public ScreenPart {
   virtual std::uint32_t Most(const Good& good) const = 0;
   virtual void ShowCosts(const Good&) {}
 
-  void OnClickShade();
   void OnSliderValueChanged();
   void OnClickPlus();
   void OnClickMinus();
@@ -50,13 +49,12 @@ class UIMarketTradeItemPopup : public ScreenPart {
   Ref<Slider> CountSlider;
   Action<std::int32_t> onTraded_;
   bool isAsking_ = false;
-  double shownAt_ = 0;
 
   DESCRIBE(FIELDS(ItemNameText, ItemRemainCountNumText, PriceNumText, PriceNumText2, PriceChangeRateNumText, ItemImage,
                   ItemBackBlueImage, ItemBackRedImage, ItemBackYellowImage, PriceChangeBackBlueImage,
                   PriceChangeBackRedImage, PriceChangeBackYellowImage, Arrows, CountNumText, TotalPriceNumText,
                   CountSlider),
-           OPERATIONS(OnClickShade, OnSliderValueChanged, OnClickPlus, OnClickMinus, OnClickMax, OnClickClose))
+           OPERATIONS(OnSliderValueChanged, OnClickPlus, OnClickMinus, OnClickMax, OnClickClose))
 };
 
 class UIMarketTradeBuyItemPopup : public UIMarketTradeItemPopup {

@@ -61,7 +61,6 @@ void UIGuildMasterAcceptMemberPopup::Refuse(std::int64_t id) {
 void UIGuildMasterAcceptMemberPopup::Forget(std::int64_t id) {
   std::erase_if(applicants_, [id](const GuildMemberInfo& applicant) { return applicant.GetId() == id; });
   UpdateAcceptMemberList();
-  UserListContainer->IgnoreSecondTap();  // the next one has moved up
 }
 
 void UIGuildMasterAcceptMemberPopup::OnToggleGuildFreeJoin(bool isFreeJoin) {

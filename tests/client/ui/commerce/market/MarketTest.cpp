@@ -44,7 +44,6 @@ class MarketTest : public GameFixture {
   void Show() {
     Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
     Until("Goods/Item_Wooden_Spoon");
-    Wait(0.4);  // they take no tap that was meant for what was there before
   }
   std::string TextAt(const std::string& path) { return Player().eyes().find(path)->get<Text>()->text(); }
   static MarketManager& Markets() { return MarketManager::Instance(); }
