@@ -11,10 +11,6 @@
 namespace talvora {
 namespace {
 
-// The request was settled without its callback: the player gave up, or another one of its batch was refused. Either way
-// he has been told.
-constexpr auto GivenUp = static_cast<std::int32_t>(Error::NoResponse);
-
 // A question that is under way, with the wait sign that it holds.
 class Question {
  public:
@@ -27,7 +23,7 @@ class Question {
     const auto hear = std::exchange(hear_, nullptr);
     if (!hear) return;
     if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
-    if (code != 0 && code != GivenUp) TellFailure(code);
+    if (const Outcome<> outcome{code}; !outcome && outcome.IsAnswered()) TellFailure(code);
     if (guarded("an answer", [&] { hear(code, answer); }) || code != 0) return;
     constexpr auto Damaged = static_cast<std::int32_t>(Error::BinaryReaderError);
     if (options_.IsOnErrorRestart) NetworkManager::Instance().OnError(Error{Damaged}, 0);
@@ -53,7 +49,7 @@ class Question {
 }  // namespace
 
 void MustBeSound(bool isSound) {
-  if (!isSound) throw std::runtime_error("it names what there isn't");
+  if (!isSound) throw std::runtime_error("it refers to something that does not exist");
 }
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
@@ -65,7 +61,8 @@ void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::
   if (!network) return;  // the game ends, and gives him on the way out what still flew to its counter
   network->Request(std::move(request),
                    {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }},
-                   isOnErrorRestart, sendImmediately, {Game(), [question] { question->End(GivenUp, nullptr); }});
+                   isOnErrorRestart, sendImmediately,
+                   {Game(), [question] { question->End(Outcome<>().Code, nullptr); }});
 }
 
 }  // namespace talvora

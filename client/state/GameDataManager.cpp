@@ -144,8 +144,9 @@ Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId, bool sho
              [](const FriendTownDecoDataResponse& answer) { Friends().SetFriendTownDeco(answer); });
 }
 
-Reply<> GameDataManager::RequestTownRecvGemList() {
-  return Ask(QueryTownRecvGemListRequest(), {.ShowAlert = false},
+Reply<> GameDataManager::RequestTownRecvGemList(bool sendImmediately) {
+  // If a whole batch fails, only its first request gets the error.
+  return Ask(QueryTownRecvGemListRequest(), {.SendImmediately = sendImmediately, .ShowAlert = !sendImmediately},
              [](const QueryTownRecvGemListResponse& answer) { Friends().FriendReceiveGem().SetData(answer); });
 }
 

@@ -39,9 +39,12 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   // After a yes the friend's village can be shown. Tells the player if that friend has left the game, and of any other
   // failure only with `showAlert`.
   Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
-  // Both go out by themselves every ten minutes, and fail in silence.
-  Reply<> RequestTownRecvGemList();
+  // Both are also sent every ten minutes, and their failures show no message. Without `sendImmediately`, the first one
+  // is sent in a batch with the player's own request, and does show a message.
+  Reply<> RequestTownRecvGemList(bool sendImmediately = true);
   void RequestInGameNoticeList();
+  // Sends both requests again within a second, or as soon as there is a network.
+  void RefreshSoon() { refreshTime_ = 0; }
   NoticeSchedule InGameNotices;
 
  private:

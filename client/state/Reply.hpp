@@ -20,6 +20,9 @@ struct Outcome {
 
   explicit operator bool() const { return Code == 0; }
   bool Is(NetworkResultCode code) const { return Code == static_cast<std::int32_t>(code); }
+  // False if the player stopped waiting, or if another request of the batch was refused. In both cases the player has
+  // seen a message.
+  bool IsAnswered() const { return Code != static_cast<std::int32_t>(Error::NoResponse); }
   const auto& operator*() const { return Value; }
   const auto* operator->() const { return &Value; }
 };

@@ -34,7 +34,7 @@ Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveC
 
 Reply<Gains> CollectGems() {
   if (const Verdict verdict = CanCollectGems(); !verdict) return NotAllowed<Gains>(verdict);
-  GameDataManager::Instance().RequestTownRecvGemList();  // answers come in the order of their requests
+  GameDataManager::Instance().RequestTownRecvGemList(false);  // responses arrive in the order of requests
   // With nothing left to take the gifts were taken before, perhaps with an answer that was lost.
   constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
   return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})

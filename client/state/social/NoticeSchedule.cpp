@@ -5,6 +5,11 @@
 #include "client/foundation/time/Timer.hpp"
 
 namespace talvora {
+namespace {
+
+constexpr std::uint64_t ShowingSeconds = 5;
+
+}  // namespace
 
 void NoticeSchedule::SetNotices(const RecordList<CommunityTables::InGameNotice>& notices) {
   std::vector<Turn> turns;
@@ -16,8 +21,9 @@ void NoticeSchedule::SetNotices(const RecordList<CommunityTables::InGameNotice>&
   turns_ = std::move(turns);
 }
 
+void NoticeSchedule::Postpone() { showingUntil_ = Timer::GetUnixTime() + ShowingSeconds; }
+
 void NoticeSchedule::Update() {
-  constexpr std::uint64_t ShowingSeconds = 5;
   const std::uint64_t now = Timer::GetUnixTime();
   bool hasChanged = !showing_.empty() && now >= showingUntil_;
   if (hasChanged) showing_.clear();

@@ -19,6 +19,8 @@ class NoticeSchedule {
   void SetNotices(const RecordList<CommunityTables::InGameNotice>& notices);
   // Once a frame. A notice that is due while another one shows misses that turn.
   void Update();
+  // Call instead of Update while the banner is hidden. The interrupted notice is then shown again, for its full time.
+  void Postpone();
 
  private:
   struct Turn {

@@ -55,6 +55,7 @@ Routine UINickname::OnClickOK() {
   const auto busy = Busy();
   const Outcome<> outcome = co_await SetUpNickname(name);
   if (outcome) co_return Close();
+  if (!outcome.IsAnswered()) co_return;
   InputNickname->setText("");
   ShowPopup(WhyRefused(outcome));
 }

@@ -44,6 +44,7 @@ Rewards CargoOf(const CartState::Cart& cart) {
 
 // Where room is lacking, the server names the reward that doesn't fit.
 void TellChestRefused(const Outcome<Rewards>& refusal) {
+  if (!refusal.IsAnswered()) return;
   if (!refusal.Is(NetworkResultCode::INVENTORY_FULL) || refusal->Count() == 0)
     return NetworkManager::Instance().OnError(Error::ResponseError, refusal.Code);
   const Rewards::Reward& reward = *refusal->begin();

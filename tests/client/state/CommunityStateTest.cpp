@@ -200,10 +200,10 @@ TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
     }
     ++second;
     clock->time += std::chrono::seconds(1);
-    schedule.Update();
+    second == 62 || second == 63 ? schedule.Postpone() : schedule.Update();
   }
   const decltype(shown) expected{{1, "first"},   {6, ""},  {12, "second"}, {17, ""}, {22, "first"}, {27, ""},
-                                 {34, "second"}, {39, ""}, {43, "first"},  {48, ""}, {61, "later"}, {66, ""}};
+                                 {34, "second"}, {39, ""}, {43, "first"},  {48, ""}, {61, "later"}, {68, ""}};
   EXPECT_EQ(shown, expected);
 }
 

@@ -1,6 +1,5 @@
 #include "client/ui/account/options/UIOptionSelectLanguage.hpp"
 
-#include "client/state/GameDataManager.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 
 namespace talvora {
@@ -30,10 +29,7 @@ void UIOptionSelectLanguage::OnClickLanguage(int selectIndex) {
 void UIOptionSelectLanguage::OnClickOk() {
   PlayButtonSound();
   TextManager& texts = TextManager::Instance();
-  if (selectLanguage_ != texts.CurrentLanguage()) {
-    texts.ChangeLanguage(selectLanguage_);
-    GameDataManager::Instance().RequestInGameNoticeList();  // the server writes them in the player's language
-  }
+  if (selectLanguage_ != texts.CurrentLanguage()) texts.ChangeLanguage(selectLanguage_);
   OnClose();
 }
 

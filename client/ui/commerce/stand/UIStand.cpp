@@ -84,7 +84,7 @@ Routine UIStand::RequestGetStandInfo() {
   const auto looked = co_await Actions::LookAtStand(userId_);
   if (looked.Is(Actions::NoSuchOwner)) TellOwnerIsGone();
   if (looked) hasRecord_ = true;
-  if (looked.Code <= 0) Refresh();  // also where no answer came
+  if (looked || !looked.IsAnswered()) Refresh();
 }
 
 void UIStand::ResponseGetStandInfo(std::int32_t resultCode) {

@@ -104,7 +104,8 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
     if (lookup.expired()) return;
     lookup_.reset();
     if (answer) return ConnectTcpSocket(answer->info);
-    if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.Code > 0)) Forget(WantedChannel());
+    if (answer.Is(NetworkResultCode::CHANNEL_FULLED) || (isAskedByPlayer && answer.IsAnswered()))
+      Forget(WantedChannel());
     if (channel_.empty()) RetryLater();
   });
 }

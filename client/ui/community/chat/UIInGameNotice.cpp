@@ -2,24 +2,30 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 
 namespace talvora {
 
 void UIInGameNotice::OnShown() {
   Listen(GameDataManager::Instance().InGameNotices.OnChange, &UIInGameNotice::ShowMessage);
-  // In the player's language, of which the server has just been told.
-  Listen(TextManager::Instance().OnRequestSetNation, [] { GameDataManager::Instance().RequestInGameNoticeList(); });
+  // The server sends the notices in the player's language, so fetch them again when it changes.
+  Listen(TextManager::Instance().OnRequestSetNation, [] { GameDataManager::Instance().RefreshSoon(); });
   onUpdate();  // what it showed on the last map may be over
   ShowMessage();
 }
 
-// The banner turns the schedule, so that no notice has its turn while the game is still loading.
-void UIInGameNotice::onUpdate() { GameDataManager::Instance().InGameNotices.Update(); }
-
-void UIInGameNotice::ShowMessage() {
-  const std::string& message = GameDataManager::Instance().InGameNotices.Showing();
-  ImageBack->setActive(!message.empty());
-  TextNotice->setText(message);
+// Updating the schedule here keeps notices from starting while the game is still loading. The banner is hidden behind
+// windows, because part of it would stick out beside them on wide screens. It remains hidden in short pauses between
+// two windows, where it would only flash.
+void UIInGameNotice::onUpdate() {
+  constexpr float ShortPause = 1.5f;
+  secondsWithoutWindow_ = UIManager::Instance().IsAnythingOpen() ? 0 : secondsWithoutWindow_ + world().time().delta;
+  const bool isHidden = secondsWithoutWindow_ < ShortPause;
+  NoticeSchedule& notices = GameDataManager::Instance().InGameNotices;
+  isHidden ? notices.Postpone() : notices.Update();
+  ImageBack->setActive(!isHidden && !notices.Showing().empty());
 }
+
+void UIInGameNotice::ShowMessage() { TextNotice->setText(GameDataManager::Instance().InGameNotices.Showing()); }
 
 }  // namespace talvora

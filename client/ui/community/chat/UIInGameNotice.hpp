@@ -18,6 +18,7 @@ class UIInGameNotice : public Screen<UIInGameNotice> {
 
   Ref<Object> ImageBack;
   Ref<Text> TextNotice;
+  float secondsWithoutWindow_ = 0;
 
   DESCRIBE(FIELDS(ImageBack, TextNotice))
 };

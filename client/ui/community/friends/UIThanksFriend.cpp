@@ -9,6 +9,7 @@
 namespace talvora {
 
 void UIThanksFriend::OnShown() {
+  GameDataManager::Instance().RequestTownRecvGemList(false);
   Ask(QueryThanksFriendListRequest(), {.ShowWaiting = true})
       .then(*this, [this](const Outcome<QueryThanksFriendListResponse>& answer) {
         if (!answer) return;
@@ -18,7 +19,6 @@ void UIThanksFriend::OnShown() {
         List->Show(std::move(players));
         List->LoadPictures();
       });
-  GameDataManager::Instance().RequestTownRecvGemList();
 }
 
 void UIThanksFriendItemElement::Init(const FriendState::Friend& player, PlayerRow& row) {

@@ -34,7 +34,7 @@ void UIMailBox::OnShown() {
   for (int tab = 0; tab < BoardTab; ++tab) Tabs->Tabs[tab]->object().setActive(isHome);
   userId_ = isHome ? Self().MemberId : Friends().FriendTownDecoData().UserId;
   if (!isHome) return OnClickBoardTab();
-  RequestMailCount(true);
+  RequestMailCount(false);  // sent with the request for the first tab's mails
   OnClickTabButton(FirstWithMail());
 }
 

@@ -26,7 +26,7 @@ void UIButtonGetFriendPoint::TellExchange(const Outcome<std::int32_t>& points, c
     Popups::ShowAlertPopup(Confirm, TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_MAX_REACHED"));
   } else if (points.Is(OBJECT_LOCKED)) {
     Popups::ShowAlertPopup(Confirm, TextOf("ACCOUNT_MESSAGE_WITHDRAW"));
-  } else {
+  } else if (points.IsAnswered()) {
     NetworkManager& network = NetworkManager::Instance();
     network.OnError(network.PostQueueError(), points.Code);
   }

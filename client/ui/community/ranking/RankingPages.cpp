@@ -11,7 +11,8 @@ namespace {
 
 template <class Request>
 Reply<RankingPage::OwnRank> AskRankBy() {
-  return Ask(Request(), {.ShowWaiting = true}, [](const typename Request::Response& answer) -> RankingPage::OwnRank {
+  const AskOptions withNextList{.SendImmediately = false, .ShowWaiting = true};
+  return Ask(Request(), withNextList, [](const typename Request::Response& answer) -> RankingPage::OwnRank {
     return UIRanking::RankingUserInfo(answer.rankinfo, answer.rank, answer.size);
   });
 }
@@ -37,25 +38,30 @@ void RankingPage::OnShown() {
 }
 
 void RankingPage::Refresh() {
-  start(*this, LoadOwnRank());
+  hasOwnRank_ = false;
   OnChangeFilter(Ranking().FilterType());
 }
 
 void RankingPage::OnChangeFilter(UIRanking::Filter filter) {
-  loading_.stop();
-  loading_ = start(*this, filter == UIRanking::Filter::All ? LoadPage(startIndex_) : LoadFriends());
+  Load(filter == UIRanking::Filter::All ? LoadPage(startIndex_) : LoadFriends());
 }
 
 void RankingPage::TurnTo(std::int32_t startIndex) {
   if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows stay until the friends have come
+  Load(LoadPage(startIndex));
+}
+
+void RankingPage::Load(Routine list) {
+  if (!hasOwnRank_) start(*this, LoadOwnRank());
   loading_.stop();
-  loading_ = start(*this, LoadPage(startIndex));
+  loading_ = start(*this, std::move(list));
 }
 
 Routine RankingPage::LoadOwnRank() {
   const auto reply = AskOwnRank();
   const auto own = co_await reply;
   if (!own) co_return;
+  hasOwnRank_ = true;
   UIMyInfo->object().setActive(true);
   UIMyInfo->Init(**own);
 }

@@ -27,6 +27,7 @@ class RankingPage : public ScreenPart {
   UIRanking& Ranking() const { return *object().getInParents<UIRanking>(); }
   void OnChangeFilter(UIRanking::Filter filter);
   void TurnTo(std::int32_t startIndex);
+  void Load(Routine list);
   Routine LoadOwnRank();
   Routine LoadPage(std::int32_t startIndex);
   Routine LoadFriends();
@@ -37,6 +38,7 @@ class RankingPage : public ScreenPart {
   Ref<Object> EmptyNote;
   std::int32_t startIndex_ = 1;  // of the page of all players that came last
   RoutineHandle loading_;
+  bool hasOwnRank_ = false;
 
   DESCRIBE(FIELDS(UIMyInfo, InfiniteScrollItems, EmptyNote))
 };

@@ -41,7 +41,7 @@ class GuildPart : public ScreenPart {
       if (!GuildScreen().IsShown()) return;
       if (!outcome) {
         CheckMembership();
-        if (outcome.Code > 0 && !GameControl::Instance().IsStopped()) lookAgain();  // else nobody would answer
+        if (outcome.IsAnswered() && !GameControl::Instance().IsStopped()) lookAgain();
         return;
       }
       if constexpr (std::is_void_v<T>)

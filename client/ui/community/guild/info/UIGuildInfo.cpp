@@ -25,12 +25,14 @@ void UIGuildInfo::OnShown() {
 }
 
 void UIGuildInfo::RequestGuildInfo() {
-  const Action<> noteFailure{this, [this] { NotFetched->setActive(!Sheet->isActiveSelf()); }};
+  const auto noteFailure = [this](const Outcome<>& fetched) {
+    if (!fetched) NotFetched->setActive(!Sheet->isActiveSelf());
+  };
   const auto show = [this] {
     if (IsShown()) ShowFetchedGuild();
   };
-  const auto fetchMembers = [=, this] { WhenGranted(Actions::LookAtGuildMembers(), show, noteFailure); };
-  WhenGranted(Actions::LookAtOwnGuild(), fetchMembers, noteFailure);
+  const auto fetchMembers = [=, this] { WhenGranted(Actions::LookAtGuildMembers().then(*this, noteFailure), show); };
+  WhenGranted(Actions::LookAtOwnGuild().then(*this, noteFailure), fetchMembers);
 }
 
 void UIGuildInfo::ShowFetchedGuild() { ShowKnownGuild(Self().IsGuildMaster ? State::Master : State::Member); }

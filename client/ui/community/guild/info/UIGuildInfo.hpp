@@ -29,6 +29,7 @@ class UIGuildInfo : public GuildPart {
   void Banish(GuildState::GuildMemberInfoPtr member);
   void RequestExpelGuildMember(const GuildMemberInfo& member);
 
+  void OnClickNotFetched() { RequestGuildInfo(); }
   void OnClickMemberGuildQuit();
   void OnClickAllDonation();
   void OnClickAllQuest();
@@ -66,10 +67,11 @@ class UIGuildInfo : public GuildPart {
                   ButtonMasterGuildNoticeChange, GuildStarObject, ButtonMasterGuildStarUsageDetail,
                   GuildExplanationObject, ButtonMasterGuildExplanationChange, ButtonAllDonation, ButtonAllQuest,
                   ButtonMasterGuildMasterEntrust),
-           OPERATIONS(OnClickMemberGuildQuit, OnClickAllDonation, OnClickAllQuest, OnClickMasterAcceptMember,
-                      OnClickMasterGuildManage, OnClickMasterGuildManageComplete, OnClickMasterSortMember,
-                      OnClickMasterGuildLevelUp, OnClickMasterGuildNoticeChange, OnClickMasterGuildExplanationChange,
-                      OnClickMasterGuildStarUsageDetail, OnClickMasterGuildMasterEntrust, OnClickMasterGuildDisperse))
+           OPERATIONS(OnClickNotFetched, OnClickMemberGuildQuit, OnClickAllDonation, OnClickAllQuest,
+                      OnClickMasterAcceptMember, OnClickMasterGuildManage, OnClickMasterGuildManageComplete,
+                      OnClickMasterSortMember, OnClickMasterGuildLevelUp, OnClickMasterGuildNoticeChange,
+                      OnClickMasterGuildExplanationChange, OnClickMasterGuildStarUsageDetail,
+                      OnClickMasterGuildMasterEntrust, OnClickMasterGuildDisperse))
 };
 
 }  // namespace talvora
