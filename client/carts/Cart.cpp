@@ -12,6 +12,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
+#include "client/world/stage/IMapGroup.hpp"
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -108,6 +109,16 @@ void Cart::Move(float normalizedX, float normalizedZ) {
   const auto hit = CastDownAt(place);
   const std::string_view tag = hit ? std::string_view(hit->collider->object().tag) : "";
   Move(tag == MapTags::Terrain || tag == MapTags::MonsterGroupRange ? hit->point : place);
+}
+
+void Cart::MoveBeside(Vec3 thing) {
+  constexpr float Berth = 12;  // leaves room for the cart itself
+  Vec3 beside = thing + fromEuler({0, yawOf(GetPosition() - thing), 0}) * Forward * Berth;
+  // A camp is full of monsters and cages, so stop at its edge.
+  const auto hit = CastDownAt(beside);
+  const auto* camp = hit ? hit->collider->object().getInParents<IMapGroup>() : nullptr;
+  if (camp) beside = camp->RimTowards(GetPosition());
+  Move(FindRouteNear(beside, RimReach).empty() ? thing : beside);
 }
 
 void Cart::SetState(State state) {

@@ -38,6 +38,7 @@ class Cart : public CartBase, public IPlayerCart {
   // way leads there, which it tells the player.
   bool Move(Vec3 destination);
   void Move(float normalizedX, float normalizedZ) override;
+  void MoveBeside(Vec3 thing) override;
   using CartBase::Move;
   void Pause() { SetState(State::Idle); }  // keeps the route for Resume
   // Runs once, at the next arrival.

@@ -64,7 +64,14 @@ Done Alight(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   return gains;
 }
 
+void CommitCrew(Cart& cart) {
+  cart.PendingAllToInventory();
+  Units().PendingUnitAllToInventory();
+  Piggies().PendingPiggyAllToInventory();
+}
+
 Verdict SendCrewHome(Cart& cart) {
+  CommitCrew(cart);
   const Verdict verdict = CanSendCrewHome(cart);
   if (verdict) cart.UnloadUnitsAndPiggys();
   return Noted(verdict);

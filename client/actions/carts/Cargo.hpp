@@ -20,6 +20,8 @@ inline Verdict CanAlight(const Cart& cart, Cart::LoadedType type, std::int32_t i
   return CanAlight(cart.Id, type, id, count);
 }
 Done Alight(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
+// Commits all birds and piggies that are still flying, into the cart or home.
+void CommitCrew(Cart& cart);
 inline Verdict CanSendCrewHome(const Cart& cart) { return CanSendCrewHome(cart.Id); }
 Verdict SendCrewHome(Cart& cart);
 // Those who are still flying into the cart count as aboard.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/actions/Shorthands.hpp"
+#include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Trips.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
@@ -37,17 +38,6 @@ CrewStock PiggyStock(const Cart& cart) {
   }
   std::ranges::sort(stock.Kinds, {}, &CrewStock::Kind::Id);
   return stock;
-}
-
-std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
-  const auto map = MapRows().GetMap(mapId);
-  std::vector<std::int32_t> ids;
-  for (std::int32_t i = 0; map && i < map->GetAvailableResourceCount(); ++i) {
-    const auto resource = MapRows().GetMapObjectResource(mapId, map->GetAvailableResource(i));
-    if (const auto piggy = resource ? PiggyRows().GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
-      ids.push_back(piggy->Id);
-  }
-  return ids;
 }
 
 std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
@@ -92,12 +82,20 @@ bool IsAnythingPending(const Cart& cart) {
          Piggies().GetPiggyPendingCount() > 0;
 }
 
-Verdict CanAutoLoad(const Cart& cart) {
-  return AllOf({NeedsIdle(cart), Needs(!IsAnythingPending(cart), Reason::WrongState)});
+std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
+  const auto map = MapRows().GetMap(mapId);
+  std::vector<std::int32_t> ids;
+  for (std::int32_t i = 0; map && i < map->GetAvailableResourceCount(); ++i) {
+    const auto resource = MapRows().GetMapObjectResource(mapId, map->GetAvailableResource(i));
+    if (const auto piggy = resource ? PiggyRows().GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
+      ids.push_back(piggy->Id);
+  }
+  return ids;
 }
 
 Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
-  if (const Verdict verdict = CanAutoLoad(cart); !verdict) return Noted(verdict);
+  if (const Verdict verdict = NeedsIdle(cart); !verdict) return Noted(verdict);
+  CommitCrew(cart);
   CrewStock birds = BirdStock(cart), piggies = PiggyStock(cart);
   PlanAutoLoad(cart.GetPlaces(), GatherersOn(mapId), birds, piggies);
   for (const CrewStock::Kind& kind : piggies.Kinds) {

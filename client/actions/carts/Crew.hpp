@@ -8,8 +8,9 @@ namespace talvora::Actions {
 // Whether anything is still flying into the cart, or any bird or piggy to the village.
 bool IsAnythingPending(const Cart& cart);
 
-// `mapId` may be a dungeon's. Like Board, this changes the client only: ReportCrew follows.
-Verdict CanAutoLoad(const Cart& cart);
+// Returns the ids of the piggies that can work on the map. Empty for a dungeon.
+std::vector<std::int32_t> GatherersOn(std::int32_t mapId);
+
 Verdict AutoLoad(Cart& cart, std::int32_t mapId);
 
 // What a cart needs to make a trip by itself. A condition that doesn't apply to its kind is met.

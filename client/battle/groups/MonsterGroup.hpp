@@ -50,8 +50,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   bool HasBirdsLeft() const;  // on the field or in the cart
 
   float GetRangeRadius() const override;
-  // The point of the range's rim that lies in the direction of another.
-  Vec3 RimTowards(Vec3 point) const;
+  Vec3 RimTowards(Vec3 point) const override;
   // The point itself if a bird can walk from there into the fight, or else the nearest from which it can.
   Vec3 FootholdNear(Vec3 point) const;
   void ShowMapIcon();

@@ -58,7 +58,8 @@ void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gat
     useful += kind->Total;
   }
 
-  const std::int64_t seats = places.Workers, overBirds = Homeless(birds), overPiggies = Homeless(piggies);
+  const std::int64_t seats = places.Workers;
+  const std::int64_t overBirds = Homeless(birds), overPiggies = Homeless(piggies);
   auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumOf(birds, &CrewKind::Total), places.Units});
   auto piggyCount = std::min<std::int64_t>({seats - overBirds, std::max(useful, overPiggies), places.Piggies});
   // The smaller group gets up to half of the seats, the larger one the rest.

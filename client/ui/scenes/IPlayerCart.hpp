@@ -20,6 +20,9 @@ class IPlayerCart : public Provided<IPlayerCart> {
 
   // To a place given as shares of the map's size. It tells the player itself if no way leads there.
   virtual void Move(float normalizedX, float normalizedZ) = 0;
+  // Drives to an object on the map and stops beside it, or at the edge of a monster camp. Shows a message if there is
+  // no route.
+  virtual void MoveBeside(Vec3 thing) = 0;
   // The camera glides to the end of its route, or to where it stands.
   virtual void CallCameraAhead() const = 0;
   // No tap counts until it is gone.

@@ -23,6 +23,8 @@ class IMapGroup {
   virtual std::int64_t GetUniqueId() const = 0;
   // Of the circle that its range mark draws on the ground.
   virtual float GetRangeRadius() const = 0;
+  // Returns the point on that circle in the direction of `point`.
+  virtual Vec3 RimTowards(Vec3 point) const = 0;
 
   // Sets it up from its record; with way points it patrols. Its monsters stand, each with its UniqueId.
   virtual void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;

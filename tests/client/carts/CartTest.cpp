@@ -95,6 +95,12 @@ TEST_F(CartTest, StopsBesideWhoeverStandsOnItsGoal) {
   EXPECT_LT(glm::distance(cart->GetPosition(), On(0, 120, 60)), 10);
 }
 
+TEST_F(CartTest, MoveBesideKeepsADistance) {
+  cart->MoveBeside(On(0, 120, 60));
+  UntilItStands();
+  EXPECT_NEAR(glm::distance(cart->GetPosition(), On(0, 120, 60)), 12, 1.5);
+}
+
 TEST_F(CartTest, GetsOutFromAmongThoseWhoStandRoundIt) {
   for (int bird = 0; bird < 12; ++bird) {
     Object& waiting = World::current().create("Bird");

@@ -7,6 +7,7 @@
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/map/MapState.hpp"
+#include "client/state/village/PiggyState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/loading/UIAutoPlayConditionPopup.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
@@ -77,8 +78,6 @@ void UICartPrepare::Refresh() {
   for (const auto& list : {BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart}) list->Refresh();
   TextCartCapacity->setText(
       OutOf(cart->TotalUnitCount() + cart->TotalPiggyCount(), cart->GetTotalSpaceForUnitsAndPiggys()));
-  for (const auto& button : {ButtonAutoLoad, ButtonClear})
-    button->setInteractable(!Actions::IsAnythingPending(*cart), "somebody is still on his way");
   ButtonAutoPlay->object().setActive(IsWorldMap());
   const auto met = Actions::CheckAutoPlay(*cart, mapId_);
   ButtonAutoPlay->setColour(met.MinCrew && met.MinPiggy && met.MinGate && met.Unit ? Colour{1, 1, 1} : Pale);
@@ -148,7 +147,23 @@ void UICartPrepare::Settle(const Verdict& verdict) {
 }
 
 void UICartPrepare::OnClickAutoLoad() {
-  if (OwnCart* cart = LoadedCart()) Settle(Actions::AutoLoad(*cart, mapId_));
+  OwnCart* cart = LoadedCart();
+  if (!cart) return;
+  const Verdict verdict = Actions::AutoLoad(*cart, mapId_);
+  Settle(verdict);
+  if (verdict) ExplainMissingGatherers(*cart);
+}
+
+// Tells the player why the auto-load has added no piggies.
+void UICartPrepare::ExplainMissingGatherers(const OwnCart& cart) const {
+  const std::vector<std::int32_t> gatherers = Actions::GatherersOn(mapId_);
+  if (gatherers.empty() || cart.GetPlaces().Piggies == 0) return;
+  std::int64_t here = 0, onCarts = 0;
+  for (const std::int32_t id : gatherers) {
+    here += cart.GetLoadedPiggyCount(id) + Piggies().GetPiggyCount(id);
+    onCarts += Carts().GetCrewCountOnCarts(LoadedType::Piggy, id);
+  }
+  if (here == 0) Popups::ShowAlertMessage(TextOf(onCarts > 0 ? "CART_GATHERERS_AWAY" : "CART_NO_GATHERERS"));
 }
 
 void UICartPrepare::OnClickClear() {

@@ -39,6 +39,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
   void Carry(const Done& done, Vec3 from, UICartPrepareList& list, Object& otherwise);
   void Settle(const Verdict& verdict);
   void OnClickAutoLoad();
+  void ExplainMissingGatherers(const CartState::Cart& cart) const;
   void OnClickClear();
   void OnCompleteNotEnoughInventoryPopup(UICommonPopup::ButtonResult result);
 
@@ -53,7 +54,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
   Ref<Object> TabBird;  // a layout may switch it off
   Ref<UICartPrepareList> BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart;
   Ref<Text> TextTopTitle, TextMapName, TextCartCapacity, TextDriver;
-  Ref<Button> ButtonAutoLoad, ButtonClear, ButtonPrev, ButtonNext;
+  Ref<Button> ButtonPrev, ButtonNext;
   Ref<Image> ButtonAutoPlay, ImageDriver;
   Ref<Object> MovePointBottomBird, MovePointBottomPiggy;
 
@@ -63,8 +64,8 @@ class UICartPrepare : public Screen<UICartPrepare> {
   Action<bool> onStart_;
 
   DESCRIBE(FIELDS(Tabs, TabBird, BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart, TextTopTitle, TextMapName,
-                  TextCartCapacity, TextDriver, ButtonAutoLoad, ButtonClear, ButtonPrev, ButtonNext, ButtonAutoPlay,
-                  ImageDriver, MovePointBottomBird, MovePointBottomPiggy),
+                  TextCartCapacity, TextDriver, ButtonPrev, ButtonNext, ButtonAutoPlay, ImageDriver,
+                  MovePointBottomBird, MovePointBottomPiggy),
            OPERATIONS(OnClickNextDriver, OnClickPrevDriver, OnClickAutoLoad, OnClickClear, OnClickStart,
                       OnClickAutoPlay, OnClickClose, OnClickDim))
 };

@@ -7,32 +7,35 @@
 #include "client/state/village/UnitState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
 
-void UICartPrepareElement::InitAsBird(std::int32_t id, std::int64_t count) {
+void UICartPrepareElement::InitAsBird(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts) {
   id_ = id;
   const auto kind = UnitRows().GetUnit(id);
   const auto row = BirdKinds::LevelRow(id);
   if (!kind || !row) return object().setActive(false);
   const bool isLocked = count < 1 && !Units().IsUnlock(id);
-  Show(isLocked ? row->GetDriverResourceName() + "_Lock" : row->GetResourceName(), kind->GetName(), count, isLocked);
+  Show(isLocked ? row->GetDriverResourceName() + "_Lock" : row->GetResourceName(), kind->GetName(), count, onOtherCarts,
+       isLocked);
 }
 
-void UICartPrepareElement::InitAsPiggy(std::int32_t id, std::int64_t count) {
+void UICartPrepareElement::InitAsPiggy(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts) {
   id_ = id;
   const auto kind = PiggyRows().GetPiggy(id);
   if (!kind) return object().setActive(false);
   const bool isLocked = count == 0 && Self().Level() < PlayerLevelForPiggy(id);
-  Show(isLocked ? kind->AssetPath + "_Lock" : kind->AssetPath, kind->Name(), count, isLocked);
+  Show(isLocked ? kind->AssetPath + "_Lock" : kind->AssetPath, kind->Name(), count, onOtherCarts, isLocked);
 }
 
-void UICartPrepareElement::Show(const std::string& sprite, const std::string& name, std::int64_t count, bool isLocked) {
+void UICartPrepareElement::Show(const std::string& sprite, const std::string& name, std::int64_t count,
+                                std::int64_t onOtherCarts, bool isLocked) {
   SetSprite(*Icon, sprite);
   Icon->setColour(count > 0 ? colorIcon_ : colorIcon_.withAlpha(0.5f));
   TextCount->object().setActive(!isLocked);
-  TextCount->setText(formatText("x{0}", count));
-  TextCount->setColour(count > 0 ? colorCount_ : Colour{1, 0, 0});
+  TextCount->setText("x" + CrewLabel(count, onOtherCarts));
+  TextCount->setColour(count + onOtherCarts > 0 ? colorCount_ : Colour{1, 0, 0});
   if (TextName) {
     TextName->object().setActive(!isLocked);
     TextName->setText(name);

@@ -12,15 +12,17 @@ class UICartPrepareElement : public ScreenPart {
  public:
   Action<const UICartPrepareElement&> OnTap;
 
-  void InitAsBird(std::int32_t id, std::int64_t count);
-  void InitAsPiggy(std::int32_t id, std::int64_t count);
+  // `onOtherCarts` is shown beside `count`.
+  void InitAsBird(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts);
+  void InitAsPiggy(std::int32_t id, std::int64_t count, std::int64_t onOtherCarts);
   std::int32_t GetId() const { return id_; }
   Vec3 IconPosition() const { return Icon->object().position(); }
 
   void onCreated() override { colorIcon_ = Icon->colour(), colorCount_ = TextCount->colour(); }
 
  private:
-  void Show(const std::string& sprite, const std::string& name, std::int64_t count, bool isLocked);
+  void Show(const std::string& sprite, const std::string& name, std::int64_t count, std::int64_t onOtherCarts,
+            bool isLocked);
   void OnClick() { OnTap(*this); }
 
   Ref<Button> Frame;

@@ -29,9 +29,9 @@ void UICartPrepareList::OnUpdateItem(int index, std::int32_t id, Object& view) {
   auto& element = *view.get<UICartPrepareElement>();
   element.OnTap = onTap_;
   if (Type == ElementType::PiggysAtHome || Type == ElementType::PiggysAtCart)
-    element.InitAsPiggy(id, GetElementCount(id));
+    element.InitAsPiggy(id, GetElementCount(id), GetCountOnOtherCarts(id));
   else
-    element.InitAsBird(id, GetElementCount(id));
+    element.InitAsBird(id, GetElementCount(id), GetCountOnOtherCarts(id));
 }
 
 std::vector<std::int32_t> UICartPrepareList::GetElementIds() const {
@@ -66,6 +66,17 @@ std::int64_t UICartPrepareList::GetElementCount(std::int32_t id) const {
     default:
       return 0;
   }
+}
+
+// Returns 0 for lists of the cart's own crew.
+std::int64_t UICartPrepareList::GetCountOnOtherCarts(std::int32_t id) const {
+  using LoadedType = CartState::Cart::LoadedType;
+  const OwnCart* cart = Carts().GetCart(cartId_);
+  if (cart && Type == ElementType::BirdsAtHome)
+    return Carts().GetCrewCountOnCarts(LoadedType::Unit, id) - cart->GetLoadedUnitCount(id);
+  if (cart && Type == ElementType::PiggysAtHome)
+    return Carts().GetCrewCountOnCarts(LoadedType::Piggy, id) - cart->GetLoadedPiggyCount(id);
+  return 0;
 }
 
 int UICartPrepareList::GetElementIndex(std::int32_t id) const {

@@ -88,6 +88,9 @@ void UIBirdTrainingCamp::SetUnitMakeList() {
     Queue->Slot(slot).ShowJob(slot == 0 ? "" : row->GetResourceName() + "_Sleep", order->Amount);
     if (slot == 0) ActiveBird->Show(order->UnitId, BirdView::Pose::Active_UI);
   }
+  std::int64_t waiting = 0;
+  for (const auto& batch : Units().GetUnitCompleteList()) waiting += batch->Amount;
+  Queue->ShowWaiting(waiting);
   ShowProgress();
 }
 

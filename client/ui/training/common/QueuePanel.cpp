@@ -34,6 +34,11 @@ void QueuePanel::ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool 
   TutorialGemText->setText(GemText->text());
 }
 
+void QueuePanel::ShowWaiting(std::int64_t count) {
+  Waiting->setActive(count > 0);
+  WaitingText->setText(formatText(TextOf("QUEUE_WAITING"), count));
+}
+
 bool QueuePanel::IsInDropZone(Vec2 screenPoint) const {
   return Strip->IsOutside(screenPoint) && DropArea->containsScreenPoint(screenPoint);
 }

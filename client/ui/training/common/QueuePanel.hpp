@@ -20,6 +20,8 @@ class QueuePanel : public ScreenPart {
   QueueSlot& Slot(int index) const { return *Slots.at(index); }
   int UsableSlots(const BuildingState::Building& building) const;
   void ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool isFree);
+  // Shows how many finished goods or birds wait above the building, where the player collects them.
+  void ShowWaiting(std::int64_t count);
 
   // Around the row of slots, with the building above it and the hint below.
   bool IsInDropZone(Vec2 screenPoint) const;
@@ -35,11 +37,12 @@ class QueuePanel : public ScreenPart {
 
   std::vector<Ref<QueueSlot>> Slots;
   Ref<RectTransform> DropArea;
-  Ref<Object> Progress, TutorialProgress, Hint;
-  Ref<Text> RemainTimeText, GemText, TutorialGemText;
+  Ref<Object> Progress, TutorialProgress, Hint, Waiting;
+  Ref<Text> RemainTimeText, GemText, TutorialGemText, WaitingText;
   int highlighted_ = -1;
 
-  DESCRIBE(FIELDS(Strip, Slots, DropArea, Progress, TutorialProgress, Hint, RemainTimeText, GemText, TutorialGemText))
+  DESCRIBE(FIELDS(Strip, Slots, DropArea, Progress, TutorialProgress, Hint, Waiting, RemainTimeText, GemText,
+                  TutorialGemText, WaitingText))
 };
 
 }  // namespace talvora

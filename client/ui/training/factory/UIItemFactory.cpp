@@ -132,6 +132,9 @@ void UIItemFactory::SetItemMakeList() {
     if (const auto item = job ? ItemRows().GetItem(job->ItemId) : nullptr)
       Queue->Slot(slot).ShowJob(item->GetResourceName(), job->Amount);
   }
+  std::int64_t waiting = 0;
+  for (const auto& batch : Items().GetItemCompleteList(factory_->UniqueId)) waiting += batch->Amount;
+  Queue->ShowWaiting(waiting);
   ShowProgress();
 }
 

@@ -45,6 +45,7 @@ struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
   float GetHeading() const override { return 0; }
   std::optional<Vec3> GetDestination() const override { return {}; }
   void Move(float, float) override {}
+  void MoveBeside(Vec3) override {}
   void SetSkipUIMainShowHide(bool) override {}
   std::string CheckMapResource(std::int32_t, bool) const override { return {}; }
   std::int32_t GetMapId() const override { return 0; }

@@ -129,7 +129,8 @@ Object* UIMinimap::Add(std::string_view path, Object& family, Vec3 position) {
 UIMinimapIcon* UIMinimap::AddIcon(Object& family, IconSort sort, std::int64_t uniqueId, Vec3 position) {
   const Object* added = Add("UI/Common/UIMinimapIcon", family, position);
   UIMinimapIcon* icon = added ? added->get<UIMinimapIcon>() : nullptr;
-  const Action<Vec3> onClick{this, &UIMinimap::CallbackClickIcon};
+  const Action<Vec3> onClick{this,
+                             sort == IconSort::Warp ? &UIMinimap::CallbackClickWarp : &UIMinimap::CallbackClickIcon};
   if (icon) icon->Init(sort, uniqueId, position, &family == Carts.get() ? nullptr : onClick);
   return icon;
 }
@@ -203,6 +204,11 @@ void UIMinimap::onUpdate() {
 }
 
 void UIMinimap::CallbackClickIcon(Vec3 position) const {
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->MoveBeside(position);
+}
+
+// Drives onto the warp, not beside it like with other icons: a warp only transports a cart inside it.
+void UIMinimap::CallbackClickWarp(Vec3 position) const {
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->Move(position.x / mapSize_, position.z / mapSize_);
 }
 

@@ -53,6 +53,7 @@ class UIMinimap : public Screen<UIMinimap> {
   void Place(Object& icon, Vec3 position) const;
   void PlaceCart(UIMinimapIcon* icon, std::optional<Vec3> position, float heading = 0) const;
   void CallbackClickIcon(Vec3 position) const;
+  void CallbackClickWarp(Vec3 position) const;
 
   void Filter(State state);
   Object& FamilyOf(State state) const { return *Families[static_cast<std::size_t>(state)]; }
