@@ -1,11 +1,14 @@
 #include <csignal>
 #include <cstdlib>
+#include <ctime>
 #include <fstream>
 #include <functional>
+#include <iomanip>
 #include <iostream>
 #include <map>
 #include <random>
 
+#include "engine/base/Log.hpp"
 #include "peers/host/Peers.hpp"
 
 namespace {
@@ -24,11 +27,22 @@ Runs the servers that the game talks to, on this machine only, until it is inter
   --secret=TEXT    shared with the platform that issues the login tickets
   --test-ticket=TEXT  also signs any member in with this ticket
   --addresses=FILE also writes the addresses to this file
+  --log=FILE       also writes the log to this file, with times
   --developers     obeys the debug panels: everybody gets goods and carts, and runs their event scripts
   --player=NAME    whoever comes next for the first time is that prepared player: new, settled, grown
   --alone          without the neighbours
   --missing        lists the requests that have no handler yet, and ends
 )";
+
+// Also writes the log to a file, with a timestamp on each line.
+void KeepLog(const std::string& name) {
+  const auto file = std::make_shared<std::ofstream>(name);
+  if (!*file) throw std::runtime_error("can't write to " + name);
+  Log::addListener([file](LogLevel, std::string_view line) {
+    const std::time_t now = std::time(nullptr);
+    *file << std::put_time(std::localtime(&now), "%F %T ") << line << std::endl;
+  });
+}
 
 }  // namespace
 
@@ -56,6 +70,7 @@ int main(int count, char** arguments) {
       {"--secret", text(settings.TicketSecret)},
       {"--test-ticket", text(settings.TestTicket)},
       {"--addresses", text(addressFile)},
+      {"--log", KeepLog},
       {"--developers", [&](const std::string&) { settings.ServesDevelopers = true; }},
       {"--player", text(player)},
       {"--alone", [&](const std::string&) { settings.HasNeighbours = false; }},
@@ -93,7 +108,7 @@ int main(int count, char** arguments) {
     int signal = 0;
     sigwait(&signals, &signal);
   } catch (const std::exception& error) {
-    std::cerr << error.what() << "\n";
+    Log::error(error.what());
     return 1;
   }
 }

@@ -12,8 +12,15 @@ std::map<std::string_view, States::Kind>& States::Kinds() {
 bool States::CanRead(const std::string& name, const Bytes& data) {
   const auto kind = Kinds().find(name);
   if (kind == Kinds().end() || data.empty()) return true;  // an empty one stands for none
+  const std::unique_ptr<StoredState> state = kind->second.create();
+  // After a disk error, a block may read as zeros, which many states would load without an error. Only accepts zeros if
+  // a new state is stored in the same way.
+  if (std::ranges::count(data, 0) == std::ssize(data)) {
+    const Bytes fresh = state->Save();
+    return data.size() <= fresh.size() && std::ranges::equal(data, std::span(fresh).first(data.size()));
+  }
   try {
-    kind->second.create()->Load(data);
+    state->Load(data);
     return true;
   } catch (const std::exception&) {
     return false;

@@ -22,7 +22,9 @@ struct Damage : std::runtime_error {
   const char* file = sqlite3_db_filename(database, "main");
   const std::string place = file && *file ? std::string(file) + ": " : "";
   const int code = sqlite3_errcode(database);
-  if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Damage(place + sqlite3_errmsg(database));
+  // SQLite returns SQLITE_ERROR for an unknown file format and for a missing table.
+  if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR)
+    throw Damage(place + sqlite3_errmsg(database));
   if (code == SQLITE_BUSY) throw std::runtime_error(place + "other servers are using it");
   if (code == SQLITE_FULL || (code == SQLITE_IOERR && sqlite3_system_errno(database) == ENOSPC))
     throw std::runtime_error(place + "no room is left on the disk");
@@ -39,28 +41,45 @@ constexpr const char* Schema = R"(
   PRAGMA locking_mode = EXCLUSIVE;
   PRAGMA journal_mode = WAL;
   PRAGMA synchronous = NORMAL;
-  CREATE TABLE IF NOT EXISTS state (owner INTEGER, name TEXT, data BLOB, digest BLOB,
+  CREATE TABLE IF NOT EXISTS state (owner INTEGER, name TEXT, data BLOB, checksum BLOB,
                                     PRIMARY KEY (owner, name)) WITHOUT ROWID;
   CREATE TABLE IF NOT EXISTS answer (member INTEGER, id INTEGER, digest BLOB, data BLOB,
                                      PRIMARY KEY (member, id, digest));
 )";
 
-void DigestInSql(sqlite3_context* context, int, sqlite3_value** values) {
-  const auto* data = static_cast<const std::uint8_t*>(sqlite3_value_blob(values[0]));
-  const Bytes digest = DigestOf({data, data + sqlite3_value_bytes(values[0])});
+Bytes BytesOf(sqlite3_value* value) {
+  const auto* data = static_cast<const std::uint8_t*>(sqlite3_value_blob(value));
+  return {data, data + sqlite3_value_bytes(value)};
+}
+
+// Returns the checksum of an owner, a name and data.
+Bytes ChecksumOf(sqlite3_value** values) {
+  // A record with a damaged type can't be found by a search, so it has no valid checksum.
+  if (sqlite3_value_type(values[0]) != SQLITE_INTEGER || sqlite3_value_type(values[1]) != SQLITE_TEXT) return {};
+  Bytes record;
+  for (int place = 0; place < 3; ++place) {
+    const Bytes part = BytesOf(values[place]);
+    record.insert(record.end(), part.begin(), part.end());
+    record.push_back(0);  // separates the parts: "a", "bc" must differ from "ab", "c"
+  }
+  return DigestOf(record);
+}
+
+void ChecksumInSql(sqlite3_context* context, int, sqlite3_value** values) {
+  const Bytes digest = ChecksumOf(values);
   sqlite3_result_blob(context, digest.data(), static_cast<int>(digest.size()), SQLITE_TRANSIENT);
 }
 
 // A record that was kept before there were digests is sound if it can be read.
 void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
-  const auto bytes = [&](int place) {
-    const auto* data = static_cast<const std::uint8_t*>(sqlite3_value_blob(values[place]));
-    return Bytes(data, data + sqlite3_value_bytes(values[place]));
-  };
-  const Bytes name = bytes(0), data = bytes(1), digest = bytes(2);
+  const Bytes name = BytesOf(values[1]), data = BytesOf(values[2]);
+  const Bytes checksum = BytesOf(values[3]), digest = BytesOf(values[4]);
   const auto& canRead = *static_cast<Storage::Reader*>(sqlite3_user_data(context));
-  sqlite3_result_int(context,
-                     digest.empty() ? !canRead || canRead({name.begin(), name.end()}, data) : digest == DigestOf(data));
+  const Bytes expected = ChecksumOf(values);
+  const bool isSound = !expected.empty() && (!checksum.empty() ? checksum == expected
+                                             : !digest.empty() ? digest == DigestOf(data)
+                                                               : !canRead || canRead({name.begin(), name.end()}, data));
+  sqlite3_result_int(context, isSound);
 }
 
 // It holds session keys.
@@ -135,28 +154,31 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
   try {
     Open(file);
     KeepPrivate(file);
+    MendRecords(file, copy);
   } catch (const Damage&) {
     if (!hasCopy) throw;
     isDamaged = true;
   }
   if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
     Open(copy);  // throws before anything is replaced
+    KeepCopy(file + ".new");
     Log::warning(file, isDamaged ? " is damaged" : " is empty", ": its copy takes its place");
     database_.reset();
     for (const char* part : {"", "-wal"}) {
+      if (isDamaged) std::filesystem::remove(file + ".damaged" + part);
       if (isDamaged && std::filesystem::exists(file + part))
         std::filesystem::rename(file + part, file + ".damaged" + part);
       else
         std::filesystem::remove(file + part);
     }
-    std::filesystem::copy_file(copy, file);
+    std::filesystem::rename(file + ".new", file);
     Open(file);
+    MendRecords(file, copy);
   }
   try {
-    MendRecords(file, copy);
     KeepCopy(copy);
   } catch (const std::exception& error) {
-    Log::error(file, " is neither mended nor copied: ", error.what());
+    Log::error(file, " isn't copied: ", error.what());
   }
 }
 
@@ -167,45 +189,62 @@ void Storage::Open(const std::string& file) {
   const int result = sqlite3_open(file.c_str(), &database);
   database_.reset(database);
   if (result != SQLITE_OK) throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
-  sqlite3_create_function(database, "digest_of", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, DigestInSql, nullptr,
-                          nullptr);
-  sqlite3_create_function(database, "is_sound", 3, SQLITE_UTF8, &canRead_, IsSoundInSql, nullptr, nullptr);
+  sqlite3_create_function(database, "checksum_of", 3, SQLITE_UTF8, nullptr, ChecksumInSql, nullptr, nullptr);
+  sqlite3_create_function(database, "is_sound", 5, SQLITE_UTF8, &canRead_, IsSoundInSql, nullptr, nullptr);
   Run(database, Schema);
   const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
   if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
-  // An older store has no digests yet.
-  if (!HasDigests("main")) Run(database, "ALTER TABLE state ADD COLUMN digest BLOB");
+  if (!HasColumn("main", "checksum")) Run(database, "ALTER TABLE state ADD COLUMN checksum BLOB");
+  // Fails if the name of a column is damaged, which the database's own check accepts.
+  Run(database,
+      "SELECT owner, name, data, checksum FROM state LIMIT 0; SELECT member, id, digest, data FROM answer LIMIT 0");
 }
 
-bool Storage::HasDigests(std::string_view schema) {
-  return (Statement(*this, "SELECT 1 FROM pragma_table_info('state', ?) WHERE name = 'digest'") << schema).Next();
+bool Storage::HasColumn(std::string_view schema, std::string_view column) {
+  return (Statement(*this, "SELECT 1 FROM pragma_table_info('state', ?) WHERE name = ?") << schema << column).Next();
+}
+
+// Returns the SQL condition for undamaged records of a database.
+std::string Storage::IsSound(const std::string& schema) {
+  const auto column = [&](const std::string& name) { return HasColumn(schema, name) ? name : "NULL"; };
+  return "is_sound(owner, name, data, " + column("checksum") + ", " + column("digest") + ")";
 }
 
 // The database's own check doesn't look into the records.
 void Storage::MendRecords(const std::string& file, const std::string& copy) {
   sqlite3* database = Of(database_);
-  Run(database,
-      "CREATE TEMP TABLE damaged AS SELECT owner, name FROM state WHERE NOT is_sound(name, data, digest);"
-      "CREATE TEMP TABLE kept (owner, name, data)");
+  if (!Statement(*this, "SELECT 1 FROM state WHERE checksum IS NOT checksum_of(owner, name, data)").Next()) return;
+  Run(database, ("CREATE TEMP TABLE record AS SELECT owner, name, data, checksum, " + IsSound("main") +
+                 " AS isSound FROM state; CREATE TEMP TABLE kept (owner, name, data)")
+                    .c_str());
+  ReadCopy(copy);
+  // If an owner or name is damaged, the copy has a record that seems to be missing here. Digests don't cover owners and
+  // names. So in that case, records with only a digest are not trusted unless the copy has them, too.
+  Run(database, R"(
+    UPDATE record SET isSound = FALSE WHERE checksum IS NULL AND (owner, name) NOT IN (SELECT owner, name FROM kept)
+      AND EXISTS (SELECT owner, name FROM kept EXCEPT SELECT owner, name FROM record);
+    CREATE TEMP TABLE lost AS
+      SELECT owner, name FROM record WHERE NOT isSound UNION SELECT owner, name FROM kept
+      EXCEPT SELECT owner, name FROM record WHERE isSound)");
   std::string owners;
-  for (Statement owner(*this, "SELECT DISTINCT owner FROM damaged"); owner.Next();)
+  for (Statement owner(*this, "SELECT owner FROM record WHERE NOT isSound UNION SELECT owner FROM lost"); owner.Next();)
     owners += " " + std::to_string(owner.Number());
   if (!owners.empty()) {
-    Log::warning(file, ": damaged records come back from the copy, or begin anew. They are those of", owners);
+    Log::warning(file, ": the damaged records of", owners, " come back from the copy, or begin anew");
     KeepCopy(file + ".damaged");
-    ReadCopy(copy);
   }
   // What a player has belongs together, so all of it is of the last good start if that has what he needs. Of the
   // records of 0, which all players share, each stands for itself. His transactions may then begin from an earlier one
   // again, so what was answered to them is forgotten.
   InOneStep([&] {
     Run(database, R"(
-      DELETE FROM state WHERE (owner, name) IN damaged;
-      DELETE FROM answer WHERE member IN (SELECT owner FROM damaged);
-      INSERT OR IGNORE INTO state SELECT owner, name, data, NULL FROM kept WHERE owner = 0;
-      INSERT OR REPLACE INTO state SELECT owner, name, data, NULL FROM kept
-        WHERE owner <> 0 AND owner IN (SELECT owner FROM kept JOIN damaged USING (owner, name));
-      UPDATE state SET digest = digest_of(data) WHERE digest IS NULL)");
+      DELETE FROM state;
+      INSERT OR IGNORE INTO state (owner, name, data) SELECT owner, name, data FROM record WHERE isSound;
+      INSERT OR REPLACE INTO state (owner, name, data) SELECT owner, name, data FROM kept
+        WHERE (owner, name) IN lost OR owner <> 0 AND owner IN (SELECT owner FROM kept JOIN lost USING (owner, name));
+      UPDATE state SET checksum = checksum_of(owner, name, data);
+      DELETE FROM answer WHERE member IN (SELECT owner FROM lost);
+      DROP TABLE record; DROP TABLE kept; DROP TABLE lost)");
   });
 }
 
@@ -214,11 +253,7 @@ void Storage::ReadCopy(const std::string& copy) {
   if (!std::filesystem::exists(copy) || std::filesystem::is_empty(copy)) return;
   try {
     (Statement(*this, "ATTACH ? AS copy") << std::string_view(copy)).Next();
-    const std::string isSound = HasDigests("copy") ? "is_sound(name, data, digest)" : "is_sound(name, data, NULL)";
-    const std::string read =
-        "INSERT INTO kept SELECT owner, name, data FROM copy.state "
-        "WHERE owner IN (SELECT owner FROM damaged) AND " +
-        isSound;
+    const std::string read = "INSERT INTO kept SELECT owner, name, data FROM copy.state WHERE " + IsSound("copy");
     Run(Of(database_), read.c_str());
   } catch (const Damage& error) {
     Log::warning(copy, " can't be read: ", error.what());
@@ -229,7 +264,12 @@ void Storage::ReadCopy(const std::string& copy) {
 void Storage::KeepCopy(const std::string& copy) {
   const std::string fresh = copy + ".new";
   std::filesystem::remove(fresh);
-  (Statement(*this, "VACUUM INTO ?") << std::string_view(fresh)).Next();
+  try {
+    (Statement(*this, "VACUUM INTO ?") << std::string_view(fresh)).Next();
+  } catch (...) {
+    std::filesystem::remove(fresh);  // incomplete if the disk is full
+    throw;
+  }
   KeepPrivate(fresh);
   std::filesystem::rename(fresh, copy);
 }
@@ -250,7 +290,10 @@ std::optional<Bytes> Storage::ReadState(std::int64_t owner, std::string_view nam
 }
 
 void Storage::WriteState(std::int64_t owner, std::string_view name, const Bytes& data) {
-  (Statement(*this, "INSERT OR REPLACE INTO state VALUES (?, ?, ?, digest_of(?3))") << owner << name << data).Next();
+  (Statement(*this,
+             "INSERT OR REPLACE INTO state (owner, name, data, checksum) VALUES (?1, ?2, ?3, checksum_of(?1, ?2, ?3))")
+   << owner << name << data)
+      .Next();
 }
 
 std::vector<std::int64_t> Storage::Owners(std::string_view name) {

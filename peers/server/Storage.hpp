@@ -44,7 +44,8 @@ class Storage {
  private:
   class Statement;
   void Open(const std::string& file);
-  bool HasDigests(std::string_view schema);
+  bool HasColumn(std::string_view schema, std::string_view column);
+  std::string IsSound(const std::string& schema);
   void MendRecords(const std::string& file, const std::string& copy);
   void ReadCopy(const std::string& copy);
   void KeepCopy(const std::string& copy);

@@ -143,12 +143,21 @@ TEST(Peers, AStoreWhoseCopyIsDamagedAsWellStaysWhereItIs) {
   EXPECT_EQ(std::filesystem::file_size(file), 6000u) << "something may yet be read from it";
 }
 
-void Damage(const std::filesystem::path& file, const std::string& where, const std::string& digest = "digest") {
+void Change(const std::filesystem::path& file, const std::string& sql) {
   sqlite3* database = nullptr;
   sqlite3_open(file.c_str(), &database);
-  const std::string text = "UPDATE state SET data = substr(data, 2), digest = " + digest + " WHERE " + where;
-  EXPECT_EQ(sqlite3_exec(database, text.c_str(), {}, {}, {}), 0);
+  EXPECT_EQ(sqlite3_exec(database, sql.c_str(), {}, {}, {}), 0) << sqlite3_errmsg(database);
   sqlite3_close(database);
+}
+
+void Damage(const std::filesystem::path& file, const std::string& where) {
+  Change(file, "UPDATE state SET data = substr(data, 2) WHERE " + where);
+}
+
+void FlipBit(const std::filesystem::path& file, std::size_t place) {
+  std::string bytes = Files().read(file).value();
+  bytes.at(place) ^= 1;
+  Files().write(file, bytes);
 }
 
 TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
@@ -158,13 +167,60 @@ TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
   CountAfterStart(file, 42, 1);
   CountAfterStart(file, 42, 2);
   CountAfterStart(file, 43, 3);
-  for (const char* digest : {"digest", "NULL"}) {  // older stores have none
-    Damage(file, "owner = 42", digest);
+  const std::string toOldest = "ALTER TABLE state DROP COLUMN checksum; UPDATE state SET data = ";
+  const std::vector<std::function<void()>> damages = {
+      [&] { Damage(file, "owner = 42"); },
+      [&] { Change(file, toOldest + "substr(data, 2) WHERE owner = 42"); },
+      [&] { Change(file, toOldest + "zeroblob(16) WHERE owner = 42"); },
+      [&] { Change(file, "UPDATE state SET owner = 44 WHERE owner = 42"); },
+      [&] { Change(file, "UPDATE state SET name = CAST(name AS BLOB) WHERE owner = 42"); },
+      [&] { FlipBit(file, Files().read(file)->find("data BLOB")); },  // renames a column
+  };
+  for (const auto& damage : damages) {
+    damage();
     for (int start = 0; start < 2; ++start) {
-      EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2})) << digest;
+      EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2}));
       EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
+      EXPECT_EQ(CountAfterStart(file, 44, 0), Ids{});
     }
   }
+}
+
+TEST(Peers, ARecordWithAFlippedBitInItsOwnerOrNameComesBack) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  const std::string toOldest = "ALTER TABLE state DROP COLUMN checksum; VACUUM";
+  for (const auto& [place, format] : {std::pair(-1, ""), {0, ""}, {-1, toOldest.c_str()}, {0, toOldest.c_str()}}) {
+    for (const std::int64_t owner : {42, 43, 44}) Storage(file.string()).WriteState(owner, "player", {1});
+    EXPECT_EQ(Storage(file.string()).Owners("player").size(), 3u);  // this start saves a copy
+    Change(file, format);
+    FlipBit(file, Files().read(file)->find("player") + place);  // SQLite stores the owner directly before the name
+    Storage store(file.string());
+    EXPECT_EQ(store.Owners("player"), (std::vector<std::int64_t>{42, 43, 44}));
+    for (const std::int64_t owner : {42, 43, 44}) {
+      EXPECT_EQ(store.ReadState(owner, "player"), Bytes{1});
+      EXPECT_EQ(store.NamesOf(owner).size(), 1u);
+    }
+  }
+}
+
+TEST(Peers, AStoreWithoutChecksumsOfItsNamesIsSoundAndGainsThem) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  Change(file, R"(
+    CREATE TABLE state (owner INTEGER, name TEXT, data BLOB, digest BLOB, PRIMARY KEY (owner, name)) WITHOUT ROWID;
+    INSERT INTO state VALUES
+      (42, 'chat', x'01', x'4bf5122f344554c53bde2ebb8cd2b7e3d1600ad631c385a5d7cce23c7785459a'),
+      (42, 'player', x'02', x'dbc1b4c900ffe48d575b5da5c638040125f65db0fe3e24494b76ea986457d986'),
+      (42, 'stand', x'03', x'dbc1b4c900ffe48d575b5da5c638040125f65db0fe3e24494b76ea986457d986'))");
+  for (int start = 0; start < 2; ++start) {
+    Storage store(file.string());
+    EXPECT_EQ(store.ReadState(42, "chat"), Bytes{1});
+    EXPECT_EQ(store.ReadState(42, "player"), Bytes{2});
+    EXPECT_EQ(store.ReadState(42, "stand"), std::nullopt) << "its digest is that of other data";
+  }
+  Change(file, "UPDATE state SET name = 'plaxer' WHERE name = 'player'");
+  EXPECT_EQ(Storage(file.string()).ReadState(42, "player"), Bytes{2});
 }
 
 TEST(Peers, ADamagedRecordThatNoCopyHasIsLostAloneAndLocksNobodyOut) {
@@ -174,6 +230,7 @@ TEST(Peers, ADamagedRecordThatNoCopyHasIsLostAloneAndLocksNobodyOut) {
   const std::vector<std::function<void()>> copies = {
       [&] { Damage(copy, "name = 'chat'"); },
       [&] { std::filesystem::resize_file(copy, 1000); },
+      [&] { FlipBit(copy, 47); },  // part of the format's version
       [&] { std::filesystem::resize_file(copy, 0); },
       [&] { std::filesystem::remove(copy); },
   };
