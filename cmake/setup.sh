@@ -24,5 +24,5 @@ if [ -n "$missing" ]; then
   }
 fi
 
-# A build takes about 1 GB of memory a job: no more jobs than the machine can hold.
-export jobs=$(awk -v cores="$(nproc)" '/MemAvailable/ {n = int($2 / 1000000); if (n < 1) n = 1; print n < cores ? n : cores}' /proc/meminfo)
+# A build takes about 1 GB of memory a job: no more jobs than the machine can hold. The caller may ask for fewer.
+export jobs=${jobs:-$(awk -v cores="$(nproc)" '/MemAvailable/ {n = int($2 / 1000000); if (n < 1) n = 1; print n < cores ? n : cores}' /proc/meminfo)}

@@ -1,6 +1,5 @@
 #include "client/startup/GameSystem.hpp"
 
-#include "client/actions/trade/StandManager.hpp"
 #include "client/events/GameEventRunner.hpp"
 #include "client/foundation/GamePerformance.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
@@ -27,6 +26,7 @@
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/carts/CartManager.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
+#include "client/ui/commerce/stand/StandManager.hpp"
 #include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
 #include "client/ui/framework/core/GameControl.hpp"

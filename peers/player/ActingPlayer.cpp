@@ -60,6 +60,12 @@ std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
 
 }  // namespace
 
+ActingPlayer::ActingPlayer(Session& session, PlayerRecord& record, Random& dice)
+    : In(session), Record(record), Dice(dice), time_(session.Now) {
+  std::erase_if(record.Inventory.ItemList,
+                [&](const auto& held) { return held.ExpireTime != 0 && held.ExpireTime < session.Now; });
+}
+
 std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
   // The client's clock runs a second behind.
   Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, In.Now), In.Now);
@@ -137,7 +143,6 @@ std::vector<Proto_UserInventoryItem>* ActingPlayer::ItemsLike(std::int32_t itemI
   InventoryDataResponse& inventory = Record.Inventory;
   if (item->GetSort() == Sort::Material) return &inventory.MaterialList;
   if (item->GetSort() == Sort::Product) return &inventory.ProductList;
-  std::erase_if(inventory.ItemList, [&](const auto& held) { return held.ExpireTime != 0 && held.ExpireTime < In.Now; });
   return &inventory.ItemList;
 }
 

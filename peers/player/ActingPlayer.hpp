@@ -31,8 +31,8 @@ class ActingPlayer {
   using BuildingStatus = OwnBuilding::State;
   using CartStatus = OwnCart::State;
 
-  ActingPlayer(Session& session, PlayerRecord& record, Random& dice)
-      : In(session), Record(record), Dice(dice), time_(session.Now) {}
+  // Removes items that have expired since the last request.
+  ActingPlayer(Session& session, PlayerRecord& record, Random& dice);
 
   Session& In;
   PlayerRecord& Record;

@@ -4,10 +4,49 @@
 #include <cctype>
 #include <cstdlib>
 
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/protocol/Fields.hpp"
+#include "engine/base/EnumNames.hpp"
 
 namespace talvora {
+
+template <>
+inline constexpr std::size_t NamedValues<BuildingType> = 256;
+template <>
+inline constexpr std::size_t NamedValues<BuffType> = 256;
+
 namespace {
+
+// Checks an enumeration that exists in the code and in the schema. Each may have additional names, but names that both
+// contain must have the same number.
+template <class Kind>
+void checkKind(const std::string& name, const WorldSchema& schema, Mistakes& mistakes) {
+  constexpr auto& names = EnumNames<Kind>;
+  for (const EnumMember& member : *schema.members(name)) {
+    const auto number = static_cast<std::size_t>(member.Number);
+    const auto sameName = enumFromName<Kind>(member.Name);
+    const bool isKnown = number < names.size() && !names[number].empty() && names[number] != "Max";
+    if (member.Name != "None" && (!isKnown || (sameName && static_cast<std::size_t>(*sameName) != number)))
+      mistakes.add(member.Location,
+                   "client/masterdata has no " + name + " " + member.Name + "=" + std::to_string(member.Number));
+  }
+}
+
+void checkKinds(const WorldSchema& schema, Mistakes& mistakes) {
+  checkKind<Currency>("Currency", schema, mistakes);
+  checkKind<RewardType>("RewardType", schema, mistakes);
+  checkKind<FighterRole>("Role", schema, mistakes);
+  checkKind<FighterTier>("Tier", schema, mistakes);
+  checkKind<MapResourceSort>("ResourceSort", schema, mistakes);
+  checkKind<ItemSort>("ItemSort", schema, mistakes);
+  checkKind<BuildingType>("BuildingType", schema, mistakes);
+  checkKind<PiggyType>("PiggyType", schema, mistakes);
+  checkKind<CartType>("CartType", schema, mistakes);
+  checkKind<BuffType>("BuffType", schema, mistakes);
+  checkKind<AchievementType>("AchievementType", schema, mistakes);
+  checkKind<AchievementSubType>("Mission", schema, mistakes);
+}
 
 // Every letter of a form stands for a digit: dd is a day from 01 to 31.
 bool hasForm(const std::string& text, const std::string& form) {
@@ -141,6 +180,7 @@ class Checker {
 }  // namespace
 
 void checkTables(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes) {
+  checkKinds(schema, mistakes);
   Checker checker(tables, schema, texts, mistakes);
   for (const WorldTable& table : tables.all()) checker.check(table);
 }

@@ -27,7 +27,7 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
     for (const Cell& cell : splitCells(line.Text)) words.push_back(cell.Text);
     try {
       if (words[0] == "enum" && words.size() > 2) {
-        schema.readEnum(words);
+        schema.readEnum(words, place);
       } else if (words[0] == "table" && words.size() == 4) {
         TableSchema table{words[1], words[2], {}, words[3].ends_with('*'), {}};
         if (table.KeyShared) words[3].pop_back();
@@ -45,20 +45,19 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
   return schema;
 }
 
-void WorldSchema::readEnum(const std::vector<std::string>& words) {
+void WorldSchema::readEnum(const std::vector<std::string>& words, const SourcePlace& place) {
   std::vector<EnumMember>& members = enums_[words[1]];
   for (std::size_t index = 2; index < words.size(); ++index) {
     const std::size_t equals = words[index].find('=');
     const std::vector<std::string> value = split(words[index].substr(equals + 1), ':');
-    members.push_back({words[index].substr(0, equals), std::stoll(value[0]), value.size() > 1 ? value[1] : ""});
+    members.push_back({words[index].substr(0, equals), std::stoll(value[0]), value.size() > 1 ? value[1] : "", place});
   }
 }
 
 void WorldSchema::readColumns(const std::vector<std::string>& words, const SourcePlace& place, Mistakes& mistakes) {
   const ColumnMeaning meaning = readMeaning(words, place, mistakes);
   const std::vector<std::string> columns = expandBraces(words[0]);
-  const std::vector<std::string> others =
-      expandBraces(meaning.Name);  // by RewardType{1,2} goes along with RewardId{1,2}
+  const std::vector<std::string> others = expandBraces(meaning.Name);  // pairs RewardType{1,2} with RewardId{1,2}
   for (std::size_t index = 0; index < columns.size(); ++index) {
     ColumnMeaning& column = tables_.back().Columns[columns[index]] = meaning;
     if (others.size() == columns.size()) column.Name = others[index];

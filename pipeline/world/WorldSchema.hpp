@@ -37,6 +37,7 @@ struct EnumMember {
   std::string Name;
   std::int64_t Number = 0;
   std::string Table;  // of the rows that this member speaks of; empty for none
+  SourcePlace Location;
 };
 
 struct TableSchema {
@@ -63,7 +64,7 @@ class WorldSchema {
   std::string tableBehind(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const;
 
  private:
-  void readEnum(const std::vector<std::string>& words);
+  void readEnum(const std::vector<std::string>& words, const SourcePlace& place);
   void readColumns(const std::vector<std::string>& words, const SourcePlace& place, Mistakes& mistakes);
   ColumnMeaning readMeaning(const std::vector<std::string>& words, const SourcePlace& place, Mistakes& mistakes) const;
 

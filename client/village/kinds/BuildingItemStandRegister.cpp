@@ -1,10 +1,10 @@
 #include "client/village/kinds/BuildingItemStandRegister.hpp"
 
-#include "client/actions/trade/StandManager.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
+#include "client/ui/commerce/stand/StandManager.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 
 namespace talvora {

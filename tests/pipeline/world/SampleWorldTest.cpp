@@ -227,7 +227,9 @@ INSTANTIATE_TEST_SUITE_P(
                     Mistake{"maps/Mossy_Hollow.txt", "cell  10", "cell  10m", "cell is no number: 10m"},
                     Mistake{"maps/Mossy_Hollow.txt", "cell ", "size ", "a map has no size"},
                     Mistake{"maps/Mossy_Hollow.txt", "t  tree ", "T  tree ", "T is there twice"},
-                    Mistake{"schema.txt", "1..60", "1..sixty", "cannot be read"}));
+                    Mistake{"schema.txt", "1..60", "1..sixty", "cannot be read"},
+                    Mistake{"schema.txt", " JewelNest=16", " JewelNest=17", "has no BuildingType JewelNest=17"},
+                    Mistake{"schema.txt", " Gold=2 Exp=4", " Gold=4 Exp=2", "has no Currency Gold=4"}));
 
 }  // namespace
 }  // namespace talvora

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/actions/trade/StandManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
@@ -10,6 +9,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/state/trade/StandState.hpp"
+#include "client/ui/commerce/stand/StandManager.hpp"
 #include "client/ui/commerce/stand/UIStandAddItem.hpp"
 #include "client/ui/commerce/stand/UIStandMarket.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"

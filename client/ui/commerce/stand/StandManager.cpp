@@ -1,4 +1,4 @@
-#include "client/actions/trade/StandManager.hpp"
+#include "client/ui/commerce/stand/StandManager.hpp"
 
 #include "client/actions/trade/Stand.hpp"
 #include "client/foundation/time/Timer.hpp"
