@@ -13,6 +13,10 @@ namespace {
 
 constexpr float Depth = 10000;  // UI elements may be turned out of the screen by this much
 constexpr int LargestLetter = 160;
+constexpr Colour PaleOutline{1, 0.98f, 0.92f};  // for dark letters, which would be illegible with a dark outline
+
+// Only checks green, which contributes most to the brightness. So red counts as dark, too.
+bool isDark(Colour colour) { return colour.g < 0.35f; }
 
 Rect overlap(Rect a, Rect b) {
   const Vec2 min = glm::max(a.min, b.min), max = glm::min(a.max(), b.max());
@@ -209,6 +213,7 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
         pen += (glm::round(pixel) - pixel) / pixelsPerUnit;
       }
       Colour colour = only ? *only : glyph.coloured ? Colour{1, 1, 1, letter.colour.a} : letter.colour;
+      if (only == &style.outlineColour && isDark(letter.colour) && isDark(*only)) colour = PaleOutline;
       colour.a *= opacity;
       quad(state(glyph.sprite.texture), {pen + glyph.offset * unit, glyph.sprite.size() * unit}, glyph.sprite.uv(),
            colour);

@@ -25,7 +25,7 @@ const std::set<std::string, std::less<>> Grounds{"Water", "Field", "Road", "Rock
 struct Placement {
   MapObjectType Kind;
   const char* Container;
-  std::set<std::string, std::less<>> Settings{"turn"};  // besides "road"
+  std::set<std::string, std::less<>> Settings{"turn", "astray"};  // settings allowed in addition to "road"
 };
 
 const std::map<std::string, Placement, std::less<>> Placements{
@@ -201,8 +201,10 @@ class Builder {
     } else if (feature.Settings.contains("turn")) {
       object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     } else if (object.Type != MapObjectType::MAP_START_POINT) {
-      object.Rotation =
-          fromEuler({0, static_cast<float>((column * 73 + row * 151) % 360), 0});  // so that a forest isn't a parade
+      // Turns and moves the objects a little, so that a forest doesn't look too regular.
+      const auto chance = static_cast<float>((column * 73 + row * 151) % 360);
+      object.Rotation = fromEuler({0, chance, 0});
+      object.Position += fromEuler({0, chance * 7, 0}) * Forward * feature.setting("astray");
     }
   }
 

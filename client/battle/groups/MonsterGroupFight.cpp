@@ -72,6 +72,7 @@ void MonsterGroup::ShowBattle() {
 
 Object* MonsterGroup::BeginBossIntro() {
   Object* boss = nullptr;
+  if (rangeMark_) rangeMark_->setActive(false);
   for (Monster* monster : Monsters()) {
     if (monster->GetTier() == Fighter::Tier::DungeonBossMonster) {
       boss = &monster->object();
@@ -92,6 +93,7 @@ void MonsterGroup::ShowBossName(bool isShown) {
 }
 
 void MonsterGroup::StartDungeonFight() {
+  if (rangeMark_) rangeMark_->setActive(true);
   for (Monster* monster : Monsters()) {
     monster->object().setActive(true);
     monster->ShowHpGauge();

@@ -1,6 +1,8 @@
 #include "engine/visual/renderers/Particles.hpp"
 
+#include <algorithm>
 #include <cmath>
+#include <functional>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
@@ -23,6 +25,7 @@ void Particles::Describe(TypeInfo<Particles>& type) {
       .field("size", &Particles::size)
       .field("angle", &Particles::angle)
       .field("spin", &Particles::spin)
+      .field("steady", &Particles::steady)
       .field("endSize", &Particles::endSize)
       .field("colour", &Particles::colour)
       .field("endColour", &Particles::endColour)
@@ -109,11 +112,18 @@ void Particles::draw(ViewContext& context) const {
   const float aspect = shown.size().x / std::max(shown.size().y, 1.0f);
   const ShapeDraw state{.texture = shown.texture, .blend = additive ? Blend::Additive : Blend::Alpha};
   const Colour all = tint();
-  for (const Particle& particle : living_) {
-    const float t = particle.age / particle.lifetime;
+
+  std::vector<std::pair<Vec3, const Particle*>> fromFarToNear;
+  for (const Particle& particle : living_)
+    fromFarToNear.emplace_back(follows ? object().toWorld(particle.position) : particle.position, &particle);
+  std::ranges::stable_sort(fromFarToNear, std::greater(),
+                           [&](const auto& placed) { return glm::dot(placed.first, context.forward); });
+
+  for (const auto& [place, shape] : fromFarToNear) {
+    const Particle& particle = *shape;
+    const float t = std::max(particle.age / particle.lifetime - steady, 0.0f) / (1 - steady);
     const Colour c = lerp(colour, endColour, t);
     const std::uint32_t mixed = packed({c.r * all.r, c.g * all.g, c.b * all.b, c.a * all.a});
-    const Vec3 place = follows ? object().toWorld(particle.position) : particle.position;
     const float half = particle.size * lerp(1.0f, endSize, t) * 0.5f, turn = glm::radians(particle.angle);
     const Vec3 x = (context.right * std::cos(turn) + context.up * std::sin(turn)) * half * aspect;
     const Vec3 y = (context.up * std::cos(turn) - context.right * std::sin(turn)) * half;

@@ -22,7 +22,8 @@ class Particles : public Renderer {
   int burst = 0;                                                                // at the start of each pass
   int most = 200;                                                               // alive at once
   Vec2 lifetime{1, 1}, speed{1, 1}, size{0.2f, 0.2f}, angle{0, 0}, spin{0, 0};  // each between two values; degrees
-  float endSize = 1;                                                            // times the first size
+  float steady = 0;   // share of the lifetime, below 1, after which size and colour start to change
+  float endSize = 1;  // times the first size
   Colour colour, endColour{1, 1, 1, 0};
   float gravity = 0;     // units a second, each second, downwards
   float spread = 25;     // degrees around the object's up axis

@@ -30,6 +30,16 @@ Colour meadow(Colour field, Vec2 place) {
   return lit(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * unevenness(place, 9));
 }
 
+Colour dunes(Colour sand, Vec2 place) {
+  constexpr float Crest = 0.62f, Edge = 0.13f;  // shares of the distance between two ridges
+  const float way = glm::dot(place, Vec2(0.62f, 0.78f)) / 58 + 0.8f * unevenness(place, 95);
+  const float share = way - std::floor(way), height = glm::smoothstep(-0.35f, 0.25f, unevenness(place + 700.0f, 110));
+  const float sun = glm::smoothstep(0.1f, Crest, share) * (1 - glm::smoothstep(Crest, Crest + Edge, share));
+  const float shade = glm::smoothstep(Crest, Crest + Edge, share) * (1 - glm::smoothstep(Crest + Edge, 1.0f, share));
+  const Colour dark{sand.r * 0.8f, sand.g * 0.7f, sand.b * 0.76f};
+  return lit(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * unevenness(place, 9));
+}
+
 // Cells of road that touch are joined; then each moves towards its neighbours, like beads on a string that is pulled.
 Relief::Relief(const GroundPlan& plan) : plan_(plan) {
   std::vector<Vec2> beads;

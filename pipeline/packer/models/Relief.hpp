@@ -44,5 +44,7 @@ float unevenness(Vec2 place, float length);
 Colour lit(Colour colour, float light);
 // Sun and shade lie on a field in wide patches.
 Colour meadow(Colour field, Vec2 place);
+// Varies the colour of sand with long ridges, bright towards the sun and dark behind.
+Colour dunes(Colour sand, Vec2 place);
 
 }  // namespace talvora::pipeline

@@ -59,8 +59,14 @@ class Landscape {
     };
     for (std::size_t at = 0; at + side_ < spots_.size(); ++at) {
       if (at % side_ == side_ - 1) continue;
-      addTriangle({at, at + side_, at + 1});
-      addTriangle({at + 1, at + side_, at + side_ + 1});
+      const std::size_t east = at + 1, north = at + side_, across = north + 1;
+      if (difference(at, across) < difference(east, north)) {
+        addTriangle({at, north, across});
+        addTriangle({at, across, east});
+      } else {
+        addTriangle({at, north, east});
+        addTriangle({east, north, across});
+      }
     }
     return Mesh(std::move(vertices), std::move(indices));
   }
@@ -73,16 +79,23 @@ class Landscape {
             lerp(a.depth, b.depth, t), lerp(a.road, b.road, t)};
   }
 
+  float difference(std::size_t one, std::size_t other) const {
+    return std::abs(spots_[one].water - spots_[other].water);
+  }
+
   std::size_t side_ = 0;
   std::vector<Spot> spots_;
 };
 
 class GroundPainter {
  public:
-  explicit GroundPainter(const GroundColours& colours) : colours_(colours) {}
+  GroundPainter(const GroundColours& colours, Growth growth) : colours_(colours), isDesert_(growth == Growth::Cacti) {}
 
   MeshVertex grass(const Spot& spot) const {
-    const Colour colour = meadow(colours_.field, placeOf(spot));
+    const Vec2 place = placeOf(spot);
+    const float watered = glm::smoothstep(0.02f, 0.2f, spot.depth + 0.04f * unevenness(place, 14));
+    const Colour colour =
+        isDesert_ ? lerp(dunes(colours_.field, place), colours_.shore, watered) : meadow(colours_.field, place);
     return flat(spot, lit(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
                                       0.5f * std::min(spot.rock, Relief::Foot)));
   }
@@ -95,8 +108,9 @@ class GroundPainter {
   }
 
   MeshVertex slope(const Spot& spot) const {
-    const Colour rock =
-        lerp(lit(colours_.rock, 0.8f), lit(colours_.field, 0.72f), glm::smoothstep(0.7f, 0.86f, spot.rock));
+    const Colour top =
+        isDesert_ ? lerp(colours_.rock, dunes(colours_.field, placeOf(spot)), 0.45f) : lit(colours_.field, 0.72f);
+    const Colour rock = lerp(lit(colours_.rock, 0.8f), top, glm::smoothstep(0.7f, 0.86f, spot.rock));
     return {spot.position, Up, {}, spot.rock > spot.water ? rock : lit(colours_.shore, 0.85f)};
   }
 
@@ -113,6 +127,7 @@ class GroundPainter {
   static MeshVertex flat(const Spot& spot, Colour colour) { return {spot.position, Up, {}, colour}; }
 
   const GroundColours& colours_;
+  const bool isDesert_;
 };
 
 // The lines of a template that fill the plateau around the drawing.
@@ -151,7 +166,7 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
 
   const Relief relief(plan);
   const Landscape land(relief, plan.cellSize / Steps);
-  const GroundPainter painter(colours);
+  const GroundPainter painter(colours, plan.growth);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
   // Factors bring the measures to one scale, or they would shift each other's edges.
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };

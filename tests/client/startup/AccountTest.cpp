@@ -100,7 +100,7 @@ TEST_F(AccountTest, ASwitchCountsOnlyOnceThePlatformHasLoggedHimOut) {
   TypeNumberOf("UISelectAccount/Overwrite");
   Refuse(CoreFunction::Logout);
   Tap("UISelectAccount/Overwrite/ButtonOk");
-  Until("Connecting failed.");
+  Until("Couldn't connect.");
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Guest);
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
   Confirm();
@@ -121,7 +121,7 @@ TEST_F(AccountTest, AMappingThatIsRefusedSaysWhyAndLeavesHimAGuest) {
                                       .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
     ConnectGoogle();
     EXPECT_EQ(WasReported("toast "), lacksPermission);
-    EXPECT_EQ(IsShown("Connecting failed."), !lacksPermission);
+    EXPECT_EQ(IsShown("Couldn't connect."), !lacksPermission);
     EXPECT_EQ(Provider(), KIVOOAuthProviderType::Guest);
   }
 }
@@ -179,7 +179,7 @@ TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
     // As after a restart meanwhile, which has tried to sign in with the account that was going.
     ShowLoginError(LoginError::Error, 1, {});
     Until("UICommonPopup");
-    EXPECT_EQ(IsShown("Your account is deleted. Farewell!"), isGranted);
+    EXPECT_EQ(IsShown("Your account has been deleted. Farewell!"), isGranted);
     EXPECT_EQ(WasReported("withdraw"), isGranted);
     EXPECT_EQ(KIVOControlManager::Instance().HasKivoAuthProviderType(), !isGranted);
     Confirm();

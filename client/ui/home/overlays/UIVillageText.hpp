@@ -4,6 +4,7 @@
 
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/scenes/VillageFollowObject.hpp"
+#include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
@@ -12,11 +13,13 @@ namespace talvora {
 class UIVillageText : public Component {
  public:
   VillageFollowObject& FollowObject() const { return object().getOrAdd<VillageFollowObject>(); }
-  void SetMessage(std::string_view text) const;
+  void SetMessage(std::string_view text) const { Line->setText(text); }
 
   void onLateUpdate() override;
 
-  DESCRIBE()
+  Ref<Text> Line;
+
+  DESCRIBE(FIELDS(Line))
 };
 
 }  // namespace talvora

@@ -12,6 +12,7 @@ void LevelComparison::Show(const std::string& now, const std::string& next, cons
   Now->setText(now);
   Next->setText(next);
   Change->setText(change);
+  Change->setColour(now == next ? Now->colour() : colourOfChange_);
 }
 
 void LevelComparison::ShowGain(std::int64_t now, std::int64_t next) {

@@ -13,8 +13,11 @@ class LevelComparison : public Component {
   void Show(const std::string& now, const std::string& next, const std::string& change);
   void ShowGain(std::int64_t now, std::int64_t next);
 
+  void onCreated() override { colourOfChange_ = Change->colour(); }
+
  private:
   Ref<Text> Now, Next, Change;
+  Colour colourOfChange_;
 
   DESCRIBE(FIELDS(Now, Next, Change))
 };

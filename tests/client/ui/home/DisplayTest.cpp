@@ -147,13 +147,13 @@ TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
   App::current().preferences().setInteger("GoodReview", 1);  // he has put off rating the game
   Own().SetLevel(6);
   Own().IncreaseExp(Own().GetExpCapacity(6) + Own().GetExpCapacity(7));
-  Until("You are level 7 now!");
+  Until("You're now level 7!");
   UIManager::Instance().DeactivateUIsForMap();
   EXPECT_FALSE(IsShown("UIUserLevelUp"));
   GameControl::Instance().Starting();
-  Until("You are level 7 now!");
+  Until("You're now level 7!");
   Tap("UIUserLevelUp/ButtonOK");
-  Until("You are level 8 now!");
+  Until("You're now level 8!");
   Tap("UIUserLevelUp/ButtonOK");
   Until("UIReviewPopup");
   EXPECT_FALSE(IsShown("UIUserLevelUp"));

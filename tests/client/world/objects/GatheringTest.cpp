@@ -114,9 +114,9 @@ TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
     RewardType Find;
     std::int32_t Id, Count;
     const char* Refusal;
-  } cases[]{{RewardType::Piggy, Fisher, 1, "All seats for piggies are taken. Let somebody off at home."},
+  } cases[]{{RewardType::Piggy, Fisher, 1, "The piggies' seats are all taken. Let somebody off at home."},
             {RewardType::Unit, sample::Goose, 5,
-             "All seats for birds are taken. Let somebody off at home, or take another cart."},
+             "The birds' seats are all taken. Let somebody off at home, or take another cart."},
             {RewardType::Piggy, Baby, 21,
              "There is no room for the baby piggy. Drive home?\nPiggies still at work here: 1. They'll wait for you."}};
   for (const auto& one : cases) {
@@ -227,7 +227,7 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   crew.SpawnAllPiggies();
   Until("Nobody aboard can be sent from here. Tap a place to try one piggy.");
   crew.Whistle();
-  Until("No piggy is ready yet.");
+  Until("No piggies are ready yet.");
   EXPECT_EQ(player.Gold(), 900 - 5);
 
   stage.Pass(std::chrono::seconds(10));

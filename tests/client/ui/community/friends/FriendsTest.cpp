@@ -156,7 +156,7 @@ TEST_F(FriendsTest, TheCartsDimFollowsTheServersWordAndBlocksNoTap) {
   EXPECT_EQ(Self().FriendPoint(), points + 2);
   Tap("UICommonPopup/Confirm");
   Tap("UIFriendCart/ButtonFriendPoint");
-  Until("Visitor got hearts from you today already.");
+  Until("Visitor has already had hearts from you today.");
   Agree();
 }
 

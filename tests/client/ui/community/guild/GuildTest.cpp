@@ -58,7 +58,7 @@ TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
   OpenGuild();
   Tap("ButtonMasterGuildManage");
   Tap("Info/Members/Banish");
-  Until("Nobody can be sent away while the guild attacks.");
+  Until("Nobody can be sent away while the guild is attacking.");
   Tap("Common/ButtonConfirm");
   Get<UIGuildBattleNeedMoreMemberPopup>().Show();
   EXPECT_TRUE(IsShown("Find more members to take part in the war."));
@@ -69,7 +69,7 @@ TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
   Guilds().SetMyGuildUpdateTime(0);
   OpenGuild();
   Tap("ButtonMemberGuildQuit");
-  Until("Nobody can leave while the guild attacks.");
+  Until("Nobody can leave while the guild is attacking.");
   EXPECT_FALSE(IsShown("Common/ButtonCancel"));
   Tap("Common/ButtonConfirm");
   Wait(0.2);
@@ -295,10 +295,10 @@ TEST_F(GuildTest, AnAreaOffersWhatItsStateAndThePlayersRankAllow) {
       {false, 101, Assignable, false, "Decline|Send birds|Send your birds here."},
       {false, 101, Deployed, false, "(Decline)|Send birds|Send your birds here."},
       {true, 101, Deploying, false, "(Decline)|Send birds|Send your birds here."},
-      {true, 404, Assignable, false, "Add this area|Add the area first, then it can be defended."},
-      {true, 201, Deployable, false, "(Take back)|(Ask for birds)|Choose a member."},
-      {true, 201, Deployable, true, "(Take back)|Ask for birds|Ask this member to send birds."},
-      {true, 201, Deploying, true, "Take back|(Ask for birds)|The birds are on their way."},
+      {true, 404, Assignable, false, "Add this area|Add this area first, then you can defend it."},
+      {true, 201, Deployable, false, "(Withdraw)|(Ask for birds)|Choose a member."},
+      {true, 201, Deployable, true, "(Withdraw)|Ask for birds|Ask this member to send birds."},
+      {true, 201, Deploying, true, "Withdraw|(Ask for birds)|The birds are on their way."},
       {true, 201, Deployed, true, ""},
   };
   OpenGuild();
