@@ -8,7 +8,7 @@
 
 namespace talvora::playthrough {
 
-// A game in which a script has been played. Without drawing.
+// A game, without drawing, in which a play-through script has run.
 struct PlayedGame {
   explicit PlayedGame(const std::string& script) { PlayThrough(script, stage, std::cout); }
 

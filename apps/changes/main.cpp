@@ -1,4 +1,5 @@
-// Lays the pictures that differ between two folders side by side, the most changed first, and lists them.
+// Compares two folders of pictures. Lists the pictures that differ, the most changed first, and draws each pair side by
+// side.
 #include <algorithm>
 #include <cstdlib>
 #include <iomanip>
@@ -14,13 +15,13 @@ using namespace talvora::pipeline;
 
 namespace {
 
-constexpr int Rounding = 8;    // of 255
-constexpr int Scattered = 50;  // so many pixels differ at most between two runs of one commit
+constexpr int Rounding = 8;    // largest difference of a colour value that is ignored, of 255
+constexpr int Scattered = 50;  // pixels that may differ between two runs of the same commit
 
 struct Change {
   Path name;
   int pixels = 0;
-  int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;  // of all that differs
+  int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;  // bounds of the changed pixels
 };
 
 Picture load(const Path& file) { return exists(file) ? Picture::load(file) : Picture(); }
@@ -45,7 +46,7 @@ void compare(const Path& before, const Path& after, Change& change) {
   }
 }
 
-// With a frame around what differs, in both halves.
+// Frames the changed area in both halves.
 Picture sideBySide(const Picture& before, const Picture& after, const Change& change) {
   constexpr int Gap = 16, Margin = 6, Line = 2;
   const int half = std::max(before.width(), after.width()) + Gap;

@@ -83,7 +83,6 @@ void describeGraphics(HardwareFacts& hardware) {
   read(GL_VERSION, hardware.GraphicsApi);
 }
 
-// Plays in a window until the player leaves.
 void playInWindow(App& app, Window& window) {
   const auto seconds = [] {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -119,19 +118,19 @@ void playInWindow(App& app, Window& window) {
 }
 
 void run(const Options& options) {
-  // Declared before the game, which draws with it to the end.
+  // Declared before the game, which draws to the window until it is destroyed.
   Window window({"Talvora", options.width, options.height});
   if (window.hidden())
     throw std::runtime_error("there is no display here; ./play --headless --pictures=FOLDER plays without one");
 
   AppSettings settings;
   settings.seed = std::random_device()();
-  settings.screen = window.size();  // in pixels, of which a dense display has more
+  settings.screen = window.size();  // in pixels, not in the window's own units
   if (!options.home.empty()) settings.folders = Folders::below(options.home);
   if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
   settings.draw = std::make_unique<GlBackend>();
   settings.audio = openAudioDevice();
-  // Servers on this machine are there without a network.
+  // Local servers can be reached without a network.
   if (!options.addresses.empty()) settings.network = std::make_shared<SetNetwork>(true);
 
   App app(std::move(settings));

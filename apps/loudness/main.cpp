@@ -1,5 +1,5 @@
-// Lists how loud the game's clips are, the loudest first, and writes them as WAV files where a folder is named.
-// "Phone" is what a phone's speaker gives of them: what lies above 500 Hz.
+// Lists the loudness of the game's clips, the loudest first. Writes them as WAV files if a folder is given. The "phone"
+// column measures only what a phone's speaker can play: frequencies above 500 Hz.
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -18,7 +18,7 @@ namespace {
 
 using Samples = std::vector<double>;
 
-// A filter of the second order, in the form of ITU-R BS.1770.
+// A second-order filter, as defined in ITU-R BS.1770.
 struct Filter {
   double b0, b1, b2, a1, a2;
 
@@ -26,7 +26,7 @@ struct Filter {
     const double k = std::tan(std::numbers::pi * frequency / Synth::Rate), a0 = 1 + k / q + k * k;
     return {1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
   }
-  static Filter ear() {  // lifts what lies above 1.7 kHz by 4 dB
+  static Filter ear() {  // boosts frequencies above 1.7 kHz by 4 dB
     constexpr double Q = 0.7071752, High = 1.5848647, Band = 1.2587209;
     const double k = std::tan(std::numbers::pi * 1681.9745 / Synth::Rate), a0 = 1 + k / Q + k * k;
     return {(High + Band * k / Q + k * k) / a0, 2 * (k * k - High) / a0, (High - Band * k / Q + k * k) / a0,
@@ -45,7 +45,7 @@ struct Filter {
   }
 };
 
-// In LUFS, of the loudest 0.4 seconds.
+// Returns the loudness of the loudest 0.4 seconds, in LUFS.
 double loudness(const Samples& samples) {
   constexpr std::size_t Window = Synth::Rate * 2 / 5;
   double sum = 0, loudest = 1e-9;

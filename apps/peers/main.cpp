@@ -88,7 +88,7 @@ int main(int count, char** arguments) {
       option->second(equals == std::string::npos ? "" : argument.substr(equals + 1));
     }
 
-    // Before any thread starts, so that all of them leave the signals to this one.
+    // Blocked before any thread starts: threads inherit the mask, so only the main thread receives these signals.
     sigset_t signals;
     sigemptyset(&signals);
     sigaddset(&signals, SIGINT);

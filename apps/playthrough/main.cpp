@@ -44,7 +44,7 @@ int main(int count, char** arguments) {
   if (!script) return std::cerr << "can't read " << file << "\n", 2;
 
   Log::setLevel(LogLevel::Warning);
-  if (!settings.Pictures.empty()) std::filesystem::remove(settings.Pictures / "failure.png");  // of an earlier run
+  if (!settings.Pictures.empty()) std::filesystem::remove(settings.Pictures / "failure.png");  // from an earlier run
   Stage stage(settings);
   try {
     PlayThrough(*script, stage, std::cout);

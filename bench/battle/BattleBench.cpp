@@ -1,4 +1,4 @@
-// A frame, without drawing, in which 40 birds fight 10 monsters while 20 other camps patrol.
+// Measures a frame, without drawing, in which 40 birds fight 10 monsters while 20 other camps patrol.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -9,7 +9,7 @@ namespace talvora::playthrough {
 namespace {
 
 constexpr int Birds = 40, Monsters = 10, Camps = 20;
-constexpr std::int32_t Plenty = 10'000'000;  // hit points: nobody falls while it is measured
+constexpr std::int32_t Plenty = 10'000'000;  // hit points, so that nobody dies during the measurement
 
 void AddPatrol(int number) {
   constexpr std::int32_t LampLighters = 2004;

@@ -1,4 +1,4 @@
-// The first map, which has the most warps, with all its clouds lifted. Without drawing.
+// Measures driving on the first map, which has the most warps, with all clouds removed. Without drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -22,7 +22,7 @@ void RouteSearch(benchmark::State& state, Vec3 near) {
 BENCHMARK_CAPTURE(RouteSearch, ToTheIsland, Island)->Unit(benchmark::kMillisecond)->Iterations(50);
 BENCHMARK_CAPTURE(RouteSearch, AcrossTheMap, FarNorth)->Unit(benchmark::kMillisecond)->Iterations(50);
 
-// To and fro, while the icons of what is in sight come and go.
+// Drives back and forth, so that the icons of objects appear and disappear.
 void FrameOfDriving(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   Cart& cart = *Cart::Instance();

@@ -1,4 +1,5 @@
-// A busy channel: lines come through the chat server into a full list, with the window open. Without drawing.
+// Measures a busy chat channel: lines arrive through the chat server while the window is open and its list is full.
+// Without drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int FramesPerSecond = 30;
 
-// The time is that of one frame; the argument counts lines a second.
+// Measures a single frame. The argument is the number of lines per second.
 void FrameOfAChat(benchmark::State& state) {
   PlayedGame game("player settled\n  neighbours quiet\n");
   Stage& stage = game.stage;

@@ -10,7 +10,7 @@ void OpenLibrary() {
   ZUMBRASDK::SetUp();
 }
 
-// With the library's lock, which every entry takes.
+// Includes the library's lock, which each call acquires.
 void BoundCall(benchmark::State& state) {
   OpenLibrary();
   const Version version;

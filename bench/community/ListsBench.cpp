@@ -1,4 +1,4 @@
-// Frames of the village while a long list scrolls over it, by a row each frame. Without drawing.
+// Measures frames of the village while a long list scrolls over it by a row per frame. Without drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -12,7 +12,7 @@ struct AtHome : PlayedGame {
   explicit AtHome(const std::string& lines) : PlayedGame("player settled\n  neighbours quiet\n" + lines) {}
 
   void Scroll(benchmark::State& state, const Object& screen, int rows) {
-    stage.Playing().Player().wait(5);  // for the rows and their pictures
+    stage.Playing().Player().wait(5);  // until the rows and their pictures have loaded
     ScrollRect& list = *screen.getInChildren<ScrollRect>();
     for (int frame = 0; auto _ : state) {
       const int row = std::abs(frame++ % (2 * rows) - rows);

@@ -1,4 +1,5 @@
-// One frame of a busy scene without drawing, as a whole and part by part. The whole should stay below a millisecond.
+// Measures a frame of a busy scene without drawing, as a whole and step by step. The whole frame should take less than
+// a millisecond.
 //
 //   cmake --preset release && cmake --build --preset release --target bench_engine
 //   build/release/bench/engine/bench_engine
@@ -42,7 +43,7 @@ class Worker : public Component {
   }
 };
 
-// Drives to and fro across the map.
+// Drives back and forth across the map.
 class Cart : public Component {
  public:
   Vec3 from{0}, to{0};
@@ -148,12 +149,12 @@ class Stage {
   }
 
   App app_;
-  std::vector<Text*> counters_;  // texts that change in every frame
+  std::vector<Text*> counters_;  // changed in each frame
   int count_ = 10000;
 };
 
 void Frame(benchmark::State& state, const Cast& cast) {
-  Log::setLevel(LogLevel::Error);  // the scene does without assets
+  Log::setLevel(LogLevel::Error);  // hides warnings about missing assets
   Stage stage(cast);
   for (auto _ : state) stage.step();
 }

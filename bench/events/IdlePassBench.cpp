@@ -1,4 +1,4 @@
-// What the events cost in a frame in which nothing happens: 60 of them, each waiting for its condition.
+// Measures what 60 events cost in a frame in which nothing happens. Each waits for its condition.
 #include <benchmark/benchmark.h>
 
 #include "client/events/GameEventRunner.hpp"

@@ -12,14 +12,14 @@
 namespace talvora {
 namespace {
 
-// Notes the object and those below it, and counts those that it sees for the first time.
+// Counts the object and its descendants that aren't in `seen` yet, and adds them.
 int countNew(const Object& object, std::unordered_set<Handle>& seen) {
   int count = seen.insert(object.handle()).second;
   for (const Object* child : object.children()) count += countNew(*child, seen);
   return count;
 }
 
-// An undrawn frame of a hundred factories that smoke, and are touched every two seconds.
+// Measures a frame, without drawing, with a hundred smoking factories that are tapped every two seconds.
 void HundredBuildingsFireEvents(benchmark::State& state) {
   constexpr float Frame = 1 / 60.0f;
   const TestFolder folder;

@@ -2,7 +2,7 @@
 
 namespace talvora {
 
-// How often this thread has taken memory from the heap.
+// Returns how often this thread has allocated memory.
 long countOfAllocations();
 
 }  // namespace talvora

@@ -30,7 +30,7 @@ void PlayColdStart(const ColdStart& start) {
   AppSettings settings;
   settings.folders = Folders::below(start.Home);
   settings.builtInAssets = start.Content / "resources.bundle";
-  settings.usesThreads = false;  // all of the work is seen here
+  settings.usesThreads = false;  // so that all work is measured on this thread
   settings.http = [](MainQueue::Sender queue) { return std::make_unique<SteadyHttp>(std::move(queue)); };
   if (start.IsDrawn) {
     window.emplace(Window::Options{.hidden = true});
@@ -46,7 +46,7 @@ void PlayColdStart(const ColdStart& start) {
     app.step(FrameSeconds);
     if (window) {
       window->show();
-      glFinish();  // nobody waits for the pictures of a hidden window, so they would stay unpainted
+      glFinish();  // or the pictures of a hidden window would never be drawn
     }
     if (++frames > MostFrames) throw std::runtime_error("the game doesn't get to the village");
   }

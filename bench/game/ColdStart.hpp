@@ -7,13 +7,13 @@
 namespace talvora {
 
 struct ColdStart {
-  Path Home, Content;  // of a phone that has played before
+  Path Home, Content;  // of a device on which the game was played before
   std::string Addresses;
   bool IsDrawn = false;
 };
 
-// Starts the game, as the only thing that this process does, and ends when the player sees his village. Prints what it
-// took.
+// Starts the game and exits when the village is visible. Prints the time and memory that it took. Run it in its own
+// process.
 void PlayColdStart(const ColdStart& start);
 
 }  // namespace talvora

@@ -1,9 +1,9 @@
-// How fast the game of a grown player is: its frames, drawn and undrawn, its start and its screens. Times are those of
-// the processor on the game's thread, which other programs hardly disturb; drawn frames are also timed by the clock.
+// Measures the game of an advanced player: frames with and without drawing, the start, and opening screens. Reports the
+// CPU time of the game's thread, which other programs hardly affect. Drawn frames are also measured in real time.
 //
-//   build/release/bin/bench_game [PART]...     frames, entering, start, screens; all of them if left out
+//   build/release/bin/bench_game [PART]...     frames, entering, start, screens; all if omitted
 //
-// Software draws on this thread too, unless LP_NUM_THREADS names others.
+// Without a graphics card, drawing runs on this thread, too, unless LP_NUM_THREADS is set.
 #include <epoxy/gl.h>
 #include <sys/wait.h>
 #include <time.h>
@@ -71,7 +71,7 @@ Value Median(std::vector<Value> values) {
   return *middle;
 }
 
-// What it took to draw: on this thread, and by the clock.
+// Measures drawing: the CPU time of this thread, and real time.
 class Drawing {
  public:
   template <class Work>
@@ -96,7 +96,7 @@ class Drawing {
 
 enum class Finger { Away, Pans };
 
-// A finger on the ground that goes to and fro, a little each frame.
+// Drags the ground back and forth, a few pixels per frame.
 void Drag(App& app, int frame) {
   constexpr int Turn = 40;
   constexpr float Step = 4;  // pixels
@@ -144,7 +144,7 @@ void MeasureEntering() {
   std::printf("%-30s%8.1f ms\n", "longest frame into a map", Median(longest));
 }
 
-// From the tap to the end of its first frame.
+// Measures from the tap to the end of the screen's first frame.
 void MeasureScreens() {
   PlayedGame game(Village);
   for (const char* server : {"TEST_", "DEV_"}) game.stage.Watching().AllowKey(server);
@@ -169,7 +169,7 @@ void MeasureScreens() {
   for (const auto& [time, name] : std::span(times).first(10)) std::printf("  %-28s%8.1f ms\n", name.c_str(), time);
 }
 
-// In processes of their own, whose memory is the game's alone.
+// Runs each start in its own process, to measure only the game's memory.
 void MeasureStarts() {
   constexpr const char* Program = "/proc/self/exe";
   PlayedGame game(Village);

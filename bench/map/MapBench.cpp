@@ -1,4 +1,5 @@
-// Entering the first map with ten times its objects, without drawing. bench_game measures it as it is.
+// Measures entering the first map with ten times as many objects, without drawing. bench_game measures the original
+// map.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -18,7 +19,7 @@ namespace {
 constexpr std::size_t Objects = 3000;
 constexpr const char* LayoutOfHollow = "World/Fields/South/SouthForest";
 
-// On the client alone: a tree in every cell, until there are so many objects.
+// Adds trees until there are `objects` objects. The server doesn't know about them.
 void PlantTrees(std::size_t objects) {
   MapInfo map = ToolJSONFileManager::LoadMapInfo(LayoutOfHollow);
   ObjectInfo tree = *std::ranges::find(map.GetObjects(), MapObjectType::MAP_TREE, &ObjectInfo::Type);
@@ -38,8 +39,8 @@ void PlantTrees(std::size_t objects) {
   World::current().sceneLoaded.Add({NoOwner, slipIn});
 }
 
-// The stage's clock stands within a frame, so no budget is ever spent here: with many objects, the longest frame is
-// longer than in the game.
+// The simulation's clock doesn't advance within a frame, so time budgets never run out. With many objects, the longest
+// frame is therefore longer than in the game.
 void Entering(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   PlayedGame game("player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 3\n");

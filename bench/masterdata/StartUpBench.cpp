@@ -1,5 +1,5 @@
-// How long the game takes to get its design tables, from the question for versions until they are ready, and where the
-// time goes. The server's share is left out.
+// Measures how long it takes to load the master tables, from requesting their versions until they are ready, and how
+// the time is divided. Excludes the server's time.
 #include <benchmark/benchmark.h>
 
 #include <memory>
@@ -51,7 +51,7 @@ struct Game {
       app->mainQueue().waitFor(std::chrono::milliseconds(1));  // for the threads that read and write the cache
     }
   }
-  // The server's time doesn't count.
+  // Stops the measurement while the server works.
   void startUp(benchmark::State& state) {
     startUp([&] {
       if (server->waiting() == 0) return;

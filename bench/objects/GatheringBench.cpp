@@ -1,4 +1,4 @@
-// The first map with its 200 resources, 30 of them with a piggy at work. Without drawing.
+// Measures the first map with its 200 resources, while a piggy gathers at 30 of them. Without drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -15,7 +15,7 @@ constexpr Vec3 Start{125, 0, 125}, EasternWood{435, 0, 105};
 
 struct AtWork : PlayedGame {
   AtWork() : PlayedGame("player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 6\n") {
-    // No cart carries so many, and the server hears nothing of them.
+    // Sets the state directly: no cart carries so many piggies, and the server would refuse them.
     const std::uint64_t now = Timer::GetUnixTime();
     for (MapObjectResource* resource : std::span(MapResources::Instance().All()).first(Workers)) {
       resource->GameDataMap()->SetWorkInfo(MapObjectResource::Place::State::Collect, now, now + 3600, 1);

@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-// From asking for the profiles of a ranking's hundred rows until the last picture is there.
+// Measures from requesting the profiles of a ranking with a hundred rows until the last picture has loaded.
 void ProfilesOfARanking(benchmark::State& state) {
   const Peers peers;
   const TestFolder folder;
@@ -27,7 +27,7 @@ void ProfilesOfARanking(benchmark::State& state) {
 
   std::vector<std::int64_t> members(100, 1000);
   for (auto _ : state) {
-    std::iota(members.begin(), members.end(), members.back() + 1);  // none of them is in the cache
+    std::iota(members.begin(), members.end(), members.back() + 1);  // new ids, which aren't cached
     platform.LoadProfile(members);
     for (const std::int64_t member : members) {
       while (!WebTextureCache::Instance().GetTexture(member)) {

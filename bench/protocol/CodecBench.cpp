@@ -1,5 +1,5 @@
-// Saving and loading whole design tables, which is what the client does most with the codec: each start reads them
-// all, and takes a checksum over what it writes again.
+// Measures saving and loading whole master tables, for which the client uses the codec most: at each start, it loads
+// all tables, and saves them again to compute a checksum.
 //
 //   cmake --preset release && cmake --build --preset release --target bench_protocol
 //   build/release/bench/protocol/bench_protocol
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kRows = 2000;
 
-// A table of the rows that a real one has: mostly small numbers, and names of some ten letters.
+// Returns a table with realistic rows: mostly small numbers, and names of about ten letters.
 std::unique_ptr<IMessage> MakeTable(const std::string& className) {
   auto table = FindMessageType(className)->Create();
   const Field rows = GetFields(*table).front();

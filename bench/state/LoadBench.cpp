@@ -1,5 +1,5 @@
-// How long the game takes to fill the player's state from the server's answers at its start: for a player with 200
-// buildings, 1,000 kinds of each sort of item, and 100 friends.
+// Measures loading the player's state from the server's responses at the start, for a player with 200 buildings, 1,000
+// kinds of each sort of item, and 100 friends.
 #include <benchmark/benchmark.h>
 
 #include "client/masterdata/MasterData.hpp"

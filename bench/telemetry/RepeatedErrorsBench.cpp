@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// What a hook costs that fails in every frame: its stack is taken, handed over and found to be known.
+// Measures a hook that fails in each frame: its stack is recorded, reported and recognised as known.
 void TenThousandRepeatedErrors(benchmark::State& state) {
   if (!std::freopen("/dev/null", "w", stderr)) return state.SkipWithError("the log can't be silenced");
   const TestFolder folder;

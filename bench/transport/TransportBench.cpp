@@ -1,5 +1,5 @@
-// Batches a second over loopback: the client's transport against the same bytes by hand, that is OpenSSL and libcurl
-// with the same server. The difference is what the transport adds.
+// Measures batches per second over loopback, with the client's transport and with OpenSSL and libcurl directly. Both
+// send the same bytes to the same server, so the difference is the transport's own cost.
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
 
@@ -65,10 +65,10 @@ void ByHand(benchmark::State& state) {
 }
 
 void Transport(benchmark::State& state) { ByTransport(state, std::make_unique<QuickFiles>()); }
-// As in the game, where some writes wait for the disk.
+// As in the game: some writes wait for the disk.
 void TransportWithDisk(benchmark::State& state) { ByTransport(state, std::make_unique<Files>()); }
 
-// A deferred request, its delivery, and the file that is kept until the answer comes.
+// Measures a deferred request, including the file that stores it until the answer arrives.
 void DeferredWithDisk(benchmark::State& state) {
   Peers peers;
   AnswerFriends(peers);

@@ -1,4 +1,4 @@
-// What stands over a map, and the screens of its display. Without the graphics card.
+// Measures the icons and gauges over a map, and the screens of its display. Without drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -23,7 +23,7 @@ Vec3 BesideTheCart(int index) {
   return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f;
 }
 
-// With so many icons that count down, and so many gauges.
+// The argument is the number of icons with a countdown, and of gauges.
 void FrameWithMarkers(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   const std::uint64_t now = Timer::GetUnixTime();
@@ -52,7 +52,7 @@ void OpeningTheMinimap(benchmark::State& state) {
 }
 BENCHMARK(OpeningTheMinimap)->Unit(benchmark::kMillisecond)->Iterations(50);
 
-// Three items that split into ten pieces each, until the last has arrived.
+// Measures three items that split into ten pieces each, until the last piece has arrived.
 void CollectingThirtyPieces(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   auto& building = World::current().create("Building").add<UIMapItemBase>();

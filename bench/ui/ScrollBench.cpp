@@ -1,5 +1,5 @@
-// A frame in which a list of 10,000 rows goes by at full speed: some rows a frame, or so fast that every view is filled
-// anew in every frame.
+// Measures a frame in which a list of 10,000 rows scrolls at full speed: by a few rows per frame, or so fast that all
+// rows are new in each frame.
 //
 //   cmake --preset release && cmake --build --preset release --target bench_ui
 //   build/release/bench/ui/bench_ui CONTENT

@@ -1,4 +1,4 @@
-// A full village: every building, and 600 pieces of road and wall. Without drawing.
+// Measures a full village: every building, and 600 pieces of road and wall. Without drawing.
 #include <benchmark/benchmark.h>
 
 #include <set>
@@ -28,7 +28,7 @@ GridPoint NextFreeCell() {
   throw std::runtime_error("the village is full");
 }
 
-// On the client alone.
+// Adds a piece without telling the server.
 void AddPiece(std::int32_t design) {
   const auto [x, z] = NextFreeCell();
   auto piece = Buildings().CreateBuilding(design, 1, Building::State::Normal, {}, x, z);
@@ -45,7 +45,7 @@ struct FullVillage : PlayedGame {
   }
 };
 
-// Meshes that share a part and a material are drawn in one call.
+// Counts the combinations of mesh, part and material, since each is drawn with one call.
 double DrawCalls() {
   World& world = World::current();
   const View view = viewOf(world, *Camera::main(world), world.service<Viewport>().size);
@@ -63,7 +63,7 @@ void Entering(benchmark::State& state) {
 }
 BENCHMARK(Entering)->Unit(benchmark::kMillisecond)->Iterations(5);
 
-// What each way of a visit takes.
+// Measures rebuilding the village, which happens twice for each visit to a friend.
 void Rebuilding(benchmark::State& state) {
   FullVillage village;
   for (auto _ : state) Map::Instance().ReturnHome();
@@ -82,7 +82,7 @@ void FrameWhileDragging(benchmark::State& state) {
 }
 BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);
 
-// Its test by the server's rules, and the shapes of all pieces.
+// Includes checking the server's rules and updating the shapes of all pieces.
 void LayingAPiece(benchmark::State& state) {
   FullVillage village;
   const auto piece = Buildings().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);

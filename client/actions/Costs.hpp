@@ -1,4 +1,4 @@
-// What actions ask of the player. What is still flying to him doesn't count as his, but takes up room.
+// What actions cost. Rewards that are still flying to the player can't be spent yet, but already need room.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"
@@ -6,7 +6,7 @@
 
 namespace talvora::Actions {
 
-// Takes as many of each as he has.
+// Removes up to the listed amounts from the player's inventory.
 void TakeMaterials(const Materials& materials);
 
 }  // namespace talvora::Actions

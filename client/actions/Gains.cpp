@@ -6,7 +6,7 @@
 namespace talvora::Actions {
 namespace {
 
-// These have no pending state: they are his at once.
+// Rewards of other types can't be pending, so they are credited immediately.
 bool CanBeReserved(RewardType type) {
   return type != RewardType::Buff && type != RewardType::PlayerIcon && type != RewardType::Deco &&
          type != RewardType::Cart;

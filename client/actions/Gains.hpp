@@ -8,15 +8,15 @@
 
 namespace talvora {
 
-// A reward that an action has granted, with the count that there was room for. It is the player's once the token is
-// committed or its last copy is gone, so a picture that never lands loses nothing.
+// A reward that an action has granted, with the count for which there was room. It is credited when the token is
+// committed or its last copy is destroyed, so that an interrupted flight loses nothing.
 struct Gain {
   Rewards::Reward Reward;
   Reservation Token;
 };
 using Gains = std::vector<Gain>;
 
-// What came of an action that grants something.
+// The result of an action that grants rewards.
 struct Done : Verdict {
   Done(Verdict verdict) : Verdict(verdict) {}
   Done(Gains gains) : Gained(std::move(gains)) {}
@@ -26,12 +26,12 @@ struct Done : Verdict {
 
 namespace Actions {
 
-// Adds to `gains` what the village takes of the reward, and returns how many those are. A reward from the tables
-// is cut to the room there is, as the server will cut it.
+// Adds the reward to `gains`, reduced to the available room as on the server, and returns the count added. Only for
+// rewards from the master tables.
 std::int64_t Grant(Gains& gains, const Rewards::Reward& reward);
 Gains Grant(const Rewards& rewards);
 Gains GrantExp(std::int32_t exp);
-// The server has said how much of each went into the inventory, and has mailed the rest.
+// Grants rewards from a response, which says how many the server put into the inventory. The rest was mailed.
 Gains GrantAnswered(const Rewards& rewards);
 
 }  // namespace Actions

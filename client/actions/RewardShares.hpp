@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The same goods in up to ten nearly equal shares, whose pictures fly and land one by one.
+// Splits a reward into up to ten nearly equal shares, whose pictures fly one after the other.
 inline std::vector<Rewards::Reward> SharesOf(const Rewards::Reward& reward) {
   const std::int32_t count = std::clamp(reward.RewardCount, 0, 10);
   std::vector<Rewards::Reward> shares;

@@ -1,4 +1,4 @@
-// For the sources of the actions, which all check, ask and count.
+// Abbreviations for the sources of the actions.
 #pragma once
 
 #include "client/actions/Verdict.hpp"
@@ -10,7 +10,7 @@ namespace talvora::Actions {
 using ActionTypes = GameEventSystem::ActionTypes;
 using Reason = Verdict::Reason;
 
-// In the history that quests and achievements read.
+// Counts an action in the history, which quests and achievements read.
 inline void Count(ActionTypes type, std::int32_t parameter = -1, std::int64_t amount = 1) {
   History().IncreaseActionCount(type, parameter, amount);
 }

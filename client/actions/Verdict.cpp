@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-// "StartTrip" of "talvora::Reply<> talvora::Actions::StartTrip(const Cart&)".
+// Returns "StartTrip" for "talvora::Reply<> talvora::Actions::StartTrip(const Cart&)".
 std::string_view ShortName(std::string_view function) {
   function = function.substr(0, function.find('('));
   return function.substr(function.find_last_of(": ") + 1);

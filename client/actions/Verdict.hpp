@@ -9,14 +9,14 @@ namespace talvora::Actions {
 
 void NoteRefusal(const Verdict& verdict, const std::source_location& action);
 
-// What an action answers that is over at once. If it is a no, the log says why.
+// Returns `answer`, and logs the reason if it is a refusal. For actions that end immediately.
 template <class Answer>
 Answer Noted(Answer answer, const std::source_location& action = std::source_location::current()) {
   if (!answer) NoteRefusal(answer, action);
   return answer;
 }
 
-// The reply of an action whose check has failed: nothing was sent, and nothing shown. The log says why.
+// Logs why an action's check has failed, and returns a failed reply. Nothing is sent or shown.
 template <class T = void>
 Reply<T> NotAllowed(const Verdict& verdict = {}, const std::source_location& action = std::source_location::current()) {
   NoteRefusal(verdict, action);

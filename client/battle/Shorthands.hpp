@@ -1,4 +1,4 @@
-// For the sources of the groups and their screens.
+// Shortcuts for the monster groups and their screens.
 #pragma once
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Of the cart in use.
+// Returns the number of birds in the current cart.
 inline std::int64_t BirdsAboard() { return Carts().GetCart() ? Carts().GetCart()->TotalUnitCount() : 0; }
 inline std::int64_t BirdsAboard(std::int32_t unitId) {
   return Carts().GetCart() ? Carts().GetCart()->GetLoadedUnitCount(unitId) : 0;

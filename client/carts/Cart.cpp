@@ -23,14 +23,15 @@
 namespace talvora {
 namespace {
 
-// How far from a tapped point the ground may lie. Further in than the rim of a cloud, a tap means its front.
+// Maximum distances from a tapped point to drivable ground. A point further than RimReach from the ground is inside a
+// cloud: the cart drives to the cloud's edge instead.
 constexpr float TapReach = 100, RimReach = 30;
 
 struct RegisteredCart {
   Ref<Cart> cart;
 };
 
-// In percent of the cart's own speed; 0 without a buff.
+// In percent of the cart's normal speed; 0 without a buff.
 std::int32_t BoostPercent() { return Self().GetBuffValue01(BuffType::CartSpeed); }
 
 void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }
@@ -58,7 +59,7 @@ void Cart::Free() {
 
 void Cart::SetBattleMode() {
   Stop(!Maps().IsCurrentMapDungeon());
-  display_.CallMain();  // the camera may have left the cart behind
+  display_.CallMain();  // also if the cart is out of view
   object().setActive(false);
 }
 
@@ -166,7 +167,7 @@ void Cart::Disappear(Action<> onGone) {
 void Cart::Leave() {
   Stand();
   UIManager& ui = UIManager::Instance();
-  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: it gives the display back to the cart
+  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: this releases the display
   display_.Take();
   PlayLiftSound();
   Sink({this, [this, blocked = ui.BlockTouches()] { std::exchange(disappearCallback_, nullptr)(); }});
@@ -215,7 +216,7 @@ void Cart::ShowBoostEffect() {
 
 void Cart::OnJumped() {
   ReportPosition();
-  CallCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // it drives on, perhaps out of sight of the warp
+  CallCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // the route may continue out of view
 }
 
 void Cart::CallCameraTo(Vec3 place) const {

@@ -8,55 +8,55 @@ namespace talvora {
 
 class Effect;
 
-// The cart that the player drives on a world map or in a dungeon. It tells the server where it stops.
+// The cart that the player drives on a world map or in a dungeon. Reports its position to the server when it stops.
 class Cart : public CartBase, public IPlayerCart {
  public:
   enum class Location : std::int32_t { MyVillage, World };
 
-  // The one that was initialised last, shown or not. Null where there is none.
+  // Returns the cart that was initialised last, even if it is hidden, or null.
   static Cart* Instance();
 
-  // By its row of the carts.
+  // `id` is the row in the table of carts.
   void Init(std::int32_t id, Location location);
   void Free();
   void SetNormalMode() { object().setActive(true); }
   void SetBattleMode();
 
   std::int32_t GetId() const { return id_; }
-  float GetSight() const { return sight_; }  // how far from it things show their icons
+  float GetSight() const { return sight_; }  // distance at which objects on the map show their icons
   State GetState() const override { return state_; }
   bool IsRisingOrSinking() const { return state_ == State::Appear || state_ == State::Disappear; }
   Vec3 GetPosition() const override { return CartBase::GetPosition(); }
   float GetHeading() const override { return yawOf(object().forward()); }
-  std::optional<Vec3> GetDestination() const override;  // none unless it drives
+  std::optional<Vec3> GetDestination() const override;  // empty unless the cart is driving
 
-  // `positionUpdate`: the place is stored and told to the server.
+  // `positionUpdate`: whether to store the position and report it to the server.
   void SetPositionOnTerrain(bool positionUpdate);
   void Stop(bool positionUpdate);
 
-  // To the ground nearest to the point, or before the cloud that covers it. False while it rises or sinks, and where no
-  // way leads there, which it tells the player.
+  // Drives to the ground nearest to `destination`, or to the edge of the cloud that covers it. Returns false while the
+  // cart rises or sinks. Returns false and shows a message if there is no route.
   bool Move(Vec3 destination);
   void Move(float normalizedX, float normalizedZ) override;
   void MoveBeside(Vec3 thing) override;
   using CartBase::Move;
   void Pause() { SetState(State::Idle); }  // keeps the route for Resume
-  // Runs once, at the next arrival.
+  // Called once, at the next arrival.
   void SetStopCallback(Action<> stopCallback) { stopCallback_ = std::move(stopCallback); }
 
   void SetState(State state);
   void Appear() { SetState(State::Appear); }
   void Disappear(Action<> onGone) override;
   void Park();
-  void Select();  // a little hop, in any state
+  void Select();  // plays a short hop; the state doesn't change
   void SetSkipUIMainShowHide(bool skip) override { skip ? display_.Take() : display_.GiveBack(); }
 
-  // By the player's buff. It begins and ends with that by itself.
+  // Applies the player's speed buff. onUpdate() calls these when the buff begins or ends.
   void BoostOn();
   void BoostOff();
   bool IsBoostOn() const { return isBoostOn_; }
 
-  // The camera glides to where it is now.
+  // Moves the camera smoothly to the cart.
   void CallCamera() const { CallCameraTo(GetPosition()); }
   void CallCameraAhead() const override { CallCameraTo(GetDestination().value_or(GetPosition())); }
 

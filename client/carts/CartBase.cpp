@@ -18,9 +18,9 @@ namespace {
 
 constexpr float TerrainSnapRadius = 5;
 constexpr float LiftDepth = 50, LiftSeconds = 2, ShadowDelay = 1;
-constexpr int CartPriority = 10;  // piggies make way for it
+constexpr int CartPriority = 10;  // piggies give way to carts
 
-// A model comes with the box around it.
+// Turns the model's box collider into a capsule of the same size.
 void MakeCapsule(Collider& collider) {
   collider.shape = ColliderShape::Capsule;
   collider.radius = std::max(collider.size.x, collider.size.z) / 2;
@@ -41,7 +41,7 @@ void CartBase::Equip(const CartRow& row, std::string_view tag, float size, float
 
   Collider& capsule = cart.getOrAdd<Collider>();
   MakeCapsule(capsule);
-  cart.getOrAdd<Body>().isKinematic = true;  // so that triggers notice it
+  cart.getOrAdd<Body>().isKinematic = true;  // or triggers would ignore the cart
 
   agent_ = cart.getOrAdd<NavAgent>();
   agent_->speed = speed;
@@ -76,7 +76,7 @@ void CartBase::LookAt(Vec3 position) { SetEulerAngleY(object(), yawOf(position -
 void CartBase::RideDriver(std::string_view driverName) {
   CartModel* model = object().get<CartModel>();
   Object* driver = model ? model->RideDriver(driverName, driverScale_) : nullptr;
-  // To taps and triggers the two are one.
+  // Taps and triggers use the cart's collider, not the driver's.
   if (Collider* box = driver ? driver->get<Collider>() : nullptr) box->setEnabled(false);
 }
 
@@ -86,7 +86,8 @@ std::vector<Vec3> CartBase::FindRoute(Vec3 position) const {
   const auto through = [&](std::vector<Warp*> warps) {
     return RouteSearch(world().service<NavMesh>(), agent_->areaMask, std::move(warps), position).From(start);
   };
-  // A route ends at a warp that sleeps: it leads there only where no other way is open.
+  // If no route works with the active warps alone, use the inactive warps, too: the cart then stops at the first of
+  // them.
   std::vector<Warp*> awake = Warp::AllOf(world());
   const bool doesAnySleep = std::erase_if(awake, [](const Warp* warp) { return !warp->IsActivate; }) > 0;
   const std::vector<Vec3> route = through(std::move(awake));
@@ -135,14 +136,14 @@ PathFollower::Progress CartBase::FollowRoute() {
   const Progress progress = PathFollower::Follow(*agent_, route_[leg_]);
   if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalTaken() ? Progress::Arrived : progress;
   if (progress != Progress::Arrived) return progress;
-  // A cart that sets off from within a warp is there before the next fixed step can carry it.
+  // A cart that starts inside a warp arrives before the next fixed step, in which the trigger would carry it.
   for (const Warp* warp : Warp::AllOf(world())) {
     if (warp->CarryIfRouted(*this)) return Progress::UnderWay;
   }
   return Progress::Arrived;
 }
 
-// By somebody who stands on it, such as a monster in the middle of its camp.
+// True if something blocks the goal, such as a monster in the middle of its camp.
 bool CartBase::IsGoalTaken() const {
   constexpr float Nearby = 10;
   return agent_->pathStatus() == NavPathStatus::Complete && agent_->remainingDistance() < Nearby &&
@@ -154,7 +155,7 @@ bool CartBase::IsHeadingInto(const Warp& warp) const {
 }
 
 void CartBase::JumpTo(const Warp& exit) {
-  // The rest of a route means nothing after a jump that wasn't part of it.
+  // If the jump wasn't part of the route, drop the rest of the route.
   const bool isRouted = exit.PairWarp() && IsHeadingInto(*exit.PairWarp());
   EnterIdle();
   if (!isRouted) route_.clear();

@@ -14,51 +14,52 @@ class Animator;
 class CartRow;
 class Warp;
 
-// What the player's cart and a visitor's share: the parts that a model needs to drive, a route of warps and a goal, and
-// the way into and out of the ground. Add either to a cart's model and call its Init before anything else.
+// Base of the player's cart and of visitors' carts: driving, routes through warps, and rising from or sinking into the
+// ground. Add the component to a cart's model, and call Init before anything else.
 class CartBase : public Component {
  public:
   Vec3 GetPosition() const { return object().position(); }
   Object& GetTransform() const { return object(); }
-  float GetRadius() const;  // of its capsule, as large as it stands on the map
+  float GetRadius() const;  // of the collider, at the cart's size on the map
   float GetHeight() const;
   NavAgent& GetAgent() const { return *agent_; }
 
   void SetPosition(Vec3 position);
-  // Onto the navigation mesh. False, and it stays, where none is near.
+  // Moves the cart onto the navigation mesh. Returns false and leaves the cart in place if the mesh is too far away.
   bool SetPositionOnTerrain();
   void LookAt(Vec3 position);
   void RideDriver(std::string_view driverName);
-  void StayBelow();  // out of sight under the ground, until it appears
+  void StayBelow();  // hides the cart under the ground until it appears
 
-  // The places of the warps to enter on the cheapest way there, then the position. Empty where there is no way.
+  // Returns the positions of the warps to enter on the cheapest route, then `position`. Empty if there is no route.
   std::vector<Vec3> FindRoute(Vec3 position) const;
   bool IsReachablePosition(Vec3 position) const { return !FindRoute(position).empty(); }
 
   void Move(std::vector<Vec3> destinationList);
   void MoveToNextPartialDestination();
   void Resume();
-  // None before it has had a route.
+  // Empty if the cart has no route.
   std::optional<Vec3> GetPartialDestination() const;
   std::optional<Vec3> GetDestination() const;
 
-  // For the warps.
+  // Called by warps.
   bool IsHeadingInto(const Warp& warp) const;
   void JumpTo(const Warp& exit);
-  // It touches a warp. If that is where its jump ends, it drives on.
+  // Called when the cart touches a warp. If the cart has just jumped to this warp, it continues its route.
   void Reach(const Warp& warp);
 
  protected:
-  // Sizes the model and gives it its driving parts.
+  // Scales the model and adds the components that a cart needs to drive.
   void Equip(const CartRow& row, std::string_view tag, float size, float speed);
   std::optional<Vec3> NearestGround(Vec3 position, float radius) const;
 
   void Drive();  // to the partial destination
   void Halt();
-  // Once a frame while it drives. It has arrived only at the end of its route, or at a warp that doesn't take it.
+  // Call each frame while driving. Returns Arrived only at the end of the route, or at a warp that doesn't carry the
+  // cart.
   PathFollower::Progress FollowRoute();
 
-  // Only the model moves, so the cart's own place holds throughout. Either cuts the other short.
+  // Only the model moves; the cart's own position stays the same. Each call cancels the previous movement.
   void Rise(Action<> onUp);
   void Sink(Action<> onGone);
 
@@ -82,7 +83,7 @@ class CartBase : public Component {
 
   std::vector<Vec3> route_;
   std::size_t leg_ = 0;
-  Handle jumpsTo_;  // a warp, from the jump until the cart touches it
+  Handle jumpsTo_;  // the warp that the cart has jumped to, until the cart touches it
 };
 
 }  // namespace talvora

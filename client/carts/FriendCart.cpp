@@ -17,7 +17,7 @@ namespace {
 
 constexpr float SlowerThanItsOwner = 3;
 constexpr float WaitingDistance = 40;
-constexpr float BushReach = 100, PointReach = 10;  // how far from them the ground may lie
+constexpr float BushReach = 100, PointReach = 10;  // maximum distances to drivable ground
 constexpr float PanelClearance = 20;
 
 bool IsMapInNormalMode() { return MapStage::Instance().Mode == MapMode::Normal; }
@@ -52,7 +52,7 @@ bool FriendCart::SetUp(std::int32_t id, const std::vector<ClearedBush>& bushes) 
   return true;
 }
 
-// Every start is tried with every other bush, each in turn from a random one on.
+// Tries all pairs of bushes, beginning with a random pair.
 bool FriendCart::InitAppearDisappearWorldBush(const std::vector<ClearedBush>& bushes) {
   const std::size_t count = bushes.size(), firstStart = RandomIndex(count);
   for (std::size_t tried = 0; tried < count; ++tried) {
@@ -95,7 +95,7 @@ void FriendCart::DriveTo(std::optional<Vec3> ground) {
 
 void FriendCart::EndVisit() {
   Friends().GetFriendCart().IsDisappeared = true;
-  ClosePanel();  // the next visitor may be here before this object is gone, and takes the same one
+  ClosePanel();  // now, because the next visitor may open the same panel before this object is destroyed
   object().destroy();
   object().setActive(false);
   Gone();

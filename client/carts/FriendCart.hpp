@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// The cart of another player, which comes up where one cloud has been, crosses the map, and sinks where another has
-// been. It waits while the player's cart is near, and carries a panel that names its owner.
+// Another player's cart that visits the map. It rises where a cloud was cleared, crosses the map, and sinks where
+// another cloud was cleared. It waits while the player's cart is near. A panel shows its owner's name.
 class FriendCart : public CartBase {
  public:
   static constexpr std::string_view Tag = "FriendCart";
@@ -15,28 +15,28 @@ class FriendCart : public CartBase {
     Vec3 Position{0};
   };
 
-  // By its row of the carts. A new visit: it picks two bushes with a way between them, and goes to the first. False
-  // where there are no such two.
+  // Starts a new visit between two random bushes that a route connects. Returns false if there are none. `id` is the
+  // row in the table of carts.
   bool Init(std::int32_t id, const std::vector<ClearedBush>& bushes);
-  // A visit that goes on from where the cart stands. False with fewer than two bushes.
+  // Continues a visit from the cart's current position. Returns false if there are fewer than two bushes.
   bool Init(std::int32_t id, const std::vector<ClearedBush>& bushes, std::int32_t appearWorldBushId,
             std::int32_t disappearWorldBushId);
   std::int32_t GetAppearWorldBushId() const { return appearWorldBushId_; }
   std::int32_t GetDisappearWorldBushId() const { return disappearWorldBushId_; }
 
   State GetState() const { return state_; }
-  void Appear() { SetState(State::Appear); }  // and sets off
+  void Appear() { SetState(State::Appear); }  // then drives off
   void Disappear() { SetState(State::Disappear); }
   void Stop() { SetState(State::Idle); }
   void Pause() { SetState(State::Pause); }
-  // To the ground nearest to the point. It stands where no way leads there.
+  // Drives to the ground nearest to `destination`, or stops if there is no route.
   void Move(Vec3 destination);
   using CartBase::Move;
 
-  // Init does this; so does the map after a battle.
+  // Called by Init, and by the map after a battle.
   void ShowPanel();
 
-  // It has sunk and its record says so. Its object goes at the end of this frame.
+  // Emitted when the cart has sunk. The cart's object is destroyed at the end of the frame.
   Signal<> Gone;
 
   void onUpdate() override;

@@ -10,7 +10,8 @@
 
 namespace talvora {
 
-// The bounds for leaving lie outside those for coming, so that nothing flickers at the screen's edge.
+// The arrow only replaces the main display when the cart is clearly off the screen. Otherwise both would flicker while
+// the cart is at the edge.
 void MapDisplay::Follow(Vec3 cart) {
   const UIMain* main = UIMain::Find();
   const Camera* camera = Camera::main(World::current());
@@ -33,7 +34,7 @@ void MapDisplay::HandTo(Holder holder) {
   if (std::exchange(holder_, holder) == holder) return;
   if (UIMain* main = UIMain::Find()) holder == Holder::Main ? main->Show() : main->Hide();
   if (holder == Holder::Arrow)
-    UICartDirection::Open().object().setSiblingIndex(0);  // behind what the player has opened meanwhile
+    UICartDirection::Open().object().setSiblingIndex(0);  // behind screens that the player has opened
   else
     UIManager::Instance().DeactivateUI<UICartDirection>();
 }

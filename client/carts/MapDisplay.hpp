@@ -4,13 +4,13 @@
 
 namespace talvora {
 
-// Who has the screen on a map: the main display while the cart is in view, the arrow that points at it while it isn't,
-// and neither while something else has taken it.
+// Shows the main display of a map while the cart is in view, and the arrow that points at the cart otherwise. Both can
+// be hidden while something else needs the screen.
 class MapDisplay {
  public:
-  void Follow(Vec3 cart);  // each frame, with the cart's place
+  void Follow(Vec3 cart);  // call each frame with the cart's position
   void Take();
-  void GiveBack() { isTaken_ = false; }  // at the next Follow
+  void GiveBack() { isTaken_ = false; }  // takes effect at the next Follow()
   void CallMain() { HandTo(Holder::Main); }
 
  private:

@@ -6,7 +6,7 @@ namespace talvora::PathFollower {
 
 void Start(NavAgent& agent, Vec3 destination) {
   agent.setEnabled(true);
-  // Without this it would keep an earlier path, and perhaps count as having arrived at that one's end.
+  // Otherwise the agent would keep its previous path, and might report that it has arrived.
   if (!agent.setDestination(destination)) agent.resetPath();
 }
 

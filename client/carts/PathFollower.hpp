@@ -2,7 +2,7 @@
 
 #include "engine/nav/NavAgent.hpp"
 
-// Leads an agent to a place, for carts and piggies alike. The agent is switched on only while it has somewhere to go.
+// Leads an agent to a destination, for carts and piggies. The agent is only enabled while it has a destination.
 namespace talvora::PathFollower {
 
 enum class Progress {
@@ -14,8 +14,8 @@ enum class Progress {
 void Start(NavAgent& agent, Vec3 destination);
 void Halt(NavAgent& agent);
 
-// Once a frame while it goes. A path that has gone stale or ends short is planned anew. Caught between those who stand
-// about, it goes right through them, and minds nobody for the rest of its way.
+// Call each frame while the agent moves. Plans a new path if the current path is stale or incomplete. An agent that
+// others hold up stops avoiding them, and passes through.
 Progress Follow(NavAgent& agent, Vec3 destination);
 bool IsHeldUp(const NavAgent& agent);
 

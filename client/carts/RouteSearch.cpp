@@ -43,7 +43,7 @@ std::vector<RouteSearch::Leg> RouteSearch::LegsToWarps(Vec3 from, const Warp* ex
   return legs;
 }
 
-// Many chains come out of the same warp, and paths are what a search spends its time on.
+// Cached, because many chains leave the same warp, and finding paths takes most of the time.
 const RouteSearch::Onward& RouteSearch::OnwardFrom(const Warp& exit) {
   const auto [known, isNew] = onward_.try_emplace(&exit);
   Onward& onward = known->second;

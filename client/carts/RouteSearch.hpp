@@ -11,14 +11,13 @@ namespace talvora {
 class NavMesh;
 class Warp;
 
-// One search for the cheapest way to a target, straight there or through a chain of warps. A jump is free, and a leg
-// costs the sum of the squares of its path's stretches. It goes by the mesh as it is now, so a cloud that has lifted
-// opens its ways at once.
+// Finds the cheapest route to a target, directly or through a chain of warps. Jumps are free; a leg costs the sum of
+// the squared lengths of its path's segments. Uses the current mesh, so a cleared cloud opens new routes immediately.
 class RouteSearch {
  public:
   RouteSearch(const NavMesh& mesh, int areaMask, std::vector<Warp*> warps, Vec3 target);
 
-  // The places of the warps to enter, then the target. Empty where no way leads there.
+  // Returns the positions of the warps to enter, then the target. Empty if there is no route.
   std::vector<Vec3> From(Vec3 start);
 
  private:
@@ -26,13 +25,13 @@ class RouteSearch {
     const Warp* entry;
     float cost;
   };
-  // What lies ahead of a cart that comes out of a warp: the target, or else further warps.
+  // How the route can continue from a warp's exit: to the target, or else to further warps.
   struct Onward {
     std::optional<float> toTarget;
     std::vector<Leg> ConnectedWarpList;
   };
 
-  std::optional<float> CostOfLeg(Vec3 from, Vec3 to) const;  // none unless a complete path joins them
+  std::optional<float> CostOfLeg(Vec3 from, Vec3 to) const;  // empty if no complete path connects them
   std::vector<Leg> LegsToWarps(Vec3 from, const Warp* except) const;
   const Onward& OnwardFrom(const Warp& exit);
   void FindReachableWarp(const std::vector<Leg>& legs, float costSoFar);

@@ -15,7 +15,7 @@ namespace {
 constexpr float TrackInset = 12;
 // The track dips in the middle of its upper edge, with slopes of 45 degrees.
 constexpr float NotchHalfWidth = 140, NotchDepth = 50;
-// In the lower right is the button of the map.
+// The map button is in the lower right corner.
 constexpr float TakenCorner = 170;
 
 }  // namespace

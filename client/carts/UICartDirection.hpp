@@ -5,15 +5,16 @@
 
 namespace talvora {
 
-// An arrow at the screen's edge that points at the cart while that is out of view. A tap brings the camera back to it.
+// An arrow at the screen's edge that points at the cart while the cart is out of view. A tap moves the camera back to
+// the cart.
 class UICartDirection : public Screen<UICartDirection> {
  public:
   static constexpr std::string_view Path = "UI/World/";
   static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Map};
 
-  // `seen` is a point of the camera's viewport, with its depth.
+  // `seen` is in viewport coordinates, with the depth in z.
   static bool IsInView(Vec3 seen) { return seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1; }
-  // Where the line from the canvas's middle to a point out of view crosses the arrow's track.
+  // Returns where the line from the canvas's centre to a point out of view crosses the arrow's track.
   static Vec2 PlaceOnTrack(Vec3 seen, Vec2 canvas);
 
   void onLateUpdate() override;

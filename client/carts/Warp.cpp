@@ -21,7 +21,8 @@ std::vector<Warp*> WarpsBelow(const Object* container) {
   return warps;
 }
 
-// One that stood there already enters anew with each start and after each fight.
+// Only while driving, because a cart that already stands there enters the trigger again at the start and after each
+// fight.
 void TellSleeps(const Cart& cart) {
   if (cart.GetState() != Cart::State::Move) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
@@ -31,7 +32,7 @@ void TellSleeps(const Cart& cart) {
 
 std::vector<Warp*> Warp::AllOf(const World& world) { return WarpsBelow(world.find(MapPaths::Warps)); }
 
-// Found when it is first needed: a map is built over several frames, so the pair may come after this one has started.
+// Searched on first use: a map is built over several frames, so the pair may not exist yet when this warp starts.
 const Warp* Warp::PairWarp() const {
   if (pair_) return pair_.get();
   for (Warp* other : WarpsBelow(object().parent())) {
@@ -55,13 +56,13 @@ void Warp::onStart() {
   if (OnEffect) OnEffect->setActive(IsActivate);
 }
 
-// A cart that is hidden for a battle leaves no trigger.
+// There is no exit event when a battle hides the cart.
 void Warp::onUpdate() {
   if (!icon_) return;
   if (const Cart* cart = Cart::Instance(); !cart || !cart->object().isActive()) HideIcon();
 }
 
-// Visitors, and what piggies have gathered, pass through one that sleeps without a word.
+// At an inactive warp, only the player's cart causes the message: visitors and gathered items pass silently.
 void Warp::onTriggerEnter(Collider& other) {
   const Cart* cart = other.object().get<Cart>();
   if (cart && !IsActivate) return TellSleeps(*cart);

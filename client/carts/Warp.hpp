@@ -11,18 +11,18 @@ namespace talvora {
 class CartBase;
 class UIMapIcon;
 
-// A gate that carries carts to its pair: by itself where their route leads through it, and the player's also at a tap
-// on the icon that it shows while he stands in it. The warps of a map are the children of "Map/Warps".
+// A gate that carries carts to its pair. A cart whose route leads through the gate jumps automatically. The player can
+// also tap the icon that is shown while the cart stands in the gate. A map's warps are the children of "Map/Warps".
 class Warp : public Component, public TriggerListener {
  public:
-  // From the layout, before the first frame.
-  std::int32_t UniqueIndex = 0;  // the two of a pair share it
-  bool IsActivate = true;        // one that sleeps only says so
+  // Set by the layout before the first frame.
+  std::int32_t UniqueIndex = 0;  // the same for both warps of a pair
+  bool IsActivate = true;        // an inactive warp only shows a message
 
   static std::vector<Warp*> AllOf(const World& world);
-  const Warp* PairWarp() const;  // null where it has none
+  const Warp* PairWarp() const;  // null if there is none
 
-  // True if the cart was driving into this warp, and has been carried.
+  // If the cart's route leads through this warp, carries the cart to the pair and returns true.
   bool CarryIfRouted(CartBase& cart) const;
   void CallbackClickMapIcon();
 
@@ -37,7 +37,7 @@ class Warp : public Component, public TriggerListener {
   void ShowIcon(float cartHeight);
   void HideIcon();
 
-  Ref<Object> OnEffect;  // shown unless it sleeps
+  Ref<Object> OnEffect;  // shown if the warp is active
   mutable Ref<Warp> pair_;
   Ref<UIMapIcon> icon_;
 

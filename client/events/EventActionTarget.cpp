@@ -19,14 +19,15 @@ using UIControl = UIControlRow;
 
 constexpr double ClickedSeconds = 0.2;
 
-// None while another building is selected, and where he has none or several and has selected none.
+// Returns the level of the selected building, or else of the player's only building of this id. Empty if another
+// building is selected, or if the player has none or several.
 std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
   const auto selected = Game().Stage().GetSelectedBuilding();
   if (!selected) return CurrentPlayer().GetOnlyBuildingLevel(buildingId);
   return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
 }
 
-// Whether the player has what the rule asks for; none where that can't be told, and everything stays as it is.
+// Returns whether the player meets the rule's conditions. Empty if this can't be decided: nothing should change then.
 std::optional<bool> ConditionsMet(const UIControl& rule) {
   const MasterDataPlayer& player = CurrentPlayer();
   const bool level =
@@ -37,7 +38,7 @@ std::optional<bool> ConditionsMet(const UIControl& rule) {
   return level && *building >= rule.GetRequiredBuildingLevel();
 }
 
-// True where the name's rule has that status, and its conditions are as wanted.
+// Returns true if the rule for `name` has this status, and its conditions are met or not, as `wanted` says.
 bool Decide(const std::string& name, UIControl::Status status, bool wanted) {
   const Record<UIControl> rule = ScreenRows().GetUIControl(name);
   return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;

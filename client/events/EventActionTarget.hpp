@@ -10,14 +10,14 @@ namespace talvora {
 class DragHandler;
 class DropHandler;
 
-// Names an object for event scripts, tells them what happens to it, and follows the table that opens up buttons and
-// screens with the player's level.
+// Gives an object a name and a status that event scripts can read. Its conditions say whether the object should be
+// shown or blocked at the player's level, as its UIControlRow defines.
 class EventActionTarget : public Component {
  public:
   enum ObjectStatus : std::int32_t {
     Enabled = 1,
     Clicked = 2,         // for 0.2 s after a click
-    ClickOccurred = 16,  // until somebody resets it
+    ClickOccurred = 16,  // until reset
     InAnimation = 256,
     UnderConstruction = 512,
     Disabled = 1024,
@@ -31,17 +31,18 @@ class EventActionTarget : public Component {
   void Reset() { Status = 0; }
   bool IsSet(std::int32_t status) const { return (Status & status) == status; }
 
-  // Runs once, at the next click.
+  // Called once, at the next click.
   void SetClickCallback(Action<> callback) { callback_ = std::move(callback); }
   void OnClick();
 
-  // What the table says of the element now; all false for a name without a row.
+  // Check the UIControlRow with this name. All return false if there is none.
   bool ShouldShow() const;
   bool ShouldHide() const;
   bool ShouldBlock() const;
   bool ShouldUnblock() const;
 
-  // The nearest from that object upwards; null for none. Who takes a drag takes its end too.
+  // Return the handler of the object or its nearest parent, or null. The object that accepts a drag also receives its
+  // end.
   static DragHandler* findDragHandler(const Object& from);
   static DragHandler* findEndDragHandler(const Object& from) { return findDragHandler(from); }
   static DropHandler* findDropHandler(const Object& from);

@@ -20,7 +20,7 @@ void CallAndDrop(std::map<std::int32_t, Action<>>& callBacks, std::int32_t seria
   if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
 }
 
-// A yes that isn't about this event is none: the server still has it, and would bring it back.
+// Treats a response about another event as a failure: the server still has this event, and would send it again.
 template <class Request>
 auto AskAboutEvent(const Request& request) {
   return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
@@ -74,7 +74,7 @@ void GameEventRunner::Reset() {
   ++entry_;
   pendingNetworkResponses_ = 0;
   cancelledEvents_.clear();
-  std::exchange(completionCallBacks_, {});  // whoever hears of their end may register another
+  std::exchange(completionCallBacks_, {});  // destroying a callback may register another
   std::exchange(cancelCallBacks_, {});
 }
 
@@ -101,7 +101,7 @@ void GameEventRunner::SetGlobalVariable(const std::string& key, GameEventSystem:
   WriteVariable(LiveEventList().Globals.values, key, std::move(value));
 }
 
-// What completed behind a cancellation would be missing in its answer, and come alive again with that.
+// Completes nothing while a cancellation is pending: its response would bring the completed events back.
 void GameEventRunner::Step() {
   if (!IsWaiting()) ProcessCancellations();
   if (!IsWaiting()) ProcessAchievements();
@@ -109,7 +109,7 @@ void GameEventRunner::Step() {
   }
 }
 
-// One whose script doesn't succeed holds up those behind it.
+// Stops at an event whose cancel script doesn't succeed. The events behind it have to wait.
 void GameEventRunner::ProcessCancellations() {
   PlayerScriptHost host;
   for (; !cancelledEvents_.empty(); cancelledEvents_.pop_front()) {
@@ -141,14 +141,14 @@ void GameEventRunner::ProcessAchievements() {
   if (ReportCompletions(finished, false)) Quests().RefreshGameEvents();
 }
 
-// True if something was completed.
+// Returns true if an event was completed.
 bool GameEventRunner::ProcessEvents() {
   GameEventSystem::EventList& events = LiveEventList();
   events.IsServerNeeded = false;
   PlayerScriptHost host;
   std::vector<Completion> completed;
   const std::string main = PrivateScripts::Main;
-  // What the scripts add is ticked from the next pass on.
+  // Events that scripts add are ticked from the next pass on.
   for (std::size_t i = 0, count = events.All().size(); i < count && i < events.All().size(); ++i) {
     const GameEventSystem::LiveEventPtr event = events.All()[i];
     if (!activeEventTypes_.contains(event->Type) || events.IsMarked(event->Serial) || !host.Execute(*event, main))
@@ -166,8 +166,8 @@ bool GameEventRunner::ProcessEvents() {
   return !completed.empty();
 }
 
-// Takes the events off the list. True if the list is settled with that; else there was nothing to report, or the
-// server's is waited for.
+// Reports the events and removes them from the list. Returns false if there was nothing to report, or if the server's
+// new list is pending.
 bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completions, bool tellsQuests) {
   if (completions.empty()) return false;
   GameEventSystem::EventList& events = LiveEventList();
@@ -192,7 +192,7 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
   return !waits;
 }
 
-// Whoever waits for a callback learns of a failure by its being dropped.
+// If the request fails, the event's callback is destroyed without being called.
 template <class Request>
 void GameEventRunner::Await(const Request& request) {
   using Response = typename Request::Response;

@@ -14,34 +14,34 @@
 
 namespace talvora {
 
-// Runs the player's live events once a frame, and tells the server of those that are complete or given up. Nothing is
-// ticked while an answer is due: it brings the list that counts from then on.
+// Runs the player's live events every frame, and reports to the server which are complete or cancelled. Pauses while a
+// response is pending, because the response replaces the list of events.
 class GameEventRunner : public SceneSingleton<GameEventRunner> {
  public:
   using EventTypes = GameEventSystem::EventTypes;
   using GameEventCallBack = Action<>;
 
   static constexpr float AchievementInterval = 0.5f;  // seconds
-  // Each pass that completes something brings another in the same frame, but an event may replace itself for ever.
+  // Per frame. Each pass that completes an event is followed by another, and an event could replace itself forever.
   static constexpr int MostPasses = 16;
 
   // Milestones of the tutorial.
   Signal<> OnCompleteTutorial, OnCompleteBattleTutorial, OnCompleteMarketTutorial;
 
   bool Enabled() const { return isEnabled_; }
-  // Switching on takes the first step at once.
+  // Enabling runs the first step immediately.
   void SetEnabled(bool isEnabled);
-  // Quests and triggers are active from the beginning; the scenes switch the two kinds of tutorial.
+  // Quests and triggers are active by default. The scenes activate and deactivate the tutorials.
   void Activate(EventTypes eventType) { activeEventTypes_.insert(eventType); }
   void DeActivate(EventTypes eventType) { activeEventTypes_.erase(eventType); }
 
   void SetEventCompletionHandler(std::int32_t serial, GameEventCallBack callBack);
-  // False, and no change, where the event is being cancelled already.
+  // Returns false if the event is already being cancelled.
   bool CancelEvent(std::int32_t serial, GameEventCallBack callBack);
   bool IsWaiting() const { return pendingNetworkResponses_ > 0; }
   void ClearPendingNetworkResponses() { pendingNetworkResponses_ = 0; }
 
-  // What scripts do, for the developers' tools. The server hears nothing of these.
+  // For the developers' tools. These changes aren't reported to the server.
   void AddEvent(std::int32_t eventId);
   void RemoveEvents(std::int32_t eventId);
   bool HasEvent(std::int32_t eventId) const;
@@ -74,8 +74,8 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   std::deque<std::int32_t> cancelledEvents_;
   std::map<std::int32_t, GameEventCallBack> completionCallBacks_, cancelCallBacks_;  // by serial
   std::int32_t pendingNetworkResponses_ = 0;
-  std::int32_t entry_ = 0;  // counts the entries into the game: answers to an earlier one are dropped
-  float elapsed_ = 0;       // towards the next look at the achievements
+  std::int32_t entry_ = 0;  // incremented at each entry into the game: older responses are dropped
+  float elapsed_ = 0;       // seconds since the last check of the achievements
 
   DESCRIBE()
 };

@@ -1,4 +1,4 @@
-// The game doesn't call these.
+// The game itself doesn't use this class.
 #pragma once
 
 #include <compare>
@@ -9,12 +9,12 @@
 
 namespace talvora {
 
-// A masked number that its holders share: copies are the same number, so an increment shows in all of them. Sums and
-// differences are new numbers; they wrap around.
+// A masked integer with shared state: an increment shows in all copies. Addition and subtraction return new,
+// independent numbers, and wrap around on overflow.
 class CryptInt {
  public:
   explicit CryptInt(std::int32_t value = 0) : value_(std::make_shared<Masked<std::int32_t>>(value)) {}
-  // A number of its own with the same value.
+  // Returns an independent number with the same value.
   CryptInt Copy() const { return CryptInt(Value()); }
 
   std::int32_t Value() const { return *value_; }

@@ -4,7 +4,8 @@
 
 namespace talvora {
 
-// The client's own failures. They reach callbacks in the place of a server's result code, which is never negative.
+// Errors raised by the client itself. Callbacks receive them in place of the server's result code, which is never
+// negative.
 enum class Error : std::int32_t {
   None = 0,
   NoResponse = -1,
@@ -18,11 +19,11 @@ enum class Error : std::int32_t {
   ResponseError = -9,  // an HTTP status outside 200 to 299, or a result code other than 0
   MemoryStreamError = -10,
   BinaryReaderError = -11,
-  UndefinedProtocol = -12,  // an answer whose identifier has no class
+  UndefinedProtocol = -12,  // a response whose identifier has no class
   CreateMessageFail = -13,
   Exception = -14,
   SendingFileNotExist = -15,
-  RequestTimeOut = -16,  // also a stalled download
+  RequestTimeOut = -16,  // also for a stalled download
   ConnectionTimedOut = -17,
   DownloadAssetBundleFail = -18,
   NotEnoughDiskSpace = -19,

@@ -6,18 +6,18 @@
 
 namespace talvora {
 
-// What several rooms have to agree on.
+// Constants shared by several modules.
 namespace GameConst {
 
-// The game and its stores, as purchase logs name them.
+// The bundle id and the stores' names in purchase logs.
 constexpr const char* BundleId = "com.halvarn.talvora";
 constexpr const char* ProviderGoogle = "GooglePlay";
 constexpr const char* ProvideriOS = "iOSStore";
 
-// Keys of the preferences.
+// Keys in the preferences.
 constexpr const char* KeyTerms = "Terms";
-constexpr const char* KeyIsShowPermissionsCheckPopup = "IsShowPermissionsCheckPopup";  // the notice before the request
-constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";              // the hint after a refusal
+constexpr const char* KeyIsShowPermissionsCheckPopup = "IsShowPermissionsCheckPopup";  // permission notice was shown
+constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";              // hint after refusal was shown
 constexpr const char* KeyLanguage = "Language";
 constexpr const char* KeyIsShowIntro = "isShowIntro";
 constexpr const char* KeyHaveBeenPlayed = "HaveBeenPlayed";
@@ -30,13 +30,14 @@ constexpr std::int32_t BoardMaxQuestCount = 6, ParkingLotMaxCount = 5, StarBottl
 constexpr std::int32_t NpcIdPiggy = 1001, NpcIdBird = 1002, BuildingDungeonId = 2700, BushId = 9;
 constexpr float BuildingMoveProgressTime = 0.4f;  // seconds
 constexpr float BuildingYOffset = 0, BuildingTouchOffset = 50;
-// A building that is dragged so many pixels from the screen's edge scrolls the view, by so many units a second.
+// While the player drags a building within `ScreenEdgeBorder` pixels of the screen's edge, the view scrolls by
+// `ScreenEdgeMoveSpeed` units a second.
 constexpr float ScreenEdgeBorder = 40, ScreenEdgeMoveSpeed = 150;
 
 }  // namespace Village
 }  // namespace GameConst
 
-// What the developers' tools tell each other. The game reads nothing of it.
+// State shared by the developer tools. The game doesn't read it.
 struct Global : Singleton<Global> {
   bool IsEffectTestPressed = false;
 };

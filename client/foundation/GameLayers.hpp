@@ -4,21 +4,21 @@
 
 namespace talvora {
 
-// The game's layers, beside the engine's "Default", "IgnoreRaycast" and "UI". Templates name them, and
-// Layers::number knows them from the program's start on.
+// The game's layers, in addition to the engine's "Default", "IgnoreRaycast" and "UI". They are registered at program
+// start, and templates refer to them by name.
 namespace GameLayers {
 
-inline constexpr int FirstScreen = 8;  // the layers of the screens follow it, back to front
+inline constexpr int FirstScreen = 8;  // the first of the layers in `Screens`, back to front
 inline constexpr const char* Screens[] = {"UIWorld",    "UIMain",    "UISub",  "UIPopup",
                                           "UITutorial", "UILoading", "UIDebug"};
-inline constexpr int Terrain = 16;  // the ground that taps and shadows fall on
-inline constexpr int Fx = 17;       // a building while it is carried
+inline constexpr int Terrain = 16;  // the ground, which receives taps and shadows
+inline constexpr int Fx = 17;       // a building while the player moves it
 
 constexpr std::uint32_t MaskOf(int layer) { return 1u << layer; }
 
 }  // namespace GameLayers
 
-// The kinds of ground of the navigation mesh; NavAreas::number knows them as well.
+// The area types of the navigation mesh. They are registered at program start, too.
 namespace GameAreas {
 
 inline constexpr int Field = 3;

@@ -8,7 +8,7 @@ namespace talvora {
 
 enum class Performance : std::int32_t { Low = 1, Mid, High, Max };
 
-// How hard the player wants his device to work. The choice is stored.
+// The performance level that the player chose in the settings. Stored in the preferences.
 class GamePerformance : public Singleton<GamePerformance> {
  public:
   static constexpr int FrameRate30 = 30, FrameRate60 = 60;

@@ -5,7 +5,8 @@
 namespace talvora {
 
 void MemoryEncryptManager::Init() {
-  // From a copy, so that the first game of a program rolls the same dice as a later one with its seed.
+  // Uses a copy of the generator, so that the first game of a process draws the same random numbers as later games with
+  // the same seed.
   Random random = App::current().random();
   [[maybe_unused]] static const bool drawn = (Masks::draw(random), true);
 }

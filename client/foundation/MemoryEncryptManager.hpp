@@ -4,14 +4,14 @@
 
 namespace talvora {
 
-// The masks under which numbers lie in memory. Fields are declared as Masked<T>, which does the rest.
+// Masks numbers in memory, against cheating tools. Declare fields as Masked<T> instead of calling this class.
 class MemoryEncryptManager {
  public:
-  // Draws the masks. The root component calls it before anything is masked; a restart of the game keeps them, because
-  // values that were masked before live on.
+  // Draws the masks. Called by the root component before any value is masked. A restart of the game keeps the masks,
+  // because values masked earlier are still in use.
   static void Init();
 
-  // Masks a plain value, and unmasks a masked one.
+  // Masks a plain value, or unmasks a masked value.
   template <std::integral T>
   static T Crypt(T value) {
     return applyMask(value);

@@ -7,20 +7,21 @@
 
 namespace talvora {
 
-// A component of which the running game has one, reachable from everywhere:
+// Base class of components that exist once in the running game:
 //   class CartManager : public SceneSingleton<CartManager> { ... };
-// A manager that overrides onCreated calls that of the base first; one that overrides onDestroyed calls it last.
+// If you override onCreated, call the base class's version first. If you override onDestroyed, call it last.
 template <class T>
 class SceneSingleton : public Component {
  public:
-  // Finds the component in the loaded scenes, or creates it on an object that survives scene loads. Throws after the
-  // component was destroyed, until Initialize allows a new one.
+  // Finds the component in the loaded scenes, or creates it on an object that survives scene loads. After the component
+  // was destroyed, throws until Initialize is called.
   static T& Instance() {
     if (T* instance = InstanceOrNone()) return *instance;
     throw std::logic_error(TypeTable::add<T>().name + " was destroyed");
   }
 
-  // The same for callers that may run while the game ends, or after a scene change.
+  // Like Instance, but returns null instead of throwing. Use it in code that may run during exit or after a scene
+  // change.
   static T* InstanceOrNone() {
     World& world = World::current();
     Slot& slot = world.service<Slot>();
@@ -31,10 +32,10 @@ class SceneSingleton : public Component {
     return &world.create(TypeTable::add<T>().name).template add<T>();
   }
 
-  // The one that is there now; it never makes one. For what belongs to a scene, such as a map's manager.
+  // Returns the existing instance, or null. Use it for components that belong to a scene, such as a map's manager.
   static T* Existing() { return World::current().service<Slot>().instance.get(); }
 
-  // Allows a new instance after a scene change has destroyed the last one.
+  // Allows a new instance after a scene change has destroyed the last instance.
   static void Initialize() { World::current().service<Slot>().destroyed = false; }
 
   void onCreated() override {

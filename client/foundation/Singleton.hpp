@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A plain object of which the running game has one. It is made at the first use.
+// Base class of plain objects that exist once in the running game. The object is created on first use.
 template <class T>
 class Singleton {
  public:

@@ -1,4 +1,4 @@
-// What is written in the text columns of a table.
+// Parses the text columns of tables.
 #pragma once
 
 #include <cstdint>
@@ -14,20 +14,21 @@ namespace talvora {
 
 std::vector<std::string> SplitText(std::string_view text, char separator);
 
-// A whole number, with blanks around it.
+// Parses a whole number. Blanks around it are allowed.
 std::optional<std::int32_t> ParseId(std::string_view text);
-// The numbers between any of the separators; everything else is passed over.
+// Returns the numbers between any of the separators, and skips everything else.
 std::vector<std::int32_t> ParseIds(std::string_view text, std::string_view separators);
 
-// "x;y;z". The origin for anything else; numbers after the third don't matter.
+// Parses "x;y;z", and ignores further numbers. Returns the origin for any other text.
 Vec3 ParseOffset(std::string_view text, char separator = ';');
 
-// Exactly in the form of a pattern such as "yyyy-MM-dd_HH:mm:ss". What the pattern leaves out is that of 1970.
+// Parses a time in the exact form of a pattern such as "yyyy-MM-dd_HH:mm:ss". Parts that the pattern omits default to
+// those of 1970-01-01.
 std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern);
 
-// The address if a browser may open it, else nothing.
+// Returns the address if a browser may open it, else an empty text.
 std::string WebAddress(const std::string& text);
-// The name of a setting if it is made of letters, digits and "_", else nothing.
+// Returns the name if it consists of letters, digits and "_", else an empty text.
 std::string SettingName(const std::string& text);
 
 }  // namespace talvora

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The player's goods that are counted, and that prices are given in.
+// The goods that players own an amount of and pay with.
 enum class Currency : std::int32_t {
   None = 0,
   Gem = 1,
@@ -17,7 +17,7 @@ enum class Currency : std::int32_t {
   Min = 1,
 };
 
-// What a reward gives. The id that goes with it names the item, piggy, unit and so on.
+// The kind of a reward. The reward's id selects the item, piggy, unit and so on.
 enum class RewardType : std::int32_t {
   None = 0,
   Gem = 1,

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// How goods, rewards and friends are called in the player's language, and which sprites stand for them. What has no
-// name or sprite, or isn't in the tables, yields an empty text.
+// Returns the names of goods, rewards and friends in the player's language, and the names of their sprites. Empty if
+// there is no such name, sprite or table row.
 namespace ExpandMethods {
 
 std::string ConvertString(Currency currency);
@@ -20,10 +20,10 @@ inline std::string GetSpriteName(const Rewards::Reward& reward) {
   return GetSpriteName(reward.RewardType, reward.RewardId);
 }
 
-// None for a reward that is no currency.
+// None if the reward isn't a currency.
 Currency ConvertCurrency(RewardType type);
 
-// The id for a player without a name.
+// Returns the id if the name is empty.
 std::string GetFriendName(std::int64_t userId, const std::string& userName);
 
 }  // namespace ExpandMethods

@@ -9,7 +9,7 @@ namespace talvora {
 struct Master_Map;
 struct Master_MapObject;
 
-// The layout of a map or dungeon: resources, monsters and quest characters, each under the unique id of its object.
+// The layout of a map or dungeon: resources, monsters and quest characters, by the unique ids of their objects.
 class MapObjectComposition {
  public:
   explicit MapObjectComposition(Master_Map layout);
@@ -26,7 +26,7 @@ class MapObjectComposition {
     return resourcesBySort_.Get(sort);
   }
 
-  // -1 for an object or character that isn't there.
+  // -1 if not found.
   std::int32_t GetMonsterGroupId(std::int64_t uniqueId) const;
   std::int64_t GetMonsterGroupUniqueId(std::int64_t monsterUniqueId) const;
   std::int64_t GetNpcUniqueId(std::int32_t id) const;
@@ -40,11 +40,11 @@ class MapObjectComposition {
   }
 
   const OrderedMap<std::int64_t, const Master_MapObject*>& GetMapObjectDictionary() const { return objects_; }
-  // The origin for an object that isn't there.
+  // The origin if not found.
   Vec3 GetMapObjectPosition(std::int64_t uniqueId) const;
 
  private:
-  // False for a kind of object that nobody asks for.
+  // Returns false for kinds of objects that the game doesn't use.
   bool Index(const Master_MapObject& object);
   void AddResource(std::int64_t uniqueId, MapResourceSort sort);
   void AddMonster(std::int64_t groupUniqueId, std::int64_t uniqueId, std::int32_t id);

@@ -34,7 +34,7 @@ void MasterData::Load(const TableSource& tableNamed) {
   for (const MasterTable& table : MasterTables()) {
     const XDR::IMessage* list = tableNamed(table.Name);
     if (!list) continue;
-    const auto copy = table.MakeResponse(*list);  // loading moves some of the rows out
+    const auto copy = table.MakeResponse(*list);  // a copy, because loading moves rows out of it
     table.Load(*this, table.ListOf(*copy));
   }
 }

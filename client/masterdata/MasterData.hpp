@@ -33,15 +33,16 @@ namespace XDR {
 class IMessage;
 }
 
-// A table that can't be used: it repeats a key that must be unique, lacks its only row, or holds a broken list.
+// Thrown if a table can't be used: it repeats a key that must be unique, lacks its only row, or contains an invalid
+// list.
 class MasterDataError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// The design tables of the game server, in the form in which the game reads them:
+// All design tables from the game server:
 //   if (const auto item = ItemRows().GetItem(itemId)) label.setText(item->GetName());
-// MasterDataManager fills it at start-up; from then on everybody only reads.
+// MasterDataManager loads them at start-up. Afterwards they are read-only.
 class MasterData : public Singleton<MasterData>,
                    public AchievementTables,
                    public BuildingTables,
@@ -65,19 +66,19 @@ class MasterData : public Singleton<MasterData>,
   MasterData();
   ~MasterData();
 
-  // Before a new load. Tables that the player may still be using stay until their new rows come.
+  // Call before loading again. Tables that may still be in use remain until their new rows are loaded.
   void Init();
 
-  // Fills all tables at once, without a server. `tableNamed` hands out the list record of a table, such as Master_Items
-  // for "item", or null to leave the table out. Throws MasterDataError.
+  // Loads all tables without a server. `tableNamed` returns the message with a table's rows, such as Master_Items for
+  // "item", or null to skip the table. Throws MasterDataError.
   using TableSource = std::function<const XDR::IMessage*(std::string_view name)>;
   void Load(const TableSource& tableNamed);
 
-  // Some lookups depend on the player. Until his state connects, he is a new player without anything.
+  // Sets the player on whom some lookups depend. Until then, the lookups assume a new player without any goods.
   void ConnectPlayer(std::shared_ptr<const MasterDataPlayer> player);
   const MasterDataPlayer& Player() const { return *player_; }
 
-  // Where the device is, such as "KR": some notifications are for one country only. Set it before a load.
+  // The device's country, such as "KR", because some notifications exist in one country only. Set it before loading.
   std::string CountryCode;
 
  private:

@@ -15,7 +15,7 @@ namespace talvora {
 
 namespace {
 
-// The Base64 text of the name's SHA-256 digest, without the character that no file name may have.
+// Returns the Base64 text of the name's SHA-256 digest, in a form that is valid as a file name.
 std::string FileNameOf(const std::string& name) {
   std::array<std::uint8_t, 32> digest{};
   EVP_Digest(name.data(), name.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
@@ -26,7 +26,7 @@ std::string FileNameOf(const std::string& name) {
   return fileName;
 }
 
-// Each file has a key of its own, so that one copied over another is noticed.
+// Each file has its own key, so that a file copied over another file is rejected.
 AESEncrypter CipherOf(const std::string& name, const std::string& fileName) {
   const std::string text = name + fileName;
   GuidBytes first{}, last{};

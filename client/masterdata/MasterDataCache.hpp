@@ -12,16 +12,16 @@ class IMessage;
 struct MessageType;
 }  // namespace XDR
 
-// The last download of each table and layout: one encrypted file each, in a folder that the user may empty.
+// Caches the last download of each table and map layout in an encrypted file. The user may delete the folder.
 class MasterDataCache {
  public:
   // `files` must outlive the cache.
   MasterDataCache(Files& files, Path folder) : files_(&files), folder_(std::move(folder)) {}
 
-  // `name` is the table's name, or the scene of the map. A file that can't be written is only missing at the next
-  // start.
+  // `name` is the table's name, or the name of the map's scene. Write errors are ignored, since missing files are
+  // downloaded again at the next start.
   void SaveMessageToFile(const XDR::IMessage& response, const std::string& name) const;
-  // Null if there is no usable file: damaged ones and those of another name or type count as missing.
+  // Null if the file is missing or damaged, or if it contains another name or type.
   std::unique_ptr<XDR::IMessage> LoadMessageFromFile(const XDR::MessageType& type, const std::string& name) const;
 
  private:

@@ -23,19 +23,19 @@
 
 namespace talvora {
 
-// Why a run can't go on.
+// Thrown when a request has finally failed, which ends the run.
 struct MasterDataManager::Failure : std::runtime_error {
   Failure(Error error, std::int32_t code) : std::runtime_error("the server doesn't answer"), error(error), code(code) {}
   Error error;
-  std::int32_t code;  // as the transport gave it
+  std::int32_t code;  // the transport's result code
 };
 
-// A table or a layout on its way into MasterData.
+// A table or map layout that is being updated.
 struct MasterDataManager::Piece {
-  const MasterTable* table;  // null for a layout
-  std::int32_t key;          // by which checksums name it: the table's list identifier, or the map's id
+  const MasterTable* table;  // null for a map layout
+  std::int32_t key;          // identifies the piece in checksums: the ID of the table's list, or the map's id
   std::string cacheName;
-  Message response;  // null while it is missing or stale
+  Message response;  // null if missing or outdated
   std::string checksum;
 
   const XDR::MessageType& ResponseType() const {
@@ -48,7 +48,7 @@ struct MasterDataManager::Piece {
     request->Version = "default";
     return request;
   }
-  // False, and no change, for what belongs to something else.
+  // Stores a response. Returns false if it belongs to another table or layout.
   bool Take(Message message) {
     if (!message || &message->GetMessageType() != &ResponseType()) return false;
     const auto* layout = XDR::As<MapMasterDataResponse>(*message);
@@ -118,10 +118,10 @@ Routine MasterDataManager::LoadTables() {
     if (const MasterTable* table = FindMasterTable(name)) pieces_->push_back({table, table->List->ID, name, {}, {}});
   }
   co_await Fetch(CurrMasterDataCount);
-  // Groups of monsters look for their monsters, so the order counts.
+  // Load in the order of MasterTables(), because groups of monsters look up their monsters.
   std::ranges::sort(*pieces_, {}, &Piece::table);
   co_await Load(CurrMasterDataCount);
-  // Their single rows are read everywhere.
+  // The game can't run without these rows.
   if (!PlayerRows().PlayerSettings() || !VillageRows().MyVillageData())
     throw std::runtime_error("the server has no player settings, or no village");
 }
@@ -136,7 +136,7 @@ Routine MasterDataManager::LoadLayouts() {
     const auto dungeon = DungeonRows().GetDungeon(id);
     if (map ? map->GetSort() == MapRow::Sort::Town : !dungeon) continue;
     std::string cacheName = map ? map->GetResourceName() : dungeon->GetResourceName();
-    // Layouts that share a scene can't share a file.
+    // Layouts with the same scene need different file names.
     if (!cacheNames.insert(cacheName).second) cacheName += "#" + std::to_string(id);
     pieces_->push_back({nullptr, id, std::move(cacheName), {}, {}});
   }
@@ -193,7 +193,7 @@ Routine MasterDataManager::Validate(std::int32_t& progress) {
   }
 }
 
-// One after the other, beside those that do the same.
+// Downloads the missing data one after another. Several of these routines run in parallel.
 Routine MasterDataManager::Download(std::int32_t& progress) {
   try {
     while (nextDownload_ < pieces_->size() && !failedDownload_) {
@@ -237,7 +237,7 @@ Routine MasterDataManager::Ask(Message request, Message& answer) {
     const auto [code, message] = co_await reply;
     answer = message;
     if (NetworkManager::IsResultSuccess(code) && answer) co_return;
-    // Who has waited for a silent server hears of it.
+    // Don't retry after a timeout, because the player has waited long enough.
     if (attempt >= RetryCount || code == static_cast<std::int32_t>(Error::RequestTimeOut))
       throw Failure(code < 0 ? Error{code} : Error::ResponseError, code);
     co_await forSeconds(RetrySeconds);

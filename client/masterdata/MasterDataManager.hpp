@@ -16,26 +16,26 @@ namespace XDR {
 class IMessage;
 }
 
-// Brings the design tables and map layouts up to date when the player enters play: what the server confirms comes from
-// the cache, the rest is downloaded. Then everything is loaded into MasterData.
+// Updates the design tables and map layouts when the player enters the game: reads up-to-date ones from the cache and
+// downloads the others. Then loads them all into MasterData.
 class MasterDataManager : public SceneSingleton<MasterDataManager> {
  public:
-  // Hears once how the run ended: true when the data are ready. A run that fails also raises the transport's error,
+  // Called once at the end, with true if all data are loaded. After a failure, the transport also reports its error,
   // which stops the game and offers a restart.
   using Completion = Action<bool>;
 
-  // Starts over, dropping a run that is under way with its completion.
+  // Starts loading. Cancels a previous run, whose callback is never called.
   void Init(Completion onComplete);
-  // Drops a run that is under way.
+  // Cancels the current run without calling its callback.
   void Clear();
   bool isReady() const { return isReady_; }
 
-  // For the loading screen.
+  // The progress, for the loading screen.
   std::int32_t TotalMasterDataCount = 0, CurrMasterDataCount = 0;
   std::int32_t TotalMapDataCount = 0, CurrMapDataCount = 0;
 
-  std::int32_t RetryCount = 3;  // attempts for each request
-  float RetrySeconds = 1;       // between them
+  std::int32_t RetryCount = 3;  // for each request
+  float RetrySeconds = 1;       // between attempts
 
  private:
   struct Piece;
@@ -46,17 +46,17 @@ class MasterDataManager : public SceneSingleton<MasterDataManager> {
   Routine LoadTables();
   Routine LoadLayouts();
   Routine Fetch(std::int32_t& progress);
-  // Files are read and written on another thread, so that the loading screen keeps moving. Nobody else touches what the
-  // action uses.
+  // Runs the action on another thread, so that the loading screen keeps moving. Nothing else may use the action's data
+  // meanwhile.
   Routine WaitForActionAsAsync(std::function<void()> action);
   Routine Validate(std::int32_t& progress);
   Routine Download(std::int32_t& progress);
   Routine Load(std::int32_t& progress);
-  // Fills the answer, or throws a Failure after the last attempt.
+  // Sends a request and stores the response in `answer`. Throws a Failure after the last attempt.
   Routine Ask(Message request, Message& answer);
 
   bool isReady_ = false;
-  std::shared_ptr<std::vector<Piece>> pieces_;  // the tables, and after them the layouts
+  std::shared_ptr<std::vector<Piece>> pieces_;  // first the tables, then the layouts
   std::size_t nextDownload_ = 0;
   std::exception_ptr failedDownload_;
 };

@@ -10,46 +10,48 @@
 
 namespace talvora {
 
-// What the tables ask about the player. His state overrides all of it; a test overrides what it needs.
+// The player's values that the tables' conditions depend on. The defaults describe a new player. The player's state and
+// tests override them.
 class MasterDataPlayer {
  public:
   virtual ~MasterDataPlayer() = default;
 
-  // When he acts.
+  // The time for which conditions are checked.
   virtual DateTime UtcTime() const { return Timer::GetUtcDateTime(); }
   std::int64_t Now() const { return static_cast<std::int64_t>(Timer::ConvertDateTimeToUnixTime(UtcTime())); }
   virtual std::uint32_t Level() const { return 1; }
   virtual std::int64_t GetGoods(Currency) const { return 0; }
-  // True for Currency::None.
+  // True if the player can pay the price. Always true for Currency::None.
   bool CheckGoods(Currency currency, std::int64_t price) const {
     return currency == Currency::None || GetGoods(currency) >= price;
   }
   virtual void Decrease(Currency, std::int32_t /*amount*/) const {}
   virtual std::int32_t GetItemCount(std::int32_t /*itemId*/) const { return 0; }
 
-  // Of a bird that he has; 1 for others.
+  // Returns 1 if the player doesn't have the bird.
   virtual std::uint32_t GetUnitLevel(std::int32_t /*unitId*/) const { return 1; }
 
-  // Copies that stand in the village, and that wait in the inventory.
+  // The number of copies in the village, and in the inventory.
   virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
-  // Of the first building of the type.
+  // Returns the level of the first building of this type.
   virtual std::optional<std::int32_t> GetBuildingLevel(BuildingType) const { return {}; }
-  // Of the building with that id; none unless he has exactly one.
+  // Returns the level of the building with this id. Empty unless the player has exactly one such building.
   virtual std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t /*buildingId*/) const { return {}; }
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
 
-  // The groups of the missions that he has now.
+  // Returns the groups of the player's current missions.
   virtual std::vector<std::int32_t> GetGroups(AchievementType) const { return {}; }
 
-  // What he bought of a shop entry: ever, today, or from `begin` until before `end` (game local time).
+  // How often the player has bought a shop entry: in total, today, or from `begin` until before `end` (game local
+  // time).
   virtual std::int32_t GetShopPurchaseInfoCount(std::int32_t /*shopId*/) const { return 0; }
   virtual std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t /*shopId*/) const { return 0; }
   virtual std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t /*shopId*/, DateTime /*begin*/,
                                                       DateTime /*end*/) const {
     return 0;
   }
-  // UTC; 1970 for never.
+  // In UTC. Returns 1970-01-01 if the player has never bought it.
   virtual DateTime GetShopPurchaseInfoLastTime(std::int32_t /*shopId*/) const { return {}; }
 };
 

@@ -13,26 +13,26 @@ class IMessage;
 struct MessageType;
 }  // namespace XDR
 
-// One of the tables that the game server publishes. Server and client work from the same list of them.
+// Describes a table that the game server publishes. Server and client share this list.
 struct MasterTable {
-  std::string_view Name;  // "item"
+  std::string_view Name;  // such as "item"
   const XDR::MessageType* Request;
   const XDR::MessageType* Response;
-  const XDR::MessageType* List;  // the record with all rows, whose identifier stands for the table in checksums
+  const XDR::MessageType* List;  // the message with all rows; its ID identifies the table in checksums
 
   std::unique_ptr<XDR::IMessage> (*MakeRequest)();
   std::unique_ptr<XDR::IMessage> (*MakeResponse)(const XDR::IMessage& list);
   XDR::IMessage& (*ListOf)(XDR::IMessage& response);
 
-  // Puts the rows into the game's tables; some are moved out of the list. Throws MasterDataError with the table's name.
+  // Loads the rows into `data`, and moves some of them out of the list. Throws MasterDataError with the table's name.
   void Load(MasterData& data, XDR::IMessage& list) const;
   void (*LoadRows)(MasterData& data, XDR::IMessage& list);
 };
 
-// In the order in which they are loaded.
+// Returns all tables, in the order in which they must be loaded.
 std::span<const MasterTable> MasterTables();
 
-// Null for none.
+// Null if not found.
 const MasterTable* FindMasterTable(std::string_view name);
 const MasterTable* FindMasterTableByRequest(std::int32_t requestIdentifier);
 

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Hashes pairs too, which are the keys of tables with two key columns.
+// Also hashes pairs, for tables with two key columns.
 struct KeyHash {
   template <class Key>
   std::size_t operator()(const Key& key) const {
@@ -21,7 +21,7 @@ struct KeyHash {
   }
 };
 
-// A hash map that is walked in the order in which its keys came: the row order of a table shows in lists and lookups.
+// A hash map that iterates in insertion order, because the row order of a table matters in lists and lookups.
 template <class Key, class Value>
 class OrderedMap {
  public:
@@ -35,14 +35,14 @@ class OrderedMap {
   }
   Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
 
-  // The value of the key, or an empty one that the map doesn't take in.
+  // Returns the key's value, or an empty value if not found.
   const Value& Get(const Key& key) const {
     static const Value none{};
     const Value* value = Find(key);
     return value ? *value : none;
   }
 
-  // False, and no change, if the key is there already.
+  // Returns false and changes nothing if the key exists already.
   bool Add(const Key& key, Value value) {
     if (!places_.try_emplace(key, static_cast<std::uint32_t>(entries_.size())).second) return false;
     entries_.emplace_back(key, std::move(value));
@@ -69,7 +69,7 @@ class OrderedMap {
   std::unordered_map<Key, std::uint32_t, KeyHash> places_;
 };
 
-// Members in the order in which they were added, each once.
+// A hash set that iterates in insertion order.
 template <class Value>
 class OrderedSet {
  public:

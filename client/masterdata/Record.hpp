@@ -11,9 +11,9 @@
 
 namespace talvora {
 
-// A row of a table as the game reads it; null for a row that isn't there. Whoever keeps one sees the same values after
-// the tables were loaded anew. Values that are stored are fields; texts in the player's language and anything that
-// depends on the player are functions.
+// A table row, or null if there is no such row. Rows never change: after the tables are loaded again, a stored Record
+// still has the old values. Columns are fields. Texts in the player's language and values that depend on the player are
+// functions.
 template <class T>
 using Record = std::shared_ptr<const T>;
 
@@ -22,7 +22,7 @@ using RecordList = std::vector<Record<T>>;
 
 using IdList = std::vector<std::int32_t>;
 
-// An enumeration value that never lies in memory in its plain form. Used like the value itself.
+// An enumeration value that is masked in memory. Converts to the plain value.
 template <class Enum>
 class MaskedEnum {
  public:
@@ -33,10 +33,10 @@ class MaskedEnum {
   Masked<std::int32_t> value_;
 };
 
-// The text of a key in the current language.
+// Returns a text in the current language.
 std::string LocalText(const std::string& key);
 
-// The last name for an index beyond the list; empty where there is none.
+// Returns the name at an index, or the last name if the index is too high. Empty if there are no names.
 const std::string& NameAt(const std::vector<std::string>& names, std::int32_t index);
 
 }  // namespace talvora

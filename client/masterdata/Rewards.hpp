@@ -15,7 +15,7 @@ namespace talvora {
 struct Proto_RankRewardInfo;
 struct Proto_RewardInfo;
 
-// What the server grants with an answer, or what the tables promise: rewards in order.
+// An ordered list of rewards, from a server response or a table.
 class Rewards {
  public:
   struct Reward {
@@ -27,8 +27,8 @@ class Rewards {
     talvora::RewardType RewardType;
     std::int32_t RewardId;
     std::int32_t RewardCount;
-    std::int32_t InventoryAddCount;  // the rest went to the mail box
-    std::int64_t RewardValue1 = 0;   // when a buff ends (Unix time), or the unique id of a decoration or cart
+    std::int32_t InventoryAddCount;  // the rest was sent to the mail box
+    std::int64_t RewardValue1 = 0;   // a buff's end (Unix time), or the unique id of a decoration or cart
 
     void IncreaseCount(std::int32_t count) { RewardCount += count; }
     void SetCount(std::int32_t count) { RewardCount = count; }
@@ -41,21 +41,21 @@ class Rewards {
   explicit Rewards(const std::vector<Proto_RewardInfo>& infos);
   explicit Rewards(const std::vector<Proto_RankRewardInfo>& infos);
 
-  // The columns of a table row: type, id and count of each reward.
+  // A reward's columns in a table row.
   struct Columns {
     std::int32_t Type, Id, Count;
   };
   static Rewards FromColumns(std::initializer_list<Columns> rewards);
 
   void Init() { rewards_.clear(); }
-  // Rewards of type None are left out. Add also joins rewards of the same type and id.
+  // Append and Add ignore rewards of type None. Add merges rewards with the same type and id.
   void Append(const Reward& reward);
   void Add(RewardType type, std::int32_t id, std::int32_t count);
   std::optional<Reward> PopFront();
   void Sort(const std::function<bool(const Reward&, const Reward&)>& isBefore);
 
   std::size_t Count() const { return rewards_.size(); }
-  // Null beyond the count.
+  // Null if the index is out of range.
   const Reward* Item(std::size_t index) const { return index < rewards_.size() ? &rewards_[index] : nullptr; }
   Reward* Item(std::size_t index) { return index < rewards_.size() ? &rewards_[index] : nullptr; }
   Reward* GetReward(RewardType type, std::int32_t id);

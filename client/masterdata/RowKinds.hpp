@@ -1,4 +1,4 @@
-// By what rows are told apart. Whoever only names a kind needs no table for it.
+// The enumerations that tables use, for code that doesn't need the tables themselves.
 #pragma once
 
 #include <cstdint>
@@ -61,7 +61,6 @@ enum class BuildingType : std::int32_t {
   Deco_Tree = 103,
 };
 
-// How a building stands in the village.
 enum class BuildingRotation : std::int32_t { Rotate0 = 0, Rotate90 = 1, Rotate180 = 2, Rotate270 = 3, Max = 4 };
 
 enum class CartType : std::int32_t { None = 0, Standard = 1, Collect = 2, Battle = 3, Max = 4 };
@@ -99,7 +98,7 @@ enum class BuffType : std::int32_t {
   Min = 1,
 };
 
-// What carts gather on the maps.
+// The resources that carts gather on maps.
 enum class MapResourceSort : std::int32_t {
   None = 0,
   Wood = 1,

@@ -1,4 +1,4 @@
-// How the rows of a table become records.
+// Helpers for converting the server's messages to table rows.
 #pragma once
 
 #include <functional>
@@ -8,14 +8,14 @@
 
 namespace talvora {
 
-// Which rows count when keys repeat.
+// Selects the rows to keep if a key is repeated.
 enum class Rows {
-  First,        // of a key
-  ActiveFirst,  // of a key, among those whose Active isn't 0
-  Unique,       // a repeated key makes the table unusable
+  First,        // the first row with the key
+  ActiveFirst,  // the first row with the key whose Active isn't 0
+  Unique,       // throws MasterDataError for a repeated key
 };
 
-// The record made of the row, or null if it doesn't count.
+// Adds a row to the table, and returns it. Null if `rule` skips the row.
 template <Rows rule, class Key, class T, class Row>
 Record<T> AddRow(OrderedMap<Key, Record<T>>& records, const std::type_identity_t<Key>& key, const Row& row) {
   if constexpr (rule == Rows::ActiveFirst) {
@@ -36,7 +36,7 @@ void AppendRows(RecordList<T>& records, const std::vector<Row>& rows) {
   for (const Row& row : rows) records.push_back(std::make_shared<const T>(row));
 }
 
-// Of a table that has one row.
+// Converts a table that has a single row.
 template <class T, class Row>
 Record<T> OnlyRow(const std::vector<Row>& rows) {
   if (rows.empty()) throw MasterDataError("has no row");

@@ -13,13 +13,13 @@ namespace talvora::XDR {
 
 namespace {
 
-// Logs want to be read: of longer lists only the beginning is shown.
+// The maximum number of a list's elements in logs.
 constexpr std::size_t ShownElements = 20;
 
-// Whoever reads a log must not be able to act as the player.
+// Hidden in logs, because anyone who knows these values could act as the player.
 constexpr std::string_view SecretFields[] = {"Ticket", "SessionKey", "SessionID", "userToken", "deliveryReceipt"};
 
-// Calls `use` with the number in a field, as its own type. False if the field holds no number.
+// Calls `use` with the number in a field, in the number's own type. Returns false if the field isn't a number.
 template <class Use>
 bool WithNumber(const FieldSlot& slot, Use&& use) {
   const auto as = [&]<class T>(std::type_identity<T>) {
@@ -160,7 +160,7 @@ std::optional<Field> FindField(IMessage& message, std::string_view name) {
 std::string ToText(const IMessage& message) {
   std::string text(message.GetMessageType().ClassName);
   text += '{';
-  // Printing changes nothing; only the way to the fields is shared with those who set them.
+  // Safe, because the fields are only read.
   for (const Field& field : GetFields(const_cast<IMessage&>(message))) {
     if (text.back() != '{') text += ", ";
     const bool secret = std::ranges::find(SecretFields, field.Name()) != std::end(SecretFields);

@@ -1,4 +1,5 @@
-// Messages by the names of their fields: for logs, for tables written as text, for whatever treats all messages alike.
+// Access to the fields of any message by name: for logs, for tables written as text, and for code that treats all
+// messages alike.
 #pragma once
 
 #include <cstddef>
@@ -29,10 +30,10 @@ enum class FieldKind : std::uint8_t {
   Record,
   List,
   Map,
-  Script,  // a script tree or a variable, which only the script module can look into
+  Script,  // a script tree or a variable, which encodes itself
 };
 
-// The elements of a list, or the entries of a map (a key with its value), one after the other in memory.
+// The elements of a list, or the entries of a map (key and value), as an array in memory.
 struct Entries {
   char* First;
   std::size_t Count;
@@ -41,17 +42,17 @@ struct Entries {
 struct FieldType {
   FieldKind Kind;
   const MessageType* Record = nullptr;
-  const FieldType* Element = nullptr;  // of a list; the value of a map
-  const FieldType* Key = nullptr;      // of a map
+  const FieldType* Element = nullptr;  // of a list's elements, or of a map's values
+  const FieldType* Key = nullptr;      // of a map's keys
 
-  // Lists and maps only.
+  // For lists and maps only.
   std::size_t EntrySize = 0;
-  std::size_t ElementOffset = 0;  // of the value behind its key
+  std::size_t ElementOffset = 0;  // of the value in a map's entry
   Entries (*GetEntries)(void* field) = nullptr;
   void (*Resize)(void* field, std::size_t count) = nullptr;
   void (*SettleRepeatedKeys)(void* field) = nullptr;
 
-  // Fields that encode themselves only.
+  // For fields of kind Script only.
   std::size_t Smallest = 0;
   void (*Save)(const void* field, Writer& writer) = nullptr;
   void (*Load)(void* field, Reader& reader) = nullptr;
@@ -62,7 +63,8 @@ struct FieldSlot {
   void* Address;
 };
 
-// A field of a message that exists, or an element of a list or map in it. Stays valid as long as the thing it names.
+// Refers to a field of a message, or to an element of a list or map in a message. Valid as long as the field or element
+// exists.
 class Field {
  public:
   Field(std::string_view name, FieldSlot slot) : name_(name), slot_(slot) {}
@@ -70,18 +72,18 @@ class Field {
   std::string_view Name() const { return name_; }
   const FieldType& Type() const { return *slot_.Type; }
 
-  // The value as text: numbers in decimal, truth values as "true" and "false", a text as it is, anything else in the
-  // form of ToText.
+  // Returns the value as text: numbers in decimal, booleans as "true" or "false", texts unchanged, and anything else as
+  // in ToText.
   std::string Text() const;
 
-  // Takes over a number, truth value or text from the form above. False, and no change, if the text isn't wholly one
-  // that fits the field's type.
+  // Parses a number, boolean or text in the format of Text(). Returns false and changes nothing if the text doesn't fit
+  // the field's type.
   bool SetText(std::string_view text);
 
-  // The record in a field of kind Record.
+  // For fields of kind Record only.
   IMessage& Record() const;
 
-  // Elements of a list or map. Append adds an empty one, which invalidates fields of the others.
+  // For lists and maps only. Append adds an empty element, and invalidates all Fields of existing elements.
   std::size_t Size() const;
   Field Element(std::size_t index) const;
   Field Key(std::size_t index) const;
@@ -92,16 +94,17 @@ class Field {
   FieldSlot slot_;
 };
 
-// Places and types of the fields in wire order, without their names.
+// Returns the addresses and types of the fields in wire order.
 std::vector<FieldSlot> GetFieldSlots(const IMessage& message);
 
-// The fields in wire order.
+// Returns the fields in wire order.
 std::vector<Field> GetFields(IMessage& message);
 
-// The field of that exact name.
+// Finds a field by its exact name.
 std::optional<Field> FindField(IMessage& message, std::string_view name);
 
-// One line for logs, such as `AddFriendRequest{UserID: 7}`. Long lists are cut, keys and tokens hidden.
+// Formats a message in one line for logs, such as `AddFriendRequest{UserID: 7}`. Shortens long lists, and hides keys
+// and tokens.
 std::string ToText(const IMessage& message);
 
 }  // namespace talvora::XDR

@@ -31,7 +31,7 @@ void GetNumbers(const std::uint8_t*& in, char* field, std::size_t count) {
   }
 }
 
-// Texts are mostly a few letters long, which a call of memcpy would take longer for.
+// Copies short texts without calling memcpy, because most texts have only a few letters.
 std::uint8_t* PutText(std::uint8_t* out, const std::string& text) {
   const std::size_t size = text.size();
   const char* const from = text.data();
@@ -261,7 +261,7 @@ void Layout::GetEntries(const Step& step, char* field, Input& in) {
   const FieldType& type = *step.type;
   const Layout& layout = step.entries.front();
   const std::size_t count = in.TakeCount(layout.smallest_);
-  type.Resize(field, 0);  // so that nothing of the old entries is left
+  type.Resize(field, 0);  // removes the old entries' content
   type.Resize(field, count);
   char* entry = type.GetEntries(field).First;
   for (std::size_t i = 0; i < count; ++i, entry += type.EntrySize) layout.Get(entry, in);

@@ -1,5 +1,5 @@
-// The codec. It follows a plan that is made once for each class from the list of its fields: which bytes of the object
-// go out in which form. One small piece of code thus serves all classes, and runs of numbers are moved at once.
+// Encodes and decodes messages. A Layout is created once for each class, from the list of its fields. All classes thus
+// share a small piece of code, which copies runs of numbers together.
 #pragma once
 
 #include <cstddef>
@@ -18,7 +18,7 @@ class Layout {
  public:
   explicit Layout(const MessageType& type);
 
-  // All without the message's identifier.
+  // These functions exclude the message's identifier.
   std::size_t Measure(const IMessage& message) const;
   void Save(const IMessage& message, Writer& writer) const;
   void Load(IMessage& message, Reader& reader) const;
@@ -26,27 +26,28 @@ class Layout {
  private:
   enum class Action : std::uint8_t { None, Text, Bytes, Truths, Numbers16, Numbers64, Entries, Own };
 
-  // Most messages are 32-bit numbers with a text here and there, so a step is a run of such numbers and then one other
-  // thing. Offsets count from the start of the object.
+  // A run of 32-bit numbers, followed by one field of another type, because most messages contain 32-bit numbers and a
+  // few texts. Offsets are in bytes from the start of the object.
   struct Step {
     std::uint32_t runOffset = 0;
     std::uint32_t runLength = 0;
     Action action = Action::None;
     std::uint32_t offset = 0;
-    std::uint32_t length = 0;         // of a run of other numbers
-    const FieldType* type = nullptr;  // for Entries and Own
-    std::vector<Layout> entries;      // one, for Entries
+    std::uint32_t length = 0;         // number of values, if `action` is for numbers
+    const FieldType* type = nullptr;  // for Entries and Custom
+    std::vector<Layout> entries;      // the layout of an entry (only one element), for Entries
   };
 
-  // Bytes of fields that encode themselves. They do so while the message is measured; the writing takes them from
-  // here in the same order.
+  // The bytes of fields that encode themselves. Measuring a message stores them here, and writing it copies them in the
+  // same order.
   struct OwnBytes {
     std::vector<std::vector<std::uint8_t>> pieces;
     std::size_t next = 0;
   };
 
-  // Loading sets aside the smallest size of the whole message at its start, and that of all elements when their count
-  // is read. What has been set aside is read without further checks; all else is taken from the spare bytes.
+  // The remaining input. Loading first reserves the minimum size of the message, and later the minimum size of a list's
+  // elements when it reads their count. Reserved bytes are read without further checks. `spare` is the number of bytes
+  // that aren't reserved.
   struct Input {
     const std::uint8_t* at;
     std::size_t spare;
@@ -69,8 +70,8 @@ class Layout {
   static void GetOwn(const Step& step, char* field, Input& in);
 
   std::vector<Step> steps_;
-  std::size_t smallest_ = 0;  // bytes with all texts and lists empty
-  bool fixed_ = true;         // no message of this class takes more
+  std::size_t smallest_ = 0;  // in bytes, with all texts and lists empty
+  bool fixed_ = true;         // true if all messages of this class have that size
 };
 
 }  // namespace talvora::XDR

@@ -6,8 +6,8 @@
 
 namespace talvora::XDR {
 
-// A map that keeps its entries in the order in which they came, since that order is part of a message's bytes.
-// Meant to be read once or filled once: looking up a key goes through the entries one by one.
+// A map that preserves the order of insertion, which is part of a message's bytes. Lookups are slow, because they
+// search the entries one by one.
 template <class Key, class Value>
 class Map {
  public:
@@ -29,13 +29,13 @@ class Map {
   }
   const Value* Find(const Key& key) const { return const_cast<Map*>(this)->Find(key); }
 
-  // The value of the key, a new one at the end if there was none.
+  // Returns the key's value. Adds a new entry at the end if the key isn't found.
   Value& operator[](const Key& key) {
     if (Value* value = Find(key)) return *value;
     return entries_.emplace_back(key, Value{}).second;
   }
 
-  // The entries themselves. Whoever changes the keys sees to it that they stay different.
+  // Callers that change keys must keep them unique.
   std::vector<Entry>& Entries() { return entries_; }
   const std::vector<Entry>& Entries() const { return entries_; }
 

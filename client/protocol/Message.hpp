@@ -1,8 +1,8 @@
-// Every message and record of the protocol is a struct with its fields in wire order. They live in
-// client/protocol/messages/, one header for each subject:
+// Every message and record of the protocol is a struct with its fields in wire order. The structs are in
+// client/protocol/messages/, with one header for each subject:
 //
-//   records/     what other messages carry: Players, Guilds, Battles, Village, Carts, Maps, Rewards
-//   masterdata/  the design tables with their download messages: Achievements, Buffs, Buildings, Carts, Dungeons,
+//   records/     parts of other messages: Players, Guilds, Battles, Village, Carts, Maps, Rewards
+//   masterdata/  the design tables and their download messages: Achievements, Buffs, Buildings, Carts, Dungeons,
 //                Guilds, Items, Maps, Market, Monsters, Players, Quests, Skills, Tutorials, Units; Versions
 //   gameplay/    Login, PlayerData, Buildings, WorldMap, Items, Piggies, Units, Carts, Battles, Dungeons, Market,
 //                Stands, Gamble, Shop, Developer
@@ -10,7 +10,7 @@
 //                GuildMissions, GuildWar, Chat, Mail, Notices, Rankings, NewbieQuests
 //   events/      LiveEvents, DesignEvents, EventData, ProtectedScripts, Quests
 //
-// Related headers: Serializer.hpp (bytes), Registry.hpp (identifier to class), Fields.hpp (fields by name).
+// See also Serializer.hpp (encoding), Registry.hpp (finds a class by identifier) and Fields.hpp (fields by name).
 #pragma once
 
 #include <cstddef>
@@ -34,21 +34,21 @@ class IMessage {
   std::int32_t GetID() const;
   std::string_view GetName() const;
 
-  // A message at top level starts with its identifier. Load throws XDRException for another identifier, and for
-  // input that ends early or repeats a key; the fields are then unusable.
+  // Encode and decode a message, starting with its identifier. Load throws XDRException if the identifier differs, the
+  // input ends early, or a key is repeated. The fields are then unusable.
   std::size_t GetLength() const;
   void Save(Writer& writer) const;
   void Load(Reader& reader);
 
-  // The same without the identifier: for a record inside something else, and for a reader that has already used
-  // the identifier to find the class.
+  // Like the functions above, but without the identifier: for a record inside a message, or if the identifier was
+  // already read to find the class.
   std::size_t GetFieldsLength() const;
   void SaveFields(Writer& writer) const;
   void LoadFields(Reader& reader);
 
   std::unique_ptr<IMessage> Clone() const;
 
-  // Same class, same bytes: two fields that are both not-a-number count as equal.
+  // True if both messages have the same class and the same bytes. Fields that are NaN thus count as equal.
   friend bool operator==(const IMessage& left, const IMessage& right);
 
  protected:
@@ -57,17 +57,17 @@ class IMessage {
   IMessage& operator=(const IMessage&) = default;
 };
 
-// Base of the message `Derived`. A request also names its answer: `using Response = ...;`.
+// Base class of the message `Derived`. A request also names its response: `using Response = ...;`.
 template <class Derived, std::int32_t Identifier>
 struct Message : IMessage {
   static constexpr std::int32_t nMsgID = Identifier;
-  // Defined where the message is registered, which keeps its making out of everybody's headers.
+  // Defined in Registration.hpp, to keep that code out of the messages' headers.
   static const MessageType kMessageType;
 
   const MessageType& GetMessageType() const final { return kMessageType; }
 };
 
-// The message as a `T`, or null when it is something else.
+// Casts the message to `T`. Null if it has another type.
 template <class T>
 const T* As(const IMessage& message) {
   return &message.GetMessageType() == &T::kMessageType ? static_cast<const T*>(&message) : nullptr;
@@ -79,8 +79,7 @@ T* As(IMessage& message) {
 
 }  // namespace talvora::XDR
 
-// Lists the fields of a message in wire order; everything else is made from this list. A field that isn't in it never
-// travels.
+// Lists the fields of a message in wire order. Fields that aren't listed are never sent.
 #define XDR_FIELDS(...)                                              \
   static constexpr const char* FieldNames() { return #__VA_ARGS__; } \
   template <class Visitor>                                           \

@@ -84,14 +84,14 @@ namespace talvora {
   CODE(RANKING_SCORE_DATA_EMPTY, 8245)          \
   CODE(KICKED, 8256)
 
-// What a server answers in the ResultCode of a response; 0 is success and has no name here.
+// The values of ResultCode in the server's responses. Success is 0, which has no name here.
 enum class NetworkResultCode : std::int32_t {
 #define CODE(NAME, VALUE) NAME = VALUE,
   NETWORK_RESULT_CODES(CODE)
 #undef CODE
 };
 
-// The name as spelled above, empty for a code without one.
+// Returns the name as spelled above, or an empty text for an unknown code.
 std::string_view GetName(NetworkResultCode code);
 
 }  // namespace talvora

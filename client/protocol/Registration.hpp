@@ -1,4 +1,4 @@
-// Turns the field list of a message into its MessageType. Only the sources in messages/ include this.
+// Creates the MessageType of a message from its list of fields. Include this header only in the sources in messages/.
 #pragma once
 
 #include <algorithm>
@@ -46,8 +46,7 @@ constexpr FieldKind KindOf() {
   if constexpr (OwnCodec<T>) return FieldKind::Script;
 }
 
-// A repeated key fails the load, except among scripts and variables: there the later value takes the place of the
-// earlier one.
+// Throws if a key is repeated. Among scripts and variables, the later value replaces the earlier one instead.
 template <class Key, class Value>
 void SettleRepeatedKeys(std::vector<std::pair<Key, Value>>& entries) {
   std::vector<std::size_t> order(entries.size());
@@ -111,7 +110,7 @@ constexpr FieldType MakeFieldType() {
   return type;
 }
 
-// "Master_Item" out of the compiler's own text for a function of talvora::Master_Item.
+// Returns the name of T, such as "Master_Item", from the compiler's text for this function.
 template <class T>
 constexpr std::string_view ClassName() {
   std::string_view text = __PRETTY_FUNCTION__;
@@ -120,7 +119,7 @@ constexpr std::string_view ClassName() {
   return text.substr(text.rfind(':') + 1);
 }
 
-// A class of its own and no lambda, so that messages with the same types of fields share its code.
+// A class instead of a lambda, so that messages with the same types of fields share its code.
 struct FieldCollector {
   FieldSlot* slots;
 
@@ -134,7 +133,7 @@ struct FieldCollector {
 
 template <class T>
 struct Functions {
-  // Without make_unique, which costs a third more compile time over hundreds of classes.
+  // Without make_unique, which takes a third more time to compile for hundreds of classes.
   static std::unique_ptr<IMessage> Create() { return std::unique_ptr<IMessage>(new T); }
 
   static const Layout& GetLayout() {
@@ -166,7 +165,7 @@ namespace talvora::XDR {
 template <class Derived, std::int32_t Identifier>
 constinit const MessageType Message<Derived, Identifier>::kMessageType = detail::MakeMessageType<Derived>();
 
-// Defines what is behind these classes here, and lists them for the registry.
+// Defines the MessageType of each class, and returns them for the registry.
 template <class... T>
 MessageTypes Register() {
   static constexpr const MessageType* types[] = {&T::kMessageType...};

@@ -9,7 +9,7 @@
 
 namespace talvora::XDR {
 
-// Defined in messages/, one for each folder there.
+// Each is defined in a subfolder of messages/.
 MessageTypes RecordMessages();
 MessageTypes MasterDataMessages();
 MessageTypes GameplayMessages();

@@ -12,29 +12,29 @@ class IMessage;
 class Layout;
 struct FieldSlot;
 
-// What is known about a class of messages at run time. The functions take messages of this class only.
+// Describes a class of messages at run time. The functions accept only messages of this class.
 struct MessageType {
   std::int32_t ID;
   std::string_view ClassName;
-  std::string_view Name;                  // the class name, but for a few records of events
-  const MessageType* Response = nullptr;  // the class that answers this request, null for whatever is no request
+  std::string_view Name;                  // the class name, except for some records of events
+  const MessageType* Response = nullptr;  // the response to this request, null for other messages
 
   std::unique_ptr<IMessage> (*Create)();
-  const Layout& (*GetLayout)();  // for the codec
+  const Layout& (*GetLayout)();  // for encoding and decoding
 
-  // Behind GetFields in Fields.hpp: the names as they stand in XDR_FIELDS, and a function that tells how many fields
-  // there are and, given room for them, where each is.
+  // Used by GetFields in Fields.hpp. FieldNames is the text in XDR_FIELDS. Fields returns the number of fields, and
+  // stores their addresses and types in `slots` unless it is null.
   const char* FieldNames;
   std::size_t (*Fields)(const IMessage& message, FieldSlot* slots);
 };
 
 using MessageTypes = std::span<const MessageType* const>;
 
-// The class registered under an identifier or a class name such as "Master_Item"; null if there is none.
+// Finds a class by its identifier, or by a name such as "Master_Item". Null if not found.
 const MessageType* FindMessageType(std::int32_t identifier);
 const MessageType* FindMessageType(std::string_view className);
 
-// All classes, by rising identifier.
+// Returns all classes, ordered by identifier.
 MessageTypes AllMessageTypes();
 
 }  // namespace talvora::XDR

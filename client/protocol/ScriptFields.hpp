@@ -14,19 +14,19 @@ class Writer;
 namespace talvora::GameEventSystem {
 
 struct ScriptNode;
-// Nodes never change, so any number of events share them. See ScriptNodes.hpp.
+// See ScriptNodes.hpp. Nodes never change, so events can share them.
 using NodePointer = std::shared_ptr<const ScriptNode>;
 
-// Deep enough for any script a person would write, and far from the end of the stack.
+// The maximum depth of a script tree. Deep enough for any script, without the risk of a stack overflow.
 inline constexpr int DeepestNode = 200;
 
-// Class type and body. The body has no length in front: only the node's kind tells where it ends. Loading throws
-// XDR::XDRException for an unknown class type and for trees nested too deep.
+// Encode and decode a node's class type and content. The content has no length in front, because its end depends on the
+// node's kind. Loading throws XDR::XDRException if the class type is unknown or the tree is too deep.
 void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);
 
-// A field with kSmallest encodes itself: Save writes at least that many bytes, whatever the field holds.
+// The following types encode themselves. Save writes at least kSmallest bytes.
 
 // The root of a script.
 struct ScriptTree {
@@ -46,7 +46,7 @@ struct Variable {
   void Load(XDR::Reader& reader);
 };
 
-// Scripts by name, variables by key. Where a name comes twice, the later one counts.
+// Scripts by name, and variables by key. If a name is repeated, the last value applies.
 using ScriptTrees = XDR::Map<std::string, ScriptTree>;
 using VariableMap = XDR::Map<std::string, Variable>;
 

@@ -1,5 +1,5 @@
-// Event scripts as data: trees of behaviour nodes, whose operands are trees of value nodes. One table says what each
-// kind of node holds; the codec, the interpreter's copying, the source reader and the printer all go by it.
+// Event scripts as data: trees of behaviour nodes, whose operands are trees of value nodes. A table defines the
+// operands of each kind of node. It is used for encoding, running, parsing and printing scripts.
 #pragma once
 
 #include <cstdint>
@@ -47,7 +47,7 @@ enum class BehaviorNodeType : std::int32_t {
   SET_EVENTSTART = 32,
 };
 
-// Up to STRING_ARRAY these are the constants, numbered like their ValueType.
+// The values up to STRING_ARRAY are constants, and have the same numbers as their ValueType.
 enum class EvaluableType : std::int32_t {
   Null = 0,
   BOOLEAN = 1,
@@ -77,28 +77,28 @@ enum class ConditionType : std::int32_t {
   GREATER_THAN_OR_EQUAL = 5,
 };
 
-// How an operand travels. The plural forms have a count in front, and take all values or children of their node.
+// How an operand is encoded. The plural forms start with a count, and contain all values or all children of their node.
 enum class OperandForm : std::uint8_t { Number, Flag, Constant, Value, Values, Child, Children };
 
 struct Operand {
   OperandForm Form;
   std::string_view Name;
-  ValueType Type = ValueType::Null;  // that is asked of a value; Null for any
-  std::string_view Meaning;          // the table or enumeration whose names a source may use here
+  ValueType Type = ValueType::Null;  // the required type of a value; Null for any type
+  std::string_view Meaning;          // the table or enumeration whose names scripts may use here
 };
 
 struct NodeKind {
   std::int32_t ClassType;
   std::string_view Name;
-  std::string_view Keyword;       // in sources; constants have none
+  std::string_view Keyword;       // in the text of a script; empty for constants
   std::vector<Operand> Operands;  // in wire order
 };
 
-// By class type.
+// Indexed by class type.
 std::span<const NodeKind> BehaviorKinds();
 std::span<const NodeKind> ValueKinds();
 
-// The operands of a node, sorted by form, each list in the order of its kind's row.
+// A node with its operands. These are grouped by form, and each group has the order of the kind's operands.
 struct ScriptNode {
   explicit ScriptNode(const NodeKind& kind) : Kind(&kind) {}
   explicit ScriptNode(BehaviorNodeType type) : Kind(&BehaviorKinds()[static_cast<std::size_t>(type)]) {}
@@ -111,10 +111,10 @@ struct ScriptNode {
   std::vector<NodePointer> Values;
   std::vector<NodePointer> Children;
 
-  // Whoever holds a node knows which of the two it is.
+  // Returns the node's type. Call Behavior for behaviour nodes, and Evaluable for value nodes.
   BehaviorNodeType Behavior() const { return BehaviorNodeType{Kind->ClassType}; }
   EvaluableType Evaluable() const { return EvaluableType{Kind->ClassType}; }
-  // Of a value node: it stands for itself.
+  // True for a constant. Call it for value nodes only.
   bool IsLiteral() const { return Evaluable() <= EvaluableType::STRING_ARRAY; }
 };
 

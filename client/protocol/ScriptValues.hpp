@@ -11,7 +11,7 @@ namespace talvora::GameEventSystem {
 
 using LongList = std::vector<std::int64_t>;
 
-// What a node of a script evaluates to. The place of a type in this list is its ValueType.
+// The result of evaluating a script's node. The index of a type in this list is its ValueType.
 using ScriptValue = std::variant<std::monostate, bool, std::int64_t, double, std::string, std::vector<bool>, LongList,
                                  std::vector<double>, std::vector<std::string>>;
 
@@ -28,13 +28,13 @@ enum class ValueType : std::int32_t {
 };
 
 inline ValueType TypeOf(const ScriptValue& value) { return ValueType{static_cast<std::int32_t>(value.index())}; }
-// False, zero or empty.
+// Returns false, zero, or an empty text or list.
 ScriptValue EmptyValue(ValueType type);
-// Both Null where there is no such type.
+// Return Null if there is no such type.
 ValueType ListTypeOf(ValueType element);
 ValueType ElementTypeOf(ValueType list);
 
-// A value whose whole numbers never lie in memory in their plain form.
+// A value whose integers are masked in memory.
 class MaskedValue {
  public:
   MaskedValue() = default;
@@ -45,12 +45,13 @@ class MaskedValue {
 
  private:
   ScriptValue masked_;
-  std::int64_t mask_ = 0;  // its own copy: a local server reads its scripts before the game draws the masks
+  std::int64_t mask_ = 0;  // not the game's mask, because a local server loads its scripts before that is drawn
 };
 
-// The value of a variable that holds a constant, as all do that a script has set; nothing for others.
+// Returns the value of a variable, or an empty ScriptValue if the variable isn't a constant. Scripts only store
+// constants.
 ScriptValue ReadVariable(const VariableMap& variables, const std::string& key);
-// The same for one type; `otherwise` also for a value of another type.
+// Returns `otherwise` if the variable doesn't contain a constant of type T.
 template <class T>
 T ReadVariable(const VariableMap& variables, const std::string& key, T otherwise) {
   ScriptValue value = ReadVariable(variables, key);

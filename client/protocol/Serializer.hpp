@@ -14,13 +14,13 @@
 
 namespace talvora::XDR {
 
-// Bytes that are not what they should be.
+// Thrown if a message can't be decoded.
 class XDRException : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// What travels as a plain number: integers, floating point numbers, enumerations and truth values.
+// Types that are encoded as a plain number: integers, floating point numbers, enumerations and booleans.
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
 
@@ -39,7 +39,7 @@ constexpr Bits BigEndian(Bits bits) {
 }
 }  // namespace detail
 
-// Writes a number's bytes, most significant first, and returns the place behind them.
+// Writes a number in big-endian order, and returns the address after its last byte.
 template <Number T>
 std::uint8_t* StoreNumber(std::uint8_t* out, T value) {
   const auto bits = detail::BigEndian(std::bit_cast<detail::Unsigned<sizeof(T)>>(value));
@@ -58,7 +58,7 @@ T FetchNumber(const std::uint8_t* in) {
   }
 }
 
-// Collects bytes. Numbers are big-endian; a text is its count of bytes (int32) and the bytes.
+// Encodes values as bytes. Numbers are big-endian. A text is its length in bytes (int32), followed by the bytes.
 class Writer {
  public:
   template <Number T>
@@ -68,7 +68,7 @@ class Writer {
   void WriteString(std::string_view text);
   void WriteBytes(std::span<const std::uint8_t> bytes);
 
-  // Makes room for that many more bytes, which the caller fills.
+  // Adds `count` bytes and returns their address. The caller must fill them.
   std::uint8_t* Extend(std::size_t count) {
     if (count > capacity_ - size_) Grow(count);
     size_ += count;
@@ -76,20 +76,20 @@ class Writer {
   }
 
   std::span<const std::uint8_t> Bytes() const { return {bytes_.get(), size_}; }
-  // The same bytes for files and HTTP bodies.
+  // Returns the bytes as text, for files and HTTP bodies.
   std::string_view Text() const { return {reinterpret_cast<const char*>(bytes_.get()), size_}; }
   void Clear() { size_ = 0; }
 
  private:
   void Grow(std::size_t count);
 
-  // Not a vector, since that would fill new room with zeros first.
+  // Not a vector, because that would fill new memory with zeros.
   std::unique_ptr<std::uint8_t[]> bytes_;
   std::size_t size_ = 0;
   std::size_t capacity_ = 0;
 };
 
-// Reads what a Writer wrote, out of bytes that stay the caller's. Throws XDRException where they end too early.
+// Decodes the bytes from a Writer. The caller must keep the bytes alive. Throws XDRException if they end too early.
 class Reader {
  public:
   explicit Reader(std::span<const std::uint8_t> bytes) : rest_(bytes) {}
@@ -99,9 +99,10 @@ class Reader {
   T Read() {
     return FetchNumber<T>(ReadBytes(sizeof(T)).data());
   }
-  // A count below 1 reads as an empty text.
+  // Returns an empty text if the length is below 1.
   std::string ReadString();
-  // A count of things that take at least `smallest` bytes each: 0 for less than 1, and never more than can follow.
+  // Reads the number of elements, each of which takes at least `smallest` bytes. Returns 0 for negative numbers. Throws
+  // if the input is too short for so many elements.
   std::size_t ReadCount(std::size_t smallest);
   std::span<const std::uint8_t> ReadBytes(std::size_t count);
 

@@ -30,7 +30,7 @@ bool Relates(ConditionType comparator, const T& left, const T& right) {
   return false;
 }
 
-// Whatever the machine's language, so that both ends agree.
+// Ignores the device's language, so that client and server agree.
 std::string InSmallLetters(std::string text) {
   for (char& letter : text)
     if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
@@ -59,7 +59,7 @@ bool Compares(ConditionType comparator, const Arguments& operands) {
       return Relates(comparator, InSmallLetters(left), InSmallLetters(right));
     }
     case ValueType::LONG_ARRAY: {
-      // Pair by pair, as far as the shorter list goes.
+      // Compares element by element, up to the length of the shorter list.
       const auto [left, right] = both(LongList());
       for (std::size_t i = 0; i < std::min(left.size(), right.size()); ++i)
         if (!Relates(comparator, left[i], right[i])) return false;
@@ -70,7 +70,7 @@ bool Compares(ConditionType comparator, const Arguments& operands) {
   }
 }
 
-// A target that isn't there is not enabled, and nothing else can be said of it.
+// A missing target counts as disabled. Checks of any other flag fail.
 bool FlagsAre(std::optional<std::int32_t> flags, std::int32_t status, bool set) {
   return flags ? ((*flags & status) == status) == set : status == EnabledFlag && !set;
 }
@@ -90,7 +90,7 @@ bool WidgetIs(ScriptStage& stage, const Arguments& operands, TargetProbe& target
   const bool set = operands.Flag(2);
   if (!target || !target()) target = stage.FindEventActionTarget(name, true);
   const bool holds = FlagsAre(target ? target() : std::nullopt, status, set);
-  if (status == EnabledFlag && set && !holds) target = nullptr;  // its screen may have been built anew
+  if (status == EnabledFlag && set && !holds) target = nullptr;  // its screen may have been rebuilt
   return holds;
 }
 

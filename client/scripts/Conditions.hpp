@@ -4,9 +4,9 @@
 
 namespace talvora::GameEventSystem {
 
-// Whether it only tests something, and so may fail.
+// Returns true for nodes that only test a condition.
 bool IsCondition(const ScriptNode& behavior);
-// The test of such a node. `target` is where CheckUI keeps what it has found between its ticks.
+// Evaluates a condition node. `target` caches the widget that a CheckUI node has found.
 bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetProbe& target);
 
 }  // namespace talvora::GameEventSystem

@@ -8,21 +8,21 @@
 
 namespace talvora::GameEventSystem {
 
-// Any is the first of public, protected and private that has the name.
+// `Any` searches the public, then the protected, then the private scripts.
 enum class ScriptSet { Public, Protected, Any };
 
-// The design tree itself; null for none.
+// Returns the script of a design event, or null if not found.
 NodePointer GetBehavior(const Master_GameEvent& design, const std::string& name, ScriptSet set);
-// Both out of the tables; they throw ScriptError for none.
+// Both read the design tables, and throw ScriptError if not found.
 std::shared_ptr<const Master_GameEvent> DesignEvent(std::int32_t eventId);
 NodePointer DesignScript(std::int32_t eventId, const std::string& name, ScriptSet set);
 
-// The protected script of the library by which an achievement is claimed.
+// Returns the name of the library script that claims the achievement's reward. It is a protected script.
 std::string RewardScriptOf(const GameEvent& achievement);
 
 bool IsQuest(EventTypes type);
-bool IsAcceptedQuest(const GameEvent& event);  // of a character
-// The global variable that tells from when the quest is valid.
+bool IsAcceptedQuest(const GameEvent& event);  // a world quest that is active
+// Returns the name of the global variable that holds the time from which the quest is valid.
 std::string QuestTimerOf(const GameEvent& quest);
 
 }  // namespace talvora::GameEventSystem

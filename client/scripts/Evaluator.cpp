@@ -27,7 +27,7 @@ VariableMap& Evaluator::Locals() const {
   return event_->LocalVariables.values;
 }
 
-// Shared, since evaluating it may replace the variable.
+// Returns a shared pointer, because evaluating the value may replace the variable.
 NodePointer Evaluator::FindVariable(const ScriptNode& fetcher) {
   const auto key = Get<std::string>(*fetcher.Values[0]);
   const bool isLocal = fetcher.Evaluable() == EvaluableType::LOCAL_VARIABLE;
@@ -123,7 +123,7 @@ NodePointer Evaluator::Fixate(const NodePointer& value) {
   return IsConstant(*value) ? MakeConstant(Evaluate(*value)) : value;
 }
 
-// What stays the same stays shared.
+// Returns the node itself if none of its operands changes.
 NodePointer Evaluator::InstantiateOperands(const NodePointer& node) {
   ScriptNode copy = *node;
   for (NodePointer& child : copy.Children) child = InstantiateScript(child);
@@ -152,7 +152,7 @@ NodePointer Evaluator::InstantiateScript(const NodePointer& script) {
     }
     case BehaviorNodeType::EXECUTE_PUBLIC:
     case BehaviorNodeType::EXECUTE_PROTECTED:
-      return script;  // what they call is looked up at their first tick
+      return script;  // the called script is looked up at its first tick
     default:
       return InstantiateOperands(script);
   }

@@ -10,47 +10,47 @@
 
 namespace talvora::GameEventSystem {
 
-// A script asks for what can't be done: a value of another type, a missing parameter, an unknown event.
+// Thrown for an error in a script, such as a value of the wrong type, a missing parameter or an unknown event.
 class ScriptError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// Works out the value nodes of one event. It lives for one tick or one question, and has only so many steps for it:
-// scripts are downloaded, and none may hang the game. All of it throws ScriptError.
+// Evaluates the value nodes of one event. Make a new one for each tick or query: its steps are limited, because scripts
+// are downloaded and must not hang the game. All functions may throw ScriptError.
 class Evaluator {
  public:
   static constexpr int MostSteps = 100'000;
 
-  // `event` is null for scripts that run for none.
+  // `event` is null for scripts that run without an event.
   Evaluator(ScriptHost& host, LiveEvent* event) : host_(host), event_(event) {}
 
   ScriptHost& Host() const { return host_; }
-  // Throws without an event.
+  // Throws if there is no event.
   VariableMap& Locals() const;
   bool HasEvent() const { return event_ != nullptr; }
 
-  // Without evaluating the node itself, so that counters stand still.
+  // Doesn't evaluate the node itself, so counters don't advance.
   ValueType GetValueType(const ScriptNode& node);
-  // A node answers only for its own type: nothing is converted.
+  // Throws if the node's value has another type than `wanted`: nothing is converted.
   ScriptValue Evaluate(const ScriptNode& node, ValueType wanted);
   ScriptValue Evaluate(const ScriptNode& node);
   template <class T>
   T Get(const ScriptNode& node) {
     return std::get<T>(Evaluate(node, TypeOf(ScriptValue(std::in_place_type<T>))));
   }
-  // Nothing for a variable that isn't there.
+  // Returns an empty value if there is no such variable.
   ScriptValue GetLocalVariable(const std::string& key);
 
-  // A design tree as it stands in a live event: the scripts that it loads are put in, what is constant is worked out,
-  // and what it counts from the event's start begins now.
+  // Return a copy of a design tree for a live event. Included scripts are inserted, constant expressions are evaluated,
+  // and quantities that count from the event's start begin to count.
   NodePointer InstantiateScript(const NodePointer& script);
   NodePointer InstantiateValue(const NodePointer& value);
-  // Only the last of these, for an event that comes from the server.
+  // Starts the counts of an event that the server has sent.
   void Bind();
 
  protected:
-  // Counts one step, and one level of depth while it lives.
+  // Counts one step, and one level of nesting until it is destroyed.
   class Step {
    public:
     explicit Step(Evaluator& evaluator);
@@ -76,7 +76,7 @@ class Evaluator {
   int steps_ = 0, depth_ = 0;
 };
 
-// The values of one node, evaluated as they are asked for.
+// The arguments of a node, evaluated on access.
 class Arguments {
  public:
   Arguments(Evaluator& evaluator, const ScriptNode& node) : In(evaluator), node_(node) {}
@@ -97,16 +97,16 @@ class Arguments {
   const ScriptNode& node_;
 };
 
-// What a function, a table read or a quantity takes and gives.
+// The parameters and result type of a function, a table read or a quantity.
 struct Signature {
-  std::string_view Name;  // in sources; quantities have theirs from the world's schema
-  // A letter for each: l a whole number, n any number, s a text, v any single value, L a list of whole numbers, A any
-  // list, ? anything.
+  std::string_view Name;  // as written in scripts; empty for quantities
+  // One letter for each parameter: l integer, n any number, s text, v any single value, L list of integers, A any list,
+  // ? anything.
   std::string_view Parameters;
-  ValueType Result = ValueType::Null;  // Null where the parameters decide
+  ValueType Result = ValueType::Null;  // Null if it depends on the arguments
 };
 
-// Sums wrap around.
+// These wrap around on overflow.
 inline std::int64_t WrappedSum(std::int64_t left, std::int64_t right) {
   return static_cast<std::int64_t>(static_cast<std::uint64_t>(left) + static_cast<std::uint64_t>(right));
 }

@@ -7,7 +7,7 @@
 
 namespace talvora::GameEventSystem {
 
-// What a script can have done on the screen.
+// The actions that a script can perform on the screen and in the scene.
 enum class EventAction : std::int32_t {
   None = -1,
   UIObjectActivate = 0,
@@ -79,16 +79,16 @@ enum class EventAction : std::int32_t {
   Max = 66,
 };
 
-// The parameters without which an action fails.
+// The parameters that an action requires.
 struct EventActionKind {
   EventAction Action;
   std::string_view Name;
   std::size_t Longs = 0, Floats = 0;
-  // A letter for each text: t names a target, k a text, n an effect or sound. K is a text that may be left out.
+  // One letter for each text: t the name of a target, k a text key, K an optional text key, n an effect or sound.
   std::string_view Texts;
 };
 
 std::span<const EventActionKind> EventActionKinds();
-const EventActionKind* FindEventAction(EventAction action);  // null for a number that names none
+const EventActionKind* FindEventAction(EventAction action);  // null if unknown
 
 }  // namespace talvora::GameEventSystem

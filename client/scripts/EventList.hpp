@@ -11,41 +11,42 @@
 
 namespace talvora::GameEventSystem {
 
-// A player's live events, in the order in which they came, and the variables that they share.
+// A player's live events in the order in which they were added, and their global variables.
 class EventList {
  public:
   using Serials = std::set<std::int32_t>;
 
   Variables Globals;
-  // A script has added an event that only the server knows: its answer to the next completion must be waited for.
+  // Set when a script adds an event that only the server can create. The next completion must then wait for the
+  // server's new list.
   bool IsServerNeeded = false;
 
-  // Takes the server's list. Events that are held under the same id and serial stay as they are, with all that has
-  // changed in them here. Returns the others. Init must follow.
+  // Replaces the list with the server's. Events with the same id and serial keep their local state. Returns the new
+  // events. Call Init afterwards.
   std::vector<LiveEventPtr> Overwrite(const GameEvents& events);
-  // Makes the indexes anew.
+  // Rebuilds the indexes.
   void Init();
   GameEvents ToRecord() const;
 
   const std::vector<LiveEventPtr>& All() const { return events_; }
-  // Both null for none.
+  // Both return null if not found.
   LiveEventPtr Get(std::int32_t serial) const;
-  LiveEventPtr GetGameEventData(const GameEvent& event) const;  // of the same id and serial
+  LiveEventPtr GetGameEventData(const GameEvent& event) const;  // with the same id and serial
   bool HasEvent(std::int32_t id) const { return !GetEventSerialsByID(id).empty(); }
   const Serials& GetEventSerialsByID(std::int32_t id) const { return serialsById_.Get(id); }
   const Serials& GetEventSerialsByType(EventTypes type) const { return serialsByType_.Get(type); }
-  // Scripts may count on these being behind: the first has the ids of removed events until the next Init, and the
-  // second changes only then.
+  // Deliberately outdated, because scripts may rely on it: GetEventIDs includes removed events until the next Init, and
+  // GetEventIDsByType changes only in Init.
   LongList GetEventIDs() const;
   LongList GetEventIDsByType(EventTypes type) const;
 
-  // The next one by the global "Counter", which moves on. Both ends count alike.
+  // Returns the global variable "Counter" and increments it. Client and server count alike.
   std::int32_t TakeSerial();
   void Add(LiveEventPtr event);
   void RemoveBySerial(std::int32_t serial);
   void RemoveByID(std::int32_t id);
 
-  // Scripts remove events while the list is gone through, so these stay until RemoveMarked, which returns their
+  // Scripts remove events while the list is iterated, so marked events remain until RemoveMarked, which returns their
   // serials.
   void MarkForRemoval(std::int32_t id);
   bool IsMarked(std::int32_t serial) const { return marked_.contains(serial); }

@@ -1,4 +1,4 @@
-// The events, scripts and variables that the game itself knows by name.
+// The events, scripts and variables that the code refers to by name.
 #pragma once
 
 #include <array>
@@ -9,26 +9,26 @@
 namespace talvora {
 
 namespace EventIds {
-inline constexpr std::int32_t Library = 0;  // lends its scripts to all others
-// What these change holds as long as they are live.
-inline constexpr std::int32_t PiggyTutorial = 10013;   // piggies grow up early for nothing
-inline constexpr std::int32_t BirdTutorial = 10018;    // birds come early for nothing
+inline constexpr std::int32_t Library = 0;  // has the scripts that all events share
+// Parts of the tutorial, with what differs while each of them is live.
+inline constexpr std::int32_t PiggyTutorial = 10013;   // piggies can be grown up for free
+inline constexpr std::int32_t BirdTutorial = 10018;    // a batch of birds can be finished for free
 inline constexpr std::int32_t GarageTutorial = 10202;  // carts can't be sold or upgraded
-inline constexpr std::int32_t MarketTutorial = 10025;  // the practice market opens, without a ticket
+inline constexpr std::int32_t MarketTutorial = 10025;  // the practice market opens, and needs no ticket
 inline constexpr std::int32_t BattleTutorial = 10019;
-// They wait for the next day's and week's missions.
+// Triggers that replace the daily and the weekly missions.
 inline constexpr std::int32_t DailyReset = 1100001, WeeklyReset = 1200001;
 }  // namespace EventIds
 
-// An event's own scripts: it is complete when the first succeeds, can be given up when the second does, and begins with
-// one tick of the third.
+// The names of an event's own scripts. The event completes when Main succeeds, and is cancelled when Cancel succeeds.
+// Initialize runs for one tick when the event is added.
 namespace PrivateScripts {
 inline constexpr const char* Main = "Main";
 inline constexpr const char* Cancel = "Cancel";
 inline constexpr const char* Initialize = "Initialize";
 }  // namespace PrivateScripts
 
-// Scripts of the library. All but the first are protected: client and server both run them.
+// Scripts of the library. All except CheckComplete are protected: client and server both run them.
 namespace AchievementScripts {
 inline constexpr const char* CheckComplete = "Check Achievement Complete";
 inline constexpr const char* Reward = "RewardAchievement";
@@ -47,10 +47,11 @@ inline constexpr const char* ResetStartDate = "ResetAchievementStartDate";
 inline constexpr std::array<std::string_view, 3> All{Patch, AddTutorial, ResetStartDate};
 }  // namespace DeveloperScripts
 
-// The board has the slots from 1; those of accepted world quests follow.
+// Slots 1 to 4 are on the village's quest board. The others hold accepted world quests.
 inline constexpr std::int32_t LastBoardSlot = 4, FirstWorldSlot = 5, LastWorldSlot = 6;
 
-// The global variable that tells from when a quest is valid: by its slot, or by the event's id for a world quest.
+// Returns the name of the global variable that holds the time from which a quest is valid. `number` is the quest's
+// slot, or the event's id for a world quest.
 inline std::string QuestTimerKey(std::int64_t number) { return "QuestTimer" + std::to_string(number); }
 
 }  // namespace talvora

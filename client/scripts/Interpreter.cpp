@@ -19,7 +19,7 @@ std::int64_t CheckedAmount(std::int64_t amount) {
   return amount;
 }
 
-// All are looked at before any changes hands.
+// Checks all amounts before the caller adds or removes the first item.
 std::vector<std::pair<std::int32_t, std::int64_t>> ItemsOf(const Arguments& arguments) {
   const LongList ids = arguments.Longs(0), amounts = arguments.Longs(1);
   if (amounts.size() < ids.size()) throw ScriptError("fewer amounts than items");
@@ -43,7 +43,7 @@ bool IsClientSideOnly(const ScriptNode& behavior) {
     case CHECK_UI_MANAGER:
     case CHECK_UI_MANAGER_DIM:
     case CHECK_UI_COMMON_POPUP:
-    case EXECUTE_PROTECTED:  // reaches the server by a request of its own
+    case EXECUTE_PROTECTED:  // the client sends a request of its own for it
       return true;
     default:
       return false;
@@ -130,7 +130,7 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case REMOVE_EVENTS:
     case REPLACE_EVENT:
     case REPLACE_EVENTS:
-      // Trying again would repeat, in every frame, whatever was added or initialized before the error.
+      // After an error, don't try again: every frame would add the same events.
       if (std::exchange(state.HasBegunWork, true)) throw ScriptError("the events could not be changed");
       ChangeEvents(node);
       state.HasBegunWork = false;
@@ -164,7 +164,7 @@ BehaviorStatus Interpreter::TickCalled(const ScriptNode& node, RunState& state) 
         DesignScript(eventId, state.CalledName, isProtected ? ScriptSet::Protected : ScriptSet::Public));
     state.Children.resize(1);
   }
-  // One that is stuck at an error would ask in every frame, for ever.
+  // After an error, don't send the request again: the script is ticked every frame.
   const bool isAtError = std::exchange(state.HasBegunWork, true);
   if (isProtected && !isAtError)
     host_.RequestProtected(event_, static_cast<std::int32_t>(state.Progress), state.CalledName);
@@ -197,7 +197,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
   if (type == REPLACE_EVENTS && event_) std::erase(ids, event_->ID);
 
   const bool removes = type != ADD_EVENT && type != ADD_EVENTS, adds = type != REMOVE_EVENT && type != REMOVE_EVENTS;
-  // An unknown one fails before any change.
+  // Throws for an unknown id before anything changes.
   for (const std::int64_t id : ids)
     if (adds) DesignEvent(static_cast<std::int32_t>(id));
   for (const std::int64_t id : ids) {
@@ -209,7 +209,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
 void Interpreter::Change(const ScriptNode& node) {
   using enum BehaviorNodeType;
   const Arguments arguments(*this, node);
-  // The rewards of a quest are the game's to show and credit; here only the server gives them.
+  // Skips quest rewards in the game, which shows and credits them elsewhere. Only the server grants them here.
   const auto gives = [&](std::size_t isReward) { return !arguments.Flag(isReward) || !host_.Stage(); };
   switch (node.Behavior()) {
     case GIVE_EXP: {
@@ -268,7 +268,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
   added->ID = design->ID;
   added->Type = design->Type;
   {
-    // Its scripts share the steps and the depth of the one that adds it.
+    // Runs the new event's scripts within the step and nesting limits of the script that adds it.
     const std::shared_ptr<void> back(nullptr,
                                      [this, adder = std::exchange(event_, added.get())](void*) { event_ = adder; });
     for (const Variable& variable : design->LocalVariables.values) {
@@ -283,7 +283,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
     try {
       Execute(PrivateScripts::Initialize);
     } catch (const ScriptError&) {
-      // The server will never count this one.
+      // The server won't count this event, so release its serial.
       WriteVariable(events.Globals.values, "Counter", std::int64_t{added->Serial});
       throw;
     }

@@ -6,23 +6,24 @@
 
 namespace talvora::GameEventSystem {
 
-// Runs the scripts of one event, in the game and on the server alike. Make one for each tick:
+// Runs the scripts of one event, on client and server alike. Make a new one for each tick:
 //
 //   if (Interpreter(host, event).Execute("Main") == BehaviorStatus::BH_SUCCESS) ...
 //
-// After a ScriptError a run stands at the node that failed: what came before it is not done again.
+// After a ScriptError, the next tick continues at the node that failed.
 class Interpreter : public Evaluator {
  public:
   using Evaluator::Evaluator;
 
-  // One tick of a private script of the event; a failure where it has none of that name.
+  // Runs one tick of a private script of the event. Fails if there is no such script.
   BehaviorStatus Execute(const std::string& name);
-  // One tick of an instantiated tree.
+  // Runs one tick of an instantiated tree.
   BehaviorStatus Tick(const ScriptNode& node, RunState& state);
-  // For the server: all ticks of a fresh run. Running if it has come to wait for something that isn't so.
+  // Runs a script from start to end on the server. Returns BH_RUNNING if it waits for a condition that isn't met.
   BehaviorStatus RunToEnd(const ScriptNode& script);
 
-  // Makes a live event of a design event. Null for one that only the server knows, which takes a serial all the same.
+  // Creates a live event from a design event. Returns null if only the server can create it, but uses up a serial in
+  // any case.
   LiveEventPtr AddEvent(std::int32_t eventId);
 
  private:
@@ -35,10 +36,10 @@ class Interpreter : public Evaluator {
   void ChangeEvents(const ScriptNode& node);
   void Change(const ScriptNode& node);
 
-  bool isStuck_ = false;  // a wait has found that it must go on
+  bool isStuck_ = false;  // a WaitTill node has failed: RunToEnd must stop
 };
 
-// Of nodes whose outcome only the client can know.
+// Returns true for nodes whose result only the client can know.
 bool IsClientSideOnly(const ScriptNode& behavior);
 
 }  // namespace talvora::GameEventSystem

@@ -13,7 +13,7 @@ namespace talvora::GameEventSystem {
 
 class ScriptStage;
 
-// As scripts name the inventories.
+// The inventories, numbered as in scripts.
 enum class ScriptInventory : std::int32_t {
   Materials = 0,
   Products = 1,
@@ -24,20 +24,20 @@ enum class ScriptInventory : std::int32_t {
   GrowPiggies = 6,
 };
 
-// The player for whom scripts run: the game's picture of him, or the server's record.
+// The player for whom scripts run: the client's state, or the server's record.
 class ScriptHost {
  public:
   struct Building {
     std::int32_t BuildingId, Level;
-    bool IsSettled;  // it stands idle, or waits in the inventory
+    bool IsSettled;  // idle, or stored in the inventory
   };
   using Counts = std::map<std::int32_t, std::int64_t>;  // by id
 
   virtual ~ScriptHost() = default;
 
   virtual EventList& Events() = 0;
-  // Null on the server, which goes through a script after the client has. There all that only the client can know
-  // succeeds (actions, delays, what the screens show, conditions marked so), and nothing is waited for.
+  // Null on the server, which runs a script after the client has. There, everything that only the client can know
+  // succeeds immediately: actions, delays, checks of screens, and conditions marked as client-side.
   virtual ScriptStage* Stage() = 0;
   virtual Random& Dice() = 0;
 
@@ -51,29 +51,29 @@ class ScriptHost {
   virtual bool IsVisitingFriend() = 0;
   virtual double DriverSkillCooldown() = 0;  // seconds
 
-  // These take Materials, Products, Items, Piggies and Birds; a capacity is never asked of Items. The first three count
-  // any item, and in a cart they are one hold.
+  // These accept Materials, Products, Items, Piggies and Birds, but Capacity doesn't accept Items. For Held and Cargo,
+  // the first three all mean any item.
   virtual std::int64_t Held(ScriptInventory inventory, std::int32_t id) = 0;
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;
-  virtual Counts Cargo(std::int16_t cartId, ScriptInventory inventory) = 0;  // empty for a cart that isn't his
+  virtual Counts Cargo(std::int16_t cartId, ScriptInventory inventory) = 0;  // empty if the player has no such cart
   virtual std::int64_t GrowingPiggies() = 0;
-  // 1 for one that he doesn't have.
+  // These return 1 for a bird or piggy that the player doesn't have.
   virtual std::int32_t BirdLevel(std::int32_t unitId) = 0;
   virtual std::int32_t BirdSkillLevel(std::int32_t unitId) = 0;
   virtual std::int32_t PiggyLevel(std::int32_t piggyId) = 0;
   virtual std::vector<Building> Buildings() = 0;
-  virtual std::vector<std::int32_t> CartModels() = 0;  // the row of each cart of his
+  virtual std::vector<std::int32_t> CartModels() = 0;
 
   virtual void IncreaseGoods(Currency currency, std::int64_t amount) = 0;
-  virtual void AddItem(std::int32_t itemId, std::int64_t count) = 0;     // whatever room there is
-  virtual void RemoveItem(std::int32_t itemId, std::int64_t count) = 0;  // as many as he has
+  virtual void AddItem(std::int32_t itemId, std::int64_t count) = 0;     // ignores the capacity
+  virtual void RemoveItem(std::int32_t itemId, std::int64_t count) = 0;  // at most what the player has
   virtual void GiveReward(const Rewards::Reward& reward) = 0;
   virtual void IncreaseActionCount(ActionTypes type, std::int32_t key, std::int64_t amount) = 0;
   virtual void EndTutorial() = 0;
 
   virtual void OnEventAdded(const LiveEventPtr& /*event*/) {}
-  // Has the server run a protected script, too. `caller` may be null.
+  // Asks the server to run a protected script, too. `caller` may be null.
   virtual void RequestProtected(const GameEvent* /*caller*/, std::int32_t /*eventId*/, const std::string& /*name*/) {}
 };
 

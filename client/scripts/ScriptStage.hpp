@@ -13,36 +13,36 @@ namespace talvora::GameEventSystem {
 struct ActionCall {
   EventAction Action = EventAction::None;
   std::vector<std::int32_t> Longs;
-  std::vector<float> Floats;  // whole numbers all the same
+  std::vector<float> Floats;  // always whole numbers
   std::vector<std::string> Texts;
 };
 
-// What scripts ask of the screens and scenes, which connect theirs with GameState::Connect. This one is an empty stage:
-// every action succeeds at once, and nothing is there to be found.
+// What event scripts can do and check on screens and in scenes, which connect their implementation with
+// GameState::Connect. This default does nothing: every action succeeds immediately, and no target is found.
 class ScriptStage {
  public:
-  static constexpr std::int32_t Success = 1;  // every other result of an action is a failure
+  static constexpr std::int32_t Success = 1;  // any other result of an action is a failure
   using ActionReport = std::function<void(std::int32_t result)>;
 
   virtual ~ScriptStage() = default;
 
-  // The report may come at once, later or never.
+  // `report` may be called immediately, later or never.
   virtual void Perform(const ActionCall& /*call*/, ActionReport report) { report(Success); }
 
-  // On the screens or in the scene; empty for none.
+  // Searches the screens or the scene. Returns an empty function if there is no such target.
   virtual TargetProbe FindEventActionTarget(const std::string& /*name*/, bool /*isUI*/) { return {}; }
   virtual bool IsTerrainGridShown() { return false; }
   virtual bool IsUiActive(const std::string& /*screen*/) { return false; }
-  // No name is the screen manager's own dim, "UIDimForTutorial" that of the scripts.
+  // An empty name means the screen manager's own dim, "UIDimForTutorial" the one for scripts.
   virtual bool IsUIDimActive(const std::string& /*screen*/) { return false; }
   virtual bool IsCommonPopupActive() { return false; }
-  // The one that the player has tapped last in his village.
+  // The building that the player last tapped in the village.
   struct Selection {
     std::int32_t BuildingId, Level;
   };
   virtual std::optional<Selection> GetSelectedBuilding() { return std::nullopt; }
 
-  // In the village: opens the newbie quests.
+  // Opens the newbie quests if the player is in the village.
   virtual void ShowTutorialEnd() {}
 };
 

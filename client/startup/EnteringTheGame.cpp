@@ -1,4 +1,4 @@
-// The launcher's states from the game server's login to the loaded game.
+// The launcher's states from choosing a game server to entering the game.
 #include "client/actions/social/Claims.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
@@ -41,12 +41,12 @@
 namespace talvora {
 namespace {
 
-// Of the loading screen. One bar spans the player's data and the first map, also when the story or the nickname comes
-// between them.
+// Numbers of progress sources for the loading screen. The player's data and the first map share one bar, even if the
+// story or the nickname screen interrupts them.
 constexpr int DownloadSources = 1, DataAndMapSources = 5 + 3;
 
 UILoading& ShowLoading(int sources) {
-  // Its bar begins to move when it is shown, so it has to know before what to expect.
+  // The bar starts moving when it is shown, so set the number of sources first.
   if (auto* hidden = UIManager::Instance().InstantiateUI<UILoading>(false)) hidden->Init(0, sources, false);
   UILoading& loading = UILoading::Open();
   loading.HideBgImage();
@@ -64,15 +64,15 @@ float ShowDownloadProgress() {
   return bundles.progress();
 }
 
-// Until the story has begun, if it is still to be told on this device. It goes on beside whatever follows.
+// Loads the story's scene if this device hasn't shown the story yet. The story then runs beside the next states.
 Routine BeginIntro() {
   if (App::current().preferences().getInteger(GameConst::KeyIsShowIntro) == 1) co_return;
-  UIManager::Instance().RemoveUIObject<UIIntro>();  // that of a start which broke off
+  UIManager::Instance().RemoveUIObject<UIIntro>();  // left over from an interrupted start
   const auto scene = World::current().loadScene(UIIntro::SceneName, LoadMode::Additive);
   co_await *scene;
 }
 
-// There is no way on without it.
+// Tells the player that the map has to be downloaded, and restarts the game to do so.
 Routine FetchMapBundle(std::string bundle) {
   HideLoading();
   const Future<> isRead;
@@ -82,7 +82,7 @@ Routine FetchMapBundle(std::string bundle) {
   GameSystem::GameRestart();
 }
 
-// False for an answer that opens no session; the player is told.
+// Returns false and shows an error if the answer has no valid session.
 bool OpenSession(const LoginResponse& answer) {
   NetworkManager& network = NetworkManager::Instance();
   if (!network.SetGeneralSessionInfo(answer.SessionID, answer.SessionKey)) {
@@ -96,7 +96,7 @@ bool OpenSession(const LoginResponse& answer) {
   return true;
 }
 
-// A failure stops the game, with the transport's own popup.
+// If the login fails, the network manager shows the error and stops the game.
 Future<bool> LogIn(std::int64_t member, std::string ticket) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   auto request = std::make_unique<LoginRequest>();
@@ -126,8 +126,8 @@ Routine LauncherStateManager::StateSelectServer() {
   NextState();
 }
 
-// What an earlier run could not deliver comes first: the login's answer makes the server forget that session.
-// Whatever stops a batch stops the game, and with it this routine.
+// Sends what an earlier run couldn't deliver. This must happen before the login, because then the server forgets the
+// earlier session. If a batch fails, the game stops, and this routine with it.
 Routine LauncherStateManager::ResendRequests() {
   while (LazyRequestFileManager::Instance().GetSendingFileCount() > 0) {
     const Future<> settled;
@@ -148,7 +148,7 @@ Routine LauncherStateManager::StateLogin() {
   co_await ResendRequests();
   const Future<bool> isLoggedIn = LogIn(member, isTest ? settings.TestTicket : platform.GetTicket());
   if (!co_await isLoggedIn) co_return;
-  // The state is still the last player's, and his screens have kept what he typed and lists of his friends.
+  // Hidden screens still contain the previous player's input and friends.
   if (const std::int64_t last = Self().MemberId; last != 0 && last != member)
     UIManager::Instance().RemoveHiddenUIObjects();
   NextState();
@@ -185,15 +185,15 @@ void LauncherStateManager::FinishSession() {
   EventReceiver::Instance().GameLogin();
   EventReceiver::Instance().AddListener();
   SetRewardAccountMapping();
-  Self().RewardLevelUp();  // the game may have ended as he reached the level
+  Self().RewardLevelUp();  // in case the game ended just as the player levelled up
   LocalData::Instance().Init();
   NotificationManager::Instance().Init();
   KIVOControlManager::Instance().LoadStoreProductInfos(MarketRows().GetProductIds());
-  // The server writes to the player in the language of his nation.
+  // The server chooses the language of its messages by the player's nation.
   TextManager& texts = TextManager::Instance();
   if (texts.CurrentNation() != Self().Nation) texts.ChangeNation(texts.CurrentNation());
   SetAdIdRequest request;
-  request.adid = App::current().device().id;  // random, and of this game only
+  request.adid = App::current().device().id;  // a random id that only this game uses
   Ask(request, {.ShowAlert = false});
 }
 
@@ -202,7 +202,7 @@ Routine LauncherStateManager::StatePlay() {
     preferences.storeText(GameConst::KeyHaveBeenPlayed, GameConst::KeyHaveBeenPlayed);
   EventReceiver::Instance().InitFBAppLink();
   const Ref<UILoading> loading = ShowLoading(DataAndMapSources);
-  loading->SetProgresText(TextOf("ENTERING_PROGRESS"));  // apart from the download, whose bar was full
+  loading->SetProgresText(TextOf("ENTERING_PROGRESS"));  // replaces the download's text
   const Future<> screensLoaded, soundsLoaded;
   if (const auto screens = UIManager::Instance().LoadUIsFromBundle("ui/default", screensLoaded.resolver()))
     loading->AddDelegate([screens] { return screens->progress(); });
@@ -217,7 +217,7 @@ Routine LauncherStateManager::StatePlay() {
                        [&masterData] { return masterData.CurrMasterDataCount; });
   loading->AddDelegate([&masterData] { return masterData.TotalMapDataCount; },
                        [&masterData] { return masterData.CurrMapDataCount; });
-  if (!co_await hasMasterData) co_return;  // the player has been told, and starts anew
+  if (!co_await hasMasterData) co_return;  // the error popup restarts the game
 
   GameDataManager& gameData = GameDataManager::Instance();
   gameData.Init({});
@@ -230,7 +230,7 @@ Routine LauncherStateManager::StatePlay() {
 
   const PlayerState::Player& player = Self();
   if (UIIntro::Shown() || player.Nickname.empty()) HideLoading();
-  while (UIIntro::Shown()) co_await nextFrame();  // its end brings the island's sounds back
+  while (UIIntro::Shown()) co_await nextFrame();  // the story's end turns the island's sounds back on
   if (player.Nickname.empty()) UINickname::Open();
   while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);

@@ -50,7 +50,7 @@ void ConnectLoadingFeedback() {
   });
 }
 
-// Without the players' host, as on a machine with servers of its own, it is what the settings name, or nothing.
+// Without a bundle host for players, as with local servers, uses the server from the settings, or the built-in assets.
 BundleServerList PlayersBundleServer() {
   const GameSettings& settings = GameSettings::Instance();
   if (!settings.BundleHost.empty()) return BundleServerList::CDN_REAL;
@@ -64,7 +64,7 @@ void GameSystem::onCreated() {
   if (object().isDestroyed()) return;
   IOutside::ProvideBy(*this);
   App& app = App::current();
-  GamePerformance::Instance();  // stores the default at the first start
+  GamePerformance::Instance();  // stores the default on the first start
   Debug::SetLogLevel(MinimumLogLevel);
   object().add<FileLogger>();
   object().add<EventReceiver>();
@@ -131,8 +131,8 @@ std::string GameSystem::GameServerUrl() const {
   return row == servers.end() ? "" : row->second;
 }
 
-// What waits for the next request may never see one: the game may not come back. It goes out at once, as he may play on
-// with another phone, and again before the next login if nobody has answered.
+// Sends queued requests immediately: the game may be closed for good, or the player may continue on another phone.
+// Requests that stay unanswered are sent again before the next login.
 void GameSystem::SendWaitingRequests() {
   if (!isGameStart_) return;
   NetworkManager& network = NetworkManager::Instance();
@@ -159,7 +159,8 @@ void GameSystem::ActivateAnalystics() {
   GameAnalytics::traceActivation();
 }
 
-// What doesn't get through stays on the disk with its session, and goes out before the next login.
+// Sends all queued requests and waits for the answers. Requests that fail are stored with their session, and sent again
+// before the next login.
 Routine GameSystem::DeliverRequests() const {
   if (!isGameStart_) co_return;
   NetworkManager& network = NetworkManager::Instance();
@@ -193,25 +194,25 @@ void GameSystem::OnStop() {
   if (StandManager* stands = StandManager::Existing()) stands->StopRefresh();
   EventReceiver::Instance().RemoveListener();
   UpdateEventManager::Instance().Free();
-  MasterDataManager::Instance().Clear();  // its failure would stop the next start
+  MasterDataManager::Instance().Clear();  // or a failed download would also stop the next start
   NetworkManager::Instance().SetAutoLazyRequest(false);
   UIManager::Instance().InitUINetwork();
 }
 
 void GameSystem::OnRestart() { start(*this, StartAnew()); }
 
-// Until the frame ends the old scene lives, and may still open a screen.
+// Waits for the end of the frame first, because the old scene can still open screens until then.
 Routine GameSystem::StartAnew() {
   isStartingAnew_ = true;
   co_await endOfFrame();
-  Game().IsTutorialEnd = false;  // the next player may be a new one
+  Game().IsTutorialEnd = false;  // another player may sign in
   EventReceiver::Instance().RemoveListener();
   UIManager& ui = UIManager::Instance();
   ui.HideDim();
   ui.DeactivateAll();
   InstancePoolManager::Instance().DestroyAll();
   AssetManager::Instance().UnloadAllBundle();
-  UITitleBackground::Open();  // or the screen would flash black until the launcher is there
+  UITitleBackground::Open();  // or the screen would flash black until the launcher has loaded
   const auto launcher = LoadLauncher();
   co_await *launcher;
   isStartingAnew_ = false;

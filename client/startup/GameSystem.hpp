@@ -17,35 +17,36 @@ namespace talvora {
 class FileLogger;
 class RequestItemDelivery;
 
-// The root of the game. It brings up what every other part needs, and starts, stops and restarts the player's session.
+// The root of the game. Creates what every other part needs, and starts, stops and restarts the player's session.
 class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
  public:
-  static constexpr std::uint64_t LongestPause = 300;  // seconds; after a longer one the session starts anew
+  static constexpr std::uint64_t LongestPause = 300;  // seconds; after a longer pause the game restarts
 
   Debug::LogLevel MinimumLogLevel = Debug::LogLevel::Debug;
   ServerList GameServer = ServerList::KIVO;
-  std::string GameServerUrl() const;                           // that of DEV for an entry without an address
-  BundleServerList BundleServer = BundleServerList::CDN_REAL;  // a change counts from the next restart on
-  // Back to the players' servers, and to the tutorial.
+  std::string GameServerUrl() const;                           // the DEV server's if the chosen server has none
+  BundleServerList BundleServer = BundleServerList::CDN_REAL;  // changes apply at the next restart
+  // Resets both servers to the players' servers, and turns the tutorial on.
   void SetDefine();
 
-  // From the first map on until the next stop.
+  // True from the first map until the game stops.
   bool IsGameStart() const { return isGameStart_; }
   void GameStart();
   static void GameStop();
   static void GameRestart();
-  // Until the old scene is gone: what that still sets off must lead nowhere.
+  // True during a restart. The old scene may still trigger actions then, which must be ignored.
   bool IsStartingAnew() const { return isStartingAnew_; }
 
-  static KIVOOAuthProviderType KivoOAuthProviderType();  // of the present sign-in
+  static KIVOOAuthProviderType KivoOAuthProviderType();  // of the current sign-in
 
-  // A player who declines the games service isn't asked at the start again, until he has signed in there by himself.
+  // False if the player has declined the games service: the launcher then doesn't ask again until the player has signed
+  // in there.
   static bool isGPGSNeed();
   static void InitGPGS(std::function<void(bool)> onComplete);
 
-  static void ActivateAnalystics();  // after a sign-in at the platform
+  static void ActivateAnalystics();  // call after signing in to the platform
 
-  FileLogger* FileLog() const;  // none after the first frame
+  FileLogger* FileLog() const;  // null after the first frame
   RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
 
   void OpenBrowser(const std::string& url) override;
@@ -64,7 +65,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   Routine DeliverRequests() const;
 
   RequestItemDelivery* itemDelivery_ = nullptr;
-  std::uint64_t lastPausedTime_ = 0;  // 0 when none is pending
+  std::uint64_t lastPausedTime_ = 0;  // 0 if not paused
   bool isGameStart_ = false, isStartingAnew_ = false;
   bool isAnalyticsInitialized_ = false;
 };

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Hands freed memory back to the system every few seconds; the allocator would keep what loading has left behind.
+// Returns freed memory to the system every few seconds. The allocator would keep the memory that loading has used.
 class GarbageCollectManager : public SceneSingleton<GarbageCollectManager> {
  public:
   void onStart() override { start(*this, Collect()); }

@@ -28,8 +28,8 @@
 namespace talvora {
 namespace {
 
-constexpr int AttemptsAtStart = 2;    // so that whoever looks at a loading bar hears of a silent server soon
-constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions when the game is installed
+constexpr int AttemptsAtStart = 2;    // few, so that the player soon sees that the server doesn't answer
+constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions on installation
 constexpr float SecondsForSettingsPage = 0.5f;
 
 void Remember(const char* key) { App::current().preferences().storeInteger(key, 1); }
@@ -61,12 +61,12 @@ void LauncherStateManager::onStart() {
   if (device.Ads) device.Ads->AppStarted();
   SoundManager& sound = SoundManager::Instance();
   sound.LoadSoundSettings();
-  sound.FadeOutAllBgm(1);  // after a restart that of the last map still plays
+  sound.FadeOutAllBgm(1);  // after a restart, the last map's music is still playing
   sound.PlayLoopFadeIn(SoundClip::BgmIslandAmbience, 1, 1);
   NextState(State::StateSplash);
 }
 
-// The launcher lives on until the restart's scene is there, and must do nothing more meanwhile.
+// The launcher exists until the restart has loaded the next scene, but must not do anything more.
 void LauncherStateManager::OnGameStop() {
   ++entry_;
   stopRoutines(*this);
@@ -83,7 +83,7 @@ void LauncherStateManager::InitLanguage() {
   App& app = App::current();
   TextManager& texts = TextManager::Instance();
   if (const auto stored = app.preferences().getInteger(GameConst::KeyLanguage)) {
-    // A late answer of the game before a restart may still have something to say.
+    // Don't reload the texts: callbacks from before a restart may still need them.
     if (*stored == static_cast<int>(texts.CurrentLanguage())) return;
     const bool known = *stored >= 0 && *stored < static_cast<int>(TextManager::Language::Max);
     if (known) return texts.Init(static_cast<TextManager::Language>(*stored));
@@ -125,7 +125,7 @@ void LauncherStateManager::NextState(State nextState) {
   }
 }
 
-// What is thrown ends in the popup that leads to a new start, not in a loading screen that stays.
+// If the state throws, shows the popup that restarts the game. Otherwise the loading screen would stay forever.
 Routine LauncherStateManager::Guarded(Routine state) {
   try {
     co_await std::move(state);
@@ -173,7 +173,8 @@ Routine LauncherStateManager::StatePermissionsCheck() {
   NextState();
 }
 
-// The game goes on whether it was granted or not. Who has refused for good is told once where to change his mind.
+// The game continues even if the permission is refused. If the player has refused for good, explains once where to
+// change that.
 Routine LauncherStateManager::RequestPermission() {
   const Future<bool> granted;
   KIVOControlManager::Instance().RequestPermissions(

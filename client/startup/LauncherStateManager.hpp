@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Brings the player from the splash screen into the game, one state after another. Each start or restart has a fresh
-// one, so that nothing of an earlier attempt can reach the present one.
+// Leads the player from the splash screen into the game, one state after another. Each start or restart creates a new
+// launcher, so that late answers to an earlier attempt can't affect the current one.
 class LauncherStateManager : public Component {
  public:
   enum class State {
@@ -25,7 +25,7 @@ class LauncherStateManager : public Component {
     StateResourceDownload,
     StatePlay,
     Max,
-    None,  // for NextState: the one after the present
+    None,  // as an argument of NextState: the following state
   };
 
   State CurrentState() const { return currentState_; }
@@ -42,8 +42,8 @@ class LauncherStateManager : public Component {
   static void InitLanguage();
   static void LoadResourceData();
 
-  // Goes with all that waits for an answer: once the state was left, or the launcher is gone, a late answer changes
-  // nothing.
+  // Callbacks keep this to recognise late answers: IsLeft() is true if the launcher is gone or has changed its
+  // state.
   struct Entry {
     Ref<LauncherStateManager> launcher;
     std::uint32_t number;
@@ -64,7 +64,7 @@ class LauncherStateManager : public Component {
   void SignIn(const Entry& entry);
   static void LoginFacebook(const Entry& entry);
   static void OnLoginKivo(const Entry& entry, bool isSuccess);
-  // Ends the present attempt; the next one follows unless the state was left.
+  // Returns a callback that ends the current sign-in attempt. Another attempt follows unless the state has changed.
   static OnClose FinishAttempt(const Entry& entry);
   static void ProcessKIVOFail(int errorCode, OnClose onClose);
 
@@ -77,10 +77,10 @@ class LauncherStateManager : public Component {
   static void SetRewardAccountMapping();
 
   State currentState_ = State::None;
-  std::uint32_t entry_ = 0;  // how many states were entered
+  std::uint32_t entry_ = 0;  // number of states entered so far
   KIVOOAuthProviderType provider_ = KIVOOAuthProviderType::Guest;
-  bool isAttemptOver_ = false;      // of the platform sign-in
-  std::shared_ptr<void> waitSign_;  // during it
+  bool isAttemptOver_ = false;      // whether the sign-in attempt has ended
+  std::shared_ptr<void> waitSign_;  // shown during a sign-in attempt
 
   DESCRIBE()
 };

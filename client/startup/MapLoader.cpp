@@ -63,7 +63,7 @@ std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) cons
 }
 
 void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
-  // A cart was just setting off.
+  // A cart that was just leaving can still call this after the game has stopped.
   if (GameControl::Instance().IsStopped() || GameSystem::Instance().IsStartingAnew()) return;
   const auto destination = FindDestination(mapId, DungeonRows().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
@@ -93,7 +93,7 @@ Routine MapLoader::Load(std::string screens, std::string scene) {
   const auto request = UIManager::Instance().LoadUIsFromBundle(std::move(screens), hasScreens.resolver());
   UILoading::Find()->AddDelegate([request] { return request ? request->progress() : 1.0f; });
   co_await hasScreens;
-  while (UINetworkError::Shown()) co_await nextFrame();  // one that starts the game anew ends this
+  while (UINetworkError::Shown()) co_await nextFrame();  // if the popup restarts the game, this routine ends
   const Action<> tellFailure{NoOwner, [] { UINetworkError::Show().Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD")); }};
   co_await AssetManager::Instance().LoadSceneRoutine(std::move(scene), true, tellFailure);
 }

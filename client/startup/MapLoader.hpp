@@ -5,19 +5,18 @@
 
 namespace talvora {
 
-// Switches the game between the village, the maps and the dungeons, behind the loading screen. The scene that it loads
-// takes over from there.
+// Loads the village, a map or a dungeon behind the loading screen.
 class MapLoader : public Component, public ITravel {
  public:
   std::string CheckMapResource(std::int32_t mapId, bool isDungeon) const override;
-  // Throws for an id that is neither a map nor a dungeon, before anything is torn down.
+  // Throws if `mapId` is neither a map nor a dungeon, before anything is unloaded.
   void LeaveMap(std::int32_t mapId, bool resetProgress) override;
   std::int32_t GetMapId() const override { return mapId_; }
   void MoveToMyVillage();
 
   const std::string& GetCurrentSceneName() const;
   bool IsCurrentSceneName(std::string_view scene) const { return GetCurrentSceneName() == scene; }
-  bool IsVillage() const { return IsCurrentSceneName("MyVillage"); }  // his own or a friend's
+  bool IsVillage() const { return IsCurrentSceneName("MyVillage"); }  // the player's own or a friend's
 
   void onCreated() override;
 

@@ -1,4 +1,4 @@
-// The launcher's states from the choice of an account to the platform's yes.
+// The launcher's states from choosing an account to signing in to the platform.
 #include "client/foundation/assets/LoadingImageManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
@@ -90,7 +90,7 @@ void LauncherStateManager::SignIn(const Entry& entry) {
 }
 
 void LauncherStateManager::LoginFacebook(const Entry& entry) {
-  // A refusal also ends the session at Facebook, so that the player can choose anew.
+  // If the platform refuses the login, also logs out of Facebook, so that the player can choose another account.
   const auto onLogin = [entry](bool isSuccess) {
     if (!isSuccess && !entry.IsLeft()) {
       KIVOControlManager::Instance().DeleteKIVOOAuthProviderType();
@@ -117,7 +117,8 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (isSuccess) {
     const KIVOOAuthProviderType provider = entry.launcher->provider_;
     const std::string memberNo = std::to_string(platform.GetMemberNo());
-    // One that is stored stays: he may have connected another account just before a restart, and learn of it only now.
+    // Keep a stored provider: if the player connected another account just before a restart, it is newer than
+    // `provider`.
     if (!platform.HasKivoAuthProviderType()) platform.SetKIVOAuthProviderType(provider);
     platform.LoadMyProfile();
     GameSystem::ActivateAnalystics();
@@ -134,7 +135,7 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
 }
 
-// Maintenance, a blocked device and the like end as any unknown code does: the player is told, and may try again.
+// Maintenance, blocked devices and unknown codes all show the general error, and the player can try again.
 void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   const std::string& message = platform.LastErrorMessage;

@@ -14,12 +14,12 @@
 namespace talvora {
 
 void StartGame(App& app) {
-  // Before anything is masked.
+  // Must run before any masked value is set.
   MemoryEncryptManager::Init();
   Game().Connect(std::make_shared<VillageStateHost>());
   Game().Connect(std::make_shared<TutorialStage>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
-  app.world().defineScene("Loading", [](World&) {});  // empty: what was is gone before the next is built
+  app.world().defineScene("Loading", [](World&) {});  // empty: unloads the old scene first
   app.world().create("GameSystem").add<GameSystem>();
   app.world().create("AttributionSetup").add<AttributionSetup>();
   app.world().create("SDKTest").add<SDKTest>();

@@ -4,7 +4,7 @@ namespace talvora {
 
 class App;
 
-// Makes all types and scenes of the game known, and begins with its first scene.
+// Registers the game's scenes, and creates the objects that start the game.
 void StartGame(App& app);
 
 }  // namespace talvora

@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// A question that is under way, with the wait sign that it holds.
+// A pending request, which shows the wait sign if its options say so.
 class Question {
  public:
   Question(AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear)
@@ -58,7 +58,7 @@ void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::
   const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
   const auto question = std::make_shared<Question>(std::move(options), std::move(hear));
   NetworkManager* network = NetworkManager::InstanceOrNone();
-  if (!network) return;  // the game ends, and gives him on the way out what still flew to its counter
+  if (!network) return;  // the game is exiting, and pending rewards are being credited
   network->Request(std::move(request),
                    {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }},
                    isOnErrorRestart, sendImmediately,

@@ -1,4 +1,4 @@
-// The two ways to the game server: Ask where its answer is needed, Report where the client has decided by itself.
+// Requests to the game server: Ask if the client needs the answer, Report if it has already decided.
 #pragma once
 
 #include <functional>
@@ -13,28 +13,29 @@
 namespace talvora {
 
 struct AskOptions {
-  // A refusal with a text of its own; with an empty key it passes in silence.
+  // The message for one result code. With an empty key, no message is shown.
   struct Alert {
     NetworkResultCode Code;
     std::string TextKey;
   };
 
-  bool IsOnErrorRestart = false;  // a failure stops the game, with the transport's popup in the place of the alert
-  bool SendImmediately = true;    // else it goes in one batch with the next request
-  bool ShowWaiting = false;       // the wait sign is up until the request has ended
-  bool ShowAlert = true;          // a failure is told in the shared alert, with its code
+  bool IsOnErrorRestart = false;  // a failure stops the game, with the transport's popup instead of an alert
+  bool SendImmediately = true;    // otherwise in one batch with the next request
+  bool ShowWaiting = false;       // until the request has ended
+  bool ShowAlert = true;          // after a failure, with its code
   std::string AlertKey = "POPUP_MESSAGE_NETWORK_ERROR";  // its text
   std::vector<Alert> Alerts;
 };
 
-// Deferred: it waits on the disk and goes out ahead of the next question. A refusal stops the game, so whoever reports
-// has checked what the server will.
+// Stores the request on disk and sends it with the next batch. A refusal stops the game, so first run the same checks
+// as the server.
 void Report(const XDR::IMessage& request);
 
-// Ask without its types. `hear` runs once, and gets no answer where none was read.
+// Sends a request without its static types. `hear` is called once, with null if no response could be read.
 void AskUntyped(std::unique_ptr<XDR::IMessage> request, AskOptions options,
                 std::function<void(std::int32_t, XDR::IMessage*)> hear);
 
+// Sends a request and returns its reply:
 //   const auto reply = Ask(request, {.ShowWaiting = true});
 template <class Request>
 Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) {
@@ -47,11 +48,11 @@ Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) 
   return reply;
 }
 
-// Called by an `apply` before it changes anything. An answer that names what there isn't then counts as a damaged one.
+// Call in `apply` before changing anything. If `isSound` is false, the response is treated as damaged.
 void MustBeSound(bool isSound);
 
-// For a request that changes the state. `apply` gets the answer if it is a yes, whether or not anybody still waits, so
-// it captures values only; what it returns is the reply's value.
+// For a request that changes the state. `apply` is called with a successful response, and its result is the reply's
+// value. It may outlive the caller, so capture by value.
 template <class Request, class Apply>
 auto Ask(Request request, AskOptions options, Apply apply) {
   using Response = typename Request::Response;

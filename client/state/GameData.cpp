@@ -38,7 +38,7 @@ void GameData::InitMapObject() {
   ResetBattlefield();
 }
 
-// Jobs and growing piggies end by the clock.
+// Finishes jobs and growing piggies whose time is over.
 void GameData::Update() {
   GetItemManager().Update();
   GetPiggyManager().Update();
@@ -46,7 +46,7 @@ void GameData::Update() {
   Markets().Update();
 }
 
-// Missions stand still during a visit.
+// Missions pause during a visit to a friend.
 void GameData::UpdateSecond() {
   if (!IsMyVillage()) return;
   OnUpdate();

@@ -25,10 +25,10 @@
 
 namespace talvora {
 
-// The player's game state as the server last reported it, with the changes that the client has made since. Each domain
-// is a class of its own that GameData is made of, so that its records read as GameData::Cart, GameData::Building and
-// so on. Screens and scenes read it, call its operations and listen to its signals; it never calls them but through
-// StateHost. To reach one domain, include its header alone and go through the door below its class, such as Carts().
+// The player's game state: what the server last reported, with the client's changes since. It inherits one class for
+// each domain, so their records are called GameData::Cart, GameData::Building and so on. Screens and scenes read it,
+// call its operations and listen to its signals. It calls them only through StateHost. To use a single domain, include
+// only its header and call the function below its class, such as Carts().
 class GameData : public Singleton<GameData>,
                  public GameState,
                  public PlayerState,
@@ -52,10 +52,10 @@ class GameData : public Singleton<GameData>,
                  public FriendState,
                  public GuildState {
  public:
-  // At each entry into the game: everything as for a player of whom nothing is known yet.
+  // Resets everything. Called at each entry into the game.
   void Init();
 
-  // Forgets the objects of a map: when the player leaves it, and before another one is built.
+  // Removes the objects of a map. Call when the player leaves it, and before another map is built.
   void InitMapObject();
 
  private:

@@ -73,12 +73,12 @@ void GameDataManager::Receive(const StartUpRow& row, const XDR::IMessage& answer
 }
 
 void GameDataManager::UpdateGameData() {
-  // An offer that ends takes its marks and buttons along.
+  // When an offer ends, screens must remove its marks and buttons.
   if (IdList offers = MarketRows().GetRunningEvents(); offers != offers_) {
     offers_ = std::move(offers);
     History().OnChangeBuyHistory();
   }
-  // A night without network would queue hundreds, each with its question whether to try again.
+  // Otherwise a night without network would queue hundreds of requests, each with a popup for its failure.
   if (!App::current().network().connected() || !NetworkManager::Instance().IsIdle()) return;
   if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) BeginDay();
   constexpr std::uint64_t Interval = 600;  // seconds
@@ -89,7 +89,7 @@ void GameDataManager::UpdateGameData() {
   RequestInGameNoticeList();
 }
 
-// Only the server knows what friends may still do for each other, and what they have left in the nest.
+// Fetches the friends and their gifts again, because only the server resets their daily limits.
 void GameDataManager::BeginDay() {
   refreshTime_ = 0;
   Ask(QueryFriendListRequest(), {.ShowAlert = false}, [](const QueryFriendListResponse& answer) {

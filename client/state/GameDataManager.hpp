@@ -16,10 +16,10 @@ class IMessage;
 }
 struct StartUpRow;
 
-// Fills GameData from the game server when the player enters the game, and keeps parts of it fresh afterwards.
+// Loads GameData from the game server when the player enters the game, and refreshes parts of it afterwards.
 class GameDataManager : public Singleton<GameDataManager>, public Tracked {
  public:
-  // Runs onComplete once all start-up answers are in. A refused answer stops the game through the transport.
+  // Calls `onComplete` after the last start-up response. A refused request stops the game.
   void Init(std::function<void()> onComplete);
 
   // For the loading screen.
@@ -27,17 +27,17 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   std::int32_t ReceivedGameData() const { return received_; }
   bool isReady() const { return ready_; }
 
-  // What piggies and resources do on all maps.
+  // Fetches the state of piggies and resources on all maps.
   Reply<> RequestMapPiggyResourceData(bool sendImmediately);
 
-  // Tells the server where a cart stands. A lazy report goes out with the next ones.
+  // Reports a cart's position to the server. With `isLazyRequest`, the report is sent with the next batch.
   void RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool isLazyRequest);
   Reply<> RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool sendImmediately);
   Reply<> RequestCartAtHome(std::int16_t cartId, bool sendImmediately);
 
   Reply<> RequestFriendList(bool isActiveUiNetwork, bool sendImmediately);
-  // After a yes the friend's village can be shown. Tells the player if that friend has left the game, and of any other
-  // failure only with `showAlert`.
+  // Fetches a friend's village, so that it can be shown. If the friend has left the game, the player sees a message.
+  // Other failures show one only with `showAlert`.
   Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
   // Both are also sent every ten minutes, and their failures show no message. Without `sendImmediately`, the first one
   // is sent in a batch with the player's own request, and does show a message.
@@ -54,12 +54,12 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   void BeginDay();
 
   std::function<void()> onComplete_;
-  std::uint32_t run_ = 0;  // answers of an earlier entry are of no use to a later one
+  std::uint32_t run_ = 0;  // incremented at each entry into the game: older responses are ignored
   std::int32_t total_ = 0, received_ = 0;
   bool ready_ = false;
-  std::uint64_t refreshTime_ = 0;  // the next refresh is due after it, in Unix seconds
-  std::uint64_t day_ = 0;          // its start
-  IdList offers_;                  // which run now
+  std::uint64_t refreshTime_ = 0;  // time of the next refresh, in Unix seconds
+  std::uint64_t day_ = 0;          // start of the current day, in Unix seconds
+  IdList offers_;                  // currently running offers
 };
 
 }  // namespace talvora

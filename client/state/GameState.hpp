@@ -12,24 +12,24 @@ namespace GameEventSystem {
 class ScriptStage;
 }
 
-// Where the player is in the game, and who serves his state from above.
+// Where the player is in the game, and the interfaces to the screens and scenes.
 class GameState : public Tracked {
  public:
   GameState();
   ~GameState() override;
 
-  // Midnight has passed while he plays. What counts by the day or the week has begun anew.
+  // Raised after midnight, when daily and weekly counts have been reset.
   Signal<> OnNewDay;
 
-  // Scenes and scripts keep these up to date.
-  bool IsVillage = false;      // the village scene is shown: his own or a friend's
-  bool IsTutorialEnd = false;  // until then nothing that is finished early costs gems
+  // Set by scenes and scripts.
+  bool IsVillage = false;      // the village scene is shown: the player's own or a friend's
+  bool IsTutorialEnd = false;  // until then, finishing early costs no gems
   bool IsActiveTutorial = true;
-  bool IsReviewMode = false;  // the server hides what is still being reviewed
-  // Also on the world map.
+  bool IsReviewMode = false;  // the server hides features that are still under review
+  // False while the player visits a friend. True on the world map.
   bool IsMyVillage() const;
 
-  // Gives the player a reward that flies to him first, if there is a host to show it.
+  // Shows a reward flying to the player, and credits it when it arrives. Without a host, credits it immediately.
   void FlyReward(const Rewards::Reward& reward, Vec3 from);
   void FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from = {});
 

@@ -10,12 +10,12 @@
 
 namespace talvora {
 
-// How a request ended: true, and with its value, if the server granted it.
+// The result of a request. True, with a value, if the server has granted the request.
 template <class T = void>
 struct Outcome {
-  // 0 for success; above, the server's result code or an HTTP status; below, an Error.
+  // 0 for success. Positive: the server's result code or an HTTP status. Negative: an Error.
   std::int32_t Code = static_cast<std::int32_t>(Error::NoResponse);
-  // After a refusal it is what the server sent with it, or else empty.
+  // After a refusal, the data that the server sent with it, or else empty.
   std::conditional_t<std::is_void_v<T>, std::monostate, T> Value{};
 
   explicit operator bool() const { return Code == 0; }
@@ -27,14 +27,14 @@ struct Outcome {
   const auto* operator->() const { return &Value; }
 };
 
-// An outcome that is on its way. It comes once, whatever becomes of the request:
+// The future outcome of a request. It always completes, even if the request fails:
 //
 //   reply.then(*this, [this](const Outcome<Rewards>& outcome) { if (outcome) Show(*outcome); });
 //   const auto outcome = co_await reply;
 template <class T = void>
 using Reply = Future<Outcome<T>>;
 
-// For what the client refuses by itself, with the code that the server would give.
+// Returns a refusal by the client itself, with the code that the server would send.
 template <class T = void>
 Reply<T> Refused(NetworkResultCode code) {
   return Reply<T>::of({static_cast<std::int32_t>(code)});

@@ -32,12 +32,12 @@ void Apply(GameData& data, const UserDataResponse& answer) {
 }
 
 void Apply(GameData& data, const BuildingDataResponse& answer) {
-  MustBeSound(!answer.BuildingList.empty());  // nobody's village is bare
+  MustBeSound(!answer.BuildingList.empty());  // every village has buildings
   data.SetBuildingData(answer.BuildingList);
   data.SetBushItemBoxData(answer.BushItemBoxList);
 }
 
-// The cart in use is the one that the first answer has named.
+// The id of the cart in use was in the first response.
 void Apply(GameData& data, const GetAlllCartListResponse& answer) {
   data.SetCarts(answer.Carts);
   for (const Proto_CartLoaded& record : answer.Loadeds) data.SetLoaded(record);
@@ -66,7 +66,7 @@ void Apply(GameData& data, const ItemMakeListResponse& answer) {
   for (const Proto_ItemComplete& record : answer.ItemCompleteList) items.SetItemComplete(record);
 }
 
-// Every bird of the tables gets a record, at level 1 if the server has none.
+// Creates a record for every bird of the tables, at level 1 if the server has none.
 void Apply(GameData& data, const UnitDataResponse& answer) {
   auto& units = data.GetUnitManager();
   for (const Proto_Unit& record : answer.UnitList) units.SetUnit(record);

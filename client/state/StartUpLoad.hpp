@@ -8,13 +8,13 @@ namespace talvora {
 
 class GameData;
 
-// One request of the load at the game's start, and what its answer does to the state.
+// A request that is sent when the player enters the game, and the function that applies its response.
 struct StartUpRow {
   MessagePtr (*MakeRequest)();
   void (*Apply)(GameData& data, const XDR::IMessage& answer);
 };
 
-// In the order in which they are sent and answered: later answers read what earlier ones have written.
+// In the order of sending. Each response may depend on the ones before it.
 std::span<const StartUpRow> StartUpRows();
 
 }  // namespace talvora

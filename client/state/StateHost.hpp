@@ -12,25 +12,27 @@
 
 namespace talvora {
 
-// What the player's state asks of the screens and scenes above it. They override what they serve and connect
-// themselves with GameState::Connect; without them the state goes on by itself.
+// What the player's state needs from the screens and scenes above it. They override these functions and connect with
+// GameState::Connect. The defaults let the state work without them.
 class StateHost {
  public:
   virtual ~StateHost() = default;
 
-  // Whether a job of that building may be finished now: not while its goods are still flying to the player.
+  // Returns false while products of the building are still flying to the player. Its next job must not be finished
+  // then.
   virtual bool MayFinish(std::int32_t /*buildingUid*/) const { return true; }
 
-  // Counted: each true is followed by a false.
+  // Calls are counted: each true must be followed by a false.
   virtual void ShowWaiting(bool /*waiting*/) {}
   virtual void ShowAlert(const std::string& /*text*/) {}
-  // The callback hears whether the player has confirmed, where he is offered a way to make room.
+  // `onComplete` receives true if the player has chosen to make room.
   virtual void ShowNotEnoughInventorySpace(InventoryType /*inventory*/, std::function<void(bool)> /*onComplete*/) {}
 
-  // Shows a reward on its way to the player, from a place in the world. False when nobody shows it: it is then his at
-  // once.
+  // Shows a reward flying from a position in the world, and credits it. If this returns false, the caller credits the
+  // reward immediately.
   virtual bool FlyReward(const Rewards::Reward& /*reward*/, Vec3 /*from*/) { return false; }
-  // The same from a place on the screen; none for its middle. Gems and gold fly as several icons.
+  // Like FlyReward, but starts from a position on the screen, or from its middle if `from` is empty. Gems and gold fly
+  // as several icons.
   virtual bool FlyRewardOnScreen(const Rewards::Reward& /*reward*/, std::optional<Vec3> /*from*/) { return false; }
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Lets the reporters hear the game's news. Once, before the player's data is loaded.
+// Connects the services of this folder to the game's events. Call once, before the player's data is loaded.
 void ConnectTelemetry(std::function<bool()> isGameStarted);
 
 }  // namespace talvora

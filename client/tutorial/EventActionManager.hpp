@@ -11,8 +11,8 @@ namespace talvora {
 
 class EventActionTarget;
 
-// Performs what event scripts ask of the screens and scenes, one action at a time. A new action takes the place of one
-// that hasn't reported yet, and hears what was meant for that.
+// Performs the actions that event scripts request from screens and scenes, one at a time. A new action replaces a
+// pending action: when the old action completes, the new action is reported as completed.
 class EventActionManager : public Singleton<EventActionManager>, public Tracked {
  public:
   using EventAction = GameEventSystem::EventAction;
@@ -20,19 +20,20 @@ class EventActionManager : public Singleton<EventActionManager>, public Tracked 
   using ActionReport = GameEventSystem::ScriptStage::ActionReport;
   static constexpr std::int32_t Failure = 0, Success = GameEventSystem::ScriptStage::Success;
 
-  // Forgets the action in progress, and gives back the locks that outlive a scene.
+  // Drops the pending action, and releases the locks that outlive a scene.
   void Initialize();
 
-  // What names no action does nothing, and reports nothing.
+  // Calls `callback` with the result. An unknown action does nothing, and never calls it.
   void Action(const ActionCall& call, ActionReport callback);
   void Callback(std::int32_t param);
-  // What the action has waited for has happened: the tap, the end of the line, the arrival.
+  // Call when the pending action has completed: the player tapped the target, the dialogue ended, or the cart arrived.
   void Callback();
 
-  // Of the action in progress. Meanwhile no other building of the village takes a tap.
+  // The pending action's target. While it is set, the village's other buildings don't accept taps.
   const std::optional<std::string>& GetEventActionTargetName() const { return eventActionTargetName_; }
 
-  // The first of that name on the UI's canvas or below the scene's map, shown or not; else one on the player's cart.
+  // Returns the first target of that name on the UI canvas or in the scene's map, including hidden ones. If there is
+  // none, searches the player's cart.
   static EventActionTarget* FindEventActionTarget(const std::string& name, bool isUI);
   static EventActionTarget* FindEventActionTargetInChildren(const Object& root, const std::string& name);
 

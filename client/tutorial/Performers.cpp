@@ -89,7 +89,7 @@ Progress AskForReview(Call) {
 
 // Masks and hands
 
-// A search of the UI may also end at the cart, which has no rectangle.
+// A search of the UI may also find the cart, which has no rectangle.
 GuideTarget GuideTo(EventActionTarget& target, Where where) {
   RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
   return rect ? GuideTarget(*rect) : GuideTarget(target.object());
@@ -231,10 +231,10 @@ Progress KeepViewToReturnTo(bool isKept) {
 
 Object& TutorialLayer() { return UIManager::Instance().LayerRect(Layer::Tutorial).object(); }
 
-// `words` is the place of the guide's text among the texts.
+// `words` is the index of the guide's text in `call.Texts`.
 Progress ShowEffect(Call call, std::optional<Vec3> position, std::size_t words) {
   const std::string& name = call.Texts[0];
-  if (name.find("..") != name.npos) return Failed;  // it stays within its folder
+  if (name.find("..") != name.npos) return Failed;  // must not leave the effects' folder
   Object* effect = AssetManager::Instance().Instantiate("Effect/UIeffect/" + name, false);
   if (!effect) return Failed;
   effect->name = name;
@@ -257,7 +257,7 @@ Progress ShowEffectOverWorld(Call call) {
   return ShowEffect(call, UIManager::Instance().CameraViewportToWorldPoint(*camera, PositionIn(call)), 1);
 }
 
-// The screens on that layer are no effects.
+// Skips screens, which are on the same layer.
 Progress RemoveEffect(Call call) {
   const auto& shown = TutorialLayer().children();
   const auto effect = std::ranges::find_if(shown, [&](const Object* one) {
@@ -293,7 +293,7 @@ Progress HaltCart(Call) {
   return Done;
 }
 
-// How the job has ended is reported as 3 by its time and 4 early: never as success.
+// Reports 3 if the job ended by itself and 4 if the player finished it early. Neither value means success.
 Progress AwaitProduction(const std::function<void(Action<std::int32_t>)>& listen) {
   listen({&EventActionManager::Instance(), [](std::int32_t how) { EventActionManager::Instance().Callback(how); }});
   return UnderWay;
@@ -301,7 +301,7 @@ Progress AwaitProduction(const std::function<void(Action<std::int32_t>)>& listen
 
 using Performer = std::function<Progress(Call)>;
 
-// For what can't fail, and is over at once.
+// Wraps an action that completes immediately and can't fail.
 Performer Just(std::function<void(Call)> perform) {
   return [perform = std::move(perform)](Call call) {
     perform(call);
@@ -309,7 +309,7 @@ Performer Just(std::function<void(Call)> perform) {
   };
 }
 
-// Of all actions but the masks.
+// All actions except the masks.
 const std::map<EventAction, Performer>& Performers() {
   using enum EventAction;
   static const std::map<EventAction, Performer> performers{

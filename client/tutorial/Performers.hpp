@@ -1,4 +1,4 @@
-// What each kind of action does. EventActionManager has checked that its parameters are there.
+// Performs the actions of event scripts. EventActionManager has already checked that their parameters exist.
 #pragma once
 
 #include "client/scripts/ScriptStage.hpp"
@@ -8,12 +8,12 @@ namespace talvora::Tutorial {
 enum class Progress {
   Failed,
   Done,
-  UnderWay,  // somebody has the manager's completion
+  UnderWay,  // EventActionManager::Callback() will be called later
 };
 
 Progress Perform(const GameEventSystem::ActionCall& call);
 
-// The masks that close with a tap on their target.
+// True for masks that close when the player taps their target.
 bool WaitsForClick(GameEventSystem::EventAction action);
 
 }  // namespace talvora::Tutorial

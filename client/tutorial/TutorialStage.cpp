@@ -13,7 +13,7 @@ void TutorialStage::Perform(const GameEventSystem::ActionCall& call, ActionRepor
   EventActionManager::Instance().Action(call, std::move(report));
 }
 
-// Views are used again under other names: one that has lost this name is gone.
+// List entries are reused under other names. A target whose name has changed counts as gone.
 GameEventSystem::TargetProbe TutorialStage::FindEventActionTarget(const std::string& name, bool isUI) {
   const Ref<EventActionTarget> target = EventActionManager::FindEventActionTarget(name, isUI);
   if (!target) return {};
@@ -25,7 +25,7 @@ bool TutorialStage::IsTerrainGridShown() {
   return village && village->Contruct->Grid->GridShown();
 }
 
-// Without a name: whether anything is open.
+// With an empty name, returns whether any screen is open.
 bool TutorialStage::IsUiActive(const std::string& screen) {
   const UIManager& ui = UIManager::Instance();
   return screen.empty() ? ui.IsAnythingOpen() : ui.IsUiActive(screen);

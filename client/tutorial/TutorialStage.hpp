@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The game's screens and scenes, as event scripts see them.
+// Gives event scripts access to the game's screens and scenes.
 class TutorialStage final : public GameEventSystem::ScriptStage {
  public:
   void Perform(const GameEventSystem::ActionCall& call, ActionReport report) override;

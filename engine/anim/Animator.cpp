@@ -18,7 +18,7 @@ void Animator::onAttached() { deactivations_ = object().deactivations(); }
 void Animator::onEnabled() { world().service<Enabled<Animator>>().add(*this); }
 void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this); }
 
-// Each use begins here: the controller may have been set since, or the object deactivated.
+// Call before using the state: a new controller may have been set, or the object deactivated.
 void Animator::prepare() {
   if (prepared_ != controller_) {
     takeController();
@@ -113,7 +113,7 @@ void Animator::step(float seconds) {
   retired_.clear();
   prepare();
   if (!controller_ || controller_->states().empty()) return;
-  const ControllerPtr held = controller_;  // callbacks may set another one
+  const ControllerPtr held = controller_;  // keeps it alive if a callback sets another one
 
   if (wantedState_ >= 0) {
     const int state = std::exchange(wantedState_, -1);
@@ -125,7 +125,7 @@ void Animator::step(float seconds) {
     enter(current_, state, wantedTime_ * held->states()[state].clip->length);
   } else {
     const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
-    const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // one that was divided by 0
+    const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // ignores an infinite speed
     advance(current_, passed);
     if (interrupted()) return;
     if (next_.state >= 0) {
@@ -138,14 +138,14 @@ void Animator::step(float seconds) {
     leave(std::exchange(current_, std::exchange(next_, {})));
     if (interrupted()) return;
   }
-  // Right after the end of another one, too: between steps nobody sees a state that is about to be left.
+  // Even if a transition has just ended: otherwise a state that is left immediately would be visible for a step.
   if (next_.state < 0) startTransition();
   if (interrupted()) return;
   applyCurves(current_, 1);
   if (next_.state >= 0 && !interrupted()) applyCurves(next_, blendTime_ / blendLength_);
 }
 
-// True once a callback has deactivated the object or changed the controller: the rest of the step is void.
+// True if a callback has deactivated the object or changed the controller. The rest of the step must then be skipped.
 bool Animator::interrupted() const {
   return !started_ || deactivations_ != object().deactivations() || prepared_ != controller_;
 }
@@ -156,7 +156,7 @@ void Animator::advance(Playing& playing, double seconds) {
   const double from = playing.before = playing.time;
   const double to = playing.time += seconds * state.speed;
   if (!clip.events.empty() && to > from) {
-    // After a long stall the last pass is made up for, not each one that was missed.
+    // After a long pause, sends the events of the last loop only.
     const double start = clip.loop ? std::max(from, to - clip.length) : from;
     const bool entering = std::exchange(playing.entering, false) && start == from;
     const auto sendEvents = [&](double pass) {
@@ -168,15 +168,15 @@ void Animator::advance(Playing& playing, double seconds) {
       }
       return true;
     };
-    const double pass = clip.loop ? std::floor(to / clip.length) * clip.length : 0;  // when it began
-    // Behaviours count a pass before the events of the next one.
+    const double pass = clip.loop ? std::floor(to / clip.length) * clip.length : 0;  // start of the current loop
+    // If a loop has ended, the behaviours run before the events of the next loop.
     if (pass > start && !(sendEvents(pass - clip.length) && stepBehaviours({playing.state, pass}))) return;
     if (!sendEvents(pass)) return;
   }
   stepBehaviours(playing);
 }
 
-// False once the rest of the step is void.
+// Returns false if the rest of the step must be skipped.
 bool Animator::stepBehaviours(Playing now) {
   for (std::size_t i = 0; i < behaviours_.size(); ++i) {
     if (behaviours_[i].state != now.state) continue;
@@ -260,7 +260,7 @@ void Animator::applyCurves(const Playing& playing, float weight) {
   const Clip& clip = *controller_->states()[playing.state].clip;
   const double time = clip.loop ? std::fmod(playing.time, clip.length) : std::min<double>(playing.time, clip.length);
   const int state = playing.state;
-  for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // a moved field may run hooks
+  for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // changing a field may call hooks
     if (bindings_[i].state() == state) bindings_[i].apply(static_cast<float>(time), weight);
   }
 }

@@ -14,29 +14,29 @@ class CurveBinding;
 
 struct StateInfo {
   NameHash shortHash, fullHash;
-  float normalizedTime = 0;  // 1 at the end of the first pass, and on from there, looping or not
-  float length = 0;          // seconds of one pass at speed 1
+  float normalizedTime = 0;  // 1 at the clip's end; keeps growing, even if the clip loops
+  float length = 0;          // seconds at speed 1
   bool loop = false;
 
-  // By short name or full path ("Base Layer.Idle").
+  // Compares with the short name ("Idle") or the full path ("Base Layer.Idle").
   bool is(NameHash name) const { return name == fullHash || name == shortHash; }
 };
 
-// Plays a controller's states. It is a clock of the game: it runs alike with and without anything to be seen.
-// Parameters and play() act at the next animator step. Deactivating the object resets state and parameters;
-// switching off the component only pauses.
+// Plays the states of a controller. Game logic depends on its timing, so it also runs without a visible model.
+// Parameters and play() take effect in the next step. Deactivating the object resets the state and the parameters;
+// disabling the component only pauses it.
 class Animator final : public Component {
  public:
   Animator();
   ~Animator() override;
 
-  float speed = 1;  // 0 freezes. A float parameter "Speed" scales as well.
+  float speed = 1;  // 0 pauses. Multiplied with the parameter "Speed" if that is a float.
 
   void setController(ControllerPtr controller) { controller_ = std::move(controller); }
   const Controller* controller() const { return controller_.get(); }
-  bool isInitialized();  // has stepped since its object was activated
+  bool isInitialized();  // true after the first step since the object was activated
 
-  // A parameter that the controller doesn't have is left alone, and reads as 0.
+  // If the controller lacks the parameter, setting it does nothing, and its value is 0.
   void setFloat(NameHash parameter, float value) { set(parameter, value); }
   void setInteger(NameHash parameter, int value) { set(parameter, static_cast<float>(value)); }
   void setBool(NameHash parameter, bool value) { set(parameter, value ? 1.0f : 0.0f); }
@@ -46,16 +46,16 @@ class Animator final : public Component {
   bool getBool(NameHash parameter) { return get(parameter) != 0; }
   bool hasParameter(NameHash parameter, ParameterKind kind) const;
 
-  // Starts a state by short name or full path. An unknown one is logged.
+  // Starts a state by its short name or full path. Logs a warning if it doesn't exist.
   void play(NameHash state, float normalizedTime = 0);
   bool hasState(NameHash state) const { return controller_ && controller_->stateIndex(state) >= 0; }
 
-  // During a transition the current state is the one that is being left.
+  // During a transition, currentState() is the old state and nextState() the new one.
   StateInfo currentState();
   StateInfo nextState();
   bool isInTransition();
 
-  // The first behaviour of a type, in the order of the states. It lives until another controller is set.
+  // Returns the first behaviour of a type, in the order of the states. It is valid until the controller changes.
   template <class T>
   T* behaviour() {
     const std::vector<T*> found = behaviours<T>();
@@ -81,9 +81,9 @@ class Animator final : public Component {
 
   struct Playing {
     int state = -1;
-    double time = 0;        // seconds of the clip, growing past its length
-    double before = 0;      // the time at the last step
-    bool entering = false;  // events at exactly `time` are still to come
+    double time = 0;        // seconds since the state began, not reset by loops
+    double before = 0;      // the time in the previous step
+    bool entering = false;  // the next step also sends events at exactly `time`
   };
   struct Attached {
     int state;
@@ -108,22 +108,22 @@ class Animator final : public Component {
   void applyCurves(const Playing& playing, float weight);
 
   ControllerPtr controller_;
-  ControllerPtr prepared_;  // the controller that all below belongs to
+  ControllerPtr prepared_;  // the controller for which the members below are set up
   std::vector<Attached> behaviours_;
-  std::vector<Attached> retired_;  // of the former controller; one of them may be running
+  std::vector<Attached> retired_;  // of the previous controller; kept until the next step, since one may be running
   std::vector<CurveBinding> bindings_;
   std::vector<float> values_;
   int speedParameter_ = -1;
 
   Playing current_, next_;
   float blendTime_ = 0, blendLength_ = 0;  // seconds
-  int wantedState_ = 0;                    // -1 while nothing is to be played
+  int wantedState_ = 0;                    // set by play(); -1 if there is nothing to start
   float wantedTime_ = 0;                   // normalised
   bool started_ = false;
   std::uint32_t deactivations_ = 0;
 };
 
-// Steps all active animators; a part of the frame.
+// Steps all active animators. Called once per frame.
 void stepAnimators(World& world, float seconds);
 
 }  // namespace talvora

@@ -8,37 +8,37 @@
 
 namespace talvora {
 
-// Calls an operation of the components on the animator's object, each time that the clip passes `time`.
+// Calls an operation on the animator's object each time the clip passes `time`.
 struct AnimationEvent {
-  float time = 0;  // seconds from the clip's start
+  float time = 0;  // in seconds
   std::string operation;
   std::string text;
 };
 
 struct CurveKey {
   float time = 0;
-  Vec4 value{0};  // numbers use x, vectors their first components
+  Vec4 value{0};  // numbers only use x
 };
 
-// Moves one field of a child object while the clip plays.
+// Animates a field of the animator's object or of one of its descendants.
 struct ClipCurve {
-  std::string path;   // of the child below the animator's object; empty for the object itself
+  std::string path;   // to the descendant; empty for the object itself
   std::string field;  // "position", "rotation" (degrees), "scale", "active", or "Component.field"
   std::vector<CurveKey> keys;
-  bool smooth = true;  // eases from key to key; otherwise in straight lines
-  float period = 0;    // seconds after which the keys begin again; 0 for never
+  bool smooth = true;  // eases between keys; if false, interpolates linearly
+  float period = 0;    // seconds after which the keys repeat; 0 if they don't
 
   Vec4 sample(float time) const;
 };
 
 struct Clip {
   std::string name;
-  float length = 1;  // seconds
+  float length = 1;  // in seconds
   bool loop = false;
   std::vector<AnimationEvent> events;
   std::vector<ClipCurve> curves;
 
-  static constexpr float frameRate = 30;  // of the grid on which tools place events
+  static constexpr float frameRate = 30;  // tools place events on this grid
 };
 
 using ClipPtr = std::shared_ptr<const Clip>;

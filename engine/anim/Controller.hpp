@@ -27,8 +27,7 @@ struct AnimatorParameter {
 
 enum class Comparison { Equal, NotEqual, Greater, Less };
 
-// Holds while the parameter compares so with the value. Bools and triggers are 1 or 0; a trigger that led to a
-// transition is used up.
+// Compares a parameter with a value. Bools and triggers are 1 or 0. A transition resets the triggers in its conditions.
 struct Condition {
   int parameter = 0;
   Comparison comparison = Comparison::NotEqual;
@@ -38,9 +37,10 @@ struct Condition {
 struct Transition {
   int target = 0;
   std::vector<Condition> conditions;
-  // The normalised time that must have been reached; a looping clip leaves when it passes the point.
+  // The transition waits until the clip reaches this normalised time. If the clip loops, until it next passes that
+  // point.
   std::optional<float> exitTime;
-  float duration = 0;  // seconds in which both states run
+  float duration = 0;  // seconds for which both states play
 };
 
 struct ControllerState {
@@ -48,11 +48,11 @@ struct ControllerState {
   ClipPtr clip;
   float speed = 1;
   std::vector<Transition> transitions;
-  std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours;  // made anew for each animator
+  std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours;  // each animator makes its own
   NameHash shortHash, fullHash;                                              // "Idle", "Base Layer.Idle"
 };
 
-// The states of an animator and the ways between them. Build it in code:
+// The states, transitions and parameters of an animator. Build it in code:
 //
 //   auto controller = std::make_shared<Controller>();
 //   controller->addInt("State").addTrigger("touch");
@@ -69,48 +69,50 @@ class Controller {
   Controller& addBool(std::string name, bool initial = false);
   Controller& addTrigger(std::string name);
 
-  // The first state is where the animator begins. The clip's name is the state's unless `name` is given.
+  // The animator starts in the first state. If `name` is empty, the state has the clip's name.
   ControllerState& addState(Clip clip, std::string name = {});
 
-  // `when` is a list such as "State == 2, isHide, !isRun, Speed > 0.5"; all must hold. `from` may be "*" for any
-  // state but the target. A transition without conditions and exit time waits for the clip's end. The order of the
-  // calls is the order in which transitions are tried, those of "*" first.
+  // Adds a transition. `when` is a list of conditions such as "State == 2, isHide, !isRun, Speed > 0.5"; all must be
+  // met. With "*" as `from`, it applies to all states except `to`. Without conditions and exit time, it waits for the
+  // clip's end. If several transitions are possible, the one that was added first wins, but those from "*" have
+  // priority.
   Transition& connect(std::string_view from, std::string_view to, std::string_view when = {},
                       std::optional<float> exitTime = {}, float duration = 0);
 
-  // The readable form. Times are seconds, or with % a share of the clip.
+  // Read a controller from text. Times are in seconds or, with %, relative to the clip's length.
   //
-  //   int State                          parameters: int, float, bool, trigger; a first value may follow
+  //   int State                          parameters: int, float, bool, trigger; an initial value may follow
   //   trigger touch
-  //   rest Panel scale 1 1 1             what holds in each state that doesn't move this field
-  //   state Idle 2 loop                  its length; "speed S" and "clip NAME" may follow
+  //   rest Panel scale 1 1 1             the value of this field in all states that don't move it
+  //   state Idle 2 loop                  the length; "speed S" and "clip NAME" may follow
   //     + CartStateChange MoveTime 0.5   a behaviour with its settings
-  //     event 25% PlaySound key=Bell     an operation; the words after it are its text, joined by ";"
-  //     to Touch if touch, State > 0     "exit T" and "blend SECONDS" may stand before the "if"
+  //     event 25% PlaySound key=Bell     an operation; the words after it are its argument, joined by ";"
+  //     to Touch if touch, State > 0     "exit T" and "blend SECONDS" may precede the "if"
   //   state Touch 0.5
   //     move Panel scale 0: 1 1 1  30%: 1.2 0.8 1.2  100%: 1 1 1
   //     to Idle
   //   any
   //     to Dead blend 0.1 if State == 9
   //
-  // "move" names a child, or "." for the animator's own object, and a field (see ClipCurve); before its keys "steady"
-  // turns easing off, and "every SECONDS" repeats them. A state that is named again gets the further lines.
-  // Both throw OutlineError. The same text gives the same controller.
+  // "move" takes a child, or "." for the animator's own object, and a field (see ClipCurve). "steady" before the keys
+  // turns easing off, and "every SECONDS" repeats them. If a state occurs twice, the second adds lines to the first.
+  // Both functions throw OutlineError. The same text always returns the same controller.
   static std::shared_ptr<const Controller> fromText(const std::string& text);
   static Controller fromOutline(const Outline& source);
 
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }
   const std::vector<Transition>& fromAny() const { return fromAny_; }
-  // For tools, on a copy: the events of one state's clip. Animators that play the copy heed them at once.
+  // For tools: replaces the events of a state's clip. Call it on a copy of the controller. Animators that play the copy
+  // use the new events immediately.
   void setEvents(NameHash state, std::vector<AnimationEvent> events);
-  // The same: a state that is played stays until another one is.
+  // For tools: a state then plays until play() starts another one.
   void removeTransitions();
 
-  int parameterIndex(NameHash name) const;  // -1 where there is none
+  int parameterIndex(NameHash name) const;  // -1 if not found
   int stateIndex(NameHash name) const;      // by short name or full path
   bool hasClip(std::string_view name) const;
-  const std::string& text() const { return text_; }  // what it was read from
+  const std::string& text() const { return text_; }  // the source, if it was read from text
 
  private:
   Controller& addParameter(std::string name, ParameterKind kind, float initial);
@@ -124,7 +126,7 @@ class Controller {
 
 using ControllerPtr = std::shared_ptr<const Controller>;
 
-// In templates, a controller is its text.
+// Templates contain the controller's text.
 template <>
 struct ValueTraits<ControllerPtr> {
   static constexpr bool converts = true;

@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// All that the lines of one name say about a state.
+// A state as read from the text, combined from all lines with its name.
 struct StateLines {
   std::string name;
   Clip clip;
@@ -19,7 +19,7 @@ struct StateLines {
   std::vector<Outline> lines;
 };
 
-// Seconds, or with % a share of `whole`.
+// Parses seconds or, with %, a share of `whole`.
 float readTime(const Outline& line, std::string_view text, float whole) {
   const bool isShare = text.ends_with('%');
   const auto number = parseNumber<float>(text.substr(0, text.size() - isShare));
@@ -69,7 +69,7 @@ void gatherState(const Outline& line, std::vector<StateLines>& states) {
 
 ClipCurve readCurve(const Outline& line, float length) {
   ClipCurve curve{.path = line.word(1) == "." ? "" : line.word(1), .field = line.word(2)};
-  int numbers = 0;  // of the last key
+  int numbers = 0;  // in the last key
   for (std::size_t i = 3; i < line.words.size(); ++i) {
     const std::string_view word = line.words[i];
     if (word == "steady") {
@@ -91,13 +91,14 @@ ClipCurve readCurve(const Outline& line, float length) {
   return curve;
 }
 
-// In place of an earlier one for the same field.
+// Adds a curve and removes an earlier one for the same field.
 void putCurve(std::vector<ClipCurve>& curves, ClipCurve curve) {
   std::erase_if(curves, [&](const ClipCurve& other) { return other.path == curve.path && other.field == curve.field; });
   curves.push_back(std::move(curve));
 }
 
-// The type is looked up when an animator wants it, so that tools can read controllers without the game's code.
+// Finds the behaviour's type only when an animator needs it, so that tools can read controllers without the game's
+// code.
 auto readBehaviour(const Outline& line) {
   std::vector<std::pair<std::string, Value>> settings;
   for (std::size_t i = 2; i < line.words.size(); i += 2) {

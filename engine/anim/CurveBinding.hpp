@@ -8,15 +8,15 @@ namespace talvora {
 
 class FieldData;
 
-// One curve of a playing clip, tied to what it moves below an animator's object.
+// Connects a clip's curve to the field that it animates.
 class CurveBinding {
  public:
-  // A missing child or field is logged; the binding then does nothing.
-  // It keeps the curve's clip, which a tool may have exchanged since.
+  // If the child or field doesn't exist, logs an error, and apply() does nothing. Holds the clip, since tools may
+  // replace it in the controller.
   CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurve& curve);
 
   int state() const { return state_; }
-  // A weight below 1 moves only that share of the way from the present value.
+  // Sets the field to its value at `time`. A weight below 1 blends that with the current value.
   void apply(float time, float weight);
 
  private:

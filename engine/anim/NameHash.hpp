@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The number by which animators know a parameter or a state. Made from its text where one is expected.
+// The hash of a parameter's or state's name. Texts convert to it implicitly.
 struct NameHash {
   std::int32_t value = -1;
 

@@ -28,7 +28,7 @@ namespace talvora {
 namespace {
 
 std::vector<App*> apps;
-// A frame that took longer loses the rest of its fixed steps, or a slow machine would never catch up.
+// Seconds. A longer frame skips the rest of its fixed steps, or a slow machine would never catch up.
 constexpr float LongestFixedTime = 0.3f;
 constexpr int MostFailedPictures = 60;
 

@@ -25,8 +25,8 @@ class Preferences;
 class Secrets;
 class Sockets;
 
-// What the machine gives the game. Tests hand in their own; what is left out is the real thing, but for sound and
-// drawing, which are then missing.
+// What the App gets from the machine: files, network, clock and so on. Tests pass their own. If a setting is left out,
+// the App uses the machine's, except for sound and drawing, which are then off.
 struct AppSettings {
   AppSettings();
   AppSettings(AppSettings&&) noexcept;
@@ -35,10 +35,10 @@ struct AppSettings {
   Folders folders = Folders::ofUser();
   Path builtInAssets;
   Vec2 screen{1280, 720};   // pixels
-  std::uint64_t seed = 1;   // players need a random one: the device id comes from it
-  bool usesThreads = true;  // off: work that would run beside the frames is done at once, in the same frame everywhere
+  std::uint64_t seed = 1;   // must be random for players, since the device id is made from it
+  bool usesThreads = true;  // if false, background work runs inside the frame, so that every run is the same
 
-  std::optional<DeviceFacts> device;  // without its id
+  std::optional<DeviceFacts> device;  // replaces the machine's, except for the id
   std::unique_ptr<Files> files;
   std::function<std::unique_ptr<Http>(MainQueue::Sender)> http;
   std::unique_ptr<Sockets> sockets;
@@ -48,7 +48,7 @@ struct AppSettings {
   std::shared_ptr<Network> network;
 };
 
-// The running game. Its one world holds all objects and managers; nothing of it outlives the App.
+// The running game. Its world holds all objects and managers.
 class App {
  public:
   explicit App(AppSettings settings);
@@ -56,23 +56,23 @@ class App {
   App(const App&) = delete;
 
   static App& current();
-  void makeCurrent();  // where several games take turns in one program
+  void makeCurrent();  // for programs that run several games
 
-  // One frame. Tests call it with a constant, the window with measured time.
+  // Runs one frame. Tests pass a constant, the window the measured time.
   void step(float seconds);
 
-  // The program leaves the screen, returns to it, or ends; steps stop meanwhile.
+  // Call when the program goes to the background, returns or ends. Don't call step() while paused.
   void pause();
   void resume();
   void quit();
   bool isPaused() const { return paused_; }
   bool hasQuit() const { return quit_; }
-  Signal<bool> pauseChanged;  // true for a pause
+  Signal<bool> pauseChanged;  // true when the game is paused
   Signal<> quitting;
 
   void resize(Vec2 screen);  // in pixels
   Vec2 screen() const { return screen_; }
-  // What the last frame looked like; empty without a back end that draws.
+  // Returns a picture of the current frame. Empty if the App doesn't draw.
   Picture picture();
 
   World& world() { return *world_; }
@@ -112,8 +112,8 @@ class App {
   std::unique_ptr<DrawBackend> draw_;
   std::unique_ptr<Assets> assets_;
   std::unique_ptr<World> world_;
-  float fixedTime_ = 0;     // not yet stepped
-  int failedPictures_ = 0;  // one after the other
+  float fixedTime_ = 0;     // game time that the next fixed steps have to cover
+  int failedPictures_ = 0;  // in a row
   bool paused_ = false, quit_ = false;
 };
 

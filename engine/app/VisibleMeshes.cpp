@@ -17,7 +17,7 @@ TriangleMeshPtr VisibleMeshes::of(const Object& object) {
   for (const Mesh::Part& part : renderer->mesh->parts()) {
     solid->indices.insert(solid->indices.end(), part.begin(), part.end());
   }
-  // Those of scenes that are gone make room before the table grows.
+  // Removes unused meshes before the table grows.
   if (known_.size() >= known_.bucket_count())
     std::erase_if(known_, [](const auto& each) { return each.second.expired(); });
   known_.insert_or_assign(id, solid);

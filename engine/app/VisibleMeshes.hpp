@@ -10,13 +10,13 @@ namespace talvora {
 
 class Object;
 
-// Tells colliders what their objects show, once for each mesh.
+// Makes collision meshes from the meshes that objects show. Objects with the same mesh share the result.
 class VisibleMeshes {
  public:
   TriangleMeshPtr of(const Object& object);
 
  private:
-  std::unordered_map<std::uint64_t, std::weak_ptr<const TriangleMesh>> known_;  // by the visible mesh's number
+  std::unordered_map<std::uint64_t, std::weak_ptr<const TriangleMesh>> known_;  // by Mesh::id
 };
 
 }  // namespace talvora

@@ -11,17 +11,17 @@ namespace talvora {
 
 class Bundle;
 
-// Finds an asset of a type by its path, or by the end of it; none where there is no such asset.
+// Finds an asset by its type and its path, or the end of the path. Returns an empty Asset if not found.
 using AssetFinder = std::function<Asset(std::type_index type, const std::string& path)>;
 
 AssetKind kindOf(std::type_index type);
 
-// Makes the object of one stored asset. A sprite takes its picture from the same bundle; what a template names comes
-// from the finder. Throws std::runtime_error for damaged data.
+// Creates the object of a stored asset. The picture of a sprite is loaded from the same bundle, the assets that a
+// template refers to with `find`. Throws std::runtime_error if the data is damaged.
 Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const AssetFile& file,
                   const AssetFinder& find);
 
-// How a sprite is stored: the name of its picture, its region and its border.
+// Returns a sprite in its stored form: the picture's name, the region and the border.
 class Sprite;
 std::string encodeSprite(const std::string& pictureName, const Sprite& sprite);
 

@@ -22,7 +22,7 @@ struct DataAsset {
   std::vector<std::byte> bytes;
 };
 
-// How an asset is stored, which settles its type. The numbers are part of the bundle format.
+// The format in which an asset is stored. Bundles contain these numbers, so don't change them.
 enum class AssetKind : std::uint8_t { Any, Text, Data, Picture, Sprite, Sound, Mesh, Material, Template, Scene };
 
 template <class T>

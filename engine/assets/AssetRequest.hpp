@@ -9,21 +9,21 @@ namespace talvora {
 
 class Bundle;
 
-// A load that goes on over several frames. A routine can wait for it; it always ends, also without a result.
+// A load that takes several frames. Routines can wait for it. It always completes, even if loading fails.
 class AssetRequest {
  public:
   bool isDone() const { return done_ == planned_; }
   bool running() const { return !isDone(); }
   float progress() const { return planned_ == 0 ? 1.0f : static_cast<float>(done_) / static_cast<float>(planned_); }
 
-  // The assets loaded so far, in the bundle's order. What can't be loaded is left out.
+  // The assets loaded so far, in the bundle's order. Assets that can't be loaded are left out.
   const std::vector<Asset>& allAssets() const { return assets_; }
-  // The only asset of Assets::loadAsync; none until it is done, and where it is of another type.
+  // The result of Assets::loadAsync. Null until it is loaded, or if the asset has another type.
   template <class T>
   std::shared_ptr<T> asset() const {
     return assets_.empty() ? nullptr : assets_.front().as<T>();
   }
-  // The bundle of Assets::openBundleAsync; none until it is done, and where the file is no bundle.
+  // The result of Assets::openBundleAsync. Null until it is open, or if the file isn't a bundle.
   const std::shared_ptr<Bundle>& bundle() const { return bundle_; }
 
  private:

@@ -10,7 +10,7 @@ namespace talvora {
 
 namespace {
 
-// Loading ends for this frame once it has touched so many assets, so that a big bundle doesn't stop the game.
+// Limits the work of a frame, so that a big bundle doesn't interrupt the game.
 constexpr int AssetsPerFrame = 32;
 
 }  // namespace

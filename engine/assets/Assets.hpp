@@ -14,34 +14,34 @@
 
 namespace talvora {
 
-// The running game's assets: the built-in resources, which are always there, the open bundles, and the loads that
-// are under way.
+// The running game's assets: the built-in ones, which are always available, and those of open bundles. Also runs the
+// pending loads.
 class Assets {
  public:
-  // `builtIn` is the bundle of the built-in resources. Without a path the game has none.
+  // `builtIn` is the bundle of the built-in assets. It may be empty.
   explicit Assets(const std::filesystem::path& builtIn);
 
-  // A built-in resource by its path without an extension, such as "DefaultText/DefaultTextKor". Letter case doesn't
-  // count. None where there is no such resource, or only of another type.
+  // Returns a built-in asset by its path without extension, such as "DefaultText/DefaultTextKor", ignoring case. Null
+  // if it doesn't exist or has another type.
   template <class T>
   std::shared_ptr<T> resource(std::string_view path) {
     return resource(path, KindOf<T>).template as<T>();
   }
   Asset resource(std::string_view path, AssetKind kind = AssetKind::Any);
 
-  // A bundle's scenes can be loaded until the last hold on the bundle is given back.
+  // A bundle's scenes can be loaded as long as somebody holds the bundle.
   std::shared_ptr<Bundle> openBundle(const std::filesystem::path& file);
   AssetRequestPtr openBundleAsync(const std::filesystem::path& file);
 
   AssetRequestPtr loadAsync(std::shared_ptr<Bundle> bundle, std::string_view name);
-  // All assets of type T; with T = Asset, all of them.
+  // Loads all assets of type T, or all assets if T is Asset.
   template <class T = Asset>
   AssetRequestPtr loadAllAsync(std::shared_ptr<Bundle> bundle) {
     return loadAllAsync(std::move(bundle), KindOf<T>);
   }
   AssetRequestPtr loadAllAsync(std::shared_ptr<Bundle> bundle, AssetKind kind);
 
-  // An asset of the built-in resources or of an open bundle, by its path or the end of it. Templates name sprites,
+  // Finds a built-in asset or one of an open bundle by its path, or the end of the path. Templates refer to sprites,
   // sounds, meshes and other templates this way.
   Asset find(std::type_index type, std::string_view path);
   template <class T>
@@ -49,10 +49,10 @@ class Assets {
     return find(typeid(T), path).template as<T>();
   }
 
-  // What fills a scene of the built-in resources or of an open bundle; none where there is no such scene.
+  // Returns the function that fills a built-in scene or one of an open bundle. Empty if there is no such scene.
   World::SceneBuilder scene(std::string_view name);
 
-  // Carries on the loads that are under way. The frame calls it once.
+  // Continues the pending loads. Called once per frame.
   void step();
 
  private:

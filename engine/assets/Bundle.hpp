@@ -13,32 +13,32 @@
 
 namespace talvora {
 
-// A file of assets. It is data from outside: every length and reference in it is checked, and what it names
-// must be registered. It never holds code.
+// A file of assets. Since it may come from a server, all lengths and references are checked, types must be registered,
+// and it never contains code.
 class Bundle {
  public:
-  // None where the file is missing, cut short or no bundle; the log says why. The finder gives templates what they
-  // name; without one they see this bundle only.
+  // Returns null and logs the reason if the file is missing, incomplete or not a bundle. Templates use `find` to get
+  // the assets that they refer to; without it, they only find those in this bundle.
   static std::shared_ptr<Bundle> open(const std::filesystem::path& file, AssetFinder find = {});
   Bundle() = default;
   Bundle(const Bundle&) = delete;
   Bundle& operator=(const Bundle&) = delete;
 
-  // The assets in the order in which they were packed. Scenes are listed apart.
+  // The assets in their packed order, and the scenes.
   const std::vector<std::string>& assetNames() const { return assetNames_; }
   const std::vector<std::string>& sceneNames() const { return sceneNames_; }
-  AssetKind kindOf(std::string_view name) const;  // Any for a name that the bundle doesn't have
+  AssetKind kindOf(std::string_view name) const;  // Any if the bundle doesn't contain it
 
-  // Loads the asset at once, or shares it while somebody still holds it. Letter case counts in names.
+  // Loads the asset, or returns the existing object while somebody holds it. Names are case-sensitive.
   Asset load(std::string_view name);
   template <class T>
   std::shared_ptr<T> load(std::string_view name) {
     return load(name).as<T>();
   }
-  // The first asset of the kind whose path without its extension is `path` or ends with it, in any letter case.
+  // Returns the first asset of the kind whose path is `path` or ends with it, without extension and ignoring case.
   Asset find(AssetKind kind, std::string_view path);
   bool has(AssetKind kind, std::string_view path) const { return match(kind, path) != nullptr; }
-  // The stored bytes as they are; none for a name that the bundle doesn't have.
+  // Returns the stored bytes, or nothing if the bundle doesn't contain the asset.
   std::optional<std::string> read(std::string_view name);
 
  private:
@@ -48,7 +48,7 @@ class Bundle {
     std::uint64_t offset = 0, size = 0;
     std::type_index type = typeid(void);
     std::weak_ptr<void> loaded;
-    bool loading = false;  // a template that contains itself ends here
+    bool loading = false;  // detects templates that contain themselves
   };
 
   void readDirectory(const std::filesystem::path& file);
@@ -61,7 +61,7 @@ class Bundle {
   std::vector<Entry> entries_;
   std::vector<std::string> assetNames_, sceneNames_;
   std::unordered_map<std::string_view, std::size_t> indexByName_;
-  std::unordered_multimap<std::string, std::size_t> indexByFile_;  // lower-case, without folders and extension
+  std::unordered_multimap<std::string, std::size_t> indexByFile_;  // by AssetPath::file of the key
   AssetFinder find_;
 };
 

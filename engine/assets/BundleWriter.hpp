@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// Puts assets together to a bundle file, in the order of the calls.
+// Writes assets to a bundle file, in the order in which they are added.
 class BundleWriter {
  public:
-  // Throws std::invalid_argument for a name that is empty, too long or already there.
+  // Throws std::invalid_argument if the name is empty, too long or already used.
   void add(AssetKind kind, std::string name, std::string bytes);
   std::string toBytes() const;
   void save(const std::filesystem::path& file) const;

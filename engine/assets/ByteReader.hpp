@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Reads little-endian values from bytes of unknown origin. Throws std::out_of_range past their end.
+// Reads little-endian values from untrusted data. Throws std::out_of_range at its end.
 class ByteReader {
  public:
   explicit ByteReader(std::string_view bytes) : rest_(bytes) {}
@@ -27,7 +27,7 @@ class ByteReader {
     std::memcpy(&value, take(sizeof(T)).data(), sizeof(T));
     return value;
   }
-  // A text with its length before it, in two bytes.
+  // Reads a text that is preceded by its length in two bytes.
   std::string text() { return std::string(take(read<std::uint16_t>())); }
   std::string_view rest() const { return rest_; }
 
@@ -35,7 +35,7 @@ class ByteReader {
   std::string_view rest_;
 };
 
-// The counterpart of ByteReader.
+// Writes the format that ByteReader reads.
 class ByteWriter {
  public:
   template <class T>

@@ -22,7 +22,7 @@ float unpack(Stored value, float low, float high) {
   return low + (high - low) * static_cast<float>(value) / static_cast<float>(std::numeric_limits<Stored>::max());
 }
 
-// The corners of a part, in as few bytes as the number of vertices allows.
+// Writes the vertex indices of a part. `Index` is the smallest type that can hold them.
 template <class Index>
 void writePart(ByteWriter& out, const Mesh::Part& part) {
   for (const std::uint32_t index : part) out.write(static_cast<Index>(index));

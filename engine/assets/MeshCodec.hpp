@@ -7,10 +7,10 @@ namespace talvora {
 
 class Mesh;
 
-// A mesh in 17 bytes a vertex and, up to 65535 vertices, 6 a triangle: places to a 65535th of its size, normals and
-// colours to a byte.
+// Stores a mesh in 17 bytes per vertex and 6 per triangle (12 if it has more than 65535 vertices). Positions are
+// rounded to 16 bits, normals and colours to 8.
 std::string encodeMesh(const Mesh& mesh);
-// Throws std::runtime_error for damaged data.
+// Throws std::runtime_error if the data is damaged.
 Mesh decodeMesh(std::string_view bytes);
 
 }  // namespace talvora

@@ -16,7 +16,7 @@ bool isReference(const Value& value) {
   return std::holds_alternative<Ref<Object>>(value.data) || std::holds_alternative<Ref<Component>>(value.data);
 }
 
-// Below the object, or below the nearest ancestor that has such a path.
+// Returns the object at the path below `object` or below its nearest ancestor that has such a path.
 Object* findFrom(Object* object, const std::string& path) {
   if (path == ".") return object;
   for (; object; object = object->parent()) {
@@ -36,7 +36,7 @@ void TemplateReader::attempt(int line, Step step) {
     step();
   } catch (const OutlineError& error) {
     report_(error);
-  } catch (const std::exception& error) {  // of a field that refuses its value
+  } catch (const std::exception& error) {  // a field rejected its value
     report_(OutlineError(line, error.what()));
   }
 }
@@ -53,7 +53,7 @@ std::shared_ptr<Template> TemplateReader::readTemplate(const Outline& source) {
 }
 
 void TemplateReader::readScene(const Outline& source) {
-  // Built below an object that is off, so that no hook meets half of the scene.
+  // The parent is inactive until all objects exist, so that no hook runs in an incomplete scene.
   Object& holder = world_.create("");
   holder.setActive(false);
   std::vector<Ref<Object>> roots;
@@ -81,7 +81,7 @@ Object& TemplateReader::build(Object& parent, const Outline& line) {
   return object;
 }
 
-// Where it edits, lines that name what the object has already change that.
+// If `edits` is true, lines can also refer to existing components and children, and change them.
 void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
   attempt(line.line, [&] {
     for (std::size_t at = 1; at < line.words.size();) at = place(object, line, at);
@@ -99,7 +99,7 @@ void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
   }
 }
 
-// Follows one setting of the object's line and returns the place of the next.
+// Applies a setting of the object's line and returns the index of the next one.
 std::size_t TemplateReader::place(Object& object, const Outline& line, std::size_t at) {
   const std::string& setting = line.words[at];
   if (setting == "off") {
@@ -115,7 +115,7 @@ std::size_t TemplateReader::place(Object& object, const Outline& line, std::size
     if (layer < 0) line.fail("there is no layer \"" + line.word(at + 1) + "\"");
     return object.layer = layer, at + 2;
   }
-  if (setting == "from") return at + 2;  // followed when the object was made
+  if (setting == "from") return at + 2;  // handled when the object was created
   line.fail("an object has no setting \"" + setting + "\"");
 }
 
@@ -136,7 +136,7 @@ void TemplateReader::addComponent(Object& object, const Outline& line, bool edit
   for (const Outline& fields : line.children) setFields(fields, 0);
 }
 
-// Sets the field whose name stands at the place, and returns the place after its value.
+// Sets the field whose name is at index `at`. Returns the index after its value.
 std::size_t TemplateReader::setField(Component& component, const Outline& line, std::size_t at) {
   const std::string& name = line.word(at);
   const FieldData* field = component.type().field(name);
@@ -155,7 +155,7 @@ std::size_t TemplateReader::setField(Component& component, const Outline& line, 
       values.push_back(convert(like, source, from, used));
     return from + used;
   };
-  // A list goes on to the end of its line, or has a line below it for each element.
+  // A list continues to the end of its line, or has a line for each element below it.
   std::size_t next = at + 1;
   if (!isList) next = take(line, next);
   while (isList && next < line.words.size()) next = take(line, next);

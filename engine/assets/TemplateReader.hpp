@@ -11,8 +11,8 @@
 
 namespace talvora {
 
-// Makes objects from their readable form. A line names an object, or with + a component of the object above it;
-// fields follow their component on the same line or below it.
+// Creates objects from their text form. A line contains the name of an object, or + and a component of the object above
+// it. A component's fields follow on the same line or below it.
 //
 //   UINotice layer UI
 //     + UINotice TextTitle Panel/Title ButtonOK Panel/ButtonOK
@@ -24,25 +24,26 @@ namespace talvora {
 //         Label
 //           + Text text TERM_OK
 //
-// After an object's name may stand: at X Y Z, turn X Y Z (degrees), scale X Y Z, layer NAME, tag NAME, off, and
-// from PATH, which copies another template; the lines below then change or add to what the copy has. (A template's
-// first object is always new.)
-// An object is named by its path below the component's object or below one of its ancestors; "." is the object itself.
-// A word @PATH stands for the text of that text asset. An asset is named by its path, or by the end of it.
+// These may follow an object's name: at X Y Z, turn X Y Z (degrees), scale X Y Z, layer NAME, tag NAME, off, and
+// from PATH, which copies another template; the lines below then change the copy or add to it. The first object of a
+// template can't be a copy.
+// References to objects are paths, starting at the component's object or one of its ancestors; "." is the object
+// itself.
+// @PATH inserts the content of a text asset. Assets are found by their path, or the end of it.
 class TemplateReader {
  public:
-  // Hears of each line that can't be followed; the rest is built all the same.
+  // Called for each line with an error. The reader skips such lines.
   using Report = std::function<void(const OutlineError&)>;
 
   TemplateReader(World& world, AssetFinder find, Report report);
 
-  // The first object of the source. None for a source without objects.
+  // Creates a template from the source's first object. Null if the source has no objects.
   std::shared_ptr<Template> readTemplate(const Outline& source);
-  // All objects of the source, as roots of the scene that is being loaded.
+  // Adds all objects of the source to the scene that is being loaded.
   void readScene(const Outline& source);
 
  private:
-  // References are followed when all objects are there.
+  // A reference to objects, which is set after all objects have been created.
   struct Reference {
     Component* component;
     const FieldData* field;

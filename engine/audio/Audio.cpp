@@ -55,10 +55,10 @@ void Audio::step(float seconds) {
   for (auto at = voices_.begin(); at != voices_.end();) {
     const VoiceId id = at->first;
     Voice& voice = at->second;
-    ++at;  // the voice may end below
+    ++at;  // the voice may be erased below
     voice.age += seconds;
     if (!voice.loop && voice.age >= voice.sound->seconds()) {
-      voices_.erase(id);  // the device comes to its end by itself
+      voices_.erase(id);  // the audio device stops by itself
       continue;
     }
     if (voice.fadeLeft <= 0) continue;

@@ -7,16 +7,16 @@
 
 namespace talvora {
 
-// All that sounds in the running game: world.service<Audio>(). Voices age with the frame time, not with the device, so
-// that the game behaves the same without one.
+// Plays the game's sounds: world.service<Audio>(). Voices end by game time, so that the game behaves the same without
+// an audio device.
 class Audio {
  public:
   explicit Audio(std::unique_ptr<AudioBackend> backend = std::make_unique<SilentBackend>());
   ~Audio();
-  // What sounds already goes on in silence.
+  // Sounds that are already playing can't be heard afterwards.
   void setBackend(std::unique_ptr<AudioBackend> backend);
 
-  // Volumes go from 0 to 1.
+  // Volumes range from 0 to 1.
   VoiceId play(std::shared_ptr<const Sound> sound, bool loop = false, float volume = 1);
   bool playing(VoiceId voice) const;
   void setVolume(VoiceId voice, float volume);  // ends a fade
@@ -24,7 +24,7 @@ class Audio {
   void stop(VoiceId voice);
   void stopAll();
 
-  // While the program is in the background.
+  // Call when the program goes to the background or returns.
   void setPaused(bool paused);
   void step(float seconds);
 

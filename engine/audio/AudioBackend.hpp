@@ -7,14 +7,14 @@ namespace talvora {
 
 class Sound;
 
-// One sound being played; numbers are never used again. 0 is none.
+// Identifies a sound that is playing. Never reused; 0 is invalid.
 using VoiceId = std::uint32_t;
 
-// What makes the noise. It decides nothing: which voices sound, and how loud, is kept by Audio.
+// Plays sounds on a device. Audio decides which ones play, and how loud.
 class AudioBackend {
  public:
   virtual ~AudioBackend() = default;
-  // The volume goes from 0 to 1. A voice that finds no free channel stays silent.
+  // The volume ranges from 0 to 1. If all channels are in use, the voice isn't heard.
   virtual void start(VoiceId voice, std::shared_ptr<const Sound> sound, bool loop, float volume) = 0;
   virtual void setVolume(VoiceId voice, float volume) = 0;
   virtual void stop(VoiceId voice) = 0;
@@ -29,7 +29,7 @@ class SilentBackend : public AudioBackend {
   void setPaused(bool) override {}
 };
 
-// The machine's loudspeaker through SDL2_mixer; the silent back end where there is none.
+// Opens the machine's audio device. Returns a SilentBackend if there is none.
 std::unique_ptr<AudioBackend> openAudioDevice();
 
 }  // namespace talvora

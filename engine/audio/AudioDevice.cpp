@@ -29,7 +29,7 @@ class AudioDevice : public AudioBackend {
       Channel& channel = channels_[number];
       Mix_FreeChunk(channel.chunk);
       const Sound::Samples& samples = sound->samples();
-      auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(samples.data()));  // only read
+      auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(samples.data()));  // never written to
       const auto size = static_cast<Uint32>(samples.size() * sizeof(std::int16_t));
       channel = {voice, std::move(sound), Mix_QuickLoad_RAW(bytes, size)};
       Mix_Volume(number, scaled(volume));
@@ -51,7 +51,7 @@ class AudioDevice : public AudioBackend {
  private:
   struct Channel {
     VoiceId voice = 0;
-    std::shared_ptr<const Sound> sound;  // holds the samples that the chunk points at
+    std::shared_ptr<const Sound> sound;  // owns the chunk's samples
     Mix_Chunk* chunk = nullptr;
   };
 

@@ -10,14 +10,14 @@ namespace talvora {
 template <class T>
 class TypeInfo;
 
-// One channel of an object: plays one sound at a time. It falls silent when it is disabled or its object deactivated.
+// Plays one sound at a time for an object. Stops when the component is disabled or the object deactivated.
 class AudioSource : public Component {
  public:
   std::shared_ptr<const Sound> sound;
-  bool loop = false;  // from the next play on
+  bool loop = false;  // used by the next play()
   bool playsWhenEnabled = false;
 
-  // From the beginning, also while it plays.
+  // Starts the sound, or restarts it if it is playing.
   void play();
   void stop();
   bool isPlaying() const;

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// As it was in the file.
+// The file's content before it is converted to Rate and Channels.
 struct Sound::Recording {
   explicit Recording(const std::string& file);
   Samples convert() const;
@@ -30,7 +30,7 @@ Sound::Recording::Recording(const std::string& file) {
   bytes.reset(read);
   if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0)
     throw std::runtime_error(SDL_GetError());
-  // A small file of a very low rate would grow beyond all memory.
+  // Limits the converted size: a small file with a very low sample rate could need gigabytes.
   constexpr int MostBytes = 512 << 20;  // some 50 minutes
   if (size > static_cast<Uint32>(MostBytes / conversion.len_mult)) throw std::runtime_error("it is too long");
   const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
@@ -38,12 +38,12 @@ Sound::Recording::Recording(const std::string& file) {
 }
 
 Sound::Samples Sound::Recording::convert() const {
-  // Many times as large as the recording, so it isn't cleared first.
+  // Not initialised, since the buffer can be much larger than the recording.
   const auto buffer = std::make_unique_for_overwrite<Uint8[]>(std::size_t{size} * conversion.len_mult);
   std::copy_n(bytes.get(), size, buffer.get());
   SDL_AudioCVT run = conversion;
   run.buf = buffer.get();
-  run.len = run.len_cvt = static_cast<int>(size);  // len_cvt stays so where nothing has to be converted
+  run.len = run.len_cvt = static_cast<int>(size);  // len_cvt keeps this value if no conversion is needed
   if (run.needed && SDL_ConvertAudio(&run) != 0) return {};
   Samples samples(run.len_cvt / sizeof(std::int16_t) / Channels * Channels);
   std::copy_n(buffer.get(), samples.size() * sizeof(std::int16_t), reinterpret_cast<Uint8*>(samples.data()));

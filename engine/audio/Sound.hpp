@@ -9,29 +9,29 @@
 
 namespace talvora {
 
-// A sound that can be played any number of times at once.
+// A sound. It can be played several times at once.
 class Sound {
  public:
-  static constexpr int Rate = 44100;  // frames a second
+  static constexpr int Rate = 44100;  // samples per second and channel
   static constexpr int Channels = 2;
-  using Samples = std::vector<std::int16_t>;  // left and right in turn
+  using Samples = std::vector<std::int16_t>;  // alternates between left and right
 
   Sound(std::string name, Samples samples);
-  // A WAV file of any rate and width, which is read when the sound is first played: most of the game's are never heard
-  // in one sitting. Silence, with the reason in the log, where it is none.
+  // A WAV file in any format. It is only read when first played, because a player never hears most of the sounds. If it
+  // is invalid, logs the reason and plays silence.
   Sound(std::string name, AssetFile file);
   ~Sound();
 
   const std::string name;
   float seconds() const;
-  const Samples& samples() const;  // the first call brings them to the rate above
+  const Samples& samples() const;  // converts the file when first called
 
  private:
   struct Recording;
   void read() const;
 
-  mutable AssetFile file_;                              // until it is read
-  mutable std::unique_ptr<const Recording> recording_;  // until it is converted
+  mutable AssetFile file_;                              // reset after reading
+  mutable std::unique_ptr<const Recording> recording_;  // reset after converting
   mutable Samples samples_;
   mutable float seconds_ = 0;
 };

@@ -7,11 +7,11 @@
 
 namespace talvora {
 
-// Reads the file of an asset each time, also after the bundle that it lies in was closed.
+// Reads the asset's file again with each call, even after its bundle was closed.
 using AssetFile = std::function<std::string()>;
 
-// A shared hold on one loaded thing of any type: a sprite, a sound, a text. It stays usable for as long as it is
-// held, also after the bundle that it came from was unloaded.
+// A shared pointer to a loaded asset of any type: a sprite, a sound, a text. It stays valid after its bundle was
+// unloaded.
 class Asset {
  public:
   Asset() = default;
@@ -20,7 +20,7 @@ class Asset {
       : type_(typeid(T)), object_(std::const_pointer_cast<std::remove_const_t<T>>(object)) {}
   Asset(std::type_index type, std::shared_ptr<void> object) : type_(type), object_(std::move(object)) {}
 
-  // None where it is of another type.
+  // Null if the asset has another type.
   template <class T>
   std::shared_ptr<T> as() const {
     return type_ == typeid(T) ? std::static_pointer_cast<T>(object_) : nullptr;

@@ -10,7 +10,7 @@ namespace talvora {
 
 namespace detail {
 
-// The compiler writes "... = talvora::TextAlign::Centre" for a value that has a name, and a number for others.
+// The compiler writes "... = talvora::TextAlign::Centre" for a value with a name, and a number for other values.
 template <auto Value>
 constexpr std::string_view enumName() {
   std::string_view text = __PRETTY_FUNCTION__;
@@ -27,11 +27,11 @@ constexpr std::array<std::string_view, sizeof...(Index)> enumNames(std::index_se
 
 }  // namespace detail
 
-// How many values of an enumeration, from 0 on, are known by name. Specialise it for a long one.
+// Values from 0 up to this number can be converted to names. Specialise it for longer enumerations.
 template <class T>
 inline constexpr std::size_t NamedValues = 64;
 
-// Empty for a number that names no value.
+// The names of an enumeration's values. Empty for numbers without a name.
 template <class T>
   requires std::is_enum_v<T>
 inline constexpr auto EnumNames = detail::enumNames<T>(std::make_index_sequence<NamedValues<T>>());

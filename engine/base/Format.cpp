@@ -12,18 +12,18 @@ namespace {
 
 bool isDigit(char c) { return c >= '0' && c <= '9'; }
 
-// The number 0.<digits> times 10 to the power of `point`, without leading zeros; no digits for zero.
+// The number 0.DIGITS * 10^point, without leading zeros. Zero has no digits.
 struct Decimal {
   std::string digits;
   int point = 0;
   bool negative = false;
 
-  char at(int place) const {  // 0 is the first digit behind the point, -1 the units
+  char at(int place) const {  // 0 is the first decimal, -1 the units digit
     const int index = point + place;
     return index >= 0 && index < static_cast<int>(digits.size()) ? digits[index] : '0';
   }
 
-  // Half away from zero.
+  // Rounds half away from zero.
   void round(int fractionDigits) {
     const int keep = point + fractionDigits;
     if (keep >= static_cast<int>(digits.size())) return;
@@ -56,7 +56,7 @@ Decimal decimalOf(T value) {
   const char* end;
   Decimal result;
   if constexpr (std::is_floating_point_v<T>) {
-    // What a number of its width surely holds, so that 0.15 rounds like 0.15 and not like 0.1499999999999999944.
+    // Digits that the type can represent exactly, so that 0.15 doesn't become 0.1499999999999999944.
     constexpr int precision = sizeof(T) == 4 ? 7 : 15;
     end = std::to_chars(text, text + sizeof text, value, std::chars_format::scientific, precision - 1).ptr;
     const char* exponent = std::find(text, const_cast<char*>(end), 'e');
@@ -119,7 +119,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
       continue;
     }
     if (c == first) {
-      for (int more = number.point; more > place; --more) digit(more);  // digits that the format has no places for
+      for (int more = number.point; more > place; --more) digit(more);  // digits in front of the format
     }
     if (started || *c == '0' || place <= number.point) digit(place);
     --place;
@@ -127,7 +127,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
   return text;
 }
 
-// `format` begins with the point.
+// `format` starts with the decimal point.
 std::string afterPoint(const Decimal& number, std::string_view format) {
   const auto lastZero = format.rfind('0');
   int place = 0;
@@ -148,7 +148,7 @@ std::string afterPoint(const Decimal& number, std::string_view format) {
   return text;
 }
 
-// A format of digit places, such as "#,0" or "0.0#%". Characters of no meaning stand for themselves.
+// Applies a custom format, such as "#,0" or "0.0#%". Other characters are copied.
 std::optional<std::string> custom(Decimal number, std::string_view format) {
   const auto split = std::min(format.find('.'), format.size());
   const auto whole = format.substr(0, split), fraction = format.substr(split);
@@ -219,10 +219,10 @@ struct Place {
   std::size_t index = 0;
   int width = 0;  // negative for left-aligned
   std::string_view format;
-  std::size_t length = 0;  // with both braces
+  std::size_t length = 0;  // including both braces
 };
 
-// Reads "{index}", "{index,width}", "{index:format}" or "{index,width:format}" at the start of the text.
+// Parses "{index}", "{index,width}", "{index:format}" or "{index,width:format}" at the start of the text.
 std::optional<Place> readPlace(std::string_view text) {
   const auto close = text.find('}');
   if (close == text.npos) return std::nullopt;
@@ -242,7 +242,7 @@ std::optional<Place> readPlace(std::string_view text) {
     ++at;
     skipBlanks();
     read = std::from_chars(at, end, place.width);
-    constexpr int widest = 999;  // a text from outside must not ask for gigabytes
+    constexpr int widest = 999;  // or a text from a server could use up the memory
     if (read.ec != std::errc() || place.width < -widest || place.width > widest) return std::nullopt;
     at = read.ptr;
     skipBlanks();

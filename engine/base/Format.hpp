@@ -12,7 +12,7 @@ namespace talvora {
 template <std::integral T>
 class Masked;
 
-// A number or text that is put into a formatted text. It owns its text, so a list of them can be kept.
+// A number or text to be formatted. Holds a copy of the text, so it can be stored.
 class FormatValue {
  public:
   template <std::integral T>
@@ -25,8 +25,9 @@ class FormatValue {
   FormatValue(std::string_view value) : value_(std::string(value)) {}
   FormatValue(const char* value) : value_(std::string(value)) {}
 
-  // The value in a standard format ("D2", "N0", "F1", "P2", "x8", "G") or one of digit places ("#,0", "00", "0.##").
-  // An empty format gives the plain form; texts ignore it. False, with `out` untouched, where it doesn't fit.
+  // Appends the value in a standard format ("D2", "N0", "F1", "P2", "x8", "G") or a custom one ("#,0", "00", "0.##").
+  // An empty format gives the plain form; texts ignore the format. Returns false and leaves `out` unchanged if the
+  // format is invalid for the value.
   bool write(std::string& out, std::string_view format = {}) const;
 
  private:
@@ -41,12 +42,12 @@ class FormatValue {
   }
 
   std::variant<std::int64_t, std::uint64_t, float, double, std::string> value_;
-  std::size_t size_ = 8;  // bytes of a whole number, for its hexadecimal form
+  std::size_t size_ = 8;  // of an integer, for its hexadecimal form
 };
 
-// Fills the places of a pattern, such as "{0}/{1}" or "{2,6:P2}" (6 is the least width; negative for left-aligned).
-// "{{" and "}}" stand for braces. A place that is malformed or has no value stays as it is. Values are never scanned
-// for places. The result is the same in every locale.
+// Replaces the placeholders in a pattern such as "{0}/{1}" or "{2,6:P2}" (6 is the minimum width; negative for
+// left-aligned). "{{" and "}}" stand for braces. Placeholders that are malformed or have no value are left as they are,
+// and so are placeholders inside values. Ignores the locale.
 std::string formatList(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Values>
@@ -59,7 +60,8 @@ std::string formatText(std::string_view pattern, const Values&... values) {
   }
 }
 
-// One number in one format: formatNumber(12345, "#,0") is "12,345". The plain form where the format doesn't fit.
+// Formats one number: formatNumber(12345, "#,0") returns "12,345". Returns the plain form if the format is invalid for
+// it.
 std::string formatNumber(const FormatValue& value, std::string_view format);
 
 }  // namespace talvora

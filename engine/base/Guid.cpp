@@ -8,7 +8,7 @@ namespace talvora {
 
 std::string makeGuid(Random& random) {
   static constexpr char hex[] = "0123456789abcdef";
-  std::string text = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";  // 4 and y mark a random identifier
+  std::string text = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";  // 4 and y mark the identifier as random
   std::uint64_t bits = 0;
   int left = 0;
   for (char& c : text) {

@@ -9,7 +9,7 @@ namespace talvora {
 
 enum class LogLevel { Debug, Info, Warning, Error };
 
-// The program's log. Lines go to the standard error stream and to every listener; never log a secret.
+// The program's log. Writes lines to standard error and to all listeners. Never log a secret.
 class Log {
  public:
   using Listener = std::function<void(LogLevel, std::string_view)>;
@@ -31,12 +31,12 @@ class Log {
     write(LogLevel::Error, parts...);
   }
 
-  // Lines below the level aren't printed. Those that nobody hears either are dropped before they are put together.
+  // Lines below this level aren't printed. Lines that no listener wants either aren't even formatted.
   static void setLevel(LogLevel level);
   static bool shows(LogLevel level);
 
-  // Returns a number for removeListener. Listeners hear lines of any thread, one at a time: those that are printed, and
-  // from a level of their own on also the rest.
+  // Returns an id for removeListener. The listener receives all printed lines, and also unprinted ones from `lowest`
+  // on. It may be called on any thread, but never by two at a time.
   static int addListener(Listener listener, LogLevel lowest = LogLevel::Error);
   static void removeListener(int id);
 
@@ -51,7 +51,8 @@ class Log {
   static void print(LogLevel level, const std::string& line);
 };
 
-// Runs one hook, callback or routine. An exception ends there, in the log, and the frame goes on.
+// Runs a hook, callback or routine. Logs an exception instead of passing it on, so that the frame continues. Returns
+// false after an exception.
 template <class Function>
 bool guarded(std::string_view place, Function&& function) {
   try {

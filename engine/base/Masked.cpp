@@ -13,7 +13,8 @@ void Masks::draw(Random& random) {
     using Limits = std::numeric_limits<T>;
     return static_cast<T>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()} + 1));
   };
-  // Every value but the largest. The wide masks are two of these, so their upper half repeats bit 31.
+  // Returns any value except the largest. The 64-bit masks are made of two of these, so their upper half repeats bit
+  // 31.
   const auto any32 = [&random] {
     using Limits = std::numeric_limits<std::int32_t>;
     return static_cast<std::int32_t>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()}));

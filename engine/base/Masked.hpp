@@ -8,7 +8,7 @@ namespace talvora {
 
 class Random;
 
-// One mask for each width and sign. They are the same for the whole process and stay 0 until they are drawn.
+// A mask for each integer type, shared by the whole process. All are 0 until draw() is called.
 struct Masks {
   std::uint8_t uint8 = 0;
   std::int8_t int8 = 0;
@@ -20,7 +20,7 @@ struct Masks {
   std::uint64_t uint64 = 0;
 
   static Masks current;
-  // Call it once at start, before anything is masked: values masked earlier would read wrongly.
+  // Sets random masks. Call once at start, before any value is masked, or that value would read wrongly.
   static void draw(Random& random);
 
   template <std::integral T>
@@ -53,7 +53,8 @@ T applyMask(T value) {
   return static_cast<T>(value ^ Masks::current.of<T>());
 }
 
-// A whole number that never lies in memory in its plain form. Used like the number itself; sums wrap around.
+// An integer that is never stored in plain form, against cheating tools that search the memory. Use it like a number.
+// Overflow wraps around.
 template <std::integral T>
 class Masked {
  public:

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// The world is y up and left-handed; yaw 0 looks along +z, and a positive yaw turns towards +x.
+// The world is left-handed, with y up. Yaw 0 looks along +z, and a positive yaw turns towards +x.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
@@ -21,14 +21,14 @@ inline constexpr Vec3 Up{0, 1, 0};
 inline constexpr Vec3 Forward{0, 0, 1};
 inline constexpr Vec3 Right{1, 0, 0};
 
-// Components from 0 to 1, not premultiplied.
+// Components range from 0 to 1. The alpha isn't premultiplied.
 struct Colour {
   float r = 1, g = 1, b = 1, a = 1;
   bool operator==(const Colour&) const = default;
   Colour withAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 
-// #FFAA00 or, with an alpha, #FFAA0080; none for anything else.
+// Parses #FFAA00 or, with an alpha, #FFAA0080. Returns nothing for other texts.
 std::optional<Colour> parseColour(std::string_view text);
 
 // `min` is the lower left corner.
@@ -42,22 +42,22 @@ struct Rect {
 
 struct Ray {
   Vec3 origin{0};
-  Vec3 direction{Forward};  // of length 1
+  Vec3 direction{Forward};  // normalised
   Vec3 at(float distance) const { return origin + direction * distance; }
 };
 
-// All points p with dot(normal, p) = distance.
+// The plane of all points p with dot(normal, p) = distance.
 struct Plane {
   Vec3 normal{Up};
   float distance = 0;
-  // How far along the ray it meets the plane; none where it runs beside it or away from it.
+  // Returns the distance along the ray to the plane. Empty if the ray is parallel to the plane or points away from it.
   std::optional<float> hit(const Ray& ray) const;
 };
 
-// Degrees, applied as roll (z), then pitch (x), then yaw (y).
+// Converts from and to degrees. Roll (z) is applied first, then pitch (x), then yaw (y).
 Quat fromEuler(Vec3 degrees);
 Vec3 toEuler(const Quat& rotation);
-// The rotation whose forward looks along `direction`; the identity for a direction of no length.
+// Returns the rotation that looks along `direction`, or the identity if the direction has no length.
 Quat lookAlong(Vec3 direction, Vec3 up = Up);
 float yawOf(Vec3 direction);  // degrees, 0 along +z
 

@@ -6,7 +6,7 @@ namespace talvora {
 
 namespace {
 
-// Sources come from bundles too, and each level costs a stack frame when the tree is walked.
+// Limits the depth of sources that come from bundles: code that walks the tree is recursive.
 constexpr std::size_t DeepestLevel = 64;
 
 std::vector<std::string> split(std::string_view text, const Outline& line) {

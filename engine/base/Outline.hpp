@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A mistake in a readable source: "FILE:LINE: what", or "line LINE: what" where the source is no file.
+// A syntax error in a source file: "FILE:LINE: MESSAGE", or "line LINE: MESSAGE" if the source isn't a file.
 class OutlineError : public std::runtime_error {
  public:
   OutlineError(int line, const std::string& message, const std::string* file = nullptr)
@@ -18,22 +18,23 @@ class OutlineError : public std::runtime_error {
   int line;
 };
 
-// A line of words, and the lines indented below it: the form in which templates, pictures, models, sounds and texts
-// are written. A word in double quotes may hold blanks, and \n and \" in it. A line that begins with # is a remark.
+// A line of words, with the lines indented below it as children. Templates, pictures, models, sounds and texts are
+// written in this format. A word in double quotes may contain spaces, \n and \". A line that begins with # is a
+// comment.
 struct Outline {
   int line = 0;
   std::vector<std::string> words;
   std::vector<Outline> children;
-  std::shared_ptr<const std::string> file;  // its name, for mistakes
+  std::shared_ptr<const std::string> file;  // the file's name, for error messages
 
-  // The lines without indentation are the children of the result. Throws OutlineError.
+  // Returns a root whose children are the unindented lines. Throws OutlineError.
   static Outline parse(std::string_view source, std::shared_ptr<const std::string> file = nullptr);
 
-  // The line and those below it, as parse() reads them.
+  // Returns the line and its children in the format that parse() reads.
   std::string text(int indent = 0) const;
 
   const std::string& key() const { return words.front(); }
-  // Throws OutlineError where the line has fewer words.
+  // These throw OutlineError if the line has fewer words, or the word is of another kind.
   const std::string& word(std::size_t index) const;
   float number(std::size_t index) const;
   Colour colour(std::size_t index) const;  // #FFAA00 or, with an alpha, #FFAA0080

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The number that all of a text spells out; none where anything else stands in it.
+// Returns the number. Empty if the text contains anything else.
 template <class Number>
 std::optional<Number> parseNumber(std::string_view text) {
   Number number{};
@@ -16,7 +16,7 @@ std::optional<Number> parseNumber(std::string_view text) {
   return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
 }
 
-// As people write it: blanks may stand around it, and a plus before it.
+// Like parseNumber, but accepts surrounding spaces and a leading plus.
 template <class Number>
 std::optional<Number> parseWrittenNumber(std::string_view text) {
   constexpr std::string_view Blanks = " \t\n\v\f\r";

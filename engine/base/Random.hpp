@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// A source of random numbers that is handed in, so that a test can fix what it yields.
+// A random number generator. Pass it to the code that needs one, so that tests can set the seed.
 class Random {
  public:
   explicit Random(std::uint64_t seed = 1) : generator_(seed) {}
 
-  // A whole number from `low` up to, but not including, `high`; `low` where there is none.
+  // Returns an integer from `low` up to, but not including, `high`. Returns `low` if the range is empty.
   std::int64_t range(std::int64_t low, std::int64_t high) {
     return high <= low ? low : std::uniform_int_distribution<std::int64_t>(low, high - 1)(generator_);
   }

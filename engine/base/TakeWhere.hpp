@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Takes what matches out of a list. Hold it until you are done with the list: a closure that is destroyed may let go of
-// something whose end adds to that list, or takes from it.
+// Removes the matching elements from a list and returns them. Keep them until you are done with the list: destroying a
+// callback may destroy objects that change the list.
 template <class T, class Matches>
 [[nodiscard]] std::vector<T> takeWhere(std::vector<T>& list, Matches matches) {
   const auto first = std::stable_partition(list.begin(), list.end(), std::not_fn(matches));

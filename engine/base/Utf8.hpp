@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// Whether a byte of UTF-8 belongs to the character before it.
+// True for a UTF-8 continuation byte.
 constexpr bool continuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
 
-// What a byte of UTF-8 adds to the text's length in UTF-16: only the first one of a character counts.
+// Returns how many UTF-16 units the character takes that begins with this byte. Returns 0 for continuation bytes.
 constexpr std::size_t utf16Units(char byte) {
   if (continuesCharacter(byte)) return 0;
   return static_cast<unsigned char>(byte) >= 0xF0 ? 2 : 1;

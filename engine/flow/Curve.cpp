@@ -11,7 +11,7 @@ namespace {
 constexpr float Pi = std::numbers::pi_v<float>;
 constexpr int StepsPerPoint = 16;
 
-// The "in" form of each family; the other two are mirrored from it.
+// Only the "in" easings are defined. The "out" and "in-out" ones mirror them.
 float easeIn(Ease family, float t) {
   switch (family) {
     case Ease::InSine:

@@ -30,7 +30,7 @@ enum class Ease {
 
 float ease(Ease kind, float t);
 
-// A value over time: an easing from 0 to 1, or a smooth line through keys. It may overshoot.
+// A function of time: an easing from 0 to 1, or a smooth line through keys. Its values may go beyond those of the keys.
 class Curve {
  public:
   struct Key {
@@ -39,11 +39,11 @@ class Curve {
   };
 
   Curve(Ease kind = Ease::Linear) : ease_(kind) {}
-  explicit Curve(std::vector<Key> keys);  // by ascending time
-  // Straight lines between points.
+  explicit Curve(std::vector<Key> keys);  // sorted by time
+  // Returns a curve with straight lines between the points.
   static Curve lines(const std::vector<Vec2>& points);
 
-  // Before the first key and after the last one it holds their value.
+  // Returns the value at a time. Constant before the first key and after the last one.
   float at(float time) const;
   float length() const { return keys_.empty() ? 1 : keys_.back().time; }
 
@@ -52,20 +52,20 @@ class Curve {
   std::vector<Key> keys_;
 };
 
-// A smooth way through points (Catmull-Rom), walked at an even speed.
+// A smooth path through points (Catmull-Rom), for movement at constant speed.
 class CurvedPath {
  public:
   explicit CurvedPath(std::vector<Vec3> points);
   float length() const { return distances_.back(); }
-  Vec3 at(float share) const;  // from 0 to 1 of the length
+  Vec3 at(float share) const;  // share of the length, from 0 to 1
   Vec3 direction(float share) const;
 
  private:
-  Vec3 onCurve(float t) const;  // t counts points
+  Vec3 onCurve(float t) const;  // 1.5 is halfway between points_[1] and points_[2]
   float parameter(float share) const;
 
   std::vector<Vec3> points_;
-  std::vector<float> distances_;  // walked after each small step of t
+  std::vector<float> distances_;  // the length of the path up to each of many small steps
 };
 
 }  // namespace talvora

@@ -38,7 +38,7 @@ bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) con
 void DelayedCalls::step() {
   const double now = world_.time().now;
   takeWhere(calls_, [](const Call& call) { return !call.owner.alive(); }).clear();
-  // One at a time, earliest first: a call may cancel others, or add some that are due at once.
+  // Runs one call at a time, the earliest first, since each may cancel others or add some without delay.
   for (std::size_t left = calls_.size(); left > 0; --left) {
     const auto next =
         std::min_element(calls_.begin(), calls_.end(), [](const Call& a, const Call& b) { return a.at < b.at; });

@@ -11,14 +11,14 @@ namespace talvora {
 
 class World;
 
-// Calls that come after some seconds of game time. They survive deactivation and end with their owner.
+// Calls functions after a delay in game time. Inactive owners are called, too. Destroying the owner cancels its calls.
 class DelayedCalls {
  public:
   explicit DelayedCalls(World& world) : world_(world) {}
 
-  // `every`: seconds between repetitions, none for 0.
+  // `every` is the interval of further calls in seconds, or 0 for a single call.
   void call(const Tracked& owner, Action<> action, float seconds, float every = 0);
-  // An operation of the component, by its name.
+  // Calls one of the component's operations by name.
   void call(Component& owner, std::string operation, float seconds, float every = 0);
 
   void cancel(const Tracked& owner, std::string_view operation);
@@ -30,7 +30,7 @@ class DelayedCalls {
  private:
   struct Call {
     Handle owner;
-    std::string operation;  // empty for an action
+    std::string operation;  // empty if added as an Action
     Action<> action;
     double at = 0;
     float every = 0;

@@ -9,7 +9,7 @@ void FutureState::whenSettled(std::function<void()> listener) {
   guarded("future", listener);
 }
 
-// Whoever settles it holds it, so that a listener may drop what he has of it.
+// The caller must hold a reference, because a listener may drop its own.
 void FutureState::tell() {
   settled_ = true;
   for (const auto& listener : std::exchange(listeners_, {})) guarded("future", listener);

@@ -15,13 +15,13 @@ namespace talvora {
 template <class T>
 class Resolver;
 
-// What a future has in common with all others, so that it is compiled once and not for each type of value.
+// The part of a future that doesn't depend on its type, to keep the compiled code small.
 class FutureState {
  public:
   bool running() const { return !settled_; }
   void whenSettled(std::function<void()> listener);
 
-  // Whoever may give the value shares one of these.
+  // Shared by all resolvers. When the last one is destroyed, the future gets its fallback value.
   struct Promise {
     explicit Promise(std::shared_ptr<FutureState> promised) : state(std::move(promised)) {}
     ~Promise() { state->drop(); }
@@ -38,26 +38,27 @@ class FutureState {
   std::vector<std::function<void()>> listeners_;
 };
 
-// A value that comes later, once. Copies share it. A routine waits for any callback through one:
+// A value that will be set later, once. Copies share it. Routines use futures to wait for callbacks:
 //
 //   Future<bool> isGranted;
 //   device.RequestPermission(isGranted.resolver());
 //   if (co_await isGranted) ...
 //
-// Nobody waits for ever: when the last resolver is dropped without a call, the value is the fallback.
+// A future always gets a value: if the last resolver is destroyed without being called, it gets the fallback.
 template <class T = std::monostate>
 class Future {
  public:
   using Value = T;
 
-  // One whose value is there already.
+  // Returns a future that already has a value.
   static Future of(T value) {
     Future future;
     future.state_->settle(std::move(value));
     return future;
   }
 
-  // The callback that gives the value. Take it once, and copy it where several may answer: the first call counts.
+  // Returns the callback that sets the value. Call resolver() only once. The callback can be copied; its first call
+  // counts.
   Resolver<T> resolver(T fallback = {}) const {
     state_->fallback = std::move(fallback);
     return Resolver<T>(state_);
@@ -66,7 +67,8 @@ class Future {
   bool running() const { return state_->running(); }
   const T& value() const { return state_->value.value(); }
 
-  // Calls `function`, with the value or without, as soon as that is there, unless `owner` is gone by then.
+  // Calls `function` when the value is set, or immediately if it already is. The value is an optional parameter. Does
+  // nothing if `owner` is destroyed by then.
   template <class Function>
   const Future& then(const Tracked& owner, Function function) const {
     state_->whenSettled([state = state_.get(), owner = owner.handle(), function = std::move(function)]() mutable {
@@ -79,7 +81,8 @@ class Future {
     return *this;
   }
 
-  // The future of what `function` makes of the value. It runs whoever is gone, so it captures values only.
+  // Returns a future of the result of `function`. The function runs even if its caller no longer exists, so only
+  // capture values.
   template <class Function>
   auto map(Function function) const {
     Future<std::invoke_result_t<Function&, const T&>> next;
@@ -93,7 +96,7 @@ class Future {
   friend class Resolver<T>;
   struct State final : FutureState {
     std::optional<T> value;
-    std::optional<T> fallback;  // from the resolver on
+    std::optional<T> fallback;  // set by resolver()
 
     void settle(T settled) {
       if (!running()) return;
@@ -106,8 +109,8 @@ class Future {
   std::shared_ptr<State> state_ = std::make_shared<State>();
 };
 
-// Settles a future with the value that is made of its arguments; that of a Future<> takes any, and ignores them.
-// It keeps alive all that it touches, so it needs no owner.
+// Sets the value of a future, which is constructed from the arguments. Resolvers of a Future<> accept and ignore any
+// arguments. Holds all that it uses, so it can be passed as a callback without an owner.
 template <class T>
 class Resolver {
  public:
@@ -116,7 +119,7 @@ class Resolver {
   template <class... Args>
     requires(std::is_same_v<T, std::monostate> || (sizeof...(Args) > 0 && std::is_constructible_v<T, Args...>))
   void operator()(Args&&... args) const {
-    const std::shared_ptr<FutureState> held = promise_->state;  // a listener may drop the last resolver
+    const std::shared_ptr<FutureState> held = promise_->state;  // a listener may destroy the last resolver
     auto& state = static_cast<typename Future<T>::State&>(*held);
     if constexpr (std::is_same_v<T, std::monostate>)
       state.settle({});

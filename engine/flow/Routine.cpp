@@ -8,16 +8,16 @@ namespace talvora {
 struct RoutineHandle::State {
   explicit State(Routine started) : routine(std::move(started)) {}
 
-  std::optional<Routine> routine;     // none once it ended
-  std::vector<Routine::Frame> stack;  // the routine and those it waits for inside; the last one runs
+  std::optional<Routine> routine;     // empty after it has ended
+  std::vector<Routine::Frame> stack;  // the routine and the nested ones that it waits for; the last one runs
   Ref<Component> owner;
   Wait wait{Wait::Kind::NextFrame};
-  std::uint64_t frame = 0;  // in which it began to wait
+  std::uint64_t frame = 0;  // number of the frame in which the wait started
   double wakeAt = 0;
-  const void* work = nullptr;  // that it waits for
+  const void* work = nullptr;  // what it waits for, or null
   bool (*isRunning)(const void*) = nullptr;
   const World* world = nullptr;
-  bool inside = false;  // a stretch of it is running now
+  bool inside = false;
   bool stopped = false;
 
   void waitFor(Wait next) {
@@ -90,7 +90,7 @@ RoutineHandle Routines::start(Component& owner, Routine routine) {
   return RoutineHandle(state);
 }
 
-// Runs the innermost routine until one waits; where one ends, the one that waited for it goes on at once.
+// Resumes the innermost routine. If it ends, immediately continues the one that was waiting for it.
 void Routines::run(State& state) {
   state.inside = true;
   std::exception_ptr error;
@@ -112,7 +112,7 @@ void Routines::run(State& state) {
 
 template <class Ready>
 void Routines::resumeWhere(Ready ready) {
-  const std::size_t count = running_.size();  // routines that start meanwhile have had their first stretch
+  const std::size_t count = running_.size();  // skips routines that are started during the loop
   for (std::size_t i = 0; i < count; ++i) {
     const std::shared_ptr<State> state = running_[i];
     if (state->stopped || state->inside) continue;

@@ -14,23 +14,23 @@ class Routine;
 class Routines;
 class World;
 
-// What a routine waits for: co_await nextFrame();
+// What a routine can wait for, such as co_await nextFrame().
 struct Wait {
   enum class Kind { NextFrame, Seconds, EndOfFrame };
   Kind kind;
   float seconds = 0;
 };
 inline Wait nextFrame() { return {Wait::Kind::NextFrame}; }
-// Of game time, so a slowed game waits longer.
+// Waits in game time, which may run slower than real time.
 inline Wait forSeconds(float seconds) { return {Wait::Kind::Seconds, seconds}; }
 inline Wait endOfFrame() { return {Wait::Kind::EndOfFrame}; }
 
-// A routine that was started. Letting go of it doesn't stop the routine.
+// Refers to a running routine. Destroying the handle doesn't stop the routine.
 class RoutineHandle {
  public:
   RoutineHandle() = default;
   bool running() const;
-  // A routine that stops itself finishes its present stretch first.
+  // If a routine stops itself, it still runs until its next co_await.
   void stop();
 
  private:
@@ -41,12 +41,13 @@ class RoutineHandle {
   std::shared_ptr<State> state_;
 };
 
-// Work of a component that goes on over several frames:
+// A coroutine of a component that runs over several frames:
 //   Routine Cart::Drive(Vec3 goal) { while (!arrived(goal)) co_await nextFrame(); }
 //   start(*this, Drive(goal));
-// Its first stretch runs inside start. It ends when its object is deactivated or destroyed. It may wait for another
-// routine, by call or by handle, and for whatever else tells that it is `running()`: a Future, whose value it then
-// gets, or an HTTP call. Pass what it needs by value; never write one as a lambda with captures.
+// start() runs it up to its first co_await. It stops when its object is deactivated or destroyed. It can wait for
+// another routine or its handle, and for everything with a function running(), such as an HTTP call. Waiting for a
+// Future returns its value. Pass parameters by value, and never write a routine as a lambda with captures, since they
+// would be destroyed before it ends.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -93,7 +94,7 @@ struct Routine::promise_type {
   };
   Inner await_transform(Routine routine) { return {std::move(routine)}; }
 
-  // The work is named, or a temporary of the awaiting statement: either way it outlives the wait.
+  // Holds a reference: `work` is a variable or a temporary of the awaiting statement, and both outlive the wait.
   template <class Work>
   struct Until {
     const Work& work;
@@ -116,7 +117,7 @@ struct Routine::promise_type {
 };
 
 inline RoutineHandle start(Component& owner, Routine routine) { return std::move(routine).startOn(owner); }
-// All routines of the component.
+// Stops all routines of the component.
 void stopRoutines(Component& owner);
 
 // The world's running routines.
@@ -129,7 +130,7 @@ class Routines {
   void stopAll(const Component& owner);
   std::size_t count() const { return running_.size(); }
 
-  void step();  // those that wait for a frame, for seconds or for other work
+  void step();  // continues routines, except for those that wait for the end of the frame
   void stepEndOfFrame();
 
  private:

@@ -19,8 +19,8 @@ Tween change(Object& object, T to, float seconds, Get get, Set set) {
           }};
 }
 
-// Shows the tween as it is `elapsed` seconds after its start, and tells whether it is over. Endless ones may run for
-// days, after which a float no longer tells one frame from the next.
+// Applies the tween's value at `elapsed` seconds after its start. Returns true if it has ended. `elapsed` is a double,
+// since endless tweens may run for days.
 bool show(const Tween& tween, double elapsed) {
   const double rounds = tween.seconds > 0 ? elapsed / tween.seconds : std::numeric_limits<double>::infinity();
   const bool over = tween.rounds != Tween::Endless && static_cast<float>(rounds) >= static_cast<float>(tween.rounds);

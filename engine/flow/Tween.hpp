@@ -11,18 +11,18 @@ namespace talvora {
 
 class World;
 
-// A change of some value over time:
+// Changes a value over time:
 //   tweens.play(panel, Tween::scaleTo(panel, Vec3(1), 0.3f).with(Ease::OutBack).then([] { ... }));
 struct Tween {
   static constexpr int Endless = 0;
 
   float seconds = 0;
-  std::function<void(float)> apply;  // with the curve's value: mostly from 0 to 1, but curves may overshoot
+  std::function<void(float)> apply;  // called with the curve's value; usually from 0 to 1, but some curves go beyond
   Curve curve;
   float delay = 0;
   int rounds = 1;
   bool thereAndBack = false;  // every second round runs backwards
-  bool unscaled = false;      // goes on while the game is slowed or stands still
+  bool unscaled = false;      // ignores the time scale, so it also runs while the game is paused
   std::function<void()> done;
 
   Tween& with(Curve shape) { return curve = std::move(shape), *this; }
@@ -32,7 +32,7 @@ struct Tween {
   Tween& inRealTime() { return unscaled = true, *this; }
   Tween& then(std::function<void()> callback) { return done = std::move(callback), *this; }
 
-  // Where each starts from is read at its first step.
+  // These start from the object's state in their first step, not when they are created.
   static Tween moveTo(Object& object, Vec3 position, float seconds);
   static Tween moveLocalTo(Object& object, Vec3 position, float seconds);
   static Tween scaleTo(Object& object, Vec3 scale, float seconds);
@@ -44,14 +44,14 @@ struct Tween {
   }
 };
 
-// Tweens one after another, or side by side.
+// A series of tweens, some of which may run at the same time.
 class Sequence {
  public:
   Sequence() = default;
   Sequence(Tween tween) { then(std::move(tween)); }
 
   Sequence& then(Tween tween);
-  Sequence& with(Tween tween);  // begins together with the one before
+  Sequence& with(Tween tween);  // starts together with the previous tween
   Sequence& wait(float seconds);
 
  private:
@@ -69,7 +69,7 @@ class TweenHandle {
  public:
   TweenHandle() = default;
   bool running() const;
-  void cancel() const;  // where it stands, without its callbacks
+  void cancel() const;  // leaves the value as it is and doesn't call the callbacks
 
  private:
   friend class Tweens;
@@ -78,13 +78,14 @@ class TweenHandle {
   std::weak_ptr<State> state_;
 };
 
-// The world's running tweens. Each belongs to one object: it goes on while that is inactive, and ends with it.
+// The world's running tweens. Each belongs to an object: it continues while the object is inactive, and is cancelled
+// when the object is destroyed.
 class Tweens {
  public:
   explicit Tweens(World& world) : world_(world) {}
 
   TweenHandle play(Object& owner, Sequence sequence);
-  // Those of the object itself, not of its children.
+  // These ignore the tweens of the object's children.
   void cancel(const Object& owner);
   bool running(const Object& owner) const;
 

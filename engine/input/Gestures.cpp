@@ -21,7 +21,7 @@ void Gestures::look(Finger& finger) const {
   finger.uiTag = tag.value_or("");
 }
 
-// Afterwards each touch has the finger at its place.
+// Updates the fingers, so that fingers_[i] belongs to touches[i].
 void Gestures::follow(const std::vector<Touch>& touches) {
   std::erase_if(fingers_, [&](const Finger& finger) {
     return std::none_of(touches.begin(), touches.end(), [&](const Touch& touch) {
@@ -55,7 +55,7 @@ void Gestures::step() {
   for (Finger& finger : fingers_) {
     if (finger.held || finger.moved || finger.age < holdSeconds) continue;
     finger.held = true;
-    look(finger);  // something may have opened under the resting finger
+    look(finger);  // something may have opened under the finger
     fingerHeldDown(finger);
   }
   if (touches.size() == 1 && touches[0].phase == TouchPhase::Moved) soloDrag(touches[0].delta);

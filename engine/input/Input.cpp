@@ -33,9 +33,9 @@ Touch* Input::touch(int finger) {
   return found == touches_.end() ? nullptr : &*found;
 }
 
-// False where the event has to wait for the next frame.
+// Returns false if the event must wait for the next frame.
 bool Input::take(const WindowEvent& event) {
-  if (rightPressed_ || rightClicked_) return false;  // the pointer stays where that was
+  if (rightPressed_ || rightClicked_) return false;  // the pointer must not move in the frame of a right click
   using Kind = WindowEvent::Kind;
   Touch* known = touch(event.pointer);
   switch (event.kind) {

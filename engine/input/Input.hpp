@@ -11,18 +11,18 @@ namespace talvora {
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
 
-// A finger on the screen, or the mouse with its button down, as it stands in this frame.
+// The state of a finger or the pressed mouse in the current frame.
 struct Touch {
   int finger = 0;
   TouchPhase phase = TouchPhase::Began;
   Vec2 position{0};  // pixels from the lower left
   Vec2 delta{0};     // since the last frame
   Vec2 start{0};
-  double began = 0;  // unscaled game time
+  double began = 0;  // when it began, in Time::unscaledNow
 };
 
-// What the player does, frame by frame. The window, a test or a script pushes events; each frame takes them in order,
-// but never a second press or release of one finger: that waits for the next frame, so that nobody misses it.
+// The player's input in the current frame. The window, a test or a script adds events to a queue. A frame processes
+// only one press or release of each finger, and leaves the next one for the following frame, so that no code misses it.
 class Input {
  public:
   explicit Input(World& world) : world_(world) {}
@@ -30,26 +30,26 @@ class Input {
 
   void push(WindowEvent event) { queue_.push_back(std::move(event)); }
   bool idle() const { return queue_.empty() && touches_.empty(); }
-  // Takes the events of one frame. The frame calls it once.
+  // Processes the events of a frame. Called once per frame.
   void step();
-  // Ends all touches as cancelled in the next frame, as when the program goes to the background.
+  // Cancels all touches in the next frame. Call when the program goes to the background.
   void cancel();
 
-  // In the order in which the fingers came; those lifted in this frame are still there.
+  // In the order in which the fingers touched the screen. Includes those that were released in this frame.
   const std::vector<Touch>& touches() const { return touches_; }
   int touchCount() const { return static_cast<int>(touches_.size()); }
-  Vec2 pointer() const { return pointer_; }  // where the mouse or the last touch is
-  Vec2 wheel() const { return wheel_; }      // notches turned in this frame
-  // The mouse's right button went down, or up, in this frame, where the pointer is.
+  Vec2 pointer() const { return pointer_; }  // position of the mouse or the last touch
+  Vec2 wheel() const { return wheel_; }      // notches in this frame
+  // True in the frame in which the right mouse button was pressed or released.
   bool rightPressed() const { return rightPressed_; }
   bool rightClicked() const { return rightClicked_; }
 
-  bool pressed(Key key) const;   // went down in this frame
-  bool released(Key key) const;  // went up in this frame
+  bool pressed(Key key) const;   // in this frame
+  bool released(Key key) const;  // in this frame
   bool held(Key key) const;
-  // Keys and texts of this frame in their order, for text fields. The back key is Key::Escape.
+  // The keys and texts of this frame in their order, for text fields. The back key is Key::Escape.
   const std::vector<WindowEvent>& typed() const { return typed_; }
-  // An open text field keeps them to itself.
+  // Returns typed() and clears it, so that only the open text field receives the keys.
   std::vector<WindowEvent> takeTyped() { return std::exchange(typed_, {}); }
 
  private:

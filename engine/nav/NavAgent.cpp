@@ -21,7 +21,7 @@ void NavAgent::Describe(TypeInfo<NavAgent>& type) {
 void NavAgent::onEnabled() {
   mesh_ = &world().service<NavMesh>();
   world().service<Navigation>().agents_.add(*this);
-  // An object that was put away begins anew; one whose agent was only switched off goes on.
+  // If the object was inactive, starts without a path. If only the agent was disabled, continues its path.
   if (std::exchange(deactivations_, object().deactivations()) != object().deactivations()) {
     resetPath();
     stopped_ = false;
@@ -37,7 +37,7 @@ void NavAgent::onDisabled() {
 }
 
 void NavAgent::enterMesh(Vec3 position) {
-  constexpr float Reach = 5;  // an obstacle may have appeared where it stands
+  constexpr float Reach = 5;  // an obstacle may have removed the mesh around the agent
   std::optional<NavPoint> found = mesh_->locate(position, areaMask);
   if (!found) {
     if (const auto beside = mesh_->nearest(position, Reach, areaMask)) found = mesh_->locate(*beside, areaMask);
@@ -136,10 +136,10 @@ void NavAgent::step(float seconds) {
     velocity_ = Vec3(0);
     return;
   }
-  // Brakes so that it comes to rest where it has to stop.
+  // Brakes in time to stop at the destination.
   const float fastest = std::min(speed, std::sqrt(2 * acceleration * remaining));
   const float now = std::min(glm::length(velocity_) + acceleration * seconds, fastest);
-  constexpr float Beyond = 1e-3f;  // so that rounding doesn't leave it just short of arriving
+  constexpr float Beyond = 1e-3f;  // or rounding could stop it just before the destination
   const float wanted = std::min(now * seconds, remaining + Beyond);
 
   Vec3 target = place_.position;
@@ -158,16 +158,16 @@ void NavAgent::step(float seconds) {
   place_ = mesh_->slide(place_, target, areaMask);
   const Vec3 moved = place_.position - before;
   velocity_ = glm::length(moved) > 0 ? glm::normalize(moved) * now : Vec3(0);
-  // Pushed off its path, it may stand behind a corner: then it looks for a new one.
+  // Hardly moved: it was probably pushed behind a corner, so it needs a new path.
   if (glm::length(moved) < wanted * 0.2f) stale_ = true;
   if (updateRotation) turn(moved, seconds);
 }
 
-// Sideways as well, or two that meet head-on would stop each other. Two who stand together push to both sides: so it
-// keeps to one of them, until it comes no further there.
+// Moves the agent away from another one, and to the side, or two agents that meet head-on would stop each other. Keeps
+// to the same side until the agent no longer gets ahead there.
 void NavAgent::giveWay(Vec3 away, float depth) {
   constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds
-  constexpr float SlowestProgress = 1;                   // units a second
+  constexpr float SlowestProgress = 1;                   // units per second
   const Vec3 side(away.z, 0, -away.x);
   const bool isNew = sinceTouch_ > ForgetsAfter;
   if (isNew || passingTime_ > Patience) {

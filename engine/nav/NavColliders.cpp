@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Flat layers from bottom to top: nobody finds room between two of them, so only the top can be walked on.
+// Fills the solid with flat layers. They are too close for an agent to fit between them, so only the top is walkable.
 TriangleMesh layersOf(const Shape& solid) {
   constexpr float Spacing = 0.9f;
   constexpr int MostLayers = 32, RoundSides = 12;

@@ -20,7 +20,7 @@ namespace {
 constexpr int MostPolygons = 2048;  // of a path
 constexpr int MostCorners = 512;
 constexpr int SearchNodes = 8192;
-constexpr float SnapHeight = 5;  // a point this far above or below the mesh still counts as on it
+constexpr float SnapHeight = 5;  // height difference at which a point still counts as on the mesh
 
 std::map<int, std::string>& areaNames() {
   static std::map<int, std::string> names{{NavAreas::Walkable, "Walkable"}, {NavAreas::NotWalkable, "Not Walkable"}};
@@ -93,7 +93,7 @@ struct NavMesh::Data {
     if (tiles) query.findNearestPoly(&point.x, &extents.x, &filter, &found.polygon, &found.position.x);
     return found;
   }
-  // True where nothing on the mesh lies between the two.
+  // True if the straight line from `start` to `end` lies on the mesh.
   bool sees(dtPolyRef from, Vec3 start, Vec3 end, const dtQueryFilter& filter, dtPolyRef* last = nullptr) const {
     static_assert(std::is_same_v<dtPolyRef, std::uint32_t>);
     dtPolyRef passed[MostPolygons];
@@ -156,7 +156,7 @@ void NavMesh::build(const NavMeshSettings& settings) {
 }
 
 std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const {
-  constexpr float FirstLook = 2;  // most points lie near the mesh, and a wide look costs more
+  constexpr float FirstLook = 2;  // searched first, because it is faster and most points are close to the mesh
   const dtQueryFilter filter = filterOf(areas);
   for (const float reach : {std::min(radius, FirstLook), radius}) {
     const NavPoint found = data_->nearest(point, Vec3(reach), filter);
@@ -168,7 +168,7 @@ std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const 
 std::optional<NavPoint> NavMesh::locate(Vec3 point, int areas) const {
   const float reach = data_->agentRadius * 2 + 0.1f;
   const NavPoint found = data_->nearest(point, Vec3(reach, SnapHeight, reach), filterOf(areas));
-  // The search also finds polygons that only reach into its box.
+  // The search returns polygons that touch its box, so the point may be outside.
   if (!found.polygon || std::hypot(found.position.x - point.x, found.position.z - point.z) > reach) return {};
   return found;
 }

@@ -16,40 +16,42 @@ namespace talvora {
 
 class Object;
 
-// Kinds of ground by name ("Field", "Road"). Area masks hold one bit for each number, 0 to 15.
+// The names of the ground types, such as "Field" or "Road", numbered from 0 to 15. An area mask has a bit for each
+// number.
 class NavAreas {
  public:
   static constexpr int Walkable = 0;
   static constexpr int NotWalkable = 1;
-  static constexpr int All = -1;  // as a mask
+  static constexpr int All = -1;  // area mask
   static void define(int number, std::string name);
-  static int number(std::string_view name);  // -1 for an unknown name
+  static int number(std::string_view name);  // -1 if not found
   static int mask(std::initializer_list<std::string_view> names);
 };
 
 struct NavMeshSettings {
-  float cellSize = 0.5f;  // the grid in which the ground is measured; halving it takes four times as long
+  float cellSize = 0.5f;  // resolution of the mesh; half the size takes four times as long to build
   float cellHeight = 0.2f;
-  float agentRadius = 0.5f;  // kept free along walls and obstacles
+  float agentRadius = 0.5f;  // distance of the mesh from walls and obstacles
   float agentHeight = 2;
   float maxClimb = 0.8f;
-  float maxSlope = 45;  // degrees
-  int tileCells = 64;   // a carving obstacle rebuilds the tiles that it touches
+  float maxSlope = 45;  // in degrees
+  int tileCells = 64;   // cells along a tile's side; a new obstacle rebuilds all tiles that it touches
 };
 
 struct NavCarving {
-  Mat4 placement{1};  // of a shape around the origin
+  Mat4 placement{1};  // of a shape centred on the origin
   Vec3 size{1};
-  bool isRound = false;  // an upright cylinder in place of a box
+  bool isRound = false;  // an upright cylinder instead of a box
 };
 
-// A place on the mesh, with the polygon that holds it until that part of the mesh is rebuilt.
+// A point on the mesh and the polygon that contains it. The polygon becomes invalid when that part is rebuilt.
 struct NavPoint {
   Vec3 position{0};
   std::uint32_t polygon = 0;
 };
 
-// Where agents can go: world.service<NavMesh>(). Clear it for a new scene, add its ground, then build.
+// The ground on which agents can walk: world.service<NavMesh>(). For a new scene, call clear(), add the ground, then
+// call build().
 class NavMesh {
  public:
   NavMesh();
@@ -57,25 +59,25 @@ class NavMesh {
 
   void clear();
   void add(const TriangleMesh& mesh, const Mat4& placement = Mat4(1), int area = NavAreas::Walkable);
-  // All solid colliders of an object and those below it. Inactive ones are left out.
+  // Adds the active colliders of an object and its descendants, except for triggers.
   void addColliders(const Object& root, int area = NavAreas::Walkable);
   void build(const NavMeshSettings& settings = {});
   bool isBuilt() const;
 
-  // The nearest point of these areas within the radius.
+  // Returns the nearest point on these areas within the radius.
   std::optional<Vec3> nearest(Vec3 point, float radius, int areas = NavAreas::All) const;
-  // False when either end lies off the mesh. A path that can't reach its end is found too, and partial.
+  // Returns false if `from` or `to` isn't on the mesh. If `to` can't be reached, finds a partial path.
   bool findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const;
 
-  // The place under or beside a point that lies on the mesh, give or take an agent's width.
+  // Returns the point on the mesh below or above `point`. It may be off by an agent's radius.
   std::optional<NavPoint> locate(Vec3 point, int areas = NavAreas::All) const;
-  // Moves towards a nearby point, along the mesh's borders where they are in the way.
+  // Moves towards a nearby point. At the border of the mesh, moves along it.
   NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
 
-  // Cuts a shape out of the mesh, or fills it again, at the next applyCarvings.
+  // Removes a shape from the mesh, or restores the mesh there. Takes effect with the next applyCarvings.
   int carve(const NavCarving& carving);
   void uncarve(int id);
-  // Rebuilds what changed. Returns the bounds in x and z of all that is new since the last call.
+  // Rebuilds the changed tiles. Returns the areas in x and z that have changed since the last call.
   std::vector<Rect> applyCarvings();
 
  private:

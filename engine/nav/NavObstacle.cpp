@@ -37,7 +37,7 @@ NavCarving NavObstacle::wantedCarving() const {
 }
 
 bool NavObstacle::changed() {
-  object().worldMatrix();  // versions only count moves after the last look
+  object().worldMatrix();  // the version only increases if the matrix was read since the last change
   const std::uint32_t placement = object().placementVersion();
   if (placement == placement_ && centre == knownCentre_ && size == knownSize_) return false;
   placement_ = placement;
@@ -55,7 +55,7 @@ void NavObstacle::step(NavMesh& mesh, float seconds) {
 
   const NavCarving wanted = wantedCarving();
   const auto corner = [](const NavCarving& carving) {
-    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // moves with place, turn and size
+    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // depends on position, rotation and size
   };
   if (hole_ && glm::distance(corner(wanted), corner(carved_)) <= carvingMoveThreshold) return;
   fill(mesh);

@@ -8,17 +8,17 @@ namespace talvora {
 
 enum class NavObstacleShape { Capsule = 0, Box = 1 };
 
-// Something that agents walk round. One that carves cuts a hole into the navigation mesh, which shows one frame
-// later; the others only push agents aside.
+// An obstacle that agents avoid. If `carving` is set, it removes the navigation mesh below it, which takes effect in
+// the next frame. Otherwise, it pushes agents aside.
 class NavObstacle final : public Component {
  public:
   NavObstacleShape shape = NavObstacleShape::Capsule;
   Vec3 centre{0};
-  Vec3 size{1, 2, 1};  // a capsule is size.x wide and size.y high
+  Vec3 size{1, 2, 1};  // for a capsule, x is the width and y the height
   bool carving = false;
-  float carvingMoveThreshold = 0.1f;     // moves beyond this distance are carved anew
-  bool carveOnlyStationary = false;      // no hole while it moves
-  float carvingTimeToStationary = 0.5f;  // seconds
+  float carvingMoveThreshold = 0.1f;     // minimum movement that updates the hole
+  bool carveOnlyStationary = false;      // removes the hole while the obstacle moves
+  float carvingTimeToStationary = 0.5f;  // seconds without movement
 
   void onEnabled() override;
   void onDisabled() override;
@@ -34,7 +34,7 @@ class NavObstacle final : public Component {
 
   std::optional<int> hole_;
   NavCarving carved_;
-  // As they were when last looked at.
+  // The values in the last step, to detect changes.
   std::uint32_t placement_ = 0;
   Vec3 knownCentre_{0}, knownSize_{0};
   float restTime_ = 0;  // seconds since the last change

@@ -7,14 +7,14 @@
 namespace talvora {
 
 enum class NavPathStatus {
-  Complete,  // leads to the destination
-  Partial,   // leads to the reachable point nearest to it
+  Complete,  // reaches the destination
+  Partial,   // ends at the nearest reachable point
   Invalid,
 };
 
 struct NavPath {
   NavPathStatus status = NavPathStatus::Invalid;
-  std::vector<Vec3> corners;  // from start to end, pulled taut
+  std::vector<Vec3> corners;  // from start to end, without detours
 
   float length() const;
 };

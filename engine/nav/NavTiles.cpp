@@ -19,9 +19,9 @@ namespace {
 
 constexpr int PolygonCorners = 6;
 constexpr int PolygonsPerTile = 4096;
-constexpr int MostTiles = 1 << 10;  // the two share the 22 bits that polygon numbers leave
-constexpr int SmallestIsland = 8;   // cells; regions below vanish
-constexpr int MergedRegion = 20;    // cells along a side
+constexpr int MostTiles = 1 << 10;  // a polygon's id has 22 bits for its tile and its index
+constexpr int SmallestIsland = 8;   // cells; smaller regions are removed
+constexpr int MergedRegion = 20;    // cells along a side; smaller regions are merged
 
 template <class T, void (*Free)(T*)>
 struct Deleter {
@@ -30,7 +30,7 @@ struct Deleter {
 
 int cells(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
 
-// The corners of a carving's outline, from above.
+// Returns the corners of a carving as seen from above.
 std::vector<Vec3> outlineOf(const NavCarving& carving) {
   constexpr int Sides = 12;
   const Vec3 half = carving.size * 0.5f;
@@ -47,7 +47,7 @@ std::vector<Vec3> outlineOf(const NavCarving& carving) {
   return outline;
 }
 
-// Borrows what both hold.
+// Fills Detour's parameters with pointers to the meshes, which must outlive them.
 dtNavMeshCreateParams shapeOf(const rcPolyMesh& polygons, const rcPolyMeshDetail& detail) {
   dtNavMeshCreateParams shape{};
   shape.verts = polygons.verts;

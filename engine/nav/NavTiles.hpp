@@ -10,14 +10,14 @@ struct rcCompactHeightfield;
 
 namespace talvora {
 
-// The triangles that a navigation mesh is made from.
+// The triangles from which the navigation mesh is built.
 struct NavGround {
   std::vector<Vec3> points;
   std::vector<int> indices;
-  std::vector<unsigned char> areas;  // one for each triangle
+  std::vector<unsigned char> areas;  // of each triangle
 };
 
-// The ground cut into square tiles, each measured once and turned into polygons whenever its holes change.
+// Divides the ground into square tiles. Each is rasterised once, and converted to polygons whenever its holes change.
 class NavTiles {
  public:
   NavTiles(const NavGround& ground, const NavMeshSettings& settings);
@@ -28,7 +28,7 @@ class NavTiles {
   Rect bounds(int tile) const;
   std::vector<int> touching(const NavCarving& carving) const;
 
-  // A tile as the mesh holds it; none where nobody can walk. Several can be made side by side.
+  // A tile in Detour's format. Empty if nothing on it is walkable. Can be called by several threads at once.
   struct Polygons {
     std::unique_ptr<unsigned char, void (*)(void*)> data{nullptr, nullptr};
     int size = 0;
@@ -49,7 +49,7 @@ class NavTiles {
   NavMeshSettings settings_;
   Vec3 min_{0}, max_{0};
   float tileSize_;
-  int border_;  // cells around a tile that are measured with it, so that neighbours fit
+  int border_;  // additional cells around each tile, so that neighbouring tiles fit together
   int columns_, rows_;
   std::vector<Heightfield> fields_;
   std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-constexpr int PathsPerStep = 24;  // the rest waits for the next frame
+constexpr int PathsPerStep = 24;  // further requests wait for the next frame
 
 }  // namespace
 
@@ -40,15 +40,15 @@ void Navigation::findPaths() {
   }
 }
 
-// Agents that overlap push each other aside; those that stand still, or matter more, stay where they are.
+// Separates agents that overlap. Only moving agents are pushed; of two, the one with the higher avoidancePriority.
 void Navigation::keepApart() {
   struct Disc {
     Vec3 centre;
     float radius;
     int priority;
-    NavAgent* agent;  // none for obstacles
+    NavAgent* agent;  // null for obstacles
   };
-  static thread_local std::vector<Disc> discs;  // kept, so that a quiet frame takes no memory
+  static thread_local std::vector<Disc> discs;  // reused to avoid allocations
   discs.clear();
   for (NavAgent* agent : agents_.all()) {
     if (agent->avoidsOthers && agent->isOnNavMesh()) {

@@ -10,7 +10,7 @@ class NavAgent;
 class NavObstacle;
 class World;
 
-// The agents and obstacles of a world.
+// Updates all agents and obstacles of a world.
 class Navigation {
  public:
   explicit Navigation(World& world) : world_(world) {}
@@ -26,10 +26,10 @@ class Navigation {
   World& world_;
   Enabled<NavAgent> agents_;
   Enabled<NavObstacle> obstacles_;
-  std::deque<Ref<NavAgent>> waiting_;  // for a path
+  std::deque<Ref<NavAgent>> waiting_;  // agents that have requested a path
 };
 
-// Carves, finds the paths asked for and moves all agents; a part of the frame.
+// Updates the mesh, finds requested paths and moves the agents. Called once per frame.
 void stepNavigation(World& world, float seconds);
 
 }  // namespace talvora

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Calls `work` with each number below `count`, several at a time, and returns when all is done.
+// Calls `work` with the numbers from 0 to count - 1, on several threads. Returns when all calls have ended.
 template <class Work>
 void onAllCores(int count, const Work& work) {
   const int workers = std::min(count, std::max(1, static_cast<int>(std::thread::hardware_concurrency())));
@@ -15,7 +15,7 @@ void onAllCores(int count, const Work& work) {
     for (int i = first; i < count; i += workers) work(i);
   };
   std::vector<std::future<void>> others;
-  // Where no thread can be had, `get` does a share itself.
+  // If no thread can be started, get() runs the share on this thread.
   for (int worker = 1; worker < workers; ++worker) others.push_back(std::async(share, worker));
   share(0);
   for (std::future<void>& other : others) other.get();

@@ -5,18 +5,18 @@
 
 namespace talvora {
 
-// Moves its object by velocity and forces, once per fixed step. Bodies pass through each other.
+// Moves its object by velocity and forces in each fixed step. Bodies don't collide with each other.
 class Body final : public Component {
  public:
-  Vec3 velocity{0};         // units a second
-  Vec3 angularVelocity{0};  // degrees a second about the world's axes
+  Vec3 velocity{0};         // units per second
+  Vec3 angularVelocity{0};  // degrees per second around the world's axes
   float mass = 1;
-  float drag = 0;  // share of the velocity lost per second
+  float drag = 0;  // share of the velocity that is lost per second
   float angularDrag = 0.05f;
   bool useGravity = true;
-  bool isKinematic = false;  // moved by code only; triggers notice it all the same
+  bool isKinematic = false;  // only moved by code; triggers still detect it
 
-  // Acts during the coming step only: call it in each step for a lasting pull, once for a kick.
+  // Adds a force for the next fixed step only. For a constant force, call it in each step.
   void addForce(Vec3 force) { force_ += force; }
   void stop();
 

@@ -75,7 +75,7 @@ std::optional<RayHit> Collider::hit(const Ray& ray, float maxDistance) {
   if (shape == ColliderShape::Mesh) {
     const TriangleMesh* solid = triangles();
     if (!solid) return {};
-    // Directions keep their length through the matrix, so distances stay those of the world.
+    // The transformed direction isn't normalised, so that distances along the ray remain in world units.
     const Mat4 inverse = glm::affineInverse(object().worldMatrix());
     const auto local = treeOf(*solid).hit(Vec3(inverse * Vec4(ray.origin, 1)) - centre,
                                           Vec3(inverse * Vec4(ray.direction, 0)), maxDistance);

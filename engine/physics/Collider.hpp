@@ -13,21 +13,21 @@ struct RayHit;
 
 enum class ColliderShape { Box, Sphere, Capsule, Mesh, Plane };
 
-// A shape that rays hit and trigger volumes notice. Sizes are the object's own: its scale comes on top. Change the
-// fields at any time.
+// A shape that rays can hit and triggers can detect. Its size is multiplied with the object's scale. The fields can be
+// changed at any time.
 class Collider final : public Component {
  public:
   ColliderShape shape = ColliderShape::Box;
   Vec3 centre{0};
-  Vec3 size{1};  // of a box, and of the flat, upward-facing plane
+  Vec3 size{1};  // of a box, or of a plane, which faces upwards
   float radius = 0.5f;
-  float height = 2;      // of an upright capsule, with both caps
-  TriangleMeshPtr mesh;  // without one, a mesh collider takes the shape that its object shows
-  // A volume that tells the TriggerListeners on both objects who enters, stays and leaves.
+  float height = 2;      // of an upright capsule, including its caps
+  TriangleMeshPtr mesh;  // if null, a mesh collider uses the object's visible mesh
+  // Makes the collider a trigger: it notifies the TriggerListeners of both objects when others enter, stay or leave.
   bool isTrigger = false;
 
-  const TriangleMesh* triangles();  // of a mesh collider
-  Shape worldShape();               // of meshes, the box around them
+  const TriangleMesh* triangles();  // null if it isn't a mesh collider
+  Shape worldShape();               // the bounding box of a mesh collider
   std::optional<RayHit> hit(const Ray& ray, float maxDistance);
 
   void onEnabled() override;
@@ -39,14 +39,14 @@ class Collider final : public Component {
   int slot_ = -1;
 };
 
-// Components that want to know of triggers derive from this as well. They are found on the object of either
-// collider. A trigger only notices colliders that can move: those with a Body on their object or above it.
-// Deactivating an object inside a trigger tells nobody that it left.
+// Derive a component from this class to receive the trigger events of a collider on its object. Triggers only detect
+// colliders that can move, which have a Body on their object or an ancestor. If an object inside a trigger is
+// deactivated, onTriggerExit isn't called.
 class TriggerListener {
  public:
   virtual ~TriggerListener() = default;
   virtual void onTriggerEnter(Collider& /*other*/) {}
-  virtual void onTriggerStay(Collider& /*other*/) {}  // in each fixed step after the first
+  virtual void onTriggerStay(Collider& /*other*/) {}  // called in each fixed step after onTriggerEnter
   virtual void onTriggerExit(Collider& /*other*/) {}
 };
 

@@ -12,7 +12,7 @@ namespace talvora {
 namespace {
 
 constexpr std::uint32_t LeafSize = 4;
-constexpr float EdgeSlack = 1e-5f;  // no ray slips through between two triangles
+constexpr float EdgeSlack = 1e-5f;  // tolerance, so that no ray passes between two triangles
 
 }  // namespace
 
@@ -60,7 +60,7 @@ std::optional<MeshTree::Hit> MeshTree::hit(Vec3 origin, Vec3 direction, float ma
   if (nodes_.empty()) build(whole_);
   std::optional<Hit> nearest;
   const Vec3 inverse = 1.0f / direction;
-  std::array<std::uint32_t, 64> open;  // deeper than any tree of 32-bit counts
+  std::array<std::uint32_t, 64> open;  // a stack, larger than the tree can be deep
   std::size_t waiting = 0;
   open[waiting++] = 0;
   while (waiting > 0) {

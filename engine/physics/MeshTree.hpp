@@ -10,13 +10,12 @@ namespace talvora {
 
 struct TriangleMesh;
 
-// A triangle mesh sorted into boxes within boxes, so that a ray looks at few of its triangles. It is sorted for the
-// first ray: of most meshes only the size is ever asked.
+// A bounding volume hierarchy of a triangle mesh, for fast ray tests.
 class MeshTree {
  public:
   struct Hit {
-    float distance;  // in lengths of the ray's direction
-    Vec3 normal;     // facing the ray, of any length
+    float distance;  // as a multiple of the direction's length
+    Vec3 normal;     // faces the ray; not normalised
   };
 
   explicit MeshTree(const TriangleMesh& mesh);
@@ -31,8 +30,8 @@ class MeshTree {
   };
   struct Node {
     Vec3 min, max;
-    std::uint32_t first;  // triangle of a leaf, or second child; the first child follows its parent
-    std::uint32_t count;  // 0 for inner nodes
+    std::uint32_t first;  // first triangle of a leaf, or index of the second child; the first child follows its parent
+    std::uint32_t count;  // triangles of a leaf; 0 for inner nodes
   };
   Node nodeAround(std::uint32_t first, std::uint32_t count) const;
   void build(const Node& node);

@@ -12,11 +12,11 @@ struct Physics::Entry {
   Collider* collider;
   const Object* object;
   Vec3 min{0}, max{0};
-  bool movable = false;  // has a Body on its object or above
+  bool movable = false;  // has a Body on its object or an ancestor
   bool changed = false;  // since the last fixed step
   bool isTrigger = false;
 
-  // What the bounds were made from.
+  // The values from which the bounds were computed, to detect changes.
   bool known = false;
   std::uint32_t placement = 0;
   ColliderShape shape{};
@@ -36,7 +36,7 @@ struct Physics::Entry {
     min = placed.centre - extent;
     max = placed.centre + extent;
     known = changed = true;
-    movable = object->getInParents<Body>() != nullptr;  // a new parent counts as a move
+    movable = object->getInParents<Body>() != nullptr;  // setting a new parent also changes the version
     placement = object->placementVersion();
     radius = now.radius, centre = now.centre, size = now.size, height = now.height, shape = now.shape;
     mesh = now.triangles();
@@ -142,9 +142,9 @@ void Physics::step() {
   for (const Contact& contact : stayed) tellBoth(contact.trigger, contact.other, &TriggerListener::onTriggerStay);
 }
 
-// Only pairs of which one side has changed are looked at anew.
+// Only checks pairs in which a collider has changed since the last step.
 std::vector<Physics::Contact> Physics::findContacts() {
-  // Kept from step to step, so that a quiet one takes no memory.
+  // Reused to avoid allocations.
   static thread_local std::vector<Entry*> triggers, movers, movedMovers;
   for (std::vector<Entry*>* list : {&triggers, &movers, &movedMovers}) list->clear();
   for (Entry& entry : entries_) {
@@ -165,7 +165,7 @@ std::vector<Physics::Contact> Physics::findContacts() {
   }
   const auto look = [&](Entry& trigger, Entry& other) {
     if (&trigger == &other || !trigger.touches(other)) return;
-    // Of two that notice each other, one does.
+    // If both are triggers that detect each other, report the contact once.
     if (other.isTrigger && trigger.movable && &other < &trigger) return;
     if (overlap(trigger.collider->worldShape(), other.collider->worldShape())) {
       found.push_back({trigger.collider, other.collider});

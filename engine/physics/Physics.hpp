@@ -25,25 +25,25 @@ struct RayHit {
   float distance = 0;
 };
 
-// All colliders and bodies of a world: world.service<Physics>().
+// The colliders and bodies of a world: world.service<Physics>().
 class Physics {
  public:
   static constexpr std::uint32_t AllLayers = ~0u;
-  static constexpr std::uint32_t DefaultLayers = ~(1u << 2);  // all but "IgnoreRaycast"
+  static constexpr std::uint32_t DefaultLayers = ~(1u << 2);  // all except "IgnoreRaycast"
   static constexpr float Unlimited = std::numeric_limits<float>::infinity();
 
   Physics();
   ~Physics();
 
   Vec3 gravity{0, -9.81f, 0};
-  // Gives the shape of what an object shows, for mesh colliders that have none of their own.
+  // Returns the visible mesh of an object, for mesh colliders without their own mesh.
   std::function<std::shared_ptr<const TriangleMesh>(const Object&)> visibleMesh;
   void step();
 
-  // The nearest collider of these layers, triggers included. One that holds the ray's origin isn't hit.
+  // Returns the nearest collider on these layers, including triggers. Ignores colliders that contain the ray's origin.
   std::optional<RayHit> raycast(const Ray& ray, float maxDistance = Unlimited,
                                 std::uint32_t layers = DefaultLayers) const;
-  // All of them, nearest first.
+  // Returns all colliders that the ray hits, nearest first.
   std::vector<RayHit> raycastAll(const Ray& ray, float maxDistance = Unlimited,
                                  std::uint32_t layers = DefaultLayers) const;
 
@@ -51,7 +51,7 @@ class Physics {
   friend class Collider;
   friend class Body;
 
-  struct Entry;  // what is known of an enabled collider
+  struct Entry;  // cached data of an enabled collider
   struct Contact {
     Ref<Collider> trigger, other;
     bool operator<(const Contact& contact) const;
@@ -67,10 +67,10 @@ class Physics {
 
   mutable std::vector<Entry> entries_;
   Enabled<Body> bodies_;
-  std::vector<Contact> contacts_;  // in order
+  std::vector<Contact> contacts_;  // sorted
 };
 
-// One fixed step: bodies move, then triggers tell who left, entered and stayed.
+// Runs a fixed step: moves the bodies, then calls the TriggerListeners.
 void stepPhysics(World& world);
 
 }  // namespace talvora

@@ -20,7 +20,7 @@ Vec3 Shape::extent() const {
          radius;
 }
 
-// Goes back and forth between the nearest points of both cores, which closes in on the smallest gap.
+// Repeatedly finds the nearest point of one core to that of the other, which converges to the smallest distance.
 bool overlap(const Shape& a, const Shape& b) {
   constexpr int MostRounds = 24;
   const float reach = a.radius + b.radius + 1e-4f;
@@ -55,7 +55,7 @@ std::optional<ShapeHit> hitCapsule(const Ray& ray, Vec3 bottom, Vec3 top, float 
   const float share = std::clamp(glm::dot(toRay, axis) / length, 0.0f, 1.0f);
   if (glm::distance(toRay, axis * share) <= radius) return {};
 
-  // The endless cylinder first; beyond its ends, the caps decide.
+  // Tests an infinitely long cylinder first. If the hit is beyond its ends, tests the caps.
   const Vec3 across = ray.direction - axis * (glm::dot(ray.direction, axis) / length);
   const Vec3 start = toRay - axis * (glm::dot(toRay, axis) / length);
   const float a = glm::dot(across, across), b = glm::dot(across, start), c = glm::dot(start, start) - radius * radius;

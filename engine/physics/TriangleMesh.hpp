@@ -10,12 +10,12 @@ namespace talvora {
 
 class MeshTree;
 
-// Ground and walls as colliders and the navigation mesh know them. Triangles are clockwise seen from their front.
+// A mesh for colliders and the navigation mesh. Triangles are clockwise when seen from the front.
 struct TriangleMesh {
   std::vector<Vec3> points;
   std::vector<std::uint32_t> indices;
 
-  mutable std::shared_ptr<MeshTree> tree;  // made when a collider has the mesh; no changes after that
+  mutable std::shared_ptr<MeshTree> tree;  // built for the first collider; don't change the mesh afterwards
 };
 
 using TriangleMeshPtr = std::shared_ptr<const TriangleMesh>;

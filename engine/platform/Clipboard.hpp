@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// What was copied in this or another program. None, and false, without a window.
+// The system's clipboard. Without a window, the first returns nothing and the second false.
 std::optional<std::string> clipboardText();
 bool setClipboardText(const std::string& text);
 

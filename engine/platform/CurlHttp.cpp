@@ -13,10 +13,10 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// Fragments of one request that may wait for the main thread before its server is held back.
+// Fragments of a request that may wait for the main thread. After that, the download is paused.
 constexpr int MostWaitingFragments = 4;
 
-// What the network thread tells the main thread about a request besides fragments.
+// A request's state that the network thread and the main thread share.
 struct Flow {
   std::atomic<int> waitingFragments = 0;
   std::atomic<bool> progressWaits = false;
@@ -34,10 +34,10 @@ bool isOnThisMachine(const std::string& url) {
 
 bool isSuccess(int status) { return status >= 200 && status < 300; }
 
-// One request, on the network thread from the first to the last byte.
+// A running request. Used on the network thread, except for the constructor.
 class Transfer {
  public:
-  // On the main thread: the callbacks belong to it.
+  // Call on the main thread, which owns the callbacks.
   Transfer(std::shared_ptr<HttpExchange> exchange, MainQueue::Sender queue)
       : exchange_(std::move(exchange)),
         queue_(std::move(queue)),
@@ -51,7 +51,7 @@ class Transfer {
 
   CURL* open(const HttpSettings& settings);
   bool aborted() const { return exchange_->aborted(); }
-  // Lets a server go on that was held back; tells whether it still is.
+  // Resumes a paused download if the main thread has caught up. Returns true if it remains paused.
   bool stillPaused();
   void finish(CURLcode result);
   void fail(std::string reason) { report({.state = HttpState::Failed, .error = std::move(reason)}); }
@@ -71,7 +71,7 @@ class Transfer {
   const std::shared_ptr<Flow> flow_ = std::make_shared<Flow>();
   CURL* handle_ = nullptr;
   curl_slist* headers_ = nullptr;
-  std::string body_;  // with `streams_`, the fragment that is being filled
+  std::string body_;  // if `streams_` is set, only the current fragment
   bool paused_ = false;
   char error_[CURL_ERROR_SIZE] = "";
 };
@@ -85,7 +85,7 @@ CURL* Transfer::open(const HttpSettings& settings) {
   set(CURLOPT_ERRORBUFFER, error_);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_URL, request.url.c_str());
-  if (isOnThisMachine(request.url)) set(CURLOPT_PROXY, "");  // the player's proxy would look for it on its own
+  if (isOnThisMachine(request.url)) set(CURLOPT_PROXY, "");  // a proxy can't reach servers on this machine
   set(CURLOPT_PROTOCOLS_STR, request.localFiles ? "http,https,file" : "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   set(CURLOPT_MAXREDIRS, 5L);
@@ -128,10 +128,10 @@ void Transfer::setTimeouts() {
 }
 
 bool Transfer::setHeaders() {
-  headers_ = curl_slist_append(headers_, "Expect:");  // or a large POST first waits a second for a "go on"
+  headers_ = curl_slist_append(headers_, "Expect:");  // or a large POST waits a second for "100 Continue"
   for (const auto& [name, value] : exchange_->request().headers) {
     const std::string line = value.empty() ? name + ";" : name + ": " + value;
-    // A value from outside must not start a header of its own.
+    // Rejects line breaks, which would let a value add further headers.
     if (line.find_first_of(std::string_view("\r\n\0", 3)) != line.npos) return false;
     headers_ = curl_slist_append(headers_, line.c_str());
   }
@@ -151,7 +151,7 @@ std::size_t Transfer::take(std::string_view bytes) {
     body_ += bytes;
     return bytes.size();
   }
-  // A local file comes in one go and can't be held back.
+  // Reading a local file can't be paused.
   if (!local_ && flow_->waitingFragments >= MostWaitingFragments) {
     paused_ = true;
     return CURL_WRITEFUNC_PAUSE;
@@ -187,7 +187,7 @@ void Transfer::postProgress(curl_off_t received, curl_off_t expected) {
 bool Transfer::stillPaused() {
   if (paused_ && flow_->waitingFragments < MostWaitingFragments) {
     paused_ = false;
-    curl_easy_pause(handle_, CURLPAUSE_CONT);  // may pause it again at once
+    curl_easy_pause(handle_, CURLPAUSE_CONT);  // may pause it again immediately
   }
   return paused_;
 }
@@ -276,7 +276,7 @@ class CurlHttp : public Http {
     }
   }
 
-  // Tells whether a server is being held back.
+  // Returns true if a download remains paused.
   bool closeAbortedAndResume() {
     bool anyPaused = false;
     for (auto at = open_.begin(); at != open_.end();) {
@@ -299,8 +299,8 @@ class CurlHttp : public Http {
   const HttpSettings settings_;
   CURLM* multi_ = nullptr;
   std::mutex mutex_;
-  std::vector<std::unique_ptr<Transfer>> started_;   // under the mutex
-  std::map<CURL*, std::unique_ptr<Transfer>> open_;  // on the network thread
+  std::vector<std::unique_ptr<Transfer>> started_;   // guarded by mutex_
+  std::map<CURL*, std::unique_ptr<Transfer>> open_;  // network thread only
   std::atomic<bool> stopping_ = false;
   std::thread thread_;
 };

@@ -36,7 +36,7 @@ std::string systemName() {
   return std::string(facts.sysname) + " " + facts.release;
 }
 
-// Turns a setting such as "ko_KR.UTF-8" into "ko-KR".
+// Converts a locale such as "ko_KR.UTF-8" to "ko-KR".
 std::string languageTag() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* value = std::getenv(name);

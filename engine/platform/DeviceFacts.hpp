@@ -8,26 +8,26 @@ namespace talvora {
 class Preferences;
 class Random;
 
-// What the program may know about the machine. Tests set the fields.
+// Information about the machine.
 struct DeviceFacts {
-  std::string id;            // random, made at the first start and kept in the preferences
-  std::string model;         // "unknown" where the machine doesn't tell
+  std::string id;            // random, created at the first start and stored in the preferences
+  std::string model;         // "unknown" if not available
   std::string system;        // name and version of the operating system
   std::string language;      // language and region, such as "ko-KR"; "en" where none is set
-  std::uint64_t memory = 0;  // bytes
+  std::uint64_t memory = 0;  // language and region, such as "ko-KR"; "en" if not set
 
   static DeviceFacts ofMachine(Preferences& preferences, Random& random);
 };
 
-// Whether a network can be reached at all; it says nothing about a server.
+// Reports whether the machine has a network connection. Servers may still be out of reach.
 class Network {
  public:
   virtual ~Network() = default;
-  // True while an interface other than the machine's own loop is up.
+  // True if any network interface except loopback is up.
   virtual bool connected() const;
 };
 
-// For servers on this machine, which need no network, and for tests, which cut it.
+// A network state set by code: for tests, and for servers on this machine, which need no network.
 class SetNetwork : public Network {
  public:
   explicit SetNetwork(bool up = true) : up(up) {}

@@ -34,7 +34,7 @@ bool writeAll(int file, std::string_view bytes) {
   return true;
 }
 
-// Opens, fills and closes a file; with `sync` it returns only when the bytes are on the disk.
+// Writes `bytes` to a file. With `sync`, waits until they are on the disk.
 bool fill(const Path& path, int flags, mode_t mode, std::string_view bytes, bool sync) {
   const int file = ::open(path.c_str(), flags | O_WRONLY | O_CREAT | O_CLOEXEC, mode);
   if (file < 0) return false;
@@ -79,7 +79,7 @@ std::optional<std::string> Files::read(const Path& file) const {
 bool Files::write(const Path& file, std::string_view bytes, FileAccess access) {
   if (!createFolder(file.parent_path())) return false;
   const Path fresh = beside(file);
-  ::unlink(fresh.c_str());  // left by a crash, perhaps readable by more than the owner
+  ::unlink(fresh.c_str());  // a crash may have left it, readable by other users
   const mode_t mode = access == FileAccess::OwnerOnly ? 0600 : 0666;
   if (!fill(fresh, O_EXCL, mode, bytes, true) || ::rename(fresh.c_str(), file.c_str()) != 0) {
     const auto error = lastError();
@@ -95,7 +95,7 @@ bool Files::append(const Path& file, std::string_view bytes) {
   const auto before = size(file);
   if (fill(file, O_APPEND, 0666, bytes, false)) return true;
   const auto error = lastError();
-  ::truncate(file.c_str(), static_cast<off_t>(before.value_or(0)));  // no half of a record stays behind
+  ::truncate(file.c_str(), static_cast<off_t>(before.value_or(0)));  // removes what was written of the new bytes
   return failed("append to", file, error);
 }
 

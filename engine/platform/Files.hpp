@@ -13,48 +13,49 @@ using Path = std::filesystem::path;
 
 enum class FileAccess { Everyone, OwnerOnly };
 
-// The disk. Every operation reports failure in its result and names the reason in the log; none throws.
-// Tests replace single operations to play a full or broken disk.
+// The file system. No function throws: each logs the reason for a failure and returns false or nothing. Tests override
+// single functions to simulate a full or broken disk.
 class Files {
  public:
   virtual ~Files() = default;
 
   virtual std::optional<std::string> read(const Path& file) const;
-  // Replaces the whole file: after a crash at any moment it holds the old bytes or the new ones. Makes its folders.
+  // Replaces the file's content and creates missing folders. If the program crashes, the file holds either the old or
+  // the new content.
   virtual bool write(const Path& file, std::string_view bytes, FileAccess access = FileAccess::Everyone);
-  // All of the bytes or none. Makes the file and its folders where they are missing.
+  // Appends all of the bytes or none. Creates the file and its folders if missing.
   virtual bool append(const Path& file, std::string_view bytes);
-  // Writes over bytes in the middle of an existing file.
+  // Overwrites bytes of an existing file.
   virtual bool overwrite(const Path& file, std::uint64_t offset, std::string_view bytes);
-  // Cuts what lies beyond `size`.
+  // Shortens the file to `size` bytes.
   virtual bool truncate(const Path& file, std::uint64_t size);
-  // Removes a file, or a folder with all it holds. True when nothing is left there.
+  // Removes a file, or a folder with its content. Also returns true if the path doesn't exist.
   virtual bool remove(const Path& path);
-  // Replaces a file at `to` and makes its folders; works between file systems.
+  // Replaces an existing file at `to` and creates missing folders. Also works between file systems.
   virtual bool move(const Path& from, const Path& to);
   virtual bool createFolder(const Path& folder);
 
   virtual bool exists(const Path& path) const;
   virtual std::optional<std::uint64_t> size(const Path& file) const;
-  // Names of the files and folders directly in `folder`, sorted; empty where there is no such folder.
+  // Returns the sorted names of the files and folders directly in `folder`. Empty if the folder doesn't exist.
   virtual std::vector<std::string> list(const Path& folder) const;
-  // Bytes that the program may still write there. The folder itself need not exist yet.
+  // Returns the bytes that the program may still write there. The folder needn't exist yet.
   virtual std::optional<std::uint64_t> freeSpace(const Path& folder) const;
 };
 
-// Where `name`, which comes from outside, lies below `root`. None for an empty or absolute name and for one with an
-// empty, "." or ".." part, a backslash or a NUL.
+// Returns the path of `name` below `root`. Use it for names from outside: it returns nothing if the name is empty or
+// absolute, has an empty, "." or ".." part, or contains a backslash or NUL.
 std::optional<Path> pathBelow(const Path& root, std::string_view name);
 
-// The program's own folders.
+// The folders in which the program stores its files.
 struct Folders {
   Path data;       // preferences, downloaded content
-  Path cache;      // outlives the run, but the user may empty it: partial downloads, requests not yet sent
-  Path temporary;  // of no use after the run
+  Path cache;      // partial downloads, unsent requests; kept between runs, but the user may delete it
+  Path temporary;  // not needed after the run
 
-  // All below one folder, as tests want it.
+  // Returns three folders below `root`.
   static Folders below(const Path& root);
-  // The user's usual places, or all below the folder that the environment variable TALVORA_HOME names.
+  // Returns the user's standard folders, or folders below the environment variable TALVORA_HOME if it is set.
   static Folders ofUser();
 };
 

@@ -2,16 +2,17 @@
 
 namespace talvora {
 
-// Says when the next frame begins. As a rule the display does the waiting, when a picture is shown: to wait for a clock
-// as well would drift against it, and miss a refresh now and then. Only where the display doesn't wait, as for a window
-// out of sight, do frames keep to a schedule of their own.
+// Times the frames. Usually, showing a picture waits for the display, and no further pause is needed: a second clock
+// would drift against the display and sometimes miss a refresh. If the display doesn't wait, such as for a hidden
+// window, pause() does.
 class FramePace {
  public:
-  // The seconds to sleep when a picture was shown at `now`, and each frame should take `frame`.
+  // Returns the seconds to sleep after a picture was shown at `now`. `frame` is the intended length of a frame in
+  // seconds.
   double pause(double now, double frame);
 
  private:
-  double begin_ = 0;  // of the present frame
+  double begin_ = 0;  // of the current frame
 };
 
 }  // namespace talvora

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Each callback is copied or moved before it runs, because it may end the call and so drop the callbacks.
+// These functions copy or move a callback before calling it, because it may end the call and destroy the callbacks.
 
 void HttpExchange::progress(std::uint64_t received, std::uint64_t expected) {
   if (const auto callback = request_.onProgress) callback(received, expected);

@@ -17,46 +17,46 @@ namespace talvora {
 
 enum class HttpState {
   Running,
-  Finished,            // the server answered, with whatever status
-  Failed,              // no connection, a broken one, or a certificate that doesn't hold
+  Finished,            // the server has answered, with any status
+  Failed,              // no connection, connection lost, or invalid certificate
   Aborted,             // by the caller
-  ConnectionTimedOut,  // no connection in time
-  TimedOut             // connected, but no whole answer in time
+  ConnectionTimedOut,  // not connected in time
+  TimedOut             // connected, but no complete answer in time
 };
 
 struct HttpResponse {
   HttpState state = HttpState::Running;
-  int status = 0;     // a local file that was read gives 200, or 206 from a later byte on
-  std::string body;   // what was not handed out in fragments
-  std::string error;  // the reason, for the log; empty for Finished
+  int status = 0;     // for local files 200, or 206 if `firstByte` is set
+  std::string body;   // without the parts that onFragment has received
+  std::string error;  // for the log; empty if Finished
   bool successful() const { return state == HttpState::Finished && status >= 200 && status < 300; }
 };
 
-// All functions are called on the main thread.
+// All callbacks run on the main thread.
 struct HttpRequest {
   static constexpr std::size_t FragmentSize = 1 << 20;
 
   std::string url;
   std::vector<std::pair<std::string, std::string>> headers;
-  std::optional<std::string> body;         // a POST where it is set, else a GET
-  std::optional<std::uint64_t> firstByte;  // of a GET: asks only for the bytes from here on
-  bool localFiles = false;                 // allows file:// addresses; never set it for an address from outside
+  std::optional<std::string> body;         // makes the request a POST
+  std::optional<std::uint64_t> firstByte;  // of a GET: requests the rest of the file from here on
+  bool localFiles = false;                 // allows file:// addresses; never set it for addresses from outside
 
   std::chrono::milliseconds connectTimeout{20'000};
-  // For the whole answer; with `onFragment`, the longest silence in between. None for 0.
+  // For the complete answer or, with `onFragment`, for the longest pause between bytes. 0 means no limit.
   std::chrono::milliseconds timeout{60'000};
 
-  // Called once, unless the call is aborted or dropped.
+  // Called exactly once, unless the call is aborted or destroyed.
   std::function<void(const HttpResponse&)> onDone;
-  // Streams the body of a successful answer, in pieces of FragmentSize and a last shorter one. The status tells whether
-  // the server kept to the range (206) or sends everything (200).
+  // Receives the body of a successful answer in pieces of FragmentSize; the last may be shorter. Status 206 means that
+  // the server begins at `firstByte`, 200 that it sends the whole file.
   std::function<void(int status, std::string_view bytes)> onFragment;
-  // Bytes received by this request, and expected in all (0 while unknown).
+  // Called with the number of bytes received so far and the expected total, which is 0 if unknown.
   std::function<void(std::uint64_t received, std::uint64_t expected)> onProgress;
 };
 
-// One request on its way, seen from both sides: callers hold it through an HttpCall; whoever carries it out reports
-// through the functions below, on the main thread. They do nothing once the call has ended.
+// The shared state of a running request. Callers hold it through an HttpCall. The sender reports through the functions
+// below, on the main thread; they do nothing after the call has ended.
 class HttpExchange {
  public:
   explicit HttpExchange(HttpRequest request) : request_(std::move(request)) {}
@@ -66,7 +66,7 @@ class HttpExchange {
   void finish(HttpResponse response);
   void abort();
 
-  bool aborted() const { return aborted_; }  // from any thread
+  bool aborted() const { return aborted_; }  // can be called on any thread
   const HttpRequest& request() const { return request_; }
   const HttpResponse& response() const { return response_; }
   bool running() const { return response_.state == HttpState::Running; }
@@ -79,7 +79,7 @@ class HttpExchange {
   std::atomic<bool> aborted_ = false;
 };
 
-// The caller's hold on its request. Destroying it aborts the request, which then never calls back.
+// The caller's handle of a request. Destroying it aborts the request, and no callback runs any more.
 class HttpCall {
  public:
   HttpCall() = default;
@@ -90,7 +90,7 @@ class HttpCall {
 
   void abort();
   bool running() const { return exchange_ && response().state == HttpState::Running; }
-  // The outcome, for a routine that waits frame by frame. Only for a call that was sent.
+  // The current state, for routines that check it in each frame. Call only after send.
   const HttpResponse& response() const { return exchange_->response(); }
 
  private:
@@ -101,11 +101,11 @@ class Http {
  public:
   virtual ~Http() = default;
   [[nodiscard]] HttpCall send(HttpRequest request);
-  // Whether a request is under way.
+  // True while a request is running.
   bool busy() const;
 
  protected:
-  // Tests keep the exchange and answer when they like.
+  // Starts the request. Tests override it and answer through the exchange.
   virtual void start(std::shared_ptr<HttpExchange> exchange) = 0;
 
  private:
@@ -113,10 +113,10 @@ class Http {
 };
 
 struct HttpSettings {
-  std::string certificateFile;  // authorities to trust in place of the system's, in PEM form
+  std::string certificateFile;  // PEM file of trusted authorities, instead of the system's
 };
 
-// The real one, with a thread of its own that reports through the queue.
+// Makes the real client, which has its own thread and reports through the queue.
 std::unique_ptr<Http> makeHttp(MainQueue::Sender queue, HttpSettings settings = {});
 
 }  // namespace talvora

@@ -18,7 +18,7 @@ struct MainQueue::State {
 MainQueue::MainQueue() : state_(std::make_shared<State>()) {}
 
 MainQueue::~MainQueue() {
-  // Destroyed here and not by whichever thread lets go of the state last.
+  // Destroys the functions on this thread, not on the last one that holds the state.
   std::vector<Function> dropped;
   const std::lock_guard lock(state_->mutex);
   state_->closed = true;

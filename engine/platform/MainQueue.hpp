@@ -7,18 +7,18 @@
 
 namespace talvora {
 
-// Functions queued from any thread, run by the main thread at the start of a frame.
+// Functions that any thread can queue. The main thread runs them at the start of each frame.
 class MainQueue {
   struct State;
 
  public:
   using Function = std::function<void()>;
 
-  // What other threads keep: it may outlive the queue, and then drops what it is given.
+  // Queues functions from other threads. It may outlive the queue, and then does nothing.
   class Sender {
    public:
     void post(Function function) const;
-    // The function is dropped if `owner` is gone when its turn comes.
+    // Skips the function if `owner` no longer exists when it would run.
     void post(std::weak_ptr<const void> owner, Function function) const;
 
    private:
@@ -34,9 +34,9 @@ class MainQueue {
 
   Sender sender() const;
 
-  // Runs what was queued before the call, in order; what is queued meanwhile waits for the next frame.
+  // Runs the queued functions in order, except for those that are added during the call. Returns their number.
   std::size_t run();
-  // Sleeps until something is queued or the time is over; tells whether there is something to run.
+  // Sleeps until a function is queued or the time is over. Returns true if there are functions to run.
   bool waitFor(std::chrono::milliseconds time) const;
 
  private:

@@ -8,7 +8,7 @@ namespace {
 
 Path withSuffix(Path file, const char* suffix) { return file += suffix; }
 
-// Null where the file is missing or damaged.
+// Null if the file is missing or damaged.
 nlohmann::ordered_json readValues(const Files& files, const Path& file) {
   auto stored = parseJson(files.read(file).value_or(""));
   return stored && stored->is_object() ? std::move(*stored) : nullptr;
@@ -33,7 +33,7 @@ Preferences::Preferences(Files& files, Path file) : files_(files), file_(std::mo
     if (value.is_number_float()) values_[key] = value.get<float>();
     if (value.is_string()) values_[key] = value.get<std::string>();
   }
-  save();  // what came from the copy is there twice again
+  save();  // restores the file if the copy was read
 }
 
 template <class T>
@@ -76,11 +76,11 @@ bool Preferences::save() {
   for (const auto& [key, value] : values_) {
     std::visit([&](const auto& plain) { stored[key] = plain; }, value);
   }
-  // Replaces what is no UTF-8, where the default would throw.
+  // Replaces invalid UTF-8; by default, dump() would throw.
   const auto text = stored.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
   if (!files_.write(file_, text)) return false;
   changed_ = false;
-  // The copy need not wait for the disk: a crash that tears it leaves the file itself whole.
+  // The copy isn't synced to the disk: if a crash damages it, the file itself is intact.
   const Path copy = withSuffix(file_, ".copy");
   if (files_.remove(copy)) files_.append(copy, text);
   return true;

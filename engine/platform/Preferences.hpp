@@ -11,13 +11,13 @@
 
 namespace talvora {
 
-// Small values that survive the program. They are readable by anyone with the disk: keep secrets in Secrets.
+// Small values that are kept between runs. The file isn't encrypted: store secrets in Secrets.
 class Preferences {
  public:
-  // Reads the file; a damaged one is put aside as "<name>.damaged", and "<name>.copy" takes its place if that is whole.
+  // Reads the file. If it is damaged, renames it to "<name>.damaged" and reads the backup "<name>.copy".
   Preferences(Files& files, Path file);
 
-  // None where the key is missing or holds another kind of value.
+  // Empty if the key is missing or its value has another type.
   std::optional<std::int64_t> getInteger(std::string_view key) const;
   std::optional<float> getFloat(std::string_view key) const;
   std::optional<std::string> getText(std::string_view key) const;
@@ -29,9 +29,9 @@ class Preferences {
   void remove(std::string_view key);
   void clear();
 
-  // Changes are lost without it. False when they could not be written; the file then holds the old values.
+  // Writes changes to the disk. If that fails, returns false, and the file keeps the old values.
   bool save();
-  // Set, and saved at once.
+  // Set a value and save.
   bool storeInteger(std::string_view key, std::int64_t value);
   bool storeText(std::string_view key, std::string_view value);
 

@@ -26,7 +26,7 @@ std::optional<std::string> randomBytes(int count) {
   return bytes;
 }
 
-// The nonce, the tag and the cipher text of AES-256-GCM, one after the other.
+// Returns the nonce, the tag and the cipher text of AES-256-GCM, concatenated.
 std::optional<std::string> encrypt(std::string_view key, std::string_view plain) {
   const auto nonce = randomBytes(NonceSize);
   const Context context = makeContext();
@@ -42,7 +42,7 @@ std::optional<std::string> encrypt(std::string_view key, std::string_view plain)
   return *nonce + tag + cipher;
 }
 
-// None where the key is another one or a single bit was changed.
+// Returns nothing if the key is wrong or the data was changed.
 std::optional<std::string> decrypt(std::string_view key, std::string_view sealed) {
   const Context context = makeContext();
   if (!context || key.size() != KeySize || sealed.size() < NonceSize + TagSize) return std::nullopt;

@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// Texts such as session keys: encrypted on the disk, in files that only their owner can read.
+// Texts such as session keys, stored encrypted in files that only their owner can read.
 class Secrets {
  public:
-  // Keeps "secrets" and its "secrets.key" in `folder`. What can't be decrypted counts as missing.
+  // Uses the files "secrets" and "secrets.key" in `folder`. Texts that can't be decrypted count as missing.
   Secrets(Files& files, const Path& folder);
 
   std::optional<std::string> getText(std::string_view key) const;
@@ -21,7 +21,7 @@ class Secrets {
   void remove(std::string_view key);
   void clear();
 
-  // Changes are lost without it. False when they could not be written; the file then holds the old texts.
+  // Writes changes to the disk. If that fails, returns false, and the file keeps the old texts.
   bool save();
 
  private:

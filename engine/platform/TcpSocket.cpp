@@ -37,7 +37,7 @@ SocketCode codeOf(const std::error_code& error) {
 
 SocketResult resultOf(const std::error_code& error) { return {codeOf(error), error ? error.message() : ""}; }
 
-// All but the flags belongs to the network thread. Operations under way keep it alive.
+// Network thread only, except for the flags. Pending operations hold a reference.
 struct Connection {
   explicit Connection(asio::io_context& context) : socket(context), resolver(context) {}
 
@@ -76,7 +76,7 @@ class AsioSocket : public TcpSocket {
     asio::post(context_, [connection = connection_, host, port, done = std::move(done)]() mutable {
       auto resolved = [connection, done = std::move(done), before = connection->timesClosed](
                           std::error_code error, const Tcp::resolver::results_type& found) {
-        // The name may have been found just before the socket was closed.
+        // The socket may have been closed while its callback was queued.
         if (connection->timesClosed != before) error = asio::error::operation_aborted;
         if (error) return connection->report(done, error);
         asio::async_connect(connection->socket, found,
@@ -87,7 +87,7 @@ class AsioSocket : public TcpSocket {
                               connection->report(done, failure);
                             });
       };
-      // Looking up a name takes a thread; an address needs none.
+      // An address needs no lookup, which would start a thread.
       std::error_code isName;
       const asio::ip::address address = asio::ip::make_address(host, isName);
       if (!isName) return resolved({}, Tcp::resolver::results_type::create(Tcp::endpoint(address, port), host, ""));
@@ -122,7 +122,7 @@ class AsioSocket : public TcpSocket {
   void close(Done done) override {
     asio::post(context_, [connection = connection_, done = std::move(done)] {
       connection->close();
-      // Behind the reports of the operations that this ended.
+      // Queued, so that the aborted operations report first.
       asio::post(connection->socket.get_executor(), [connection, done] { connection->report(done, {}); });
     });
   }

@@ -9,11 +9,11 @@
 
 namespace talvora {
 
-// Numbers that peers and stored rules know, the same on every system.
+// Error codes that are the same on every system, since peers and stored rules use them.
 enum class SocketCode : int {
   None = 0,
-  Aborted = 10053,  // closed from this side
-  Reset = 10054,    // broken by the other side
+  Aborted = 10053,  // closed by this side
+  Reset = 10054,    // closed by the other side
   NotConnected = 10057,
   TimedOut = 10060,
   Refused = 10061,
@@ -27,30 +27,31 @@ struct SocketResult {
   explicit operator bool() const { return code == SocketCode::None; }
 };
 
-// A TCP connection. Operations return at once, from any thread; each reports exactly once, on the network thread and
-// without any lock held, so a callback may start further operations. One that needs the main thread posts itself to the
-// MainQueue.
+// A TCP connection. Its functions can be called on any thread and return immediately. Each calls its callback exactly
+// once, on the network thread and without holding a lock, so callbacks may start further operations. To get to the main
+// thread, post to the MainQueue.
 //
-// After the socket is destroyed no callback starts, but one may still be running: let callbacks own what they touch.
+// After the socket is destroyed, no callback starts, but one may still be running: callbacks must own what they use.
 class TcpSocket {
  public:
   using Done = std::function<void(const SocketResult&)>;
-  // The bytes are only there during the call.
+  // The bytes are only valid during the call.
   using Received = std::function<void(const SocketResult&, std::span<const std::uint8_t> bytes)>;
   virtual ~TcpSocket() = default;
 
-  // `host` is a name or an address; the addresses of a name are tried in turn.
+  // `host` is a name or an address. Tries all addresses of a name.
   virtual void connect(const std::string& host, std::uint16_t port, Done done) = 0;
   virtual bool connected() const = 0;
-  // Copies the bytes and sends all of them. Start the next send when this one has reported.
+  // Copies the bytes and sends all of them. Call again only after `done` was called.
   virtual void send(std::span<const std::uint8_t> bytes, Done done) = 0;
-  // Waits for 1 to `most` bytes; success without bytes means that the other side has closed. One at a time.
+  // Waits for 1 to `most` bytes. Success without bytes means that the other side has closed the connection. Call again
+  // only after `done` was called.
   virtual void receive(std::size_t most, Received done) = 0;
-  // Operations under way report SocketCode::Aborted.
+  // Pending operations end with SocketCode::Aborted.
   virtual void close(Done done) = 0;
 };
 
-// Makes sockets, and runs the network thread that they share. It must outlive them.
+// Makes sockets and runs their network thread. Must outlive the sockets.
 class Sockets {
  public:
   virtual ~Sockets() = default;
@@ -59,10 +60,10 @@ class Sockets {
 
 std::unique_ptr<Sockets> makeSockets();
 
-// Sockets without a thread, for a game that must go the same way on every machine: they report only inside poll.
+// Sockets without a thread, for runs that must be repeatable. Callbacks run only inside poll().
 class PolledSockets : public Sockets {
  public:
-  // Does all that can be done without waiting. False where that was nothing.
+  // Runs all operations that are ready. Returns false if there were none.
   virtual bool poll() = 0;
   virtual bool wereUsed() const = 0;
 };

@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// The machine's two clocks. The time of the game's frames comes from neither.
+// The machine's time of day, and a clock that never jumps. The game's frames use neither: see Time.
 class WallClock {
  public:
   using Time = std::chrono::system_clock::time_point;
   virtual ~WallClock() = default;
 
-  // The time of day in UTC. It jumps when the user or the network sets it.
+  // The time of day in UTC. Jumps when the user or the network sets the clock.
   virtual Time now() const { return std::chrono::system_clock::now(); }
-  // Since some moment of the past. It never jumps, and counts while the machine sleeps.
+  // The time since an arbitrary moment. Never jumps, and includes the time for which the machine slept.
   virtual std::chrono::nanoseconds elapsed() const {
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
@@ -22,14 +22,14 @@ class WallClock {
   }
 };
 
-// One that stands until time passes on it.
+// A clock that only moves when its fields are set.
 class SetClock : public WallClock {
  public:
   explicit SetClock(Time time = {}) : time(time) {}
   Time now() const override { return time + ahead; }
   std::chrono::nanoseconds elapsed() const override { return time.time_since_epoch(); }
   Time time;
-  Time::duration ahead{};  // as somebody has set the time of day
+  Time::duration ahead{};  // added to the time of day, as if the user had set the clock ahead
 };
 
 }  // namespace talvora

@@ -66,7 +66,8 @@ void check(bool fine, const char* what) {
   if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-// Returns whether there is no display. Video and OpenGL stay on until the program ends: drivers leak when unloaded.
+// Returns true if there is no display. Keeps video and OpenGL loaded until the program ends, because drivers leak
+// memory when unloaded.
 bool startVideo(bool hidden) {
   const auto driver = [] {
     const char* name = SDL_GetCurrentVideoDriver();
@@ -89,7 +90,7 @@ struct Window::Impl {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   bool hidden = false;
-  int refreshes = 0;  // of the display, for each picture
+  int refreshes = 0;  // of the display per picture
   Rect caret;
   bool composing = false;
 
@@ -104,7 +105,7 @@ struct Window::Impl {
     return {width, height};
   }
 
-  // SDL counts from the top, and in points that may be larger than a pixel.
+  // Converts SDL's points, which count from the top and may be larger than a pixel.
   Vec2 pixel(float x, float y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
@@ -127,7 +128,7 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
   const auto pointer = [&](Kind kind, int number, Vec2 position) {
     to.push_back({.kind = kind, .pointer = number, .position = position});
   };
-  // Some systems report a touch a second time as a mouse.
+  // Some systems report each touch again as a mouse event.
   const auto isTouch = [](Uint32 which) { return which == SDL_TOUCH_MOUSEID; };
 
   switch (from.type) {
@@ -198,9 +199,9 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
 
 Window::Window(const Options& options) {
   SDL_SetMainReady();
-  // What ends a game in a window, such as Ctrl-C or a logout, comes as Kind::Quit: it saves first.
+  // With a window, signals such as Ctrl-C or a logout arrive as Kind::Quit, so that the game can save first.
   if (options.hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or compositions come in pieces of 31 bytes
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long compositions arrive in pieces of 31 bytes
   const bool hidden = startVideo(options.hidden);
   impl_ = std::make_unique<Impl>();
   impl_->hidden = hidden;
@@ -229,7 +230,8 @@ bool Window::hidden() const { return impl_->hidden; }
 std::vector<WindowEvent> Window::events() {
   std::vector<WindowEvent> result;
   for (SDL_Event event; SDL_PollEvent(&event);) impl_->translate(event, result);
-  // The key that ends a composition comes before its letters: an Enter would send the text without them.
+  // Moves texts before keys: the Enter that ends a composition arrives first, and would submit the field without the
+  // text.
   const auto isText = [](const WindowEvent& event) { return event.kind == WindowEvent::Kind::Text; };
   if (impl_->composing) std::stable_partition(result.begin(), result.end(), isText);
   for (const WindowEvent& event : result) {
@@ -244,7 +246,7 @@ double Window::setFrameRate(int pictures) {
   const double rate = mode.refresh_rate > 0 ? mode.refresh_rate : 60;
   const int refreshes = std::max(1, int(std::lround(rate / pictures)));
   if (std::exchange(impl_->refreshes, refreshes) != refreshes && SDL_GL_SetSwapInterval(refreshes) != 0)
-    SDL_GL_SetSwapInterval(1);  // not every driver can skip refreshes
+    SDL_GL_SetSwapInterval(1);  // some drivers can't skip refreshes
   return refreshes / rate;
 }
 
@@ -256,7 +258,7 @@ void Window::editText(const std::optional<Rect>& caret) {
     const SDL_Rect place = impl_->inPoints(*caret);
     SDL_SetTextInputRect(&place);
   }
-  if (caret.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a new start would break off a composition
+  if (caret.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a restart would cancel the composition
   caret ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 

@@ -84,49 +84,49 @@ struct WindowEvent {
     PointerMove,
     PointerUp,
     RightDown,
-    RightClick,  // the right button went up
+    RightClick,  // when the button is released
     Wheel,
     KeyDown,
     KeyUp,
     Text,
-    Composing,  // the letters that an input method is making; none once they have come as Text, or were given up
+    Composing,  // unfinished text of an input method; empty when it is finished or cancelled
     Resized,
     Paused,
     Resumed,
     Quit,
   };
   Kind kind;
-  int pointer = 0;   // 0 is the mouse's left button; fingers count from 1
+  int pointer = 0;   // 0 for the left mouse button, from 1 on for fingers
   Vec2 position{0};  // pixels from the lower left
   Vec2 wheel{0};
   Key key = Key::Unknown;
-  bool repeated = false;  // a key that is held down
+  bool repeated = false;  // by holding the key down
   bool control = false, shift = false;
   std::string text;  // UTF-8, for Kind::Text and Kind::Composing
 };
 
-// The program's window with an OpenGL 3.3 context, which is current on the thread that made it.
+// The program's window, with an OpenGL 3.3 context that is current on the thread that made the window.
 class Window {
  public:
   struct Options {
     std::string title = "Talvora";
     int width = 1280, height = 720;
-    bool hidden = false;  // never touches a display: pictures can be taken anywhere
+    bool hidden = false;  // uses no display, so pictures can be taken on any machine
   };
 
-  // Hidden where there is no display. Throws std::runtime_error where no context can be had.
+  // The window is hidden if there is no display. Throws std::runtime_error if OpenGL isn't available.
   explicit Window(const Options& options);
   ~Window();
 
   Vec2 size() const;  // in pixels
   bool hidden() const;
   std::vector<WindowEvent> events();  // since the last call
-  // The display shows as many pictures a second, or the nearest number that it can show evenly. Returns the seconds of
-  // each.
+  // Sets the number of pictures per second, or the nearest number that divides the display's refresh rate. Returns the
+  // seconds per picture.
   double setFrameRate(int pictures);
-  void show();  // swaps the buffers; waits for the display
-  // As long as there is a caret, in pixels, the keyboard of a phone is open and texts come. Input methods put their
-  // list of letters there.
+  void show();  // swaps the buffers and waits for the display
+  // Starts text input, which opens a phone's keyboard, or ends it if there is no caret. Input methods show their
+  // suggestions at the caret, which is in pixels.
   void editText(const std::optional<Rect>& caret);
 
  private:

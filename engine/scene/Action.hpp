@@ -21,11 +21,11 @@ struct MethodOwner<Member Owner::*> {
   using type = Owner;
 };
 
-// Said in place of an owner, by a callback whose captures are its own or outlive whoever keeps it.
+// Use in place of an owner if the callback holds everything that it uses, or if that outlives the callback.
 inline constexpr struct NoOwnerTag {
 } NoOwner;
 
-// Whose end silences a callback: `this`, another tracked object, or NoOwner.
+// The object without which a callback does nothing: `this`, another tracked object, or NoOwner.
 class CallbackOwner {
  public:
   CallbackOwner(const Tracked& owner) : handle(owner.handle()) {}
@@ -37,8 +37,8 @@ class CallbackOwner {
   std::optional<Handle> handle;
 };
 
-// What holds nothing can't outlive anything, and a type that keeps alive all that it touches may say so itself.
-// A test's body outlasts all that it sets going, so there any closure will do.
+// True if a callback can be kept without an owner: it captures nothing, or its type declares that it owns all it uses.
+// In tests, all callbacks can, since the test's function outlives them.
 template <class Function>
 inline constexpr bool needsNoOwner =
 #ifdef TALVORA_TESTS
@@ -47,16 +47,16 @@ inline constexpr bool needsNoOwner =
     std::is_empty_v<Function> || std::is_pointer_v<Function> || requires { requires Function::needsNoOwner; };
 #endif
 
-// A callback that is kept for later. It does nothing once its owner is gone, so whatever captures has to name one:
+// A stored callback. It does nothing once its owner is destroyed, so a lambda with captures needs an owner:
 //   {this, &UIShop::Refresh}    {this, [this, id] { Buy(id); }}    {NoOwner, [id] { Log::info(id); }}    [] { Quit(); }
-// Those made by `of` compare equal by target and method; any other is equal only to its own copies.
+// Actions made by `of` are equal if target and method are. Others are only equal to their own copies.
 template <class... Args>
 class Action {
  public:
   Action() = default;
   Action(std::nullptr_t) {}
 
-  // Action<>::of<&Cart::OnUpdate>(this)
+  // Example: Action<>::of<&Cart::OnUpdate>(this)
   template <auto Method, class Target>
   static Action of(Target* target) {
     using Owner = typename MethodOwner<decltype(Method)>::type;
@@ -93,10 +93,10 @@ class Action {
   explicit operator bool() const { return invoke_ && (!owner_ || owner_->alive()); }
   void operator()(Args... args) const {
     if (!*this) return;
-    const auto kept = closure_;  // the callback may drop the last copy of itself
+    const auto kept = closure_;  // the callback may destroy this Action
     invoke_(target_, args...);
   }
-  // The owner tells apart two targets that were made at the same place, one after the other.
+  // Compares the owners too, because a new target may have the address of a destroyed one.
   bool operator==(const Action& other) const {
     return target_ == other.target_ && invoke_ == other.invoke_ &&
            (!owner_ || !other.owner_ || *owner_ == *other.owner_);
@@ -114,7 +114,7 @@ class Action {
   std::shared_ptr<void> closure_;
 };
 
-// Ends its callback's registration when it is destroyed.
+// Removes a callback from its signal when destroyed.
 class Connection {
  public:
   Connection() = default;
@@ -126,13 +126,13 @@ class Connection {
   std::shared_ptr<void> registration_;
 };
 
-// A list of callbacks. Each call goes over the callbacks as they stood when it began.
+// A list of callbacks. Callbacks that are added or removed during a call take effect from the next call on.
 template <class... Args>
 class Signal {
  public:
   using Callback = Action<Args...>;
 
-  // Added twice, runs once.
+  // A callback that is added twice runs once.
   void Add(Callback callback) { add(std::move(callback), 0); }
   void Remove(const Callback& callback) {
     drop([&](const Entry& entry) { return entry.callback == callback; });
@@ -143,8 +143,8 @@ class Signal {
   void Clear() { list_ = std::make_shared<List>(); }
   bool empty() const { return list_->empty(); }
 
-  // For owners that keep the connection as a member: it ends with them. A callback that is connected anew belongs to
-  // the new connection alone, so that the old one may end afterwards.
+  // Adds a callback until the returned connection is destroyed: keep the connection as a member. If the callback is
+  // connected again, the old connection no longer removes it.
   [[nodiscard]] Connection connect(Callback callback) {
     Remove(callback);
     add(std::move(callback), ++lastConnection_);
@@ -169,14 +169,14 @@ class Signal {
  private:
   struct Entry {
     Callback callback;
-    std::uint64_t connection = 0;  // none for 0
+    std::uint64_t connection = 0;  // 0 if added by Add
   };
   using List = std::vector<Entry>;
 
   void add(Callback callback, std::uint64_t connection) {
     if (!callback || Contains(callback)) return;
     drop([](const Entry& entry) { return !entry.callback; });
-    if (list_.use_count() > 1) list_ = std::make_shared<List>(*list_);  // a call that is under way holds the old one
+    if (list_.use_count() > 1) list_ = std::make_shared<List>(*list_);  // a running call still uses the old list
     list_->push_back({std::move(callback), connection});
   }
   template <class Matches>
@@ -184,7 +184,7 @@ class Signal {
     if (std::none_of(list_->begin(), list_->end(), matches)) return;
     auto others = std::make_shared<List>();
     std::remove_copy_if(list_->begin(), list_->end(), std::back_inserter(*others), matches);
-    list_.swap(others);  // the old one goes last: what its closures held may change the signal in its end
+    list_.swap(others);  // destroys the old list last, because destroying its callbacks may change the signal
   }
 
   std::shared_ptr<List> list_ = std::make_shared<List>();

@@ -13,43 +13,43 @@ class World;
 class TypeData;
 class Value;
 
-// What an object does. Derive from it, override the hooks that are needed and leave them public: only
-// overridden ones are called. Errors thrown by a hook are logged, and the frame goes on.
+// A part of an object that gives it behaviour. Derive from it and override the hooks that you need. Leave them public:
+// only overridden hooks are called. Errors that a hook throws are logged.
 class Component : public Tracked {
  public:
-  // For components that act on inactive objects too: when the component has its object and fields.
+  // Called as soon as the component has its object and fields, even on an inactive object.
   virtual void onAttached() {}
-  // A field was set by its name: by a template that is being read, or by an animation.
+  // Called after a template or an animation has set a field.
   virtual void onFieldSet() {}
-  // Once: inside add or clone, or at the object's first activation.
+  // Called once: inside add or clone or, if the object is inactive, when it is first activated.
   virtual void onCreated() {}
-  // Once, before the first update.
+  // Called once, before the first update.
   virtual void onStart() {}
-  // Each time that the component begins or ceases to be enabled on an object active in its hierarchy.
+  // Called when isActiveAndEnabled() changes.
   virtual void onEnabled() {}
   virtual void onDisabled() {}
   virtual void onFixedStep() {}
   virtual void onUpdate() {}
   virtual void onLateUpdate() {}
-  // Once, if it was created.
+  // Called once, if onCreated was called.
   virtual void onDestroyed() {}
 
-  // Asked before one of its operations is called by name; one that is refused is dropped without a word.
+  // Return false to ignore a call of one of the component's operations by name.
   virtual bool acceptsCall(std::string_view /*operation*/) const { return true; }
 
-  // Updates run by ascending order, then by registration: `static constexpr int UpdateOrder = 10;`
+  // Components with a lower number are updated first. To change it: `static constexpr int UpdateOrder = 10;`
   static constexpr int UpdateOrder = 0;
 
   Object& object() const { return *object_; }
   World& world() const;
   const TypeData& type() const { return *type_; }
 
-  // The component's own switch, apart from its object's.
+  // The component's own switch. isActiveAndEnabled() is also false while the object is inactive.
   bool isEnabled() const { return enabledSelf_; }
   void setEnabled(bool enabled);
   bool isActiveAndEnabled() const { return enabledNow_; }
 
-  // The component goes at the end of this frame.
+  // Destroys the component at the end of the frame.
   void destroy();
 
  private:
@@ -58,20 +58,20 @@ class Component : public Tracked {
   template <class T>
   friend class Enabled;
 
-  // The lists of World and, for the systems of the engine, one of its own kind: see Enabled.
+  // The lists of enabled components that a component can be in: three of World, and one of its own kind (see Enabled).
   enum class Listing { FixedSteps, Updates, LateUpdates, OwnKind };
 
   void refreshEnabled();
 
   Object* object_ = nullptr;
   const TypeData* type_ = nullptr;
-  std::array<std::uint32_t, 4> places_{};  // in those lists
+  std::array<std::uint32_t, 4> places_{};  // its index in each of these lists
   bool enabledSelf_ = true;
   bool enabledNow_ = false;
   bool created_ = false;
   bool started_ = false;
   bool destroyed_ = false;
-  bool ending_ = false;  // being destroyed: no hook can enable it again
+  bool ending_ = false;  // being destroyed: hooks can't enable it again
 };
 
 }  // namespace talvora

@@ -4,23 +4,23 @@
 
 namespace talvora::detail {
 
-// Naming it is enough: it is initialised before the program begins, once however many sources name it.
+// Registers a component type before main() runs. Using the variable anywhere is enough.
 template <class T>
 inline const TypeData& registered = TypeTable::add<T>();
 
 }  // namespace talvora::detail
 
-// The last line of a component's class. It makes the type known to templates, along with the members it names, which
-// may be private. Some source has to include the header: normally the component's own.
+// The last line of a component's class. Makes the type and the listed members available to templates; the members may
+// be private. At least one source file must include the header.
 //   DESCRIBE(FIELDS(TextGold, ButtonBuy, Seconds), OPERATIONS(OnClickBuy))
-// It takes up to four of these, or none:
-//   INHERITS(Base)          all that the base describes
-//   FIELDS(...)             what a template sets; references among them must be set
+// Accepts up to four of these:
+//   INHERITS(Base)          everything that the base class describes
+//   FIELDS(...)             fields that templates set; references must be set
 //   OPTIONAL_FIELDS(...)    references that a template may leave out
-//   OPERATIONS(...)         what buttons, messages and animation events may call, with one argument or none
+//   OPERATIONS(...)         functions that buttons, messages and animation events can call, with at most one argument
 #define DESCRIBE(...) TALVORA_DESCRIBE(__VA_ARGS__, , , , )
 
-// For a component with a Describe written by hand: a line of its source.
+// Registers a component that has its own Describe function. Write it in the component's source file.
 #define REGISTER_COMPONENT(Type) \
   [[maybe_unused]] static const ::talvora::TypeData& registered##Type = ::talvora::TypeTable::add<Type>()
 
@@ -42,7 +42,7 @@ inline const TypeData& registered = TypeTable::add<T>();
 #define TALVORA_OPTIONAL_FIELD(name) described.field(#name, &Self::name);
 #define TALVORA_OPERATION(name) described.operation(#name, &Self::name);
 
-// Applies a macro to each of some eighty arguments at most: every rescan takes one more.
+// Applies a macro to each argument. Handles about eighty arguments, since each needs another rescan.
 #define TALVORA_EACH(macro, ...) __VA_OPT__(TALVORA_RESCAN_64(TALVORA_EACH_STEP(macro, __VA_ARGS__)))
 #define TALVORA_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(TALVORA_EACH_AGAIN TALVORA_BRACKETS(macro, __VA_ARGS__))
 #define TALVORA_EACH_AGAIN() TALVORA_EACH_STEP

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// The enabled components of one kind, in the order in which they became so: world.service<Enabled<Camera>>(). They
-// enter and leave it in their onEnabled and onDisabled, without a search.
+// The enabled components of a type, in the order in which they were enabled: world.service<Enabled<Camera>>().
+// Components add and remove themselves in onEnabled and onDisabled, which takes constant time.
 template <class T>
 class Enabled {
  public:
@@ -21,12 +21,12 @@ class Enabled {
   }
   void remove(T& component) {
     const std::size_t place = component.places_[listing_];
-    if (place >= all_.size() || all_[place] != &component) return;  // its onEnabled has failed
+    if (place >= all_.size() || all_[place] != &component) return;  // never added, because its onEnabled threw an error
     all_[place] = nullptr;
     hasGaps_ = true;
   }
 
-  // Not from a call of each, as it closes the gaps.
+  // Don't call this inside each(), because it removes the gaps in the list.
   const std::vector<T*>& all() {
     if (std::exchange(hasGaps_, false)) {
       std::erase(all_, nullptr);
@@ -34,7 +34,7 @@ class Enabled {
     }
     return all_;
   }
-  // For calls that may enable and disable others: who comes is called from the next time on, who goes no longer.
+  // The function may enable and disable components. Newly enabled ones are skipped until the next call.
   template <class Call>
   void each(Call call) {
     const std::size_t count = all().size();

@@ -32,7 +32,7 @@ void Object::refreshActive() {
     ++deactivations_;
     if (watched_) world_.deactivated(*this);
   }
-  // A hook may switch the object again; that inner call has then seen to everything.
+  // A hook may activate or deactivate the object again. The nested call then updates everything, so stop here.
   for (std::size_t i = 0; i < components_.size(); ++i) {
     components_[i]->refreshEnabled();
     if (activeInHierarchy_ != active) return;
@@ -149,7 +149,7 @@ void Object::setPlacement(Placement* placement) {
   placementChanged();
 }
 
-// What lies below a dirty matrix is dirty as well, so the walk ends there.
+// Stops at a dirty matrix, since the matrices of its descendants are dirty, too.
 void Object::placementChanged() {
   if (matrixDirty_) return;
   matrixDirty_ = true;
@@ -251,7 +251,7 @@ bool Object::broadcast(std::string_view operation, const Value& argument) {
   for (std::vector<Object*> waiting{this}; !waiting.empty();) {
     Object& object = *waiting.back();
     waiting.pop_back();
-    if (!object.activeInHierarchy_ || !object.isChildOf(*this)) continue;  // a receiver may have moved it away
+    if (!object.activeInHierarchy_ || !object.isChildOf(*this)) continue;  // an operation may have moved it elsewhere
     received |= object.sendQuietly(operation, argument);
     waiting.insert(waiting.end(), object.children_.rbegin(), object.children_.rend());
   }

@@ -15,21 +15,21 @@ namespace talvora {
 
 class Object;
 
-// Decides an object's local position in place of the stored one: UI rectangles place themselves by it.
+// Computes an object's local position, instead of the object storing it. Used for UI rectangles.
 class Placement {
  public:
   virtual ~Placement() = default;
   virtual Vec3 localPosition() const = 0;
   virtual void setLocalPosition(Vec3 position) = 0;
-  // Around the object's origin: where its children place themselves.
+  // The area, relative to the object's origin, in which its children are laid out.
   virtual Rect area() const = 0;
-  // The object or one above it has moved since its matrix was last asked for.
+  // Called when the object or an ancestor has moved. Not repeated until the object's matrix has been read.
   virtual void onMoved() = 0;
-  // The object is about to leave its parent or its place among the children, or has come to a new one.
+  // Called before and after the object's parent or sibling index changes.
   virtual void onReordered() = 0;
 };
 
-// A named place in the world with children and components. Made by World::create and World::clone.
+// A node of the scene, with a name, a position, children and components. Made by World::create and World::clone.
 class Object final : public Tracked {
  public:
   ~Object() override;
@@ -41,23 +41,23 @@ class Object final : public Tracked {
 
   World& world() const { return world_; }
 
-  // The object's own switch, and whether all of its ancestors are on as well.
+  // isActiveSelf() is the object's own switch. isActive() is only true if all ancestors are active, too.
   void setActive(bool active);
   bool isActiveSelf() const { return activeSelf_; }
   bool isActive() const { return activeInHierarchy_; }
 
-  // The object, its children and all components go at the end of this frame.
+  // Destroys the object, its children and all their components at the end of the frame.
   void destroy();
   bool isDestroyed() const { return destroyed_; }
 
-  // Takes effect at once. The place in the world stays unless keepWorldPlacement is false.
+  // Keeps the position, rotation and scale in the world, or the local ones if keepWorldPlacement is false.
   void setParent(Object* parent, bool keepWorldPlacement = true);
   Object* parent() const { return parent_; }
   const std::vector<Object*>& children() const { return children_; }
-  void setSiblingIndex(int index);               // from 0; beyond the end means last
-  bool isChildOf(const Object& ancestor) const;  // of itself as well
+  void setSiblingIndex(int index);               // from 0; too large an index means last
+  bool isChildOf(const Object& ancestor) const;  // also true for the object itself
 
-  // A direct child by name, or a descendant by path ("Panel/Title").
+  // Returns a child by name, or a descendant by path ("Panel/Title"). Null if not found.
   Object* child(std::string_view path) const;
   Object* descendant(std::string_view name, bool includeInactive = true) const;
 
@@ -70,7 +70,7 @@ class Object final : public Tracked {
 
   Vec3 position() const { return Vec3(worldMatrix()[3]); }
   Quat rotation() const;
-  Vec3 scale() const;  // exact as long as no turned object is scaled unevenly
+  Vec3 scale() const;  // inexact if an ancestor has different scales on its axes and the object is rotated
   void setPosition(Vec3 position);
   void setRotation(const Quat& rotation);
   Vec3 forward() const { return rotation() * Forward; }
@@ -78,9 +78,9 @@ class Object final : public Tracked {
   Vec3 up() const { return rotation() * Up; }
   const Mat4& worldMatrix() const;
   Vec3 toWorld(Vec3 localPoint) const { return Vec3(worldMatrix() * Vec4(localPoint, 1)); }
-  // On an axis on which the object has no size, every point is `otherwise`.
+  // Along an axis with a scale of 0, returns the coordinate of `otherwise`.
   Vec3 toLocal(Vec3 worldPoint, Vec3 otherwise = Vec3(0)) const;
-  // Changes with each move of the object or of an ancestor.
+  // Increases if the object or an ancestor has moved since worldMatrix() was last called.
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);
   const Placement* placement() const { return placement_; }
@@ -95,7 +95,7 @@ class Object final : public Tracked {
   }
   Component& add(const TypeData& type);
 
-  // The first component of a type, which may be a base or an interface.
+  // Returns the first component of a type, which may be a base class or an interface. Null if there is none.
   template <class T>
   T* get() const {
     for (const auto& component : components_) {
@@ -108,7 +108,7 @@ class Object final : public Tracked {
     T* found = get<T>();
     return found ? *found : add<T>();
   }
-  // On this object or its nearest ancestor that has one.
+  // Searches this object, then its ancestors.
   template <class T>
   T* getInParents() const {
     for (const Object* object = this; object; object = object->parent_) {
@@ -116,7 +116,7 @@ class Object final : public Tracked {
     }
     return nullptr;
   }
-  // On this object and below, in hierarchy order.
+  // Searches this object and its descendants, in hierarchy order.
   template <class T>
   std::vector<T*> getAllInChildren(bool includeInactive = false) const {
     std::vector<T*> found;
@@ -134,18 +134,18 @@ class Object final : public Tracked {
   }
   const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
 
-  // Calls the operation of that name on each active component that has it. True if one had; a missing
-  // receiver is only logged.
+  // Call an operation by name on all active components that have it: on this object, also on its ancestors, or also on
+  // its descendants. Return false and log a warning if there is no such component.
   bool send(std::string_view operation, const Value& argument = {});
   bool sendUpwards(std::string_view operation, const Value& argument = {});
   bool broadcast(std::string_view operation, const Value& argument = {});
 
-  // The required fields that refer to nothing, on this object and below: "UIShop.TextGold".
+  // Returns the required references that aren't set, on this object and its descendants, such as "UIShop.TextGold".
   std::vector<std::string> unboundFields() const;
 
-  // Counts how often the object ceased to be active in its hierarchy.
+  // How often the object has been deactivated, by itself or with an ancestor.
   std::uint32_t deactivations() const { return deactivations_; }
-  // World::deactivated reports this object.
+  // Makes World::deactivated report this object.
   void watchDeactivation() { watched_ = true; }
 
  private:
@@ -175,7 +175,7 @@ class Object final : public Tracked {
   Object* parent_ = nullptr;
   std::vector<Object*> children_;
   std::vector<std::unique_ptr<Component>> components_;
-  std::vector<Object*>* roots_ = nullptr;  // the list of the scene that a root object belongs to
+  std::vector<Object*>* roots_ = nullptr;  // for a root object, the list of its scene
 
   Vec3 position_{0};
   Quat rotation_{1, 0, 0, 0};
@@ -189,7 +189,7 @@ class Object final : public Tracked {
   bool activeSelf_ = true;
   bool activeInHierarchy_ = false;
   bool destroyed_ = false;
-  bool ending_ = false;  // being destroyed: no hook can activate it again
+  bool ending_ = false;  // being destroyed: hooks can't activate it again
   bool watched_ = false;
 };
 

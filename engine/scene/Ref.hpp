@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Names one tracked object for its whole life. A slot is used again with the next generation, so that a
-// handle of a destroyed object never names another one. Main thread only.
+// Identifies a tracked object. Slots are reused with a new generation, so the handle of a destroyed object never refers
+// to another one. Main thread only.
 struct Handle {
   std::uint32_t slot = 0;
   std::uint32_t generation = 0;
@@ -22,7 +22,7 @@ struct Handle {
   static inline std::vector<std::uint32_t> freeSlots;
 };
 
-// Base of everything that Ref and Action may outlive.
+// Base class of everything that a Ref or an Action can refer to.
 class Tracked {
  public:
   Tracked();
@@ -37,7 +37,7 @@ class Tracked {
 
 [[noreturn]] void throwDeadReference();
 
-// A reference that reads as none once its object was destroyed. Keep these, never raw pointers.
+// A reference that becomes null when its object is destroyed. Store these instead of raw pointers.
 template <class T>
 class Ref {
  public:
@@ -51,7 +51,7 @@ class Ref {
 
   T* get() const { return handle_.alive() ? target_ : nullptr; }
   explicit operator bool() const { return handle_.alive(); }
-  // Using a destroyed object throws; the hook or callback that did it ends there.
+  // Throws if the object was destroyed. The error ends the current hook or callback.
   T* operator->() const { return handle_.alive() ? target_ : (throwDeadReference(), nullptr); }
   T& operator*() const { return *operator->(); }
 

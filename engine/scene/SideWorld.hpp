@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// A world beside that of the running game, for code that reaches managers through Instance() but must not share them:
-// the local game server has design tables of its own. It is the current one for a thread as long as that uses it.
+// A separate set of managers, for code that reaches them through Instance() but must not share those of the running
+// game: the local game server has its own master tables. While a `Use` exists, this world is its thread's current one.
 //
 //   SideWorld world;
 //   const SideWorld::Use use(world);

@@ -21,7 +21,7 @@ std::map<std::string_view, const TypeData*>& typesByName() {
   return all;
 }
 
-// The class's own name, without the namespaces and classes around it.
+// Returns the class's name without namespaces and enclosing classes.
 std::string plainName(const std::type_info& id) {
   int status = 0;
   char* demangled = abi::__cxa_demangle(id.name(), nullptr, nullptr, &status);
@@ -77,7 +77,7 @@ TypeData& TypeTable::place(const std::type_info& id) {
   auto data = std::make_unique<TypeData>();
   data->id = &id;
   data->name = plainName(id);
-  // Templates name their components, and could not tell two of one name apart.
+  // Templates use these names, so they must be unique.
   if (find(data->name)) throw std::logic_error("two types are called " + data->name);
   typesByName()[data->name] = data.get();
   return *(types()[id] = std::move(data));

@@ -15,9 +15,9 @@
 
 namespace talvora {
 
-// From the objects and components of an original to those of its clone.
+// Maps the objects and components of an original to their clones.
 class CloneMap;
-Tracked* cloneOf(Handle original, const CloneMap& map);  // null for what was not cloned with it
+Tracked* cloneOf(Handle original, const CloneMap& map);  // null if it wasn't cloned
 
 template <class T>
 void remapRefs(T&, const CloneMap&) {}
@@ -32,14 +32,14 @@ void remapRefs(std::vector<T>& values, const CloneMap& map) {
   }
 }
 
-// A field of a component type, reachable by its name.
+// A described field of a component type.
 class FieldData {
  public:
   std::string name;
   const std::type_info* type = nullptr;
-  bool required = false;  // a template must set it, if it is a reference or a list of them
+  bool required = false;  // if it is a reference or a list of references, templates must set it
 
-  // False for a reference to nothing, and for a list that holds one.
+  // False if the field is a null reference, or a list that contains one.
   bool isBound(const Component& component) const;
   bool converts() const { return kind_->get != nullptr; }
   Value get(const Component& component) const { return kind_->get(locate_(const_cast<Component&>(component), place_)); }
@@ -47,9 +47,9 @@ class FieldData {
     kind_->set(locate_(component, place_), value);
     component.onFieldSet();
   }
-  // The type of the components that the field refers to, alone or in a list; none for other fields.
+  // The component type that a reference or a list of references points to. Null for other fields.
   const TypeData* target() const { return kind_->target ? &kind_->target() : nullptr; }
-  // For a list: what a new element looks like, which tells the kind of value that it takes.
+  // For lists: returns a default element, which shows what type of value the list accepts.
   Value blankElement() const { return kind_->blankElement ? kind_->blankElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
     kind_->copy(locate_(const_cast<Component&>(from), place_), locate_(to, place_), map);
@@ -106,10 +106,10 @@ class FieldData {
 
   const Kind* kind_ = nullptr;
   void* (*locate_)(Component&, const char*) = nullptr;
-  char place_[sizeof(int Component::*)]{};  // for locate_
+  char place_[sizeof(int Component::*)]{};  // the member pointer that locate_ needs
 };
 
-// An operation that messages, animation events and delayed calls can name. It takes one argument or none.
+// A function that messages, animation events and delayed calls can call by name, with at most one argument.
 class OperationData {
  public:
   std::string name;
@@ -128,9 +128,9 @@ class TypeData {
   const std::type_info* id = nullptr;
   std::vector<FieldData> fields;
   std::vector<OperationData> operations;
-  std::unique_ptr<Component> (*create)() = nullptr;  // none for types that can't be made without arguments
+  std::unique_ptr<Component> (*create)() = nullptr;  // null if the type has no default constructor
   int updateOrder = 0;
-  bool onePerObject = false;  // `static constexpr bool OnePerObject = true;`: added again by name, the first one serves
+  bool onePerObject = false;  // adding it by name returns an existing one: `static constexpr bool OnePerObject = true;`
   bool hasStart = true, hasFixedStep = true, hasUpdate = true, hasLateUpdate = true;
 
   const FieldData* field(std::string_view fieldName) const;
@@ -147,8 +147,8 @@ class TypeData {
 template <class T>
 class TypeInfo;
 
-// All component types by name. One that templates may name enters itself before the program begins (see
-// Describe.hpp); any other is known from its first use on.
+// All component types by name. Types that templates use are registered before main() runs (see Describe.hpp), others
+// when they are first used.
 class TypeTable {
  public:
   template <class T>
@@ -160,8 +160,8 @@ class TypeTable {
   static TypeData& place(const std::type_info& id);
 };
 
-// Given to a component's Describe to name its fields and operations. DESCRIBE writes that function; by hand, for
-// members that go by other names than their own:
+// Lists the fields and operations of a component. DESCRIBE writes the Describe function that uses it. Write your own if
+// the names differ from those of the members:
 //   static void Describe(TypeInfo<Image>& type) { type.field("sprite", &Image::sprite_); }
 template <class T>
 class TypeInfo {
@@ -172,7 +172,7 @@ class TypeInfo {
   TypeInfo& field(std::string_view name, Field Owner::* member, bool required = false) {
     return addField<Owner, Field>(name, member, required);
   }
-  // What lies deeper inside the component: type.field("fontSize", +[](Text& text) -> float& { return ...; })
+  // For a part of a member: type.field("fontSize", +[](Text& text) -> float& { return ...; })
   template <class Owner, class Field>
   TypeInfo& field(std::string_view name, Field& (*partOf)(Owner&)) {
     return addField<Owner, Field>(name, partOf, false);
@@ -197,7 +197,7 @@ class TypeInfo {
     return *this;
   }
 
-  // Takes over what the base type describes.
+  // Adds everything that the base class describes.
   template <class Base>
   TypeInfo& inherits() {
     data_.inherit(TypeTable::add<Base>());
@@ -227,7 +227,7 @@ namespace detail {
 template <class Described>
 Described* describedBy(void (*)(TypeInfo<Described>&));
 
-// Overridden, or hidden from here, which only an override can be.
+// True if T overrides the hook. An override may be private: then its address can't be taken here.
 #define TALVORA_OVERRIDES(T, hook) (!requires { requires std::is_same_v<decltype(&T::hook), void (Component::*)()>; })
 
 }  // namespace detail

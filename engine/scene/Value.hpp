@@ -17,14 +17,14 @@ namespace talvora {
 class Object;
 class Component;
 
-// What a template's field, a message or an animation event carries.
+// The value of a template's field or of an operation's argument.
 class Value {
  public:
   using List = std::vector<Value>;
   using Data = std::variant<std::monostate, bool, std::int64_t, double, std::string, Vec2, Vec3, Vec4, Colour,
                             Ref<Object>, Ref<Component>, Asset, List>;
 
-  // Their bodies stay in the source: each unit that made or copied a variant itself would take much longer to compile.
+  // Defined in the source file, because copying the variant in each unit would slow down the build.
   Value();
   Value(const Value& other);
   Value(Value&& other) noexcept;
@@ -49,7 +49,7 @@ class Value {
   Value(float value) : Value(double{value}) {}
   Value(const char* value) : Value(std::string(value)) {}
   template <class T>
-  Value(T* pointer) = delete;  // it would count as true
+  Value(T* pointer) = delete;  // would convert to bool
 
   bool empty() const { return data.index() == 0; }
   bool asBool() const;
@@ -60,8 +60,8 @@ class Value {
   Data data;
 };
 
-// How a field of type T reads from and writes to a Value. Specialise it for further types; a type without
-// a conversion can still be described, and is then only copied by clones.
+// Converts a field of type T to and from a Value. Specialise it for further types. Fields of other types can be
+// described, too, but are only copied by clones.
 template <class T, class = void>
 struct ValueTraits {
   static constexpr bool converts = false;
@@ -109,7 +109,7 @@ struct ValueTraits<T> {
   }
 };
 
-// The component in the value, or the first of the object in it that matches.
+// Returns the component in the value, or the first matching one of the object in the value.
 Component* findComponent(const Value& value, bool (*matches)(const Component&));
 
 template <class T>
@@ -123,7 +123,7 @@ struct ValueTraits<Ref<T>> {
   }
 };
 
-// A field that shares an asset, such as a mesh.
+// For fields that share an asset, such as a mesh.
 template <class T>
 struct ValueTraits<std::shared_ptr<T>> {
   static constexpr bool converts = true;
@@ -134,7 +134,7 @@ struct ValueTraits<std::shared_ptr<T>> {
   }
 };
 
-// A field that copies an asset, such as a sprite. The type says so with `using CopiedFromAsset = void;`.
+// For fields that copy an asset, such as a sprite. Their type declares `using CopiedFromAsset = void;`.
 template <class T>
 struct ValueTraits<T, typename T::CopiedFromAsset> {
   static constexpr bool converts = true;

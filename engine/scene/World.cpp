@@ -10,7 +10,7 @@ namespace talvora {
 namespace {
 
 std::vector<World*> worlds;
-thread_local World* sideWorld = nullptr;  // in use by this thread
+thread_local World* sideWorld = nullptr;  // the current world of a thread that uses a SideWorld
 thread_local bool makesSideWorld = false;
 
 std::map<int, std::string>& layerNames() {
@@ -20,7 +20,7 @@ std::map<int, std::string>& layerNames() {
 }
 
 constexpr float LongestFrame = 0.25f;
-constexpr std::size_t Kept = 0;  // the scene of objects that survive loads
+constexpr std::size_t Kept = 0;  // the scene of objects that are kept when scenes are loaded
 
 }  // namespace
 
@@ -352,7 +352,7 @@ void World::notifyDestroyed(Object& object) {
   }
 }
 
-// Hooks may leave new objects in scenes that were empty already.
+// Restarts after each object, because hooks may add objects to scenes that were already empty.
 void World::destroyRoots(std::size_t firstScene) {
   for (std::size_t i = firstScene; i < scenes_.size();) {
     if (scenes_[i]->roots.empty()) {
@@ -379,7 +379,7 @@ Template::Template(World& world, std::string name) : world_(world) {
   root_ = object;
 }
 
-// At the end of the frame: a hook of the copy that is being made may have let go of it.
+// Waits until the end of the frame, because a hook may release the template while it is being cloned.
 Template::~Template() {
   if (root_) root_->destroy();
 }

@@ -16,31 +16,31 @@
 
 namespace talvora {
 
-// Seconds of game time run at `scale`; unscaled ones as the frames do.
+// Game time in seconds. The unscaled values ignore `scale`.
 struct Time {
   double now = 0, unscaledNow = 0;
   float delta = 0, unscaledDelta = 0;
   float scale = 1;
   std::uint64_t frame = 0;
-  // Unscaled seconds in which a long frame counts as a short one: time-outs go by it, so that a machine that slept
-  // doesn't fire them all at once.
+  // Unscaled seconds, with long frames cut short. Use it for time-outs, or all of them would expire after the machine
+  // slept.
   double patience = 0;
   static constexpr float FixedStep = 0.02f;
 };
 
-// Names of layers. Their numbers are ordered, and cameras and rays mask them by bit.
+// The names of the layers. Cameras and rays select layers by a bit mask of their numbers.
 class Layers {
  public:
   static constexpr int Default = 0, IgnoreRaycast = 2, UI = 5;
   static void define(int number, std::string name);
-  static int number(std::string_view name);  // -1 for an unknown name
+  static int number(std::string_view name);  // -1 if there is none
   static const std::string& name(int number);
   static std::uint32_t mask(std::initializer_list<std::string_view> names);
 };
 
 enum class LoadMode { Single, Additive };
 
-// A scene load under way. A routine can wait for it; a name that nobody defined fails.
+// The state of a scene that is being loaded. Routines can wait for it. Fails if the scene isn't defined.
 struct SceneLoad {
   std::string scene;
   float progress = 0;
@@ -50,32 +50,32 @@ struct SceneLoad {
   bool running() const { return !finished; }
 };
 
-// Holds all objects, runs their hooks and keeps one service of each kind for the engine's other modules and
-// for the game's managers.
+// Holds all objects and runs their hooks. Also holds one instance of each service, for the engine and for the game's
+// managers.
 class World final : public Tracked {
  public:
   World();
   ~World() override;
   World(const World&) = delete;
 
-  // The world made last, as long as it lives: managers reached through Instance() belong to it.
+  // The newest world, unless another one was made current. Instance() returns the managers of this world.
   static World& current();
-  void makeCurrent();  // as if it had been made last
+  void makeCurrent();
 
-  // While it is being destroyed, when nobody is left to be told anything.
+  // True during the world's destruction, when callbacks should no longer run.
   bool isEnding() const { return ending_; }
 
   const Time& time() const { return time_; }
   void setTimeScale(float scale) { time_.scale = scale; }
 
   Object& create(std::string name, Object* parent = nullptr);
-  // A copy with all components, children and described fields; references inside the original point into the
-  // copy. Named "NAME(Clone)". It keeps its local placement below the parent.
+  // Returns a copy named "NAME(Clone)", with all components, children and described fields. References within the
+  // original point into the copy. The copy keeps its local position.
   Object& clone(const Object& original, Object* parent = nullptr);
 
-  // An active object by path ("Map/Warps") or name, roots first.
+  // Finds an active object by path ("Map/Warps") or name, root objects first.
   Object* find(std::string_view path) const;
-  // Active ones of all loaded scenes.
+  // Returns the active components of a type in all loaded scenes.
   template <class T>
   std::vector<T*> findAll() const {
     std::vector<T*> found;
@@ -93,21 +93,22 @@ class World final : public Tracked {
   void eachRoot(const std::function<void(const Object&)>& visit) const;
   std::vector<Object*> roots() const;
 
-  // Says how a scene is filled: by code, or from a template that assets hold.
+  // Fills a scene, by code or from a template.
   using SceneBuilder = std::function<void(World&)>;
   void defineScene(std::string name, SceneBuilder builder);
-  // Asked for scenes that nobody defined.
+  // Called for scenes that weren't defined by defineScene.
   std::function<SceneBuilder(const std::string&)> sceneSource;
-  // Loads at the end of the frame. Single destroys the objects of all scenes first.
+  // Loads the scene at the end of the frame. LoadMode::Single first destroys all other scenes.
   std::shared_ptr<const SceneLoad> loadScene(std::string name, LoadMode mode = LoadMode::Single);
   void unloadScene(std::string_view name);
   bool isSceneLoaded(std::string_view name) const;
   const std::string& activeScene() const { return activeScene_; }
   Signal<const std::string&> sceneLoaded;
-  // A root object that scene loads leave alone.
+  // Keeps a root object when scenes are loaded or unloaded.
   void keepAcrossScenes(Object& root);
 
-  // One instance a type, made at first use with World& or nothing, and destroyed with the world, last first.
+  // Returns the world's instance of T, and makes it at the first call. T's constructor takes a World& or nothing.
+  // Services are destroyed with the world, the newest first.
   template <class T>
   T& service() {
     if (T* known = findService<T>()) return *known;
@@ -124,16 +125,16 @@ class World final : public Tracked {
     return static_cast<T*>(serviceOf(typeid(T)));
   }
 
-  // The parts of a frame, called by App::step in their fixed order.
+  // The steps of a frame, in the order in which App::step calls them.
   void beginFrame(float seconds);
   void fixedStep();
   void update();
   void lateUpdate();
-  void endFrame();  // destruction, then scene loads
+  void endFrame();  // destroys objects, then loads scenes
 
-  // Of watched objects only.
+  // Reports objects for which watchDeactivation() was called.
   Signal<Object&> deactivated;
-  // A component that is destroyed without its object; its hooks have run.
+  // Reports a component that is destroyed while its object remains. Its hooks have already run.
   Signal<const Component&> componentGoes;
 
  private:
@@ -151,7 +152,7 @@ class World final : public Tracked {
     LoadMode mode;
   };
 
-  void* serviceOf(std::type_index type) const;  // null for none
+  void* serviceOf(std::type_index type) const;  // null if not made yet
   void keepService(std::type_index type, std::shared_ptr<void> service);
   Object& copyTree(const Object& original, std::string name, CloneMap& map);
   void copyFields(const Object& original, const CloneMap& map);
@@ -169,12 +170,12 @@ class World final : public Tracked {
   Time time_;
   bool ending_ = false;
   Enabled<Component> fixedSteps_{Component::Listing::FixedSteps}, lateUpdates_{Component::Listing::LateUpdates};
-  std::map<int, Enabled<Component>> updates_;  // by their order
+  std::map<int, Enabled<Component>> updates_;  // by Component::UpdateOrder
   std::vector<Ref<Component>> starting_;
   std::vector<Ref<Object>> destroyedObjects_;
   std::vector<Ref<Component>> destroyedComponents_;
 
-  std::vector<std::unique_ptr<Scene>> scenes_;  // the first holds what survives loads
+  std::vector<std::unique_ptr<Scene>> scenes_;  // the first holds the objects that are kept when scenes are loaded
   std::vector<Object*> templates_;
   Scene* filling_ = nullptr;
   std::string activeScene_;
@@ -185,14 +186,14 @@ class World final : public Tracked {
   std::vector<std::type_index> serviceOrder_;
 };
 
-// An object kept outside all scenes, never active, to be cloned. Assets hold these.
+// An inactive object that can be cloned. Belongs to no scene.
 class Template {
  public:
   Template(World& world, std::string name);
   ~Template();
   Template(const Template&) = delete;
 
-  // Fill it before its first clone.
+  // Add components and children before the first clone is made.
   Object& root() const { return *root_; }
   Object& instantiate(Object* parent = nullptr) const;
 

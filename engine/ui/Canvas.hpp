@@ -4,11 +4,11 @@
 
 namespace talvora {
 
-// The root of a UI, or a part of one that is drawn by its own sorting order.
+// The root of a UI, or a part of a UI with its own sorting order.
 //
-// A screen canvas fills the screen: its rectangle measures the reference resolution, widened on the axis on which the
-// screen has more room. It stands in the world where the UI's camera sees it, see UiSystem::Origin. A world canvas
-// stays where it is put.
+// A screen canvas fills the screen. Its size in units is the reference resolution, extended on one axis if the screen
+// has another aspect ratio. It stands in front of the UI's camera, at UiSystem::Origin. A world canvas keeps its
+// position in the game's world.
 class Canvas : public UiComponent {
  public:
   enum class Space { Screen, World };
@@ -16,16 +16,18 @@ class Canvas : public UiComponent {
   Space space() const { return space_; }
   void setSpace(Space space);
 
-  // Higher ones are drawn over lower ones. On a canvas inside another one it counts only when it overrides.
+  // Canvases with a higher number are drawn over those with a lower one. A canvas inside another one ignores its number
+  // unless overridesSorting() is true.
   int sortingOrder() const { return sortingOrder_; }
   void setSortingOrder(int order);
   bool overridesSorting() const { return overridesSorting_; }
   void setOverridesSorting(bool overrides);
 
   bool isRoot() const;
-  // One that overrides the sorting is meant for a place inside another canvas, even before it has come there.
+  // True for a canvas that is drawn directly on the screen. A canvas that overrides sorting is always nested in
+  // another, so it returns false even before it has a parent.
   bool fillsScreen() const { return space_ == Space::Screen && !overridesSorting_ && isRoot(); }
-  // Fits a screen canvas to the screen.
+  // Adapts a screen canvas to the screen's size in pixels.
   void fit(Vec2 screen);
 
   static void Describe(TypeInfo<Canvas>& type);

@@ -4,15 +4,15 @@
 
 namespace talvora {
 
-// Rules over an object and all that lies below it.
+// Settings for an object and everything below it.
 class CanvasGroup : public UiComponent {
  public:
   float opacity() const { return opacity_; }
   void setOpacity(float opacity);
-  // Off: pointers go through the whole group.
+  // If false, pointers pass through the whole group.
   bool blocksTouches() const { return blocksTouches_; }
   void setBlocksTouches(bool blocks) { blocksTouches_ = blocks; }
-  // Off: buttons and the like below look disabled, and are.
+  // If false, all buttons and other controls in the group are disabled.
   bool interactable() const { return interactable_; }
   void setInteractable(bool interactable);
 

@@ -6,28 +6,29 @@ namespace talvora {
 
 class UiPainter;
 
-// Something that is drawn in its rectangle, and takes pointers there. One an object.
+// Base class of everything that is drawn in a rectangle. Also receives the pointers there. Add at most one to an
+// object.
 class Graphic : public UiComponent {
  public:
   Colour colour() const { return colour_; }
   void setColour(Colour colour);
   void setOpacity(float alpha) { setColour(colour_.withAlpha(alpha)); }
 
-  // Multiplied with the colour, for the looks of buttons and the like.
+  // Sets a second colour that is multiplied with the first. Buttons use it to show their state.
   void setTint(Colour tint);
 
-  // Whether pointers hit it; otherwise they go to what lies below.
+  // If false, pointers pass through to the elements below.
   bool touchable() const { return touchable_; }
   void setTouchable(bool touchable) { touchable_ = touchable; }
-  // For a point of its rectangle, around the pivot.
+  // Returns false to let pointers through at a point, which is relative to the pivot.
   virtual bool hitAt(Vec2) const { return true; }
 
   virtual void paint(UiPainter& painter) = 0;
-  // How far it may be painted beyond its rectangle, to either side: texts and shadows reach a little over it.
+  // How far the graphic may extend beyond its rectangle on each side, for example with shadows.
   virtual Vec2 overflow() const { return {200, 60}; }
-  // Needs to be painted in every frame.
+  // True if the graphic must be drawn again in each frame.
   virtual bool isMoving() const { return false; }
-  // What it would like to measure; negative for no wish. The height may depend on the width.
+  // Returns the size that the content needs, negative if it doesn't matter. The height may depend on `width`.
   virtual Vec2 preferredSize(float width) const;
 
   static void Describe(TypeInfo<Graphic>& type);
@@ -35,7 +36,7 @@ class Graphic : public UiComponent {
   void onDisabled() override;
 
  protected:
-  // With the tint.
+  // The colour multiplied with the tint.
   Colour shownColour() const;
 
   Colour colour_, tint_;

@@ -15,7 +15,7 @@ bool arrangesItsChildren(const RectTransform& rect) {
 }
 
 void arrangeTree(RectTransform& rect, int axis) {
-  for (const bool children : {false, true}) {  // its own size first
+  for (const bool children : {false, true}) {  // the rectangle's own size comes first
     for (Layout* layout : std::vector<Layout*>(rect.layouts)) {
       if (layout->arrangesChildren() == children) guarded(layout->type().name, [&] { layout->arrange(axis); });
     }
@@ -38,7 +38,7 @@ void Layout::settle(std::vector<RectTransform*>& changed) {
   for (RectTransform* top : changed) {
     const RectTransform* above = top->parentRect();
     while (above && !std::binary_search(changed.begin(), changed.end(), above)) above = above->parentRect();
-    if (above) continue;  // what lies above sees to it
+    if (above) continue;  // arranged with its ancestor
     arrangeTree(*top, 0);
     arrangeTree(*top, 1);
   }
@@ -200,7 +200,7 @@ void LineLayout::arrange(int axis) {
   float shares = 0;
   for (const RectTransform* child : all) shares += shareOf(wishesOfChild(*child, axis), axis);
   const float surplus = rect().size()[axis] - total.preferred;
-  // Short of room, all give way from what they would like towards what they need.
+  // If there isn't enough space, all children shrink from their preferred size towards their minimum.
   const float ease =
       total.preferred > total.min ? (rect().size()[axis] - total.min) / (total.preferred - total.min) : 1;
   float at = paddingAt(axis) + (surplus > 0 && shares == 0 ? surplus * align_[axis] : 0);

@@ -4,15 +4,15 @@
 
 namespace talvora {
 
-// Along one axis: what a rectangle needs, what it would like, and its share of the room that is left over.
+// A rectangle's minimum and preferred size along an axis, and its share of the remaining space.
 struct LayoutSize {
   float min = 0, preferred = 0, flexible = 0;
 };
 
-// Overrules what a layout learns from the object's other components.
+// Overrides the sizes that layouts compute from the object's other components.
 class LayoutElement : public UiComponent {
  public:
-  // Negative values overrule nothing.
+  // Negative values don't override anything.
   Vec2 minSize() const { return minSize_; }
   Vec2 preferredSize() const { return preferredSize_; }
   Vec2 flexibleSize() const { return flexibleSize_; }
@@ -32,21 +32,22 @@ class LayoutElement : public UiComponent {
   bool ignoresLayout_ = false;
 };
 
-// Decides over rectangles. The widths of a whole tree are settled before its heights, which may depend on them.
+// Base class of components that set the size and position of rectangles. In a tree, all widths are set before the
+// heights, which may depend on them.
 class Layout : public UiComponent {
  public:
-  // Places what it decides over, along one axis (0 is x).
+  // Sets sizes and positions along an axis: 0 is x, 1 is y.
   virtual void arrange(int axis) = 0;
-  // Whether it decides over children, and not over its own rectangle.
+  // True if the layout arranges the children, false if it resizes its own rectangle.
   virtual bool arrangesChildren() const { return true; }
   virtual LayoutSize wishes(int axis) const = 0;
 
   void onEnabled() override;
   void onDisabled() override;
 
-  // Runs all layouts around and below the rectangles that have changed. The list is used up.
+  // Runs the layouts that the changed rectangles affect. Changes the list.
   static void settle(std::vector<RectTransform*>& changed);
-  // What a rectangle would like, by its layouts, graphic and layout element.
+  // Returns the size that a rectangle's layouts, graphic and LayoutElement ask for.
   static LayoutSize wishesOf(const RectTransform& rect, int axis);
 };
 
@@ -57,7 +58,7 @@ struct Padding {
 class LayoutGroup : public Layout {
  public:
   void setPadding(Padding padding);
-  // Where children lie in room that they don't fill: shares of it, from the left and from the top.
+  // Where children are placed if space remains: (0, 0) is the upper left, (1, 1) the lower right.
   void setAlign(Vec2 align);
 
   static void Describe(TypeInfo<LayoutGroup>& type);
@@ -66,20 +67,20 @@ class LayoutGroup : public Layout {
   std::vector<RectTransform*> children() const;
   void place(RectTransform& child, int axis, float start, float size) const;
 
-  float paddingAt(int axis) const;  // before the first child
-  float paddingOf(int axis) const;  // on both sides
+  float paddingAt(int axis) const;  // in front of the first child
+  float paddingOf(int axis) const;  // on both sides together
 
   Vec4 padding_{0};  // left, bottom, right, top
   Vec2 align_{0};
 };
 
-// A row of children, or a column from the top.
+// Arranges children in a row, or in a column from the top.
 class LineLayout : public LayoutGroup {
  public:
   explicit LineLayout(int along) : along_(along) {}
   void setSpacing(float spacing);
   float spacing() const { return spacing_; }
-  // Whether all children share the room that is left over, and not only those that ask for it.
+  // If true, all children grow to fill the remaining space, not only those with a flexible size.
   void setExpands(bool width, bool height);
 
   void arrange(int axis) override;
@@ -88,11 +89,11 @@ class LineLayout : public LayoutGroup {
 
  private:
   LayoutSize wishesOfChild(const RectTransform& child, int axis) const;
-  float shareOf(const LayoutSize& wishes, int axis) const;  // of the room that is left over
+  float shareOf(const LayoutSize& wishes, int axis) const;  // of the remaining space
 
   int along_;
   float spacing_ = 0;
-  bool controlsWidth_ = true, controlsHeight_ = true;  // else children keep the size that they have
+  bool controlsWidth_ = true, controlsHeight_ = true;  // if false, children keep their size
   bool expandsWidth_ = false, expandsHeight_ = false;
 };
 
@@ -108,13 +109,13 @@ class VerticalLayout : public LineLayout {
   static void Describe(TypeInfo<VerticalLayout>& type);
 };
 
-// Equal cells, row by row from the top left.
+// Arranges children in equal cells, row by row from the upper left.
 class GridLayout : public LayoutGroup {
  public:
   Vec2 cellSize() const { return cellSize_; }
   void setCellSize(Vec2 size);
   void setSpacing(Vec2 spacing);
-  void setRows(int rows);  // as many columns as that takes; 0: no limit
+  void setRows(int rows);  // maximum number of rows; 0 for no limit
 
   void arrange(int axis) override;
   LayoutSize wishes(int axis) const override;
@@ -127,7 +128,7 @@ class GridLayout : public LayoutGroup {
   int columns_ = 0, rows_ = 0;
 };
 
-// Gives its own rectangle the size that its content would like.
+// Resizes its own rectangle to fit the content.
 class ContentSizeFitter : public Layout {
  public:
   enum class Fit { None, Min, Preferred };

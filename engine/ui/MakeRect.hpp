@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A new object with an empty rectangle, in its parent's layer.
+// Creates a child object with a RectTransform, in the parent's layer.
 RectTransform& makeRect(Object& parent, std::string name, Vec2 size = {100, 100});
 
 }  // namespace talvora

@@ -6,25 +6,27 @@ namespace talvora {
 
 struct WindowEvent;
 
-// One finger, or the mouse, on its way over the UI.
+// The state of a finger or the mouse on the UI.
 struct PointerEvent {
   int finger = 0;
   Vec2 position{0};  // screen pixels from the lower left
   Vec2 delta{0};     // since the last event
   Vec2 pressPosition{0};
-  Vec2 scroll{0};        // notches of the wheel
+  Vec2 scroll{0};        // in notches of the wheel
   Ref<Object> target;    // the topmost element under the pointer
-  Ref<Object> pressed;   // what took the press
-  Ref<Object> dragging;  // what takes the drag
+  Ref<Object> pressed;   // the object that received the press
+  Ref<Object> dragging;  // the object that receives the drag
   bool isDragging = false;
-  bool isCanceled = false;  // the touch was ended for him, as by a call
-  int clicks = 1;           // on a click: 2 where it is the second of a double click
+  bool isCanceled = false;  // the system ended the touch, for example because of a phone call
+  int clicks = 1;           // 2 for the second click of a double click
 };
 
-// A component takes pointer events by deriving from these. An event goes to the nearest object, from the topmost
-// element under the pointer upwards, that has an enabled component for it, and there to all such components.
-// On one release the order is up, click, and drop or end of the drag. A press whose drag is taken over by another
-// object ends there: up, without a click.
+// Components receive pointer events by deriving from these classes. The search starts at the topmost element under the
+// pointer and goes up through its ancestors. The first object with an enabled handler receives the event, with all of
+// its handlers.
+//
+// When the pointer is released, the order is: up, click, then drop and end of the drag. If another object takes over
+// the press as a drag, the pressed object receives an up event and no click.
 class PointerDownHandler {
  public:
   virtual ~PointerDownHandler() = default;
@@ -40,13 +42,13 @@ class PointerClickHandler {
   virtual ~PointerClickHandler() = default;
   virtual void onPointerClick(PointerEvent& event) = 0;
 };
-// The mouse's right button presses and drags nothing.
+// The right mouse button only clicks. It never presses or drags.
 class RightClickHandler {
  public:
   virtual ~RightClickHandler() = default;
   virtual void onRightClick(PointerEvent& event) = 0;
 };
-// Told to every object from the topmost element up to the root.
+// Sent to the topmost element under the pointer and to all of its ancestors.
 class PointerEnterHandler {
  public:
   virtual ~PointerEnterHandler() = default;
@@ -60,7 +62,7 @@ class PointerExitHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
-  virtual void onPrepareDrag(PointerEvent&) {}  // a press that may become a drag
+  virtual void onPrepareDrag(PointerEvent&) {}  // called for each press
   virtual void onBeginDrag(PointerEvent&) {}
   virtual void onDrag(PointerEvent& event) = 0;
   virtual void onEndDrag(PointerEvent&) {}
@@ -68,14 +70,14 @@ class DragHandler {
 class DropHandler {
  public:
   virtual ~DropHandler() = default;
-  virtual void onDrop(PointerEvent& event) = 0;  // event.dragging is what was dropped
+  virtual void onDrop(PointerEvent& event) = 0;  // event.dragging is the dropped object
 };
 class ScrollHandler {
  public:
   virtual ~ScrollHandler() = default;
   virtual void onScroll(PointerEvent& event) = 0;
 };
-// Gets the keys and texts of a frame while its object is the selected one; nobody else sees them.
+// Receives the keys and texts of a frame while its object is selected. Nothing else receives them then.
 class KeyHandler {
  public:
   virtual ~KeyHandler() = default;

@@ -10,9 +10,9 @@
 namespace talvora {
 namespace {
 
-constexpr float DragStart = 1 / 72.0f;        // of the screen's height: a finger may tremble so far before it drags
-constexpr float LongestSlip = 4 * DragStart;  // a drag that was meant as a tap
-constexpr double DoubleClick = 0.4;           // seconds from click to click
+constexpr float DragStart = 1 / 72.0f;        // of the screen's height; a drag starts after this distance
+constexpr float LongestSlip = 4 * DragStart;  // longest drag that was probably meant as a tap
+constexpr double DoubleClick = 0.4;           // maximum seconds between two clicks
 constexpr double QuickTap = 0.4;              // maximum seconds between two presses
 constexpr float SamePlace = 1 / 24.0f;        // maximum distance of two presses, as a share of the screen's height
 
@@ -163,7 +163,7 @@ void Pointers::end(Press& press, bool canceled) {
   hover(press, nullptr);
 }
 
-// Why nothing was clicked.
+// Logs why a press didn't click anything.
 void Pointers::explain(const Press& press, const Object& target) const {
   const PointerEvent& event = press.event;
   if (glm::distance(event.position, event.pressPosition) > LongestSlip * ui_.screen().y) return;

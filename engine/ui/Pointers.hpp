@@ -9,7 +9,7 @@ namespace talvora {
 
 class UiSystem;
 
-// Turns touches into pointer events, and hands them to the components that take them.
+// Turns touches into pointer events and sends them to the components' handlers.
 class Pointers {
  public:
   Pointers(UiSystem& ui, World& world) : ui_(ui), world_(world), input_(world.service<Input>()) {}
@@ -22,9 +22,9 @@ class Pointers {
  private:
   struct Press {
     PointerEvent event;
-    Ref<Object> clicked;  // what a release over it clicks
-    Ref<Object> missed;   // what it would have clicked, had it not become a drag
-    Ref<Object> dragged;  // what takes a drag, once it begins
+    Ref<Object> clicked;  // clicked if the finger is released over it
+    Ref<Object> missed;   // would have been clicked if the press hadn't become a drag
+    Ref<Object> dragged;  // receives the drag if there is one
     std::vector<Ref<Object>> entered;
     bool isAccidental = false;
   };
@@ -60,7 +60,7 @@ class Pointers {
   struct {
     Ref<Object> object;
     double time = 0;
-  } lastClick_;  // that may become a double click
+  } lastClick_;  // to detect double clicks
 };
 
 }  // namespace talvora

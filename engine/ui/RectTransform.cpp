@@ -21,7 +21,7 @@ void RectTransform::Describe(TypeInfo<RectTransform>& type) {
 }
 
 void RectTransform::onAttached() {
-  // A position that the object had before it became a rectangle counts from the anchors.
+  // Keeps the position that the object had before this component was added.
   anchoredPosition_ += object().localPosition();
   object().setLocalPosition(Vec3(0));
   object().setPlacement(this);
@@ -118,7 +118,7 @@ void RectTransform::resized() {
 }
 
 RectTransform* rectOf(const Object& object) {
-  // Rectangles are the only placements there are.
+  // RectTransform is the only class that implements Placement.
   return static_cast<RectTransform*>(const_cast<Placement*>(object.placement()));
 }
 

@@ -14,10 +14,11 @@ class LayoutElement;
 class UiMask;
 class UiSystem;
 
-// The rectangle of a UI object inside that of its parent. Every object below a canvas has one.
+// The rectangle of a UI object, relative to its parent's. Every object below a canvas has one.
 //
-// The anchors are shares of the parent's rectangle. Where both are equal on an axis, `sizeDelta` is the size there;
-// where they are apart, the rectangle stretches with the parent and `sizeDelta` is what it has in addition.
+// The anchors are two points in the parent's rectangle, from (0, 0) to (1, 1). If they are equal on an axis,
+// `sizeDelta` is the size on that axis. Otherwise, the rectangle stretches with the parent, and `sizeDelta` is added to
+// the distance of the anchors.
 class RectTransform final : public Component, public Placement {
  public:
   Vec2 anchorMin() const { return anchorMin_; }
@@ -27,14 +28,14 @@ class RectTransform final : public Component, public Placement {
   Vec2 pivot() const { return pivot_; }
   void setPivot(Vec2 pivot);
 
-  // From the anchors to the pivot, with the depth as z.
+  // The position of the pivot relative to the anchors. z is the depth.
   Vec3 anchoredPosition() const { return anchoredPosition_; }
   void setAnchoredPosition(Vec3 position);
   void setAnchoredPosition(Vec2 position) { setAnchoredPosition(Vec3(position, anchoredPosition_.z)); }
 
   Vec2 sizeDelta() const { return sizeDelta_; }
   void setSizeDelta(Vec2 delta);
-  // The real size, after layout only where a layout decides it. Setting it adapts the size delta.
+  // The actual size. If a layout sets it, it is only up to date after the layout has run. setSize adapts sizeDelta.
   Vec2 size() const;
   float width() const { return size().x; }
   float height() const { return size().y; }
@@ -42,20 +43,20 @@ class RectTransform final : public Component, public Placement {
   void setWidth(float width) { setSize({width, size().y}); }
   void setHeight(float height) { setSize({size().x, height}); }
 
-  // Fills the parent, less the given margins.
+  // Makes the rectangle fill its parent, except for the margins.
   void stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
 
-  // Around the pivot, in the object's own units.
+  // The rectangle relative to the pivot, in the object's own units.
   Rect rect() const;
-  // Lower left, upper left, upper right, lower right.
+  // In the order lower left, upper left, upper right, lower right.
   std::array<Vec3, 4> worldCorners() const;
 
-  // The point of this rectangle's plane under a screen pixel, around the pivot; and the pixel that shows a point.
+  // Convert between screen pixels and points on the rectangle's plane, which are relative to the pivot.
   Vec2 fromScreen(Vec2 pixel) const;
   Vec2 toScreen(Vec2 localPoint) const;
   bool containsScreenPoint(Vec2 pixel) const { return rect().contains(fromScreen(pixel)); }
 
-  // Layouts that decide over this rectangle or lie below it run now, instead of at the end of the frame.
+  // Runs the pending layouts immediately, not at the end of the frame. Call it to read sizes that depend on them.
   void layoutNow();
 
   static constexpr bool OnePerObject = true;
@@ -76,7 +77,7 @@ class RectTransform final : public Component, public Placement {
   void onMoved() override;
   void onReordered() override;
 
-  // What the object's other UI components are, while they are enabled. They enter themselves.
+  // The object's other UI components while they are enabled. They set these themselves.
   Graphic* graphic = nullptr;
   CanvasGroup* group = nullptr;
   UiMask* mask = nullptr;
@@ -93,7 +94,7 @@ class RectTransform final : public Component, public Placement {
   mutable UiSystem* ui_ = nullptr;
 };
 
-// The object's rectangle, without a search; none where it has none.
+// Returns the object's rectangle, or null. Faster than object.get<RectTransform>().
 RectTransform* rectOf(const Object& object);
 
 }  // namespace talvora

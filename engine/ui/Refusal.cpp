@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Its screen, which lies in a layer of the canvas, and its own name: play-throughs find it by that.
+// Returns the names of the object's screen and of the object. Play-throughs find objects by this path.
 std::string placeOf(const Object& object) {
   const auto isLayer = [](const Object& one) { return !one.parent() || one.parent()->get<Canvas>(); };
   const Object* screen = &object;

@@ -6,7 +6,7 @@ namespace talvora {
 
 class Object;
 
-// Whatever the player tries and doesn't get leaves a line in the log, at debug level, that tells why:
+// Logs why a tap, an action or a request of the player was refused. Only at debug level:
 //   refused: tap on UIMapSelect/ButtonGem: its screen is busy, at 640,360, after 12.40 s
 //   refused: StartTrip: WrongState, after 13.10 s
 namespace Refusal {

@@ -7,11 +7,11 @@
 
 namespace talvora {
 
-// Operations that a template names to be called, for example by a button's click: "OnClickClose" or, with a text as
-// its argument, "OnClickTab 2". Without one the operation gets what the event carries, such as a slider's value.
+// Operations that a template assigns to an event, for example to a button's click: "OnClickClose" or, with a text as
+// argument, "OnClickTab 2". Without an argument, the operation receives the event's value, such as that of a slider.
 using TemplateCalls = std::vector<std::string>;
 
-// Each goes to the nearest object, from this one upwards, that has a component with such an operation.
+// Runs each call on the nearest object that has such an operation: `from` or one of its ancestors.
 void runCalls(Object& from, const TemplateCalls& calls, const Value& argument = {});
 
 }  // namespace talvora

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Base of the components that need a rectangle. It is added where the object has none.
+// Base class of UI components. Adds a RectTransform if the object has none.
 class UiComponent : public Component {
  public:
   RectTransform& rect() const { return *rect_; }
@@ -16,10 +16,10 @@ class UiComponent : public Component {
   void onFieldSet() override { changed(); }
 
  protected:
-  // Draws the UI anew, and runs the layouts around this object.
+  // Requests a new layout and redraws the UI.
   void changed();
   void repaint();
-  // Sets a field that layouts and drawing depend on.
+  // Sets a field and calls changed() if the value is new.
   template <class T>
   void set(T& field, const std::type_identity_t<T>& value) {
     if (field == value) return;

@@ -31,7 +31,7 @@ void UiMask::setShowsImage(bool shows) {
 
 const Image* UiMask::image() const { return dynamic_cast<const Image*>(rect().graphic); }
 
-// A plain rectangle is cut by the clip, which costs less.
+// True if a rectangular clip is enough, which is faster than a mask.
 bool UiMask::isPlain() const { return !hole_ && !(image() && image()->sprite()); }
 
 void UiMask::push(UiPainter& painter) const {

@@ -7,8 +7,8 @@ namespace talvora {
 class Image;
 class UiPainter;
 
-// Shows what lies below its object only inside the rectangle or, where the object has an image with a sprite, where
-// that sprite is. As a hole it is the other way round. Pointers follow what is shown.
+// Limits the drawing of all descendants to its rectangle or, if the object has an image with a sprite, to the sprite's
+// shape. If hole() is true, it hides them there instead. Pointers only hit visible parts.
 class UiMask : public UiComponent {
  public:
   bool hole() const { return hole_; }
@@ -16,10 +16,10 @@ class UiMask : public UiComponent {
   bool showsImage() const { return showsImage_; }
   void setShowsImage(bool shows);
 
-  // Whether something below is shown at a point of the rectangle, around the pivot.
+  // True if descendants are visible at a point, which is relative to the pivot.
   bool shows(Vec2 localPoint) const;
 
-  // Around the painting of what lies below.
+  // Call before and after the descendants are drawn.
   void push(UiPainter& painter) const;
   void pop(UiPainter& painter) const;
 

@@ -15,12 +15,12 @@
 namespace talvora {
 namespace {
 
-constexpr int LayoutPasses = 8;  // a layout that never settles must not hang the frame
+constexpr int LayoutPasses = 8;  // limits layouts that never come to an end
 
 constexpr float CameraDistance = 5000;
-constexpr float TapShare = 25 / 720.0f;  // of the screen's height, see Gestures::tapPixels
+constexpr float TapShare = 25 / 720.0f;  // of the screen's height: Gestures::tapPixels
 
-// Depths are left out: they order nothing on the screen.
+// Converts world positions of the UI to pixels. Drops the depth, which doesn't affect the drawing order.
 Mat4 fromOrigin() {
   Mat4 matrix(1);
   matrix[2] = Vec4(0);
@@ -28,7 +28,7 @@ Mat4 fromOrigin() {
   return matrix;
 }
 
-// From the world to pixels, still to be divided by w.
+// Projects points in the world to pixels; divide by w.
 Mat4 pixelsOf(const Projection& projection) {
   Mat4 toPixels(1);
   toPixels[0][0] = toPixels[3][0] = projection.screen.x * 0.5f;
@@ -45,14 +45,14 @@ Canvas::Space spaceOf(const RectTransform& rect) {
   return space;
 }
 
-// By itself, not as a part of the canvas that it lies in.
+// True if the canvas is drawn by itself, not as a part of its parent canvas.
 bool isDrawn(const Canvas* canvas, Canvas::Space space) {
   return canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space;
 }
 
 bool standsApart(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
 
-// What the groups above leave of an element that is drawn apart from them.
+// Returns the opacity that an object inherits from its ancestors.
 float opacityAbove(const Object& object) {
   float opacity = 1;
   for (const Object* above = object.parent(); above; above = above->parent()) {
@@ -62,7 +62,7 @@ float opacityAbove(const Object& object) {
   return opacity;
 }
 
-// Whether masks and groups let a pointer come to an element.
+// False if a mask or a group keeps pointers from the element at this pixel.
 bool reaches(const RectTransform& element, Vec2 pixel) {
   for (const Object* object = &element.object(); object; object = object->parent()) {
     const RectTransform* rect = rectOf(*object);
@@ -161,7 +161,7 @@ Vec2 UiSystem::toScreen(const RectTransform& rect, Vec2 localPoint) const {
   return Vec2(point) / point.w;
 }
 
-// Finds the point (x, y, 0) whose picture is the pixel, which is a pair of linear equations.
+// Solves the linear equations for the point (x, y, 0) that is projected to the pixel.
 Vec2 UiSystem::fromScreen(const RectTransform& rect, Vec2 pixel) const {
   const Mat4 matrix = toPixels(rect);
   const auto row = [&](int column) { return Vec2(matrix[column]) - pixel * matrix[column].w; };
@@ -220,12 +220,12 @@ void UiSystem::layout() {
   unsettled_.clear();
 }
 
-// Particles and models below UI elements. They may come and go unheard, so they are looked for in every frame.
+// Finds particles and models below UI elements. Called in each frame, because renderers don't notify the UI.
 void UiSystem::findRenderers() {
   renderers_.clear();
   for (const Renderer* renderer : world_.service<Enabled<Renderer>>().all()) {
     const Object* object = &renderer->object();
-    if (object->position().y < Origin.y * 0.5f) continue;  // part of the game's world
+    if (object->position().y < Origin.y * 0.5f) continue;  // belongs to the game's world
     while (object && !rectOf(*object)) object = object->parent();
     if (!object) continue;
     const RectTransform& owner = *rectOf(*object);

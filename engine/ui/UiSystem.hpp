@@ -23,11 +23,11 @@ struct UiHit {
   Ref<Canvas> canvas;
 };
 
-// The UI of a world: its canvases, pointer events, the selected element, layout and drawing.
+// Manages the UI of a world: canvases, pointer events, the selected element, layout and drawing.
 class UiSystem {
  public:
-  // Where the lower left corner of the screen lies in the world; a unit is a pixel. It is high above the game's ground,
-  // so that no ray through the one world meets the other.
+  // The world position of the screen's lower left corner. One unit is a pixel. Far above the game's ground, so that
+  // rays in the game never hit the UI.
   static constexpr Vec3 Origin{0, 5000, 0};
 
   explicit UiSystem(World& world);
@@ -36,43 +36,43 @@ class UiSystem {
 
   Vec2 screen() const { return screen_; }
   void setScreen(Vec2 pixels);
-  // Sees the screen canvases: for conversions between pixels, the UI's places and, by viewport points, those of the
-  // game's cameras.
+  // The camera that sees the screen canvases. Use it to convert between pixels and positions in the UI or, with
+  // viewport coordinates, in the game's world.
   Camera& camera();
 
-  // All elements that take pointers at a screen point, top first.
+  // Returns all touchable elements at a point of the screen, topmost first.
   std::vector<UiHit> hitsAt(Vec2 screenPoint);
-  // Also while any element is selected, wherever the point is.
+  // True if there is an element at the point, or if any element is selected.
   bool isOverUi(Vec2 screenPoint);
   // True if a tap there would be ignored as the second of two quick taps: see Pointers.
   bool isTooSoonForTap(Vec2 screenPoint);
 
-  // What was pressed or opened last, until something else is pressed.
+  // The element that was last pressed or opened. Null after the player has pressed elsewhere.
   Object* selected() const;
   void select(Object* object);
-  // A text field is open: the window should let text come. The caret is in pixels.
+  // True while a text field is being edited: the window must then provide text input. The caret is in pixels.
   bool isWriting() const { return caret().has_value(); }
   std::optional<Rect> caret() const;
 
-  // The parts of a frame: pointer events after Input::step and before Gestures::step; layout of what has changed;
-  // drawing. World canvases are drawn on a view through a camera.
+  // The UI's steps in a frame. Call handlePointers after Input::step and before Gestures::step. paint draws the screen
+  // canvases, paintWorld the world canvases as `camera` sees them.
   void handlePointers();
   void layout();
   void paint(Frame& frame);
   void paintWorld(Frame& frame, const View& camera);
 
-  // For the UI's own components.
+  // Called by UI components.
   void enter(Canvas& canvas);
   void leave(Canvas& canvas);
   void repaint() { upToDate_ = false; }
   void needsLayout(RectTransform& rect);
-  // See RectTransform.
+  // Used by the functions of RectTransform with the same names.
   Vec2 toScreen(const RectTransform& rect, Vec2 localPoint) const;
   Vec2 fromScreen(const RectTransform& rect, Vec2 pixel) const;
 
  private:
-  std::vector<Canvas*> drawn(Canvas::Space space) const;  // those with an order of their own, lowest first
-  Mat4 toPixels(const RectTransform& rect) const;         // from its points to pixels, still to be divided by w
+  std::vector<Canvas*> drawn(Canvas::Space space) const;  // lowest first
+  Mat4 toPixels(const RectTransform& rect) const;         // projects the element's points; divide by w
   void findRenderers();
   void paintRenderers(UiPainter& painter, const RectTransform& rect);
   void paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4& toPixels);
@@ -82,14 +82,14 @@ class UiSystem {
   Vec2 screen_{1280, 720};
   std::vector<Ref<Canvas>> canvases_;
   std::vector<Ref<RectTransform>> unsettled_;
-  std::vector<Ref<RectTransform>> settling_;  // this and the next are only kept for their room
+  std::vector<Ref<RectTransform>> settling_;  // this and the next are members to reuse their memory
   std::vector<RectTransform*> changed_;
   Ref<Object> selected_;
   Ref<Camera> camera_;
-  Mat4 worldToPixels_{1};                                                             // through the game's main camera
-  std::unordered_map<const RectTransform*, std::vector<const Renderer*>> renderers_;  // by the element they belong to
+  Mat4 worldToPixels_{1};                                                             // of the main camera
+  std::unordered_map<const RectTransform*, std::vector<const Renderer*>> renderers_;  // by their UI element
   std::unique_ptr<Pointers> pointers_;
-  std::unique_ptr<Frame> painted_;  // the screen canvases as they were drawn last
+  std::unique_ptr<Frame> painted_;  // the screen canvases as last drawn
   bool upToDate_ = false;
   bool moving_ = false;
 };

@@ -35,7 +35,7 @@ Camera* Camera::main(const World& world) {
 Projection Camera::projection() const { return projection(world().service<Viewport>().size); }
 
 Projection Camera::projection(Vec2 screen) const {
-  // Scales of its ancestors move a camera, but don't squeeze what it sees.
+  // Ignores the scale of the camera and its ancestors, which would distort the picture.
   const Mat4 placement = glm::translate(Mat4(1), object().position()) * glm::mat4_cast(object().rotation());
   const float aspect = screen.y > 0 ? screen.x / screen.y : 1;
   return {glm::inverse(placement),

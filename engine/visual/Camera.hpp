@@ -5,32 +5,32 @@
 
 namespace talvora {
 
-// The size of the picture in pixels: world.service<Viewport>().size. The app keeps it up to date.
+// The size of the screen in pixels: world.service<Viewport>().size. App keeps it up to date.
 struct Viewport {
   Vec2 size{1280, 720};
 };
 
-// Looks along its object's forward axis.
+// A camera that looks along its object's forward axis.
 class Camera : public Component {
  public:
   static void Describe(TypeInfo<Camera>& type);
   void onEnabled() override;
   void onDisabled() override;
 
-  float fieldOfView = 60;  // degrees from the lower to the upper edge
+  float fieldOfView = 60;  // vertical, in degrees
   bool orthographic = false;
-  float orthographicSize = 5;  // half of the height that is seen
+  float orthographicSize = 5;  // half the visible height, in world units
   float nearest = 0.3f, farthest = 1000;
-  std::uint32_t mask = ~0u;  // the layers that it shows
-  int order = 0;             // a higher one is drawn later, over the others
-  bool clears = true;        // paints the background first
+  std::uint32_t mask = ~0u;  // visible layers
+  int order = 0;             // cameras with a higher order draw over the others
+  bool clears = true;        // fills the screen with the background colour first
   Colour background{0.74f, 0.87f, 0.96f};
-  bool drawnByUi = false;  // drawWorld leaves it out
+  bool drawnByUi = false;  // drawWorld skips it
 
-  // The first active one that is tagged "MainCamera", or else the first that drawWorld shows.
+  // Returns the first active camera with the tag "MainCamera". Without one, the first that drawWorld uses.
   static Camera* main(const World& world);
 
-  Projection projection() const;  // on the world's Viewport
+  Projection projection() const;  // for the size in Viewport
   Projection projection(Vec2 screen) const;
 
   Vec3 toViewport(Vec3 world) const { return projection().toViewport(world); }

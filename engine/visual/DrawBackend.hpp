@@ -4,13 +4,12 @@
 
 namespace talvora {
 
-// Turns a frame into a picture. Textures and meshes are uploaded when a frame first names them, and freed some time
-// after their last use.
+// Draws frames. Textures and meshes are uploaded when first used, and freed when they haven't been used for a while.
 class DrawBackend {
  public:
   virtual ~DrawBackend() = default;
   virtual void draw(const Frame& frame) = 0;
-  // What the last frame looked like; empty where nothing was really drawn.
+  // Returns a picture of the last frame. Empty if the back end doesn't draw.
   virtual Picture picture() = 0;
 };
 

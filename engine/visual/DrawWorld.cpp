@@ -16,7 +16,7 @@ namespace talvora {
 namespace {
 
 struct Chance {
-  Random random;  // for looks only, apart from the game's own
+  Random random;  // only for particles, so that they don't affect the game's random numbers
 };
 
 Environment environmentOf(World& world) {

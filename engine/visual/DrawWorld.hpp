@@ -10,18 +10,18 @@ namespace talvora {
 class Camera;
 class Renderer;
 
-// Painted over the world in each frame: the UI connects here. world.service<Overlay>().paint
+// Called in each frame to draw over the world: world.service<Overlay>().paint. The UI uses it.
 struct Overlay {
   Signal<Frame&> paint;
 };
 
-// Moves particles and trails on. They live without drawing, so this runs in every frame.
+// Updates particles and trails. Call it in each frame, even if nothing is drawn.
 void stepVisuals(World& world, float seconds);
 
-// Draws what the active cameras see, and then the overlay.
+// Draws what the active cameras see, then the overlay.
 void drawWorld(World& world, DrawBackend& backend, Vec2 screen);
 
-// What one camera sees. A filter picks single renderers, for example by sorting layer.
+// Returns what a camera sees. The optional filter returns false for renderers to skip.
 using RendererFilter = std::function<bool(const Renderer&)>;
 View viewOf(World& world, const Camera& camera, Vec2 screen, const RendererFilter& shows = {});
 

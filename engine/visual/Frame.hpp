@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Everything that one picture on the screen is made of, as plain data: views, drawn in order. The world is a view
-// through a camera, the UI is a flat one, and a 3D model inside the UI is a view between two flat ones.
+// A frame is plain data: a list of views that are drawn in order. The game's world is a view through a camera, the UI a
+// flat view. A 3D model inside the UI is a view between two flat ones.
 
 struct MeshDraw {
   MeshPtr mesh;
@@ -24,23 +24,23 @@ struct MeshDraw {
 struct ShapeVertex {
   Vec3 position;
   Vec2 uv;
-  std::uint32_t colour;  // see packed()
+  std::uint32_t colour;  // from packed()
 };
 
 std::uint32_t packed(Colour colour);
 
-// A picture whose alpha shows or, as a hole, hides what is drawn over it. In screen pixels.
+// Shows other shapes only where the sprite is opaque. A hole hides them there instead. In screen pixels.
 struct Mask {
-  Sprite sprite;  // none: all of the area
+  Sprite sprite;  // if empty, the mask is a rectangle
   Rect area;
   bool hole = false;
-  Vec2 corner{0.5f};  // the share of the area that each quarter of the sprite takes; the rest is as its middle
+  Vec2 corner{0.5f};  // size of each quarter of the sprite, relative to the area
   bool operator==(const Mask& other) const;
 };
 
-// Triangles of sprites, letters, particles, trails and lines that share a texture and a state.
+// Triangles with the same texture and settings: sprites, letters, particles, trails or lines.
 struct ShapeDraw {
-  TexturePtr texture;  // none: plain colour
+  TexturePtr texture;  // null for a plain colour
   Blend blend = Blend::Alpha;
   std::optional<Rect> clip;  // in screen pixels
   std::optional<Mask> mask;
@@ -48,7 +48,7 @@ struct ShapeDraw {
 };
 
 struct Sun {
-  Vec3 direction{-0.4f, -0.8f, 0.45f};  // the way the light goes
+  Vec3 direction{-0.4f, -0.8f, 0.45f};  // in which the light travels
   Colour colour{1, 0.9f, 0.7f};
   float strength = 1.15f;
   bool shadows = true;
@@ -57,18 +57,18 @@ struct Sun {
 
 struct Environment {
   Sun sun;
-  Colour sky{0.46f, 0.55f, 0.74f}, ground{0.46f, 0.41f, 0.43f};  // the light from above and from below
+  Colour sky{0.46f, 0.55f, 0.74f}, ground{0.46f, 0.41f, 0.43f};  // ambient light from above and below
   Colour fog{0.74f, 0.87f, 0.96f};
-  float fogStart = 0, fogEnd = 0;  // distances from the camera; no fog where they are equal
-  float shadowRange = 1000;        // nothing is shadowed beyond this distance from the camera
+  float fogStart = 0, fogEnd = 0;  // distances from the camera; equal for no fog
+  float shadowRange = 1000;        // maximum distance from the camera at which shadows are drawn
   bool operator==(const Environment&) const = default;
 };
 
 struct View {
-  Rect pixels;                  // its place on the screen
-  std::optional<Colour> clear;  // painted first; none: over what is there
-  std::optional<Rect> clip;     // in screen pixels; for views with meshes
-  float opacity = 1;            // likewise
+  Rect pixels;                  // the view's position on the screen
+  std::optional<Colour> clear;  // fills the view first; if empty, draws over the previous views
+  std::optional<Rect> clip;     // in screen pixels; only used if the view has meshes
+  float opacity = 1;            // only used if the view has meshes
   Mat4 toCamera{1}, toClip{1};
   Vec3 eye{0};
   Environment environment;
@@ -79,15 +79,14 @@ struct View {
 
   bool hidesAllBelow() const { return clear && clear->a == 1 && opacity == 1; }
 
-  // Adds a quad (lower left, lower right, upper left, upper right) to the last shape, or to a new one where the
-  // state differs.
+  // Adds a quad (lower left, lower right, upper left, upper right). Extends the last shape if it has the same settings.
   void addQuad(const ShapeDraw& state, const ShapeVertex (&corners)[4]);
   void addTriangles(const ShapeDraw& state, const std::vector<ShapeVertex>& vertices,
                     const std::vector<std::uint32_t>& indices);
 };
 
 struct Frame {
-  Vec2 screen{1280, 720};  // in pixels, counted from the lower left
+  Vec2 screen{1280, 720};  // in pixels; positions count from the lower left
   std::vector<View> views;
 };
 

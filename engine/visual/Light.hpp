@@ -6,9 +6,9 @@ namespace talvora {
 
 enum class LightKind { Directional, Spot, Point, Area };
 
-// The first active directional one is the sun: it shines along its object's forward axis. The other kinds light
-// nothing; flat shadows fall by them. The light of sky and ground is the world's Environment
-// (world.service<Environment>()).
+// A light. The first active directional one is the sun, which shines along its object's forward axis. Lights of other
+// kinds don't illuminate anything, but flat shadows are projected from them. The ambient light is in
+// world.service<Environment>().
 class Light : public Component {
  public:
   static void Describe(TypeInfo<Light>& type);

@@ -11,20 +11,20 @@ namespace talvora {
 enum class Shader {
   Lit,
   Unlit,
-  FlatShadow,  // flattened by the matrix "worldToShadow", in one even tone
+  FlatShadow,  // projected to the ground by the material's matrix "worldToShadow"; overlaps don't get darker
 };
 
 enum class Blend { Opaque, Alpha, Additive };
 
-// How a surface looks. Renderers share materials; copy one to change it for a single renderer.
+// The appearance of a surface. Renderers share materials: copy one to change it for a single renderer.
 struct Material {
   std::string name;
   Shader shader = Shader::Lit;
   Blend blend = Blend::Opaque;
   Colour colour;
   TexturePtr texture;
-  Vec2 textureOffset{0}, textureScale{1};  // the window of the texture that is shown; (0, 0) is its lower left
-  float glow = 0;                          // 1 shows the colour in full light, whatever the sun does
+  Vec2 textureOffset{0}, textureScale{1};  // the visible part of the texture; (0, 0) is the lower left
+  float glow = 0;                          // from 0 to 1; 1 ignores the lighting
   std::map<std::string, Mat4, std::less<>> matrices;
 };
 

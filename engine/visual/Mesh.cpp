@@ -20,7 +20,7 @@ Vec2 onCircle(int step, int steps) {
   return {std::cos(angle), std::sin(angle)};
 }
 
-// Adds a four-sided face, its corners clockwise as seen from the front.
+// Adds a face with four corners, which are clockwise when seen from the front.
 void addFace(std::vector<MeshVertex>& vertices, Mesh::Part& indices, const Vec3 (&corners)[4], Vec3 normal) {
   static constexpr Vec2 uvs[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
   const auto first = std::uint32_t(vertices.size());
@@ -28,7 +28,7 @@ void addFace(std::vector<MeshVertex>& vertices, Mesh::Part& indices, const Vec3 
   for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
 }
 
-// A surface of rings around the y axis, each given by height, radius and the slope of its normal.
+// A ring of vertices around the y axis. lathe() connects rings to a surface.
 struct Ring {
   float y, radius;
   Vec2 normal;  // outwards, upwards
@@ -148,7 +148,7 @@ Mesh Mesh::box(Vec3 size, float bevel) {
   bevel = std::min(bevel, std::min({half.x, half.y, half.z}));
   std::vector<MeshVertex> vertices;
   Part indices;
-  // Six faces, pulled in by the bevel; then the twelve edges and eight corners between them.
+  // Adds six faces, made smaller by the bevel, then the twelve edges and eight corners between them.
   for (int axis = 0; axis < 3; ++axis) {
     for (const float side : {-1.0f, 1.0f}) {
       Vec3 normal(0), u(0), v(0);
@@ -161,7 +161,7 @@ Mesh Mesh::box(Vec3 size, float bevel) {
   }
   if (bevel <= 0) return Mesh(std::move(vertices), std::move(indices));
 
-  const auto corner = [&](Vec3 signs, int axis) {  // the face corner on the face of this axis
+  const auto corner = [&](Vec3 signs, int axis) {  // a corner of the face that is perpendicular to `axis`
     Vec3 place = signs * (half - bevel);
     place[axis] = signs[axis] * half[axis];
     Vec3 normal(0);

@@ -23,8 +23,7 @@ struct Bounds {
   std::array<Vec3, 8> corners() const;
 };
 
-// Triangles seen clockwise from their front, in one or more parts that are drawn with one material each.
-// Change it through its functions only: they let the back end know.
+// A triangle mesh. Triangles are clockwise when seen from the front. Each of its parts is drawn with its own material.
 class Mesh {
  public:
   using Part = std::vector<std::uint32_t>;
@@ -35,12 +34,12 @@ class Mesh {
   Mesh(Mesh&& other) noexcept;
   Mesh& operator=(Mesh other);
 
-  static Mesh box(Vec3 size, float bevel = 0);                                             // around the origin
+  static Mesh box(Vec3 size, float bevel = 0);                                             // centred on the origin
   static Mesh cylinder(float radius, float height, int sides = 20, float topRadius = -1);  // stands on the origin
   static Mesh cone(float radius, float height, int sides = 20);
   static Mesh sphere(float radius, int rings = 12);
-  static Mesh plane(Vec2 size, int cells = 1);  // lies flat, facing up
-  // Stands upright and faces -z. Its vertices: bottom left and right, top left and right.
+  static Mesh plane(Vec2 size, int cells = 1);  // horizontal, facing up
+  // Upright, facing -z. The vertices are bottom left, bottom right, top left and top right.
   static Mesh quad(Vec2 size = {1, 1});
 
   const std::vector<MeshVertex>& vertices() const { return vertices_; }
@@ -49,9 +48,9 @@ class Mesh {
 
   void setVertices(std::vector<MeshVertex> vertices);
   void setParts(std::vector<Part> parts);
-  // Adds the other mesh, moved and painted, to part 0: models are put together this way.
+  // Adds another mesh to part 0, transformed and coloured. Use it to build models from simple shapes.
   Mesh& add(const Mesh& other, const Mat4& placement = Mat4(1), Colour colour = {});
-  void recalculateNormals();  // smooth where vertices are shared
+  void recalculateNormals();  // smooth across triangles that share vertices
 
   std::uint64_t id() const { return id_; }
   unsigned version() const { return version_; }

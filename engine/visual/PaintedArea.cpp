@@ -8,14 +8,14 @@
 namespace talvora {
 namespace {
 
-// The pixels around some points.
+// The smallest rectangle on the screen that contains some points of the world.
 class Area {
  public:
   explicit Area(const View& view) : view_(view), toClip_(view.toClip * view.toCamera) {}
 
   void add(const Vec3& point) {
     const Vec4 clip = toClip_ * Vec4(point, 1);
-    if (clip.w <= 0) return addAll();  // behind the camera: it may reach anywhere
+    if (clip.w <= 0) return addAll();  // behind the camera, so the shape may be visible anywhere
     const Vec2 pixel = view_.pixels.min + (Vec2(clip) / clip.w * 0.5f + 0.5f) * view_.pixels.size;
     min_ = glm::min(min_, pixel);
     max_ = glm::max(max_, pixel);
@@ -90,7 +90,7 @@ std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowe
       }
     }
     Rect shade = area.inWholePixels();
-    // One that overlaps others takes them in.
+    // Merges overlapping areas.
     const auto isApart = [&](const Rect& other) { return !meet(shade, other); };
     for (auto other = shades.begin(); (other = std::ranges::find_if_not(shades, isApart)) != shades.end();) {
       const Vec2 min = glm::min(shade.min, other->min), max = glm::max(shade.max(), other->max());

@@ -4,19 +4,19 @@
 
 namespace talvora {
 
-// What both have in common, in whole pixels.
+// Returns the intersection in whole pixels.
 Rect commonPixels(Rect a, Rect b);
 inline bool isEmpty(Rect rect) { return rect.size.x <= 0 || rect.size.y <= 0; }
 
-// The part of the screen, in whole pixels, that a view can change. A small model in the UI then costs little.
+// Returns the part of the screen, in whole pixels, that a view can change.
 Rect paintedArea(const View& view);
-Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCount);  // some of its triangles
+Rect paintedArea(const View& view, std::size_t firstIndex, std::size_t indexCount);  // for some of its triangles
 
 using MeshDraws = std::vector<const MeshDraw*>;
 MeshDraws allMeshes(const View& view);
 
-// The parts where the shadows of those meshes can fall, on ground that is nowhere lower. `blur` is what the edges of
-// shadows take, in units of the world.
+// Returns the areas in which the meshes can cast visible shadows, if all ground is at least as high as `lowest`. `blur`
+// is the width of a shadow's soft edge in world units.
 std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowest, float blur);
 
 }  // namespace talvora

@@ -27,8 +27,8 @@ Picture fromSurface(SDL_Surface* loaded, const std::string& name) {
   return picture;
 }
 
-// Straight into its place. Large pictures are most of what a start has to do, and each copy of one costs as much as
-// to read it. An empty one for what isn't a sound PNG.
+// Decodes directly into the result. Most of the start-up time is spent here, and another copy would take as long as
+// decoding. Returns an empty picture if the data isn't a valid PNG.
 Picture decodePng(std::span<const std::byte> bytes) {
   png_image source{};
   source.version = PNG_IMAGE_VERSION;
@@ -67,7 +67,8 @@ Vec2 Picture::sizeOf(std::span<const std::byte> bytes) {
   return {picture.width(), picture.height()};
 }
 
-// Flat areas, as ours are, gain nothing from the filters that PNG has for photographs, and take twice as long to read.
+// Saves without PNG's filters. They are made for photographs: our flat colours wouldn't get smaller, and would take
+// twice as long to read.
 void Picture::savePng(const std::filesystem::path& file) const {
   png_image target{.version = PNG_IMAGE_VERSION,
                    .width = png_uint_32(width_),
@@ -91,7 +92,7 @@ Picture Picture::scaled(int width, int height) const {
   Picture result(width, height);
   if (empty()) return result;
   const auto share = [](int part, int length, int parts) { return int(std::int64_t{part} * length / parts); };
-  // The mean of all covered pixels, weighted by alpha so that hidden colours don't bleed into the edge.
+  // Averages the covered pixels, weighted by alpha, so that the colours of transparent pixels don't show at the edges.
   for (int y = 0; y < height; ++y) {
     const int top = share(y, height_, height), bottom = std::max(top + 1, share(y + 1, height_, height));
     for (int x = 0; x < width; ++x) {

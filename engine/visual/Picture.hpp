@@ -9,16 +9,16 @@
 
 namespace talvora {
 
-// Four bytes a pixel (red, green, blue, alpha, not premultiplied), the top row first.
+// An image with four bytes per pixel: red, green, blue and alpha, not premultiplied. The top row comes first.
 class Picture {
  public:
   Picture() = default;
   Picture(int width, int height, Colour fill = {0, 0, 0, 0});
 
-  // PNG, JPEG or WebP; throws std::runtime_error where that can't be read.
+  // These read PNG, JPEG or WebP and throw std::runtime_error if the data is invalid.
   static Picture load(const std::filesystem::path& file);
   static Picture decode(std::span<const std::byte> bytes);
-  static Vec2 sizeOf(std::span<const std::byte> bytes);  // quick for a PNG
+  static Vec2 sizeOf(std::span<const std::byte> bytes);  // doesn't decode the pixels of a PNG
   void savePng(const std::filesystem::path& file) const;
 
   int width() const { return width_; }
@@ -28,7 +28,7 @@ class Picture {
   const std::uint8_t* pixel(int x, int y) const { return &pixels_[(std::size_t(y) * width_ + x) * 4]; }
   const std::vector<std::uint8_t>& bytes() const { return pixels_; }
 
-  // Copies `part` to where its top left corner lies at (x, y); what sticks out is cut.
+  // Copies `part` into this picture with its top left corner at (x, y). Clips it at the edges.
   void put(const Picture& part, int x, int y);
   Picture scaled(int width, int height) const;
 

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// How a camera maps the world to a screen of a given size. Screen points count pixels from the lower left, viewport
-// points go from (0, 0) to (1, 1); their z is the depth along the camera's view, negative behind it.
+// Converts between the world and a camera's picture. Screen points are pixels from the lower left, viewport points
+// range from (0, 0) to (1, 1). Their z is the distance in front of the camera, negative behind it.
 struct Projection {
   Mat4 toCamera{1};
   Mat4 toClip{1};  // from camera space
@@ -22,7 +22,7 @@ struct Projection {
   Vec3 fromScreen(Vec3 point) const;
   Ray ray(Vec2 screenPoint) const;  // starts on the camera's near plane
 
-  // Their dot product with (x, y, z, 1) is negative outside.
+  // Returns the planes around the visible volume. Their dot product with (x, y, z, 1) is negative for points outside.
   std::array<Vec4, 6> planes() const;
 };
 

@@ -8,21 +8,20 @@
 
 namespace talvora {
 
-// A picture that can be drawn. The back end uploads it when a frame first shows it, and again after a change.
+// A picture on the graphics card. The drawing back end uploads it when it is first drawn, and after each change.
 class Texture {
  public:
   explicit Texture(Picture picture, bool repeats = false);
-  // Of a picture file, which is read when its pixels are first wanted: a game has pages of sprites that it never shows
-  // in one sitting. Throws std::runtime_error where it is none.
+  // Reads the picture only when its pixels are needed, because a player never sees most of the game's textures. Throws
+  // std::runtime_error if the file isn't a picture.
   explicit Texture(AssetFile file);
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
   const Picture& picture() const;
-  // For whoever has made a copy of the pixels to draw from: those of a file go, and are read again when they are
-  // wanted.
+  // Frees the pixels of a texture that was read from a file. Call it after uploading. picture() reads the file again.
   void release() const;
-  float alphaAt(int x, int y) const;  // of a released picture to two pixels: enough for a finger
+  float alphaAt(int x, int y) const;  // accurate to two pixels after release()
   Vec2 size() const { return size_; }
   bool repeats() const { return repeats_; }
 
@@ -31,15 +30,15 @@ class Texture {
   struct Patch {
     int x, y, width, height;
   };
-  std::uint64_t id() const { return id_; }                        // never used twice
-  const std::vector<Patch>& patches() const { return patches_; }  // all that was put there, in order
+  std::uint64_t id() const { return id_; }                        // never reused
+  const std::vector<Patch>& patches() const { return patches_; }  // the areas changed by put(), in order
 
  private:
   static std::uint64_t nextId();
 
-  AssetFile file_;  // none once its picture has been changed
+  AssetFile file_;  // empty if the texture wasn't read from a file, or has been changed
   mutable Picture picture_;
-  mutable std::vector<std::uint8_t> alphas_;  // of a released picture: of every second pixel in every second row
+  mutable std::vector<std::uint8_t> alphas_;  // of every second pixel in every second row, kept after release()
   Vec2 size_{0};
   bool repeats_ = false;
   std::uint64_t id_ = nextId();
@@ -48,26 +47,26 @@ class Texture {
 
 using TexturePtr = std::shared_ptr<const Texture>;
 
-// Widths in pixels of the texture; the borders keep their size when the sprite is stretched.
+// The widths of a sprite's borders in texture pixels. Borders aren't stretched with the sprite.
 struct Border {
   float left = 0, bottom = 0, right = 0, top = 0;
   bool operator==(const Border&) const = default;
 };
 
-// A named region of a texture.
+// A region of a texture.
 class Sprite {
  public:
-  using CopiedFromAsset = void;  // by component fields of this type
+  using CopiedFromAsset = void;  // see ValueTraits
 
   Sprite() = default;
-  explicit Sprite(TexturePtr texture, std::string name = {});  // all of it
-  // `region` is in pixels, counted from the top left of the picture.
+  explicit Sprite(TexturePtr texture, std::string name = {});  // uses the whole texture
+  // `region` is in pixels from the top left of the picture.
   Sprite(TexturePtr texture, Rect region, Border border = {}, std::string name = {});
 
   explicit operator bool() const { return texture != nullptr; }
   Vec2 size() const { return region.size; }
-  Rect uv() const;  // `min` belongs to the lower left corner on the screen, so the height is negative
-  // Alpha from 0 to 1 at a point of the region: (0, 0) is its lower left, (1, 1) its upper right corner.
+  Rect uv() const;  // `min` is the lower left corner on the screen, so the height is negative
+  // Returns the alpha at a point, from (0, 0) at the lower left to (1, 1) at the upper right.
   float alphaAt(Vec2 point) const;
 
   TexturePtr texture;
@@ -76,7 +75,7 @@ class Sprite {
   std::string name;
 };
 
-// How much of a sprite is shown, and from where it fills.
-enum class Fill { All, FromLeft, FromRight, FromBottom, FromTop, Radial };  // radial: clockwise from the top
+// Where a partly visible sprite starts. Radial fills it clockwise from the top.
+enum class Fill { All, FromLeft, FromRight, FromBottom, FromTop, Radial };
 
 }  // namespace talvora

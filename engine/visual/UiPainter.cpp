@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-constexpr float Depth = 10000;  // UI elements may be turned out of the screen by this much
+constexpr float Depth = 10000;  // maximum distance of UI elements from the screen's plane when they are rotated
 constexpr int LargestLetter = 160;
 constexpr Colour PaleOutline{1, 0.98f, 0.92f};  // for dark letters, which would be illegible with a dark outline
 
@@ -33,7 +33,8 @@ Mat4 pixelsOf(const View& view) {
   return toPixels * view.toClip * view.toCamera;
 }
 
-// The part of a square, from (0, 0) to (1, 1), that a clock's hand has passed, as a fan around its centre.
+// Returns the outline of a radial fill, clockwise from the top, in a square from (0, 0) to (1, 1). Starts with the
+// centre.
 std::vector<Vec2> passedByHand(float amount) {
   const auto onEdge = [](float turn) {
     const float angle = turn * 6.2831853f;
@@ -81,7 +82,7 @@ void UiPainter::drawView(View view) {
   if (!clips_.empty()) view.clip = clips_.back();
   view.opacity *= opacities_.back();
   frame_.views.push_back(std::move(view));
-  view_ = frame_.views.size();  // what follows goes on top
+  view_ = frame_.views.size();  // later shapes get a new view above this one
 }
 
 Vec2 UiPainter::pixelOf(Vec2 point) const {
@@ -127,8 +128,8 @@ void UiPainter::drawSprite(Rect rect, const Sprite& sprite, Colour colour, float
   const Rect uv = sprite.uv();
   if (sprite.border == Border{} || !sprite) return quad(state(sprite.texture), rect, uv, colour);
 
-  // Two borders and the stretched middle on each axis, as places in the rectangle and parts of the sprite. A middle
-  // with less room than it has pixels shows only its centre: squeezed, it would come from a smaller, blurred copy.
+  // On each axis, a sprite has two borders and a stretched middle. If the middle doesn't fit at full size, it is
+  // cropped, because a smaller version would be blurred.
   struct Strip {
     float from, to, spriteFrom, spriteTo;
   };
@@ -194,7 +195,8 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
              up = pixelOf(lowerLeft + Vec2(0, 1)) - origin;
   const float pixelsPerUnit = glm::length(up);
   if (!(pixelsPerUnit > 0.001f)) return;
-  // Letters are sharp where each of their pixels is one of the screen's.
+  // Text is only sharp if its pixels match those of the screen, so it is aligned to them unless it is rotated or
+  // scaled.
   const bool isFlat = detail == 1 && blank_.toCamera == Mat4(1) && std::abs(right.y) < 0.001f &&
                       std::abs(up.x) < 0.001f && right.x > 0 && up.y > 0;
 
@@ -205,7 +207,7 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
       const int rim = outline > 0 ? std::max(1, int(std::lround(outline * float(size) / letter.size))) : 0;
       const Glyph& glyph = Font::standard().glyph(letter.cluster, letter.bold, size, rim);
       if (!glyph.sprite) continue;
-      float unit = letter.size / float(size);  // of a pixel of the drawn letter
+      float unit = letter.size / float(size);  // size of a glyph's pixel
       Vec2 pen = lowerLeft + letter.pen + offset;
       if (isFlat && size < LargestLetter) {
         unit = 1 / pixelsPerUnit;

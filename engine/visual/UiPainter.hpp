@@ -5,37 +5,37 @@
 
 namespace talvora {
 
-// Paints flat things into a frame, each over what was there before. Units are screen pixels from the lower left
-// unless a transform says otherwise.
+// Draws 2D shapes into a frame, each over the previous ones. Without a transform, units are screen pixels from the
+// lower left.
 class UiPainter {
  public:
   explicit UiPainter(Frame& frame);
-  // Paints on a surface in the world, as a camera's view shows it; set the transform to that surface's placement.
+  // Draws on a surface in the world, as seen by `camera`. Set the surface's matrix as the transform.
   UiPainter(Frame& frame, const View& camera);
 
   void setTransform(const Mat4& toWorld);
   const Mat4& transform() const { return transform_; }
 
   void drawRect(Rect rect, Colour colour);
-  // The sprite's border, if it has one, keeps its size times `borderScale`.
+  // Stretches the sprite, but not its border, whose size is multiplied with `borderScale`.
   void drawSprite(Rect rect, const Sprite& sprite, Colour colour = {}, float borderScale = 1);
   void drawFilled(Rect rect, const Sprite& sprite, Colour colour, Fill fill, float amount);
-  // `detail` above 1 takes letters of a larger text, and shows them smaller.
+  // `detail` is the resolution at which letters are rendered, relative to their size on the screen.
   void drawText(const TextLayout& text, Vec2 lowerLeft, float opacity = 1, float detail = 1);
-  // Any triangles; positions go through the transform too.
+  // Applies the transform to the positions.
   void drawTriangles(const Sprite& texture, const std::vector<ShapeVertex>& vertices,
                      const std::vector<std::uint32_t>& indices);
-  // A 3D view, for example from viewOf(); what is painted later lies over it.
+  // Draws a 3D view, such as one from viewOf().
   void drawView(View view);
 
-  // False where all of it is clipped away or beyond the screen.
+  // False if the rectangle is completely clipped or outside the screen.
   bool shows(Rect rect) const;
 
-  // Clips and masks cut what lies outside of them and of those pushed before; opacities multiply.
+  // Limits drawing to a rectangle, in addition to the previous clips.
   void pushClip(Rect rect);
   void popClip();
-  // Only the innermost mask counts. `corner` is the size of each quarter of the sprite, and half of the rectangle at
-  // most.
+  // Limits drawing to the sprite's shape, and replaces the previous mask until popMask(). `corner` is the size at which
+  // each quarter of the sprite is drawn, at most half the rectangle.
   void pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner);
   void popMask();
   void pushOpacity(float opacity);
@@ -50,10 +50,10 @@ class UiPainter {
   View& view();
 
   Frame& frame_;
-  View blank_;  // what a new view of this painter looks like
+  View blank_;  // template for new views
   std::size_t view_;
   Mat4 transform_{1};
-  Mat4 worldToPixels_, toPixels_;  // the second through the transform; both still to be divided by w
+  Mat4 worldToPixels_, toPixels_;  // divide their results by w; the second includes transform_
   std::vector<Rect> clips_;
   std::vector<Mask> masks_;
   std::vector<float> opacities_{1};

@@ -25,10 +25,10 @@ namespace {
 using asio::ip::tcp;
 using Json = nlohmann::ordered_json;
 
-constexpr std::string_view GuildPrefix = "Guild:";  // lines for a guild carry it, subscriptions don't
+constexpr std::string_view GuildPrefix = "Guild:";  // used in guild messages, but not in subscriptions
 constexpr int PlainLine = 0, GuildLine = 4;
-constexpr std::size_t LongestLine = 1536;  // bytes of its JSON: 150 letters with their marks, or as many flags
-constexpr std::size_t MostWaiting = 1000;  // frames for a client that doesn't read
+constexpr std::size_t LongestLine = 1536;  // bytes of JSON: enough for 150 letters with accents, or 150 flags
+constexpr std::size_t MostWaiting = 1000;  // frames queued for a client that doesn't read
 constexpr std::chrono::milliseconds AcceptPause{100};
 
 std::string RandomToken() {
@@ -48,16 +48,16 @@ struct ChatServer::Impl {
   struct Client {
     explicit Client(tcp::socket accepted) : socket(std::move(accepted)) {}
     tcp::socket socket;
-    std::optional<Player> player;  // once logged in
-    std::string general, guild;    // the channels he is in
-    std::deque<Bytes> waiting;     // the first is being sent
+    std::optional<Player> player;  // set after the login
+    std::string general, guild;    // the player's channels
+    std::deque<Bytes> waiting;     // frames to send; the first is being sent
   };
   using ClientPtr = std::shared_ptr<Client>;
 
   asio::io_context context;
   tcp::acceptor acceptor;
   std::vector<ClientPtr> clients;
-  std::mutex mutex;  // for the five below
+  std::mutex mutex;  // guards the five members below
   std::map<std::string, Player> tokens;
   GuildCheck isMember;
   BanCheck isBanned;
@@ -77,7 +77,7 @@ struct ChatServer::Impl {
   asio::awaitable<void> Accept() {
     asio::steady_timer pause(context);
     for (std::error_code error;;) {
-      // An error, such as that the process has run out of files, passes; whoever connects waits until then.
+      // Retries after a pause, since errors such as too many open files are temporary.
       pause.expires_after(error ? AcceptPause : std::chrono::milliseconds(0));
       co_await pause.async_wait(asio::use_awaitable);
       tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
@@ -99,7 +99,7 @@ struct ChatServer::Impl {
         while (const auto frame = frames.Next()) Take(client, *frame);
       }
     } catch (const std::system_error&) {
-      // It has gone.
+      // The client has disconnected.
     } catch (const std::exception& error) {
       Log::warning("the chat server drops a client: ", error.what());
     }
@@ -147,7 +147,7 @@ struct ChatServer::Impl {
     if (answer.ResultCode == 0) HearCompany(*client->player, request.Channel, Occasion::Entered);
   }
 
-  // A copy, to call without the lock.
+  // Returns a copy of a callback, so that it can be called without holding the lock.
   template <class Function>
   Function Current(const Function& function) {
     const std::lock_guard lock(mutex);
@@ -190,7 +190,7 @@ struct ChatServer::Impl {
     HearCompany(*client->player, channel, Occasion::Spoke);
   }
 
-  // Who speaks, and where, is what this server knows, not what the line says.
+  // Overwrites what the client claims about the sender and the channel.
   void Speak(const std::string& channel, const Player& speaker, Json text) {
     text["Type"] = IsGeneral(channel) ? PlainLine : GuildLine;
     text["Channel"] = channel;
@@ -224,7 +224,7 @@ struct ChatServer::Impl {
                       });
   }
 
-  // Its reading then ends, and forgets it.
+  // The pending read then fails, which removes the client.
   static void Close(const ClientPtr& client) {
     std::error_code ignored;
     client->socket.close(ignored);
@@ -286,7 +286,7 @@ void ChatServer::Announce(const std::string& channel, const std::string& text) {
 
 void ChatServer::TellReportBan(std::int64_t memberId, std::int64_t until) {
   asio::post(impl_->context, [impl = impl_.get(), memberId, until] {
-    ChatMessage notice;  // one without a text
+    ChatMessage notice;  // without a text
     notice.ChatReportBanCompleteTime = until;
     for (const auto& client : impl->clients) {
       if (client->player && client->player->memberId == memberId) impl->Send(client, notice);

@@ -9,34 +9,34 @@
 
 namespace talvora {
 
-// The chat server: it passes lines on to everybody in the same channel. It runs on a thread of its own and listens on
-// this machine only; every function can be called from any thread.
+// Passes chat messages on to everybody in the same channel. Runs on its own thread and only listens on this machine.
+// All functions can be called from any thread.
 class ChatServer {
  public:
-  explicit ChatServer(std::uint16_t port = 0);  // 0 for any free one
+  explicit ChatServer(std::uint16_t port = 0);  // 0 for any free port
   ~ChatServer();
   std::uint16_t Port() const;
 
-  // Lets this player log in once. The game server hands the token out over its encrypted channel; the client sends it
-  // as the SessionKey of its ChatLoginRequest.
+  // Returns a token with which this player can log in once. The game server sends it over its encrypted connection; the
+  // client puts it into the SessionKey of its ChatLoginRequest.
   std::string IssueToken(std::int64_t memberId, std::string nickname);
 
-  // Channels are the numbers from 1 to 999, open to all, or guilds.
+  // True for a channel that is open to all: the numbers from 1 to 999. Every other channel is a guild's id.
   static bool IsGeneral(std::string_view channel);
-  // Without this check nobody gets into a guild's channel. It is called on the chat thread.
+  // Decides who may enter a guild's channel; without this check, nobody may. Called on the chat thread.
   using GuildCheck = std::function<bool(std::int64_t memberId, const std::string& guildId)>;
   void SetGuildCheck(GuildCheck isMember);
 
-  // Without this check nobody is banned. The lines of a banned player go nowhere. It is called on the chat thread.
+  // Decides whose messages are dropped; without this check, nobody's are. Called on the chat thread.
   using BanCheck = std::function<bool(std::int64_t memberId)>;
   void SetBanCheck(BanCheck isBanned);
 
-  // Hears, on the chat thread, of each line of a player that is passed on.
+  // Called on the chat thread for each message of a player that is passed on.
   using Tally = std::function<void(std::int64_t memberId)>;
   void SetTally(Tally countLine);
 
-  // Members without a client take part through these two. The company is asked, on the chat thread, what is said in
-  // the channel that a player has just entered or spoken in.
+  // For simulated players, who have no client. When a player has entered a channel or written something there, the
+  // callback is called on the chat thread, and returns what the simulated players write.
   struct Line {
     std::int64_t MemberId = 0;
     std::string Nickname, Text;
@@ -44,15 +44,15 @@ class ChatServer {
   enum class Occasion { Entered, Spoke };
   using Company = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
   void SetCompany(Company company);
-  void SayNear(std::int64_t memberId, Line line);  // in the open channel that he is in, if any
+  void SayNear(std::int64_t memberId, Line line);  // in the player's open channel, if any
 
-  // An official line for everybody in the channel.
+  // Sends an official message to everybody in the channel.
   void Announce(const std::string& channel, const std::string& text);
-  // Tells the player that he may not chat until then (Unix seconds), because others have reported him.
+  // Tells the player about a chat ban after reports by others. `until` is in Unix seconds.
   void TellReportBan(std::int64_t memberId, std::int64_t until);
-  // A fault on demand.
+  // Closes all connections, for tests.
   void DropConnections();
-  // Returns when it has dealt with all that has reached it.
+  // Returns when all received messages have been handled.
   void Settle();
 
  private:

@@ -34,7 +34,7 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
-  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;  // the partner's own
+  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;  // this is the partner's library
   const bool isReady = connectedGames > 0 || guarded("the local cloud", [&] {
                          Zumbra::ZUMBRASDK::SetUp();
                          if (folder.empty()) folder = App::current().folders().data / "cloud";
@@ -50,7 +50,7 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   return true;
 }
 
-// This also frees the session, which the binding never does.
+// Application::Destroy also frees the session, which the game's binding never does.
 LocalCloud::~LocalCloud() {
   if (IsConnected() && --connectedGames == 0) guarded("the local cloud", Zumbra::Application::Destroy);
 }

@@ -20,7 +20,7 @@ namespace dealing {
 using namespace GameEventSystem;
 using Designs = std::vector<const Master_GameEvent*>;
 
-// By ascending id.
+// Sorted by id.
 Designs DesignsOf(std::initializer_list<EventTypes> types) {
   Designs designs;
   for (const auto& [id, design] : QuestRows().GameEvents())
@@ -50,7 +50,7 @@ class Dealer {
     if (host_.Player.Record.User.EventStart == 0 && !isUnderWay && !steps.empty()) Add(steps.front()->ID);
   }
 
-  // Who was through with the tutorial before there was a tale joins it with the chapter of his next level.
+  // Players who completed the tutorial before the tale was added start with the chapter of their next level.
   void Tale() {
     VariableMap& globals = events_.Globals.values;
     if (host_.Player.Record.User.EventStart == 0 || globals.Find("NextChapter")) return;
@@ -81,7 +81,7 @@ class Dealer {
       if (!events_.HasEvent(design->ID)) FillInOrder(host_, *Add(design->ID));
   }
 
-  // Those of a period that is over go, claimed or not.
+  // Removes the missions of past periods, claimed or not, and draws new ones.
   void DrawnMissions(AchievementType type, GameDataType periodStart, std::int32_t trigger) {
     Evaluator evaluator(host_, nullptr);
     const std::int64_t start = ReadProgress(evaluator, static_cast<std::int32_t>(periodStart), 0);
@@ -89,11 +89,11 @@ class Dealer {
       if (NumberOf(*mission, "StartDate") != start) events_.RemoveBySerial(mission->Serial);
     if (Missions(type).empty())
       for (const std::int64_t id : Offered(type)) Add(static_cast<std::int32_t>(id));
-    // One of the old period stays: the client may be reporting it just now.
+    // Keeps the trigger of a past period, because the client may be reporting it at this moment.
     if (!events_.HasEvent(trigger)) Add(trigger);
   }
 
-  // One of each group; it goes through the group's steps by itself.
+  // Adds one mission per group. The mission then advances through the group's steps by itself.
   void LastingMissions() {
     std::set<std::int32_t> groups;
     for (const LiveEventPtr& mission : Missions(AchievementType::Permanently)) groups.insert(RowOf(mission->ID)->Group);
@@ -101,7 +101,7 @@ class Dealer {
       if (!groups.contains(RowOf(id)->Group)) Add(static_cast<std::int32_t>(id));
   }
 
-  // Each brings the next. The last one stays, until there are more.
+  // Each mission adds the next one. The last one remains until the tables contain more.
   void BeginnerMission() {
     const auto missions = Missions(AchievementType::Beginer);
     const LiveEventPtr last = missions.empty() ? nullptr : missions.front();
@@ -121,7 +121,7 @@ class Dealer {
     return AchievementRows().GetAchievementData(static_cast<std::int32_t>(id));
   }
 
-  // Null for a row that has no event.
+  // Returns null if no event has this id.
   LiveEventPtr Add(std::int32_t id) {
     return QuestRows().GetGameEvent(id) ? Interpreter(host_, nullptr).AddEvent(id) : nullptr;
   }
@@ -137,7 +137,7 @@ class Dealer {
     return missions;
   }
 
-  // By the weights of those that suit his level.
+  // Draws one of the quests for the player's level, by their weights.
   const Master_GameEvent* DrawBoardQuest() {
     Designs lots;
     const std::int64_t level = host_.Level();
@@ -155,7 +155,7 @@ class Dealer {
     return characters;
   }
 
-  // Somebody else for each quest, as long as there is somebody else.
+  // Prefers characters who have the fewest quests on the board.
   std::int64_t DrawGiver() {
     const auto quests = [&](std::int64_t character) {
       return CountOnBoard(

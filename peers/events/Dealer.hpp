@@ -4,11 +4,12 @@ namespace talvora {
 
 class ActingPlayer;
 
-// Gives the player every event that he lacks: the tutorial's first unless he is through with it, a quest for each slot
-// of the board and for each character, the missions of the day and the week with what waits for the next ones, and the
-// lasting and beginner missions. A second call changes nothing.
+// Adds all events that the player should have and hasn't: the first step of the tutorial unless it is completed, a
+// quest for each slot of the board and for each character, the daily and weekly missions with their triggers, and the
+// permanent and beginner missions. A second call changes nothing.
 //
-// Call it only where the client takes the whole list from the answer: else the two ends count serials apart.
+// Only call this for requests whose answer replaces the client's whole list of events. Otherwise client and server
+// would assign different serials.
 void Deal(ActingPlayer& player);
 
 }  // namespace talvora

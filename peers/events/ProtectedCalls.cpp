@@ -11,7 +11,7 @@ namespace talvora {
 bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::GameEvent& caller, std::int32_t eventId,
                     const std::string& name) {
   using GameEventSystem::BehaviorNodeType, GameEventSystem::ScriptSet;
-  GameEventSystem::LiveEvent scratch(caller);  // looking must not change its variables
+  GameEventSystem::LiveEvent scratch(caller);  // a copy, so that the event's variables don't change
   GameEventSystem::Evaluator evaluator(host, &scratch);
   std::vector<GameEventSystem::NodePointer> open;
   for (const auto& [key, script] : caller.PrivateScripts) open.push_back(script.Root);
@@ -31,7 +31,7 @@ bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::Ga
       if (called.emplace(set, id, script).second)
         open.push_back(evaluator.InstantiateScript(DesignScript(id, script, set)));
     } catch (const GameEventSystem::ScriptError&) {
-      // A call that can't be made as things stand allows nothing.
+      // A call that would fail now permits nothing.
     }
   }
   return called.contains({ScriptSet::Protected, eventId, name});

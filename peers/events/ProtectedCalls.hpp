@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Whether a script of the live event calls that protected script, itself or through the scripts that it calls.
+// True if a script of the event calls the protected script `name`, directly or through other scripts.
 bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::GameEvent& caller, std::int32_t eventId,
                     const std::string& name);
 

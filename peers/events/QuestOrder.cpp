@@ -16,7 +16,7 @@ namespace ordering {
 using namespace GameEventSystem;
 using Items = RecordList<ItemRow>;
 
-constexpr std::int64_t MostKinds = 4;  // the board has room for so many
+constexpr std::int64_t MostKinds = 4;  // slots for items on the board
 constexpr std::int64_t MostOfOneKind = 12;
 
 std::int64_t PriceOf(const Record<ItemRow>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
@@ -31,7 +31,8 @@ Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highes
   return items;
 }
 
-// Those of one group that the character likes, drawn by its rate; none where the player can make none of them.
+// Draws one of the character's favourite item groups by its rate, and returns the products in it. Empty if the player
+// can't make any of them.
 Items LikedBy(const DungeonTables::Npc& npc, const Items& products, Random& dice) {
   std::vector<Items> groups;
   std::vector<std::size_t> lots;
@@ -58,7 +59,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
     choice.insert(choice.end(), products.begin(), products.end());
   }
 
-  // Else the whole board may ask for the same fish.
+  // Prefers items that few quests ask for, or the whole board could ask for the same fish.
   const auto askers = [&](const Record<ItemRow>& item) {
     return CountOnBoard(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
@@ -76,7 +77,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
   WriteVariable(evaluator.Locals(), "RequiredItemsAmount", std::move(amounts));
 }
 
-// Of a character's box a quest can hold the gold, as "ExtraGold", and one kind of item.
+// A quest can only give the gold of a character's reward box, as "ExtraGold", and one kind of item.
 void DrawPresent(ActingPlayer& player, const DungeonTables::Npc& character, VariableMap& locals) {
   std::int64_t gold = 0;
   LongList ids, amounts;
@@ -115,7 +116,7 @@ void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   WriteVariable(locals, "Script", line(npc->GetQuestRequestScripts()));
   WriteVariable(locals, "SuccessScript", line(npc->GetQuestCompleteScripts()));
 
-  // Scripts can't join texts, so they are told the name of their timer.
+  // Scripts can't concatenate texts, so the name of the timer is passed to them.
   const std::string timer = QuestTimerOf(quest);
   WriteVariable(locals, "Timer", timer);
   GameEventSystem::VariableMap& globals = host.Events().Globals.values;

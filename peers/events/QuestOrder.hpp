@@ -11,7 +11,7 @@ namespace talvora {
 
 class RecordScriptHost;
 
-// Those of a list that `count` finds the least often.
+// Returns the elements for which `count` is the smallest.
 template <class T, class Count>
 std::vector<T> LeastOf(std::vector<T> list, const Count& count) {
   if (list.empty()) return list;
@@ -20,12 +20,12 @@ std::vector<T> LeastOf(std::vector<T> list, const Count& count) {
   return list;
 }
 
-// How many of the quests that he has on his board fulfil a condition on their locals.
+// Counts the quests on the player's board whose local variables fulfil the condition.
 std::int64_t CountOnBoard(RecordScriptHost& host, const std::function<bool(const GameEventSystem::VariableMap&)>& has);
 
-// Makes a quest of an event that has just been added and has its "NPC". By its locals "Kinds" and "Worth" it draws what
-// is wanted among what the player can make or gather, and what the character says and gives. Then the formulas among
-// the locals, such as "RewardGold", are worked out for good.
+// Completes a new quest whose "NPC" is set. Draws the wanted items from those that the player can make or gather,
+// limited by the local variables "Kinds" and "Worth", and what the character says and gives. Then replaces the formulas
+// in local variables, such as "RewardGold", with their values.
 void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest);
 
 }  // namespace talvora

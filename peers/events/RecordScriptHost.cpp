@@ -64,7 +64,7 @@ std::vector<std::int32_t> RecordScriptHost::HeldIds(ScriptInventory inventory) {
   if (inventory == ScriptInventory::Products) return ColumnOf(items.ProductList, &Proto_UserInventoryItem::Id);
   if (inventory == ScriptInventory::Items) return ColumnOf(items.ItemList, &Proto_UserInventoryItem::Id);
   if (inventory == ScriptInventory::Birds) {
-    // The game has a record of every kind of bird: first of those that he has had.
+    // The client lists the birds that the player has had first, then all others.
     std::vector<std::int32_t> kinds = ColumnOf(Player.Record.Units.UnitList, &Proto_Unit::UnitId);
     for (const auto& unit : UnitRows().GetUnitList())
       if (std::ranges::count(kinds, unit->GetId()) == 0) kinds.push_back(unit->GetId());

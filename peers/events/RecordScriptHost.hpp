@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// Lets scripts read and change the server's record of a player. They work on a copy of his events, until Store.
+// Lets scripts read and change the server's record of a player. Scripts change a copy of the player's events until
+// Store is called.
 class RecordScriptHost final : public GameEventSystem::ScriptHost {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -15,7 +16,7 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
 
   ActingPlayer& Player;
 
-  // Drops the events that scripts have removed, and puts the others back into the record.
+  // Writes the events back into the record, except for those that scripts have removed.
   void Store();
 
   GameEventSystem::EventList& Events() override { return events_; }
@@ -29,7 +30,7 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
   std::int64_t ActionCount(ActionTypes type, std::int32_t key) override;
   std::int32_t CurrentMapId() override { return Player.Record.User.WorldIndex; }
   std::int32_t CurrentCartId() override { return Player.Record.User.CartId; }
-  bool IsVisitingFriend() override { return false; }  // nobody reports the end of a visit
+  bool IsVisitingFriend() override { return false; }  // the client doesn't report the end of a visit
   double DriverSkillCooldown() override;
   std::int64_t Held(ScriptInventory inventory, std::int32_t id) override;
   std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;

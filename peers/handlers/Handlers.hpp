@@ -16,13 +16,13 @@ class SampleWorld;
 
 // What the handlers need besides the player's state.
 struct HandlerContext {
-  std::shared_ptr<const SampleWorld> World;  // none for a server without game data
+  std::shared_ptr<const SampleWorld> World;  // null if the server has no game data
   std::shared_ptr<const WorldVersions> Versions = std::make_shared<WorldVersions>();
-  std::shared_ptr<PlayerHandlers> Players;  // with a world
+  std::shared_ptr<PlayerHandlers> Players;  // null without a world
   std::shared_ptr<ChatServer> Chat;
   std::string TicketSecret;
   std::string TestTicket;  // accepted for any member unless empty
-  // Whether the platform knows the member at a social network or store, and not only as a guest.
+  // True if the member has signed in through a social network or a store, not only as a guest.
   std::function<bool(std::int64_t memberNo)> HasLinkedAccount = [](std::int64_t) { return true; };
   std::string BundleUrl;
   std::string BundleChecksum;
@@ -30,7 +30,7 @@ struct HandlerContext {
   bool ServesDevelopers = false;
 };
 
-// Each group of requests has a source of its own here. A new one is declared below and called in AddHandlers.
+// Each group of requests has its own source file. Declare new groups below, and call them in AddHandlers.
 void AddHandlers(GameServer& server, const HandlerContext& context);
 
 void AddLoginHandlers(GameServer& server, const HandlerContext& context);

@@ -11,7 +11,7 @@ class ActingPlayer;
 class PlayerHandlers;
 class SampleWorld;
 
-// What a player does for himself, a source for each subject.
+// Handlers of the players' actions, with one source file for each subject.
 void AddPlayerDataHandlers(PlayerHandlers& handlers);
 void AddBattleHandlers(PlayerHandlers& handlers);
 void AddBoardHandlers(PlayerHandlers& handlers);
@@ -39,8 +39,8 @@ void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);
 void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
 
-// Sells what he still holds once his market's time is up, at the prices that he has seen last. His client does the
-// same, and lets him spend the gold before he comes for the result.
+// If the player's market has closed, sells the remaining goods at the last prices that the player has seen. The client
+// does the same, and lets the player spend the gold before it asks for the result.
 void EndMarket(ActingPlayer& player);
 
 }  // namespace talvora

@@ -69,7 +69,7 @@ Fault FaultOf(const httplib::Request& request) {
           NumberOf(request, "onein", 1)};
 }
 
-// The client asks for bundles below a folder for each of its versions; all get the same ones.
+// The client requests bundles from a folder for its version, but all versions get the same bundles.
 std::string WithoutVersion(const std::string& path) {
   const std::size_t end = path.find('/');
   const bool isVersion = end != std::string::npos && path.find_first_not_of("0123456789.") == end;
@@ -86,15 +86,14 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
   response.status = answer.Status;
   std::string body(answer.Body.begin(), answer.Body.end());
   if (!answer.IsCutOff) return response.set_content(body, Binary);
-  // One byte more is announced than ever comes.
+  // Announces one byte more than it sends, so that the client sees a broken connection.
   const std::size_t length = body.size() + 1;
   response.set_content_provider(length, Binary, [body](std::size_t offset, std::size_t, httplib::DataSink& sink) {
     return offset < body.size() && sink.write(body.data() + offset, body.size() - offset);
   });
 }
 
-// Read once in a process, as its sources don't change meanwhile: it takes longer than all else that the servers begin
-// with.
+// Loads each world only once per process, since that takes longer than the rest of the servers' start.
 std::shared_ptr<const SampleWorld> WorldIn(const std::string& folder) {
   static std::mutex mutex;
   static std::map<std::string, std::shared_ptr<const SampleWorld>> worlds;
@@ -104,7 +103,7 @@ std::shared_ptr<const SampleWorld> WorldIn(const std::string& folder) {
   return world;
 }
 
-// What was posted to one address.
+// Stores the texts that were posted to an address.
 class Inbox {
  public:
   httplib::Server::Handler Handler() {
@@ -150,8 +149,8 @@ struct Peers::Impl {
 
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1'000'000);
-    http.set_keep_alive_timeout(1);  // seconds; also how long an idle client holds up the end
-    http.new_task_queue = [] { return new httplib::ThreadPool(16); };  // a connection occupies a thread
+    http.set_keep_alive_timeout(1);  // seconds; an idle client delays the shutdown by this long
+    http.new_task_queue = [] { return new httplib::ThreadPool(16); };  // each connection occupies a thread
     port = settings.Port ? settings.Port : http.bind_to_any_port(Loopback);
     if (port <= 0 || (settings.Port && !http.bind_to_port(Loopback, port))) {
       throw std::runtime_error("the port " + std::to_string(settings.Port) + " is taken");
@@ -211,7 +210,7 @@ struct Peers::Impl {
   void ServeNotices(const std::shared_ptr<WallClock>& clock) {
     http.Get("/web/service/popup", [this, clock](const httplib::Request& request, httplib::Response& response) {
       const auto now = clock ? clock->now() : std::chrono::system_clock::now();
-      // His phone's country says nothing about the language in which he plays.
+      // Uses the language of the player's account, which may differ from the phone's country.
       std::size_t language = 0;
       game.As(NumberOf<std::int64_t>(request, "sno", 0), [&](Session& player) {
         if (const auto* account = player.FindStateOf<Account>(player.MemberId)) language = account->Language();
@@ -244,7 +243,7 @@ struct Peers::Impl {
     });
   }
 
-  // The pages, and the platform's directory, which all games on these servers share.
+  // The addresses of the web pages, and the platform's directory, which all games on these servers share.
   std::string PlatformAddresses() const {
     std::string lines = "community " + Url() + "/web/community\n";
     for (const char* name : {"community-KR ", "community-JP ", "community-TW "})
@@ -256,7 +255,7 @@ struct Peers::Impl {
 
   Path PlatformFile() const { return std::filesystem::absolute(storeFile + ".platform"); }
 
-  // Without a store the games have directories of their own, and are believed.
+  // Without a store file, each game has its own directory, which the server can't read.
   bool HasLinkedAccount(std::int64_t member) {
     if (storeFile.empty()) return true;
     if (!platform) platform.emplace(PlatformFile());
@@ -266,7 +265,7 @@ struct Peers::Impl {
   void ServeLogs() {
     http.Post("/v2/log", logRecords.Handler());
     http.Post(WebhookPath, [](const httplib::Request&, httplib::Response& response) {
-      response.set_content("{}", "application/json");  // the team's messenger, where nobody listens
+      response.set_content("{}", "application/json");  // the team's messenger, where nobody reads along
     });
     http.Get("/v2/perf/[^/]+/urls", [this](const httplib::Request&, httplib::Response& response) {
       response.set_content(R"({"result": [")" + Url() + R"(/control"]})", "application/json");
@@ -316,14 +315,14 @@ struct Peers::Impl {
 
   const std::string storeFile;
   Storage store;
-  std::optional<Directory> platform;  // once it is needed
+  std::optional<Directory> platform;  // opened when needed
   GameServer game;
   std::shared_ptr<ChatServer> chat;
-  std::optional<Population> population;  // with a world
+  std::optional<Population> population;  // empty without a world
   std::atomic<bool> hasNotices = false;
   Inbox logRecords;
   std::promise<void> end;
-  const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
+  const std::shared_future<void> ended = end.get_future();  // ends the wait of delayed answers on shutdown
   httplib::Server http;
   int port = 0;
   std::thread thread;

@@ -12,22 +12,22 @@
 namespace talvora {
 
 struct PeerSettings {
-  std::uint16_t Port = 0, ChatPort = 0;         // 0 for any free one
+  std::uint16_t Port = 0, ChatPort = 0;         // 0 for any free port
   std::string Store;                            // SQLite file; empty for memory only
   std::string World;                            // folder of the sample world's sources; empty for none
-  std::string Content;                          // what the packer made; empty for none
-  std::string TicketSecret = "local platform";  // shared with whoever issues the login tickets
-  std::string TestTicket;                       // signs in any member, for development builds; empty for none
-  std::uint64_t Seed = 1;                       // of the dice that decide drops and games of chance
-  bool ServesDevelopers = false;                // obeys the debug panels: whoever asks gets goods, carts and scripts
-  bool HasNeighbours = false;                   // who live in the world, and take notice of the players
+  std::string Content;                          // folder of the packed content; empty for none
+  std::string TicketSecret = "local platform";  // shared with the platform, which issues the login tickets
+  std::string TestTicket;                       // accepted for any member, for development builds; empty for none
+  std::uint64_t Seed = 1;                       // for drops and games of chance
+  bool ServesDevelopers = false;                // lets the debug panels request goods, carts and scripts
+  bool HasNeighbours = false;                   // adds simulated players, who react to the real ones
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;
-  std::function<void(std::chrono::milliseconds)> HoldBack;  // a delayed answer; by waiting if empty
+  std::function<void(std::chrono::milliseconds)> HoldBack;  // called for a delayed answer; if empty, the server waits
 };
 
-// All outside parties that the game talks to, on this machine only: the game server, the bundle server and the chat
-// server. They run until this is destroyed.
+// Local stand-ins for all servers that the game connects to: the game server, the bundle server and the chat server.
+// They run until this object is destroyed.
 //
 //   Peers peers;
 //   peers.Game().Handle<AddFriendRequest>(...);
@@ -40,24 +40,24 @@ class Peers {
   GameServer& Game();
   ChatServer& Chat();
 
-  // The next member who comes for the first time starts as the text says, such as "like settled\ngold 50"; each call is
-  // for one more. content/world/players/README.md lists the lines. Throws std::invalid_argument, which quotes the line
-  // that can't be followed.
+  // Prepares the next new member as described in the text, such as "like settled\ngold 50". Each call prepares one more
+  // member. content/world/players/README.md lists the possible lines. Throws std::invalid_argument with the line that
+  // can't be understood.
   void PrepareNextPlayer(std::string text);
-  // The same for a member, now; his client learns of it at its next start. Not before the game in this process began.
+  // Changes an existing member in the same way. The client sees the change after a restart. Call only after the game in
+  // this process has started.
   void Adjust(std::int64_t memberId, const std::string& text);
 
-  // From now on the maker lists two notices, which greet players at the start, and pictures for the loading screen.
-  // Until then there are none.
+  // Publishes two notices, which players see at the start, and pictures for the loading screen.
   void PostNotices();
 
-  // The last thousand texts that were posted to the maker's log service, the oldest first.
+  // Returns the last thousand texts that were posted to the log service, the oldest first.
   std::vector<std::string> LogRecords() const;
 
   std::string GameUrl() const;     // for NetworkManager::Init
-  std::string BundleUrl() const;   // the folder with "AssetBundles.json"
-  std::string ControlUrl() const;  // answers with its own description
-  std::string Addresses() const;   // all of them, as GameSettings::Read takes them
+  std::string BundleUrl() const;   // folder of AssetBundles.json
+  std::string ControlUrl() const;  // shows how to use it
+  std::string Addresses() const;   // all addresses, in the format of GameSettings::Read
 
  private:
   struct Impl;

@@ -18,7 +18,7 @@ void DeviceAccounts::Set(std::string_view key, const std::string& text) {
   values_.save();
 }
 
-// The bytes stay: somebody may yet read a member number out of them.
+// Keeps the damaged file, in case a member number can still be recovered from it.
 void DeviceAccounts::ForgetDamage() {
   if (WasDamaged()) files_.move(damaged_, damaged_.string() + ".old");
 }

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// What the platform keeps on the device: who was signed in, the members of the identities that were used here, the
-// player's consents. A guest has nothing else to show, so it matters that preferences are kept twice.
+// The platform's data on this device: the last login, the members of all identities used here, and the player's
+// consents. A guest's account depends on this file, so Preferences keeps a backup.
 class DeviceAccounts {
  public:
   DeviceAccounts(Files& files, const Path& folder);
@@ -15,7 +15,7 @@ class DeviceAccounts {
   void Set(std::string_view key, std::int64_t number);
   void Set(std::string_view key, const std::string& text);
 
-  // Whether the file was found damaged at this start or an earlier one, and the player doesn't know yet.
+  // True if the file was damaged, now or at an earlier start, and the player hasn't been told yet.
   bool WasDamaged() const { return files_.exists(damaged_); }
   void ForgetDamage();
 

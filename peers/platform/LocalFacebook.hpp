@@ -10,13 +10,13 @@ namespace talvora {
 
 class LocalPlatform;
 
-// The social network on this machine, where all whom the platform's directory knows there are friends.
+// Stands in for Facebook. All users that the platform's directory contains are friends.
 class LocalFacebook : public FacebookSession {
  public:
   explicit LocalFacebook(LocalPlatform& platform) : platform_(platform) {}
 
   bool PlayerCancels = false;
-  // What the game has reported, such as "activate", "event Install" or "purchase 0.99 USD".
+  // Fired with each report from the game, such as "activate", "event Install" or "purchase 0.99 USD".
   Signal<const std::string&> Called;
 
   static std::string TokenOf(const std::string& accountName) { return "facebook " + accountName; }

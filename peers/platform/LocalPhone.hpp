@@ -11,29 +11,30 @@ namespace talvora {
 
 class App;
 
-// This machine as a phone with a games service. It knows one permission, and remembers the player's answer to it.
+// Stands in for the phone and its games service. There is only one permission, and the player's choice is stored.
 class LocalPhone : public AndroidUtils, public GamesService, public std::enable_shared_from_this<LocalPhone> {
  public:
   explicit LocalPhone(App& app);
 
   int SdkInt = 34;
   bool PlayerDeclinesGames = false;
-  // The games service knows every id. One that isn't here is hidden, and has no steps.
+  // The achievements reported so far. All other ids are hidden achievements without steps.
   struct KnownAchievement : Achievement {
     int TotalSteps = 0;
   };
   std::map<std::string, KnownAchievement> Achievements;
 
-  // Asks for the permission, and serves as the page in the settings. Without it the player always allows.
+  // OnPermissionView shows the permission prompt, which also stands in for the page in the phone's settings. If it's
+  // empty, the permission is always granted.
   enum class Permission { Unasked, Granted, Refused, RefusedForGood };
   using OnChoice = std::function<void(Permission)>;
   std::function<void(OnChoice onChoice)> OnPermissionView;
 
-  // It has no other apps: this hears what one would show.
+  // Called instead of opening another app, with a URL or "achievements".
   Action<const std::string&> OnOtherApp;
 
   bool IsGranted() const { return Stored() == Permission::Granted; }
-  // Runs `onDone` at once where the player has settled the matter before.
+  // Calls `onDone` immediately if the player has granted the permission or refused it for good.
   void RequestPermission(std::function<void()> onDone);
 
   int GetAndroidSdkInt() const override { return SdkInt; }

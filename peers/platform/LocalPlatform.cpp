@@ -7,7 +7,7 @@ namespace talvora {
 namespace {
 
 constexpr int JournalLines = 1000;
-// The game takes any address with "kivo" in it for no picture at all.
+// The game treats any URL that contains "kivo" as a default picture.
 constexpr const char* DefaultPicture = "/portraits/kivo.png";
 
 }  // namespace

@@ -12,19 +12,20 @@ namespace talvora {
 class App;
 
 struct LocalPlatformSettings {
-  std::string GameServerUrl;                    // told to the game among the service properties
-  std::string DownloadUrl;                      // the game's page in the store; one of the pages if empty
-  std::string CollisionsUrl;                    // where the game server hears of collisions; empty if it doesn't
+  std::string GameServerUrl;                    // passed to the game with the service properties
+  std::string DownloadUrl;                      // the game's page in the store; if empty, a local page
+  std::string CollisionsUrl;                    // where to report account collisions to; may be empty
   std::string TicketSecret = "local platform";  // shared with the game server
-  std::string AccountName = "player";           // who is signed in at the identity providers on this device
-  std::string ProfileImageUrl;                  // of his picture there; a drawn one if empty
-  std::string PagesUrl;                         // where pages and portraits are; at the game server if empty
-  Path DirectoryFile;                           // games that name the same one know each other; their own if empty
-  std::string ConsumerKey = "local key", ConsumerSecret = "local secret";  // the game's, at Facebook
+  std::string AccountName = "player";           // the player's name at Google, Facebook and so on
+  std::string ProfileImageUrl;                  // the player's picture there; if empty, a drawn one
+  std::string PagesUrl;                         // the host of pages and portraits; if empty, the game server
+  Path DirectoryFile;                           // shared by games whose players can meet; if empty, the game's own
+  std::string ConsumerKey = "local key", ConsumerSecret = "local secret";  // for Facebook
   std::int32_t MateLimit = 100;
 };
 
-// The publisher's half of the platform on this machine. Its rules are in the folders below, a source for each module.
+// Stands in for the native side of the publisher's platform. Each module is implemented in its own source file, in the
+// folders beside this one.
 //
 //   KivoNativeBridge::Instance().Connect(std::make_unique<LocalPlatform>(app, settings));
 class LocalPlatform : public Switchboard {
@@ -32,18 +33,19 @@ class LocalPlatform : public Switchboard {
   LocalPlatform(App& app, LocalPlatformSettings settings);
   ~LocalPlatform() override;
 
-  const std::shared_ptr<LocalPhone> Phone;  // on which it runs
+  const std::shared_ptr<LocalPhone> Phone;  // the phone that the platform runs on
   bool IsLaunchedFromPush = false;
-  bool Starts = true;  // whether the platform starts when it is asked to
+  bool Starts = true;  // if false, the platform fails to start
 
-  // Shows the terms, with the consent to advertising if asked for. Without it the player always agrees.
+  // OnTermsView shows the terms of use, and asks for consent to advertising if `showAdPush` is true. If it's empty, the
+  // player always agrees.
   struct Consent {
     bool agreed = false, allowsAdPush = false;
   };
   using OnTermsClosed = std::function<void(Consent)>;
   std::function<void(bool showAdPush, OnTermsClosed onClose)> OnTermsView;
 
-  // Shows a web page, and calls `onClose` once when it goes. Without it none opens.
+  // OnWebView shows a web page and must call `onClose` once when the page closes. If it's empty, no pages open.
   struct Page {
     std::string action;
     std::map<std::string, std::string> parameters;
@@ -52,24 +54,25 @@ class LocalPlatform : public Switchboard {
   };
   std::function<void(Page)> OnWebView;
 
-  // Asks the player, or only tells him. Without it he always says yes.
+  // OnDialog shows a question or a notice. If it's empty, the answer is always yes.
   struct Dialog {
-    std::string subject;              // "PAY" for the texts PLATFORM_PAY_TITLE, _TEXT and _YES
-    std::vector<std::string> values;  // to fill in; also keys of texts
+    std::string subject;              // "PAY" shows the texts PLATFORM_PAY_TITLE, _TEXT and _YES
+    std::vector<std::string> values;  // values or keys of texts, inserted into the text
     bool hasNo = true;
   };
   std::function<void(const Dialog&, std::function<void(bool yes)> onAnswer)> OnDialog;
-  std::function<void(const std::string& entry)> OnGameLog;  // beside the journal
+  std::function<void(const std::string& entry)> OnGameLog;  // also called for each game log entry
 
-  // What would have left the machine, the oldest first: "log", "sms", "post", "invitation", "role" and the like.
+  // Returns what a real platform would have sent out, oldest first. Kinds include "log", "sms", "post", "invitation"
+  // and "role".
   std::vector<std::string> Journal(const std::string& kind);
-  // As if a store's own account system had one, for him who listens to that row.
+  // Simulates an event of a store's own account system.
   template <class Signature>
   void RaiseChannelEvent(const kivo::Function<Signature>& row) {
     if (const auto found = ChannelListeners.find(row.Entry); found != ChannelListeners.end()) found->second.Succeed();
   }
 
-  // All below is for the rules.
+  // Everything below is for the modules' implementations.
   App& Game;
   const LocalPlatformSettings Settings;
   Directory Db;
@@ -81,19 +84,19 @@ class LocalPlatform : public Switchboard {
   };
   struct {
     Identity As;
-    std::int64_t MemberNo = 0;  // 0 while nobody is signed in
+    std::int64_t MemberNo = 0;  // 0 if nobody is signed in
     std::int32_t GameNo = 0;
     bool HasServiceProperties = false;
     std::map<std::string, std::string> Configuration;
   } Session;
   std::map<PlatformEntry, Reply> ChannelListeners;
-  std::vector<HttpCall> Posts;                   // to the game server
+  std::vector<HttpCall> Posts;                   // pending posts to the game server
   std::shared_ptr<std::function<void()>> Round;  // runs every few frames
 
-  std::int64_t Me() const;  // refuses while nobody is signed in
+  std::int64_t Me() const;  // throws if nobody is signed in
   DateTime Now() const;
-  std::string Country() const;  // "KR"; empty when the device doesn't tell
-  // Numbers below those that sign-ins get belong to the game server's own inhabitants, who are members too.
+  std::string Country() const;  // for example "KR"; empty if unknown
+  // Lower member numbers belong to the computer-controlled players of the game server, who are members too.
   static constexpr std::int64_t FirstSignedUpMember = 1'000'000'000;
   bool IsMember(std::int64_t memberNo);
   void RequireMember(std::int64_t memberNo);
@@ -101,7 +104,7 @@ class LocalPlatform : public Switchboard {
   std::string WebAddress(const std::string& path) const;  // empty without a server
   void Ask(const Dialog& dialog, std::function<void(bool yes)> onAnswer);
   void Note(const std::string& kind, const std::string& text);
-  std::weak_ptr<const void> Alive() const { return alive_; }  // for views, which may close after the platform has gone
+  std::weak_ptr<const void> Alive() const { return alive_; }  // lets views check whether the platform still exists
 
  private:
   bool IsSignedIn() const override { return Session.MemberNo != 0; }

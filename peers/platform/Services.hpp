@@ -2,7 +2,7 @@
 
 #include "peers/platform/LocalPlatform.hpp"
 
-// The rules of the local platform. Each function gives it those of one module.
+// The modules of the local platform. Each Serve... function registers the implementation of one module.
 namespace talvora::local {
 
 using Access = Switchboard::Access;
@@ -36,7 +36,7 @@ inline void Require(bool holds, const char* reason, std::int32_t code = KIVO_RES
   if (!holds) throw PlatformRefusal{code, reason};
 }
 
-// `count` entries from place `index` on, which begins at 0.
+// Returns up to `count` entries from `index` on. The first entry has the index 0.
 template <class T>
 std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_t count) {
   Require(index >= 0 && count >= 0, "No such page");
@@ -44,12 +44,12 @@ std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_
   return {all.begin() + first, all.begin() + first + std::min<std::int64_t>(count, std::ssize(all) - first)};
 }
 
-// In the social graph or among his mates: either block shuts the other out of both.
+// True if `member` has blocked `other`, either in the social graph or as a mate.
 bool HasBlocked(LocalPlatform& platform, std::int64_t member, std::int64_t other);
-// Refuses one who is no member, or has blocked the player.
+// Throws if the number belongs to no member, or to one who has blocked the player.
 void RequireRecipient(LocalPlatform& platform, std::int64_t member);
 
-// "level=3 map=1", for the journal.
+// Returns a line for the journal, such as "level=3 map=1".
 std::string LineOf(const Dictionary& values);
 
 }  // namespace talvora::local

@@ -16,7 +16,7 @@ std::string Switchboard::Get(PlatformModule module, std::int32_t query, const st
 std::string Switchboard::Invoke(std::string_view className, std::string_view method, const std::string& message) {
   const auto service = services_.find({className, method});
   if (service == services_.end()) return Ask({className, method}, message);
-  const std::size_t last = message.rfind('$', message.size() - 2) + 1;  // 0 where the handle is all there is
+  const std::size_t last = message.rfind('$', message.size() - 2) + 1;  // 0 if the message contains only the handle
   Dispatch(service->first, MessageReader(message.substr(last)).GetIntValue(), message.substr(0, last));
   return "";
 }
@@ -61,7 +61,7 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
   return ending.Code == KIVO_RESULT_CODE_SUCCESS ? ending.Payload : "";
 }
 
-// What came of a rule. Nothing that it throws reaches the game.
+// Runs a function and converts exceptions to a result, so that none reaches the game.
 PlatformRefusal Switchboard::Try(const std::function<std::string()>& rule) {
   try {
     return {KIVO_RESULT_CODE_SUCCESS, "", rule()};
@@ -105,7 +105,7 @@ void Switchboard::Finish(const Reply& reply, const PlatformRefusal& ending) {
   if (service.handler.empty()) return;
   const bool isSuccess = ending.Code == KIVO_RESULT_CODE_SUCCESS;
   const std::string& payload = isSuccess || !ending.Payload.empty() ? ending.Payload : service.refusedPayload;
-  // A callback without any argument can't hear a no: a result ends its wait without calling it.
+  // A callback without parameters can't receive a failure. Sending a result unregisters it without calling it.
   const bool hasResult = service.hasResult || (!isSuccess && payload.empty());
   const std::string result = hasResult ? NativePluginUtil::MakeMessage(KIVOResultDomain::KIVO_RESULT_DOMAIN_KIVOSERVICE,
                                                                        ending.Code, 0, ending.Reason)

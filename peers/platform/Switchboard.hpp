@@ -11,14 +11,14 @@
 
 namespace talvora {
 
-// How a rule of the platform ended. Thrown by one: what it has written is undone, and the call fails.
+// The result of a platform function. Functions throw it to fail, which also undoes their changes.
 struct PlatformRefusal {
   std::int32_t Code;
   std::string Reason;
-  std::string Payload;  // where the answer tells something all the same
+  std::string Payload;  // sent even though the call failed
 };
 
-// How a value answers a query.
+// Formats the result of a query.
 template <class T>
 std::string QueryText(const T& value) {
   if constexpr (std::is_convertible_v<T, std::string>) {
@@ -32,7 +32,7 @@ std::string QueryText(const T& value) {
   }
 }
 
-// What a getter of a record answers, by its method's name or its key.
+// A getter of an object that the platform keeps. Getters are identified by method name or by key.
 struct RecordField {
   using Getter = std::function<std::string(NativePluginUtil::MessageReader& arguments)>;
   struct Name {
@@ -48,11 +48,11 @@ struct RecordField {
 
   Name Called;
   std::string Text;
-  Getter Ask;  // for one with arguments
+  Getter Ask;  // only for getters with arguments
 };
 using RecordFields = std::vector<RecordField>;
 
-// What a rule gives for a payload: records cross as their indexes, several values as a tuple.
+// The type that a platform function returns for an answer. Objects become indexes, several values a tuple.
 template <class T>
 struct SentAs {
   using Type = std::conditional_t<std::is_base_of_v<PlatformRecord, T>, RecordIndex, T>;
@@ -70,18 +70,17 @@ struct SentAs<Answer<Payload...>> {
                                   std::tuple_element_t<0, std::tuple<typename SentAs<Payload>::Type..., void>>, All>;
 };
 
-// The far end of the bridge: takes each call to the rule that was set for its row, sends the answers on later frames,
-// and keeps records until they are released.
+// The local end of the bridge. Passes each call to its registered function, sends answers on a later frame, and keeps
+// objects until the game releases them.
 class Switchboard : public PlatformBridge {
  public:
   explicit Switchboard(MainQueue::Sender queue) : queue_(std::move(queue)) {}
 
-  // How the next call of a function ends, instead of what would happen. Those given for the same function are used one
-  // after another.
+  // Overrides the result of a function's next call. Several outcomes for one function are used in order.
   struct Outcome {
-    std::int32_t code = 0;  // 0 lets the call do its work
+    std::int32_t code = 0;  // 0 lets the call proceed normally
     std::string message;
-    int frames = 1;  // until the answer
+    int frames = 1;  // delay before the answer
   };
   template <class Signature>
   void Expect(const kivo::Function<Signature>& row, Outcome outcome) {
@@ -101,10 +100,10 @@ class Switchboard : public PlatformBridge {
  public:
   enum class Access { Members, Anyone };
 
-  // The way back to a caller. It may be kept, and does nothing once the platform is gone.
+  // Answers a call. Can be stored and used later. Has no effect after the platform is destroyed.
   class Reply {
    public:
-    // Runs the rule, which gives the payload as a message or refuses, and answers.
+    // Answers with the message that `rule` returns, or with the PlatformRefusal that it throws.
     void Give(const std::function<std::string()>& rule) const;
     void Succeed(const std::string& payload = {}) const;
     void Refuse(std::int32_t code, const std::string& reason) const;
@@ -116,7 +115,7 @@ class Switchboard : public PlatformBridge {
     int handle_ = 0, frames_ = 1;
   };
 
-  // A rule that takes the row's arguments and gives its payload.
+  // Registers a function that returns its answer immediately.
   template <class Answer, class... Arguments>
   void On(const kivo::Function<Answer(Arguments...)>& row,
           std::type_identity_t<std::function<typename SentAs<Answer>::Type(Arguments...)>> rule,
@@ -130,7 +129,7 @@ class Switchboard : public PlatformBridge {
       });
     });
   }
-  // One that answers by itself: when the player has chosen, or at each event.
+  // Registers a function that answers through `Reply`, for example after the player has chosen or at every event.
   template <class Answer, class... Arguments>
   void OnLater(const kivo::Function<Answer(Arguments...)>& row,
                std::type_identity_t<std::function<void(Reply, Arguments...)>> rule, Access access = Access::Members) {
@@ -138,7 +137,8 @@ class Switchboard : public PlatformBridge {
       std::apply(rule, std::tuple_cat(std::tuple(reply), message.Get<std::tuple<Arguments...>>()));
     });
   }
-  // Anyone may ask a query; a refusal answers with an empty text.
+  // Registers a query. Queries don't require a login. If the function throws a PlatformRefusal, the result is an empty
+  // text.
   template <class Result, class... Arguments>
   void On(const kivo::Query<Result(Arguments...)>& row,
           std::type_identity_t<std::function<typename SentAs<Result>::Type(Arguments...)>> rule) {
@@ -147,11 +147,11 @@ class Switchboard : public PlatformBridge {
     };
   }
 
-  // Tells the game something that it hasn't asked for.
+  // Sends an event to the game.
   void Event(std::string handler, std::string message = {}) { Send(1, {std::move(handler), std::move(message)}); }
 
-  // `subject` is what the record stands for. Fields that are given as a function are made anew for each getter; those
-  // with keys belong to `module`.
+  // Keeps an object for the game and returns its index. `subject` is returned by SubjectOf. If `fields` is a function,
+  // it's called for each getter. `module` is needed only for getters that have keys.
   RecordIndex Keep(std::any subject, std::function<RecordFields()> fields, PlatformModule module = {});
   RecordIndex Keep(std::any subject, RecordFields fields, PlatformModule module = {});
   template <class T>
@@ -172,7 +172,7 @@ class Switchboard : public PlatformBridge {
   struct Service {
     Access access;
     Serve serve;
-    std::string_view handler;  // empty where nothing is answered
+    std::string_view handler;  // empty if the function has no answer
     std::string refusedPayload;
     bool hasResult = false, isResultFirst = false;
   };
@@ -196,7 +196,7 @@ class Switchboard : public PlatformBridge {
         service.hasResult = true;
         service.isResultFirst = row.AnsweredBy.Shape == kivo::Frame::ResultFirst;
       } else if (!service.refusedPayload.empty()) {
-        service.refusedPayload = "-1$";  // no list, no yes and no choice, whereas a 0 may mean that he agrees
+        service.refusedPayload = "-1$";  // -1 can't mean that the player agreed, but 0 can
       }
     }
   }

@@ -39,7 +39,7 @@ std::int64_t Total(const Records& records) {
   return total;
 }
 
-// Amounts of a record have as many bits as its field.
+// Limits the sum to the largest number that the record's field can store.
 template <class Amount>
 void AddTo(Amount& amount, std::int64_t count) {
   amount = static_cast<Amount>(std::min<std::int64_t>(amount + count, std::numeric_limits<Amount>::max()));
@@ -50,7 +50,7 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
-// As for the client, where the field of the record holds it.
+// The same limits as on the client, unless the record's field is too small for them.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const auto bottle = player.FirstUpgrade(BuildingType::StarBottle);
   const std::int64_t most =
@@ -194,7 +194,7 @@ std::int64_t ActingPlayer::GetEmptySpaceForItem(std::int32_t id) const {
   if (!item) return 0;
   if (item->GetSort() == Sort::Material) return GetEmptySpace(InventoryType::Material);
   if (item->GetSort() == Sort::Product) return GetEmptySpace(InventoryType::Product);
-  return item->GetLimit() - Total(*ItemsLike(id));  // all disposables together count against the limit of each
+  return item->GetLimit() - Total(*ItemsLike(id));  // each kind's limit applies to the total of all disposable items
 }
 
 std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) const {
@@ -440,7 +440,8 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_
       value = AddBuff(id, buffSeconds * count);
       break;
     case RewardType::Deco:
-      // The client takes all or none, and both ends must number the next building alike.
+      // Adds all decorations or none, as the client does. Otherwise, the two would give the next building different
+      // ids.
       if (!Actions::NeedsRoomFor(reward)) taken = 0;
       for (std::int32_t copy = 0; copy < taken; ++copy) {
         const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;
@@ -482,7 +483,7 @@ Proto_RewardInfo ActingPlayer::RewardHere(const Rewards::Reward& reward) {
 }
 
 Rewards ActingPlayer::Draw(std::int32_t dropId) {
-  constexpr std::int64_t Sides = 100;  // the weights of one id make a hundred
+  constexpr std::int64_t Sides = 100;  // the weights of a drop table add up to 100
   const auto rate = static_cast<std::int32_t>(Dice.range(std::int64_t{0}, Sides));
   const auto drop = MonsterRows().GetMonsterGroupDrop(dropId, rate);
   Rewards rewards;

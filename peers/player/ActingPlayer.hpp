@@ -16,15 +16,14 @@ namespace talvora {
 
 class BuildingUpgradeRow;
 
-// Records keep enumerations as their numbers.
+// Records store enumerations as numbers.
 template <class Enum>
 constexpr auto Number(Enum value) {
   return static_cast<std::underlying_type_t<Enum>>(value);
 }
 
-// The player whose request is carried out, with what he may do. Whatever he can't pay for, doesn't have or doesn't own
-// is refused. Goods that there is no room for are lost, as they are for the client; those of a reward go to his
-// mailbox.
+// The player who has sent the current request. Refuses to spend or use what the player doesn't have. Goods over the
+// limit are lost, as on the client. Rewards that don't fit go to the player's mailbox.
 class ActingPlayer {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -38,10 +37,10 @@ class ActingPlayer {
   PlayerRecord& Record;
   Random& Dice;
 
-  // Most requests arrive some time after their action. The time that the client states counts if it is neither to come
-  // nor before an earlier action; else the nearest such time.
+  // Returns the time of an action, since most requests arrive some time later. This is the time that the client states,
+  // or the nearest time that is neither in the future nor before an earlier action.
   std::int64_t TimeOf(std::int64_t stated);
-  // What TimeOf has said last in this request, or else now.
+  // The last result of TimeOf in this request; the current time if it wasn't called.
   std::int64_t Time() const { return time_; }
 
   std::int32_t Level() const { return Record.User.Level; }
@@ -49,13 +48,13 @@ class ActingPlayer {
   void Pay(Currency currency, std::int64_t price);
   void Gain(Currency currency, std::int64_t count);
 
-  // Materials, products and disposables.
+  // These are for materials, products and disposable items.
   std::int64_t GetItemCount(std::int32_t id) const;
   void TakeItem(std::int32_t id, std::int64_t count);
   std::int64_t AddItem(std::int32_t id, std::int64_t count,
-                       bool isCheckOver = true);  // returns what there was room for
+                       bool isCheckOver = true);  // returns the number added
 
-  // Below 0 where there is more than the inventory has places.
+  // Negative if the inventory is over its limit.
   std::int64_t GetEmptySpace(InventoryType inventory) const;
   std::int64_t GetEmptySpaceForItem(std::int32_t id) const;
 
@@ -63,74 +62,75 @@ class ActingPlayer {
   std::int32_t GetPiggyLevel(std::int32_t id) const;
   void TakePiggy(std::int32_t id, std::int64_t count);
   std::int64_t AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver = true);
-  Proto_Piggy& Piggy(std::int32_t id);  // made where there is none
+  Proto_Piggy& Piggy(std::int32_t id);  // adds an empty record if there is none
 
   std::int64_t GetUnitCount(std::int32_t id) const;
   void TakeUnit(std::int32_t id, std::int64_t count);
   std::int64_t AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver = true);
-  Proto_Unit& Unit(std::int32_t id);  // made where there is none
+  Proto_Unit& Unit(std::int32_t id);  // adds an empty record if there is none
 
   Proto_Building& Building(std::int32_t uniqueId);
-  // Null for none.
+  // These return null if the player has no such building.
   Proto_Building* FirstBuilding(BuildingType type) const;
   talvora::Record<BuildingUpgradeRow> FirstUpgrade(BuildingType type) const;
   std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
-  // A new one with the next free id.
+  // Adds a building with the next free id.
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
 
   Proto_Cart& Cart(std::int32_t cartId);
-  // One that is neither on a trip by itself nor in an upgrade. Nobody reports the end of a trip.
+  // Refuses a cart that is on a trip or being upgraded. Ends a trip whose time is over, because the client doesn't
+  // report that.
   Proto_Cart& IdleCart(std::int32_t cartId);
   static void EndTrip(Proto_Cart& cart);
   Proto_Cart& AddCart(std::int32_t masterId);
 
   using LoadedType = CartCargo::LoadedType;
-  Proto_Cart& CurrentCart();  // on the map
+  Proto_Cart& CurrentCart();  // the cart that is on a map
   std::int64_t GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const;
-  std::int64_t GetLoaded(std::int32_t cartId, LoadedType type) const;  // of all kinds
+  std::int64_t GetLoaded(std::int32_t cartId, LoadedType type) const;  // total of all ids
   FreePlaces GetFreePlaces(const Proto_Cart& cart) const;
   void SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count);
-  // Returns what there was room for.
+  // Returns the amount that there was room for.
   std::int64_t Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count);
 
-  std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
+  std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when the buff ends
 
-  // Games of sun and moon. A challenge doesn't tell when it was made, and comes at most that many seconds late: who
-  // leaves the game for longer starts anew.
+  // The request to start a gamble doesn't state its time, and may arrive this many seconds late. After a longer
+  // absence, the client restarts.
   static constexpr std::int64_t LongestChallengeDelay = 360;
   GambleTries GetGambleTries(std::int64_t time) const;
   void SetGambleTries(const GambleTries& tries);
 
-  // Gives it to him and says what became of it. A buff lasts for a day, if nothing else is said.
+  // Grants a reward, and returns what was credited. Buffs last for a day by default.
   Proto_RewardInfo Reward(const Rewards::Reward& reward, std::int64_t buffSeconds = 86400);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
 
-  // The same where he is: on a map most of it goes aboard.
+  // Grants a reward where the player is: on a map, most rewards are loaded into the cart.
   Proto_RewardInfo RewardHere(const Rewards::Reward& reward);
-  // What one throw brings of a table of drops.
+  // Draws rewards from a drop table.
   Rewards Draw(std::int32_t dropId);
 
-  // Takes what an upgrade needs. He pays gems for what he lacks, if he has agreed to that many.
+  // Spends the materials. Missing materials are paid for with up to `gems` gems.
   void TakeMaterials(const Actions::Materials& materials, std::int64_t gems);
 
-  // His action history. `parameter` is -1 for actions without one.
+  // These count the player's actions. `parameter` is -1 for actions without a parameter.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
   void CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount);
   std::int64_t GetCount(ActionTypes type, std::int32_t parameter) { return CountOf(type, parameter); }
 
-  // Until the tutorial's script has ended, finishing early costs nothing.
+  // False during the tutorial, when it is free to finish jobs early.
   bool IsCharged() const { return Record.User.EventStart > 0; }
 
  private:
   void SetGoods(Currency currency, std::int64_t amount);
   std::int64_t BuffPercent(BuffType type) const;
-  // Where the player keeps such things; null for unknown ones.
+  // These return the list that stores this kind of item or piggy, or null for an unknown id.
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;
   std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
   std::int64_t RoomForPiggies(PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
-  // The rest goes to his mailbox.
+  // Reports a reward of which `taken` were credited, and sends the rest to the mailbox.
   Proto_RewardInfo Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value = 0);
 
   std::int64_t time_;

@@ -15,7 +15,7 @@ const Proto_Board& Board::Post(ActingPlayer& writer, PostType type, std::string 
   auto& posts = Data.BoardList;
   if (posts.size() >= MaxPosts) posts.erase(posts.begin());
   Proto_Board& post = posts.emplace_back();
-  // Never that of a deleted one: deletions arrive late.
+  // Never reuses the id of a deleted post, because deletions arrive late.
   post.UID = std::to_string(writer.In.Now) + "-" + std::to_string(writer.Dice.bits());
   post.UserID = writer.In.MemberId;
   post.Message = std::move(message);

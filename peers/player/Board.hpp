@@ -9,7 +9,7 @@ namespace talvora {
 
 class ActingPlayer;
 
-// A player's message board with its two switches. Its posts, the oldest first, name their writers by number only.
+// A player's message board and its two settings. Posts are stored with the writer's id only, the oldest first.
 struct Board final : StoredMessage<QueryBoardListResponse> {
   static constexpr const char* Name = "board";
 
@@ -17,15 +17,15 @@ struct Board final : StoredMessage<QueryBoardListResponse> {
 
   Board() { Data.IsNotice = true; }
 
-  // Whether the board of that owner takes posts of the player.
+  // True if `owner` accepts posts from the writer.
   static bool IsOpenTo(ActingPlayer& writer, std::int64_t owner);
   std::string LastMessage() const { return Data.BoardList.empty() ? "" : Data.BoardList.back().Message; }
-  // On a full board it takes the place of the oldest.
+  // Replaces the oldest post if the board is full.
   const Proto_Board& Post(ActingPlayer& writer, PostType type, std::string message);
 };
 
-// Tells of the player's progress on the boards of those who call him their friend and want such notices. `subject` is
-// his new level, or the id that the tables give the cart or the dungeon.
+// Posts the player's progress on the boards of all players who have this player as a friend and want such posts.
+// `subject` is the new level, or the id of the cart or dungeon in the tables.
 void PostProgress(ActingPlayer& player, Board::PostType type, std::int32_t subject);
 
 }  // namespace talvora

@@ -20,7 +20,7 @@ std::int32_t YieldFactor(const PiggyTables::Piggy& worker, const Proto_MapResour
   return level ? level->GetWorkingResultMultiplyValue() : 1;
 }
 
-// Work ends and things grow back by the clock.
+// Status changes at EndTime aren't stored, but follow from the time.
 Gathering::Status StatusAt(const Proto_MapResourceInfo& info, std::int64_t time) {
   const Gathering::Status status{info.Status};
   if (info.EndTime > time) return status;

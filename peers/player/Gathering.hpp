@@ -5,29 +5,29 @@
 
 namespace talvora {
 
-// The places on the maps where a player's piggies gather. Each may hide something rare besides, for the piggies that
-// are sent there after it came.
+// The resources on the maps, as one player finds them. A resource can hide a rare find, which only piggies sent there
+// afterwards collect.
 class Gathering {
  public:
   enum class Status : std::int32_t { Ready = 0, Collect = 1, Complete = 2, Regen = 3 };
 
   explicit Gathering(ActingPlayer& player) : player_(player) {}
 
-  // For the checks.
+  // Used by the conditions that client and server share.
   GatherWork WorkAt(std::int64_t placeId, std::int64_t time) const;
 
-  // What a client needs to know of a map's places. Hides rare finds where some are due.
+  // Returns the resources of a map that have been used or hide a rare find. First hides new finds if some are due.
   std::vector<Proto_MapResourceInfo> PlacesOf(std::int32_t mapId);
-  // All places where piggies are or things grow back.
+  // Returns all resources where piggies are or that are growing back.
   std::vector<Proto_MapResourceInfo> BusyPlaces();
 
-  // Only after CanSendPiggy: sends one of the cart that is on the map.
+  // Sends a piggy from the cart on the map. Call only if CanSendPiggy.
   void Start(std::int64_t placeId, std::int64_t time);
-  // Only after CanTakeYield: takes it into the cart, and calls the piggy back. After a rare find it returns the place
-  // where the next one is.
+  // Loads the yield and the piggy into the cart. Call only if CanTakeYield. After a rare find, returns the resource
+  // that hides the next one.
   std::optional<Proto_MapResourceInfo> Collect(std::int64_t placeId, std::int64_t time);
 
-  // A rare find for the first work that begins there at that time or later.
+  // Hides a rare find for the first piggy that is sent to the resource at `from` or later.
   void Hide(std::int64_t placeId, const Rewards::Reward& find, std::int64_t from);
 
  private:

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// It has the form of a GUID, and is no secret.
+// The client expects a GUID, but it needn't be random.
 std::string IdOfGuild(std::int64_t number) {
   char text[48];
   std::snprintf(text, sizeof text, "00000000-0000-4000-8000-%012llx", static_cast<unsigned long long>(number));

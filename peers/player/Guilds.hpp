@@ -15,19 +15,19 @@ struct UserDataResponse;
 struct Guild {
   struct Outpost {
     std::int32_t Sector = 1, Location = 1;
-    std::int64_t Defender = 0;  // 0 for none
+    std::int64_t Defender = 0;  // 0 if there is none
     auto Fields() { return std::tie(Sector, Location, Defender); }
   };
 
   std::string Id, Name, Description, Notice;
-  bool IsOpen = true;  // else the master has to accept each applicant
+  bool IsOpen = true;  // if false, the master has to accept applicants
   std::int32_t Level = 1;
   std::int64_t Exp = 0, Stars = 0;
   std::int64_t Master = 0;
-  std::vector<std::int64_t> Members, Applicants;  // in the order in which they came; the master is a member
-  std::vector<Outpost> Outposts{{}};              // the first comes with the guild
+  std::vector<std::int64_t> Members, Applicants;  // in order of arrival; includes the master
+  std::vector<Outpost> Outposts{{}};              // each guild starts with one
 
-  Record<GuildTables::GuildLevel> Rules() const;  // of its level
+  Record<GuildTables::GuildLevel> Rules() const;  // the table's row for this level
   bool HasMember(std::int64_t player) const;
   bool HasApplicant(std::int64_t player) const;
   bool IsFull() const;
@@ -40,24 +40,26 @@ struct Guild {
   }
 };
 
-// All guilds; shared by all players. Each has a master, and nobody is in two of them.
+// The guilds of all players. Each guild has a master. A player can be in only one guild.
 class GuildRegister final : public StoredFields<GuildRegister> {
  public:
   static constexpr const char* Name = "guilds";
 
-  Guild* FindOf(std::int64_t member);  // null for none
-  Guild& Get(const std::string& id);   // refuses an unknown one
-  // The highest level first, then by experience, then the oldest.
+  Guild* FindOf(std::int64_t member);  // null if the member has no guild
+  Guild& Get(const std::string& id);   // refuses an unknown id
+  // Sorted by level, then by experience, then by age.
   std::vector<const Guild*> ByRank() const;
   bool HasApplied(std::int64_t player) const;
-  // Adds the membership to the data of a player.
+  // Fills in the player's guild.
   void Describe(UserDataResponse& user);
 
   Guild& Found(std::int64_t master);
-  // Ends all his applications. Refused when he has a guild, or this one is full.
+  // Adds the player and removes all the player's applications. Refuses if the player has a guild, or if this one is
+  // full.
   void Admit(Guild& guild, std::int64_t player);
   void Dissolve(const Guild& guild);
-  // For a player who leaves the game. His guild passes to its oldest member, or ends with him.
+  // Call when a player leaves the game. If the player is a guild's master, the longest-standing member succeeds, or the
+  // guild is dissolved.
   void Forget(std::int64_t player);
 
   auto Fields() { return std::tie(founded_, guilds_); }
@@ -65,15 +67,15 @@ class GuildRegister final : public StoredFields<GuildRegister> {
  private:
   void WithdrawApplications(std::int64_t player);
 
-  std::int64_t founded_ = 0;  // so far
+  std::int64_t founded_ = 0;  // number of guilds ever created
   std::vector<Guild> guilds_;
 };
 
-// The guild of the acting player. Refused when he has none, or isn't its master.
+// These return the acting player's guild. They refuse if the player has no guild, or isn't its master.
 Guild& GuildOfMember(Session& session);
 Guild& GuildOfMaster(Session& session);
 
-// What a player can do for his guild today. It stays with him when he changes the guild.
+// The player's guild missions of today, which remain if the player changes guilds.
 struct GuildMissions final : StoredFields<GuildMissions> {
   static constexpr const char* Name = "guild missions";
 

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The jobs of a record that belong together, as the queue that the rules know, and back.
+// These copy some of a record's jobs into a queue, which the rules work on, and back.
 template <class Job, class Belongs>
 JobQueue<Job> QueueOf(const std::vector<Job>& jobs, const Belongs& belongs) {
   JobQueue<Job> queue;
@@ -21,7 +21,7 @@ void StoreQueue(std::vector<Job>& jobs, const JobQueue<Job>& queue, const Belong
   std::erase_if(jobs, belongs);
   for (std::int32_t slot = 0; slot < JobQueue<Job>::Slots; ++slot) {
     if (!queue.At(slot)) continue;
-    // A job that has moved up still has the number of its first slot; a start reads it as its place.
+    // A job that has moved up still contains its old slot, which the client would use after a restart.
     jobs.push_back(*queue.At(slot));
     jobs.back().SlotNo = static_cast<std::uint8_t>(slot);
   }

@@ -10,20 +10,20 @@
 
 namespace talvora {
 
-// The mails of one player, each with something for him. Their ids mean nothing in another mailbox.
+// A player's mails, each with a reward. Mail ids are only unique within a mailbox.
 class Mailbox final : public StoredFields<Mailbox> {
  public:
   static constexpr const char* Name = "mailbox";
   using Kind = CommunityTables::Mail::MailKind;
 
-  // A mail that expires after thirty days. The result says that all of it went to the mailbox.
+  // Adds a mail that expires after thirty days. Returns the reward as not credited, but sent to the mailbox.
   Proto_RewardInfo Deliver(Kind kind, const Rewards::Reward& reward, std::int64_t now, const std::string& sender = "");
-  // A mail for each reward of the row, of the kind that it names.
+  // Adds a mail for each reward of the row, of the kind given in the row.
   std::vector<Proto_RewardInfo> Deliver(const PlayerTables::Reward& row, std::int64_t now);
-  // What is his already, but found no room: it never expires.
+  // Stores a reward for which there was no room. This mail never expires.
   void Keep(const Rewards::Reward& reward);
 
-  // The oldest first; those that have expired are gone.
+  // Deletes expired mails and returns the others, the oldest first.
   std::vector<Proto_Mail> Waiting(std::int64_t now);
   void Remove(std::int32_t mailId);
 

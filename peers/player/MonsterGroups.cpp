@@ -20,7 +20,7 @@ std::int32_t GroupIdOf(std::int64_t groupId) {
   return layout ? layout->GetMonsterGroupId(groupId) : -1;
 }
 
-// When each kind of bird last went into battle, in Unix milliseconds.
+// Returns when a bird of each kind last entered a battle, in Unix milliseconds.
 auto LastSorties(BirdCoolTimeResponse& times) {
   return std::array{&times.CoolTime_Bird1, &times.CoolTime_Bird2, &times.CoolTime_Bird3,
                     &times.CoolTime_Bird4, &times.CoolTime_Bird5, &times.CoolTime_Bird6,
@@ -71,7 +71,7 @@ std::vector<Proto_MapResourceInfo> MonsterGroups::GroupsOf(std::int32_t mapId) {
 
 void MonsterGroups::Start(std::int64_t groupId, std::int64_t time) {
   Proto_MapResourceInfo& info = InfoOf(groupId, time);
-  // Nobody asks for the groups of a dungeon: its battle begins as soon as he has entered.
+  // The client doesn't fetch a dungeon's groups before the battle, so their level is set here.
   if (DungeonRows().GetDungeon(MapIdOf(groupId))) info.Level = player_.Level();
   info.Status = Number(Status::Battle);
   info.StartTime = time;
@@ -103,7 +103,7 @@ Rewards MonsterGroups::SpoilsOf(std::int64_t groupId) const {
   return talvora::SpoilsOf(BattleDrop(*RowOf(groupId), field->StarCount, field->Rate, field->RandomGold));
 }
 
-// Each kind of bird rests after one of it went into battle.
+// When a bird enters a battle, the cool time starts for all birds of its kind.
 DateTime MonsterGroups::RestEndOf(std::int32_t unitId) const {
   const auto starts = LastSorties(player_.Record.CoolTimes);
   if (unitId < 1 || unitId > std::ssize(starts)) return {};

@@ -5,7 +5,7 @@ namespace talvora {
 class ActingPlayer;
 class SampleWorld;
 
-// Gives a player who comes for the first time what the content says.
+// Gives a new player the goods, buildings and so on that the content defines.
 void StartNewPlayer(ActingPlayer& player, const SampleWorld& content);
 
 }  // namespace talvora

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The quests of his first days that a player has been told of, each with the count at which it began.
+// The newbie quests that the player has received, each with the count at its start.
 struct StoredNewbieQuests final : StoredMessage<Proto_NewbieQuests> {
   static constexpr const char* Name = "newbie quests";
 };

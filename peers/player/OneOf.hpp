@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Any element of a list that has some, each with the same chance.
+// Returns a random element of a list, which must not be empty.
 template <class List>
 const auto& OneOf(const List& list, Random& dice) {
   return list.at(static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(list))));

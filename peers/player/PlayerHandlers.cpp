@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Whom the tables and the checks ask, until he has acted or was refused.
+// Makes this player the one that tables and rules refer to, until the object is destroyed.
 class Connected {
  public:
   explicit Connected(std::shared_ptr<const MasterDataPlayer> player) {
@@ -41,7 +41,7 @@ void PlayerHandlers::WithTables(const std::function<void(Session&)>& act) const 
 void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
-  // Not before the first player comes: in a process that also runs the game, that has drawn its masks by then.
+  // Loads the tables only when needed. If the game runs in the same process, its random masks must be drawn first.
   if (!std::exchange(isLoaded_, true)) {
     tables.Load([this](std::string_view name) { return content_->table(name); });
     for (const int map : content_->layoutIds())

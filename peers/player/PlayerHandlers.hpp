@@ -8,11 +8,11 @@ namespace talvora {
 
 class SampleWorld;
 
-// Adds the handlers of what players do:
+// Adds the handlers of player actions:
 //
 //   handlers.On<BuildingRemoveRequest>([](ActingPlayer& player, const auto& request, auto& answer) { ... });
 //
-// While one runs, the tables are the server's own and answer for that player.
+// While a handler runs, MasterData contains the server's tables, and Acting() is this player.
 class PlayerHandlers {
  public:
   PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content, std::uint64_t seed);
@@ -25,10 +25,10 @@ class PlayerHandlers {
     });
   }
 
-  // What time has brought about since a player's last request.
+  // Adds a function that is called before each request, to apply what has changed with time.
   void BeforeEach(std::function<void(ActingPlayer&)> act) const { tables_->BeforeEach.push_back(std::move(act)); }
 
-  // The same without a request, for a member or for nobody. What throws changes nothing.
+  // These run `act` without a request. If it throws, nothing is changed.
   void As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
   void AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const;
   void WithTables(const std::function<void(Session&)>& act) const;

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// What is true of one player. It is made of the very answers that a client gets at its start, so that whatever a
-// request changes here is what the next start shows.
+// Everything that is stored about one player. Consists of the messages that the client receives at its start, so every
+// change is visible after a restart.
 class PlayerRecord : public StoredFields<PlayerRecord> {
  public:
   static constexpr const char* Name = "player";
@@ -30,14 +30,14 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
   FunctionPriceValueResponse Functions;
   QueryDungeonListResponse Dungeons;
   MapDataResponse CartPlaces;
-  QueryMapResourceDataResponse MapObjects;  // resources at work or growing back, and monster groups that are not idle
+  QueryMapResourceDataResponse MapObjects;  // resources in use or growing back, and monster groups that aren't idle
   QueryBattleStatusDataResponse Battles;
   BushDataResponse Bushes;
   RewardListResponse Rewards;
   GameEventSystem::EventsDataResponse Events;
 
   std::int64_t LastActionTime = 0;  // Unix seconds
-  std::int64_t LastHost = 0;        // no longer of use, but stored before whatever comes next
+  std::int64_t LastHost = 0;        // unused, but the order of stored fields can't change
 
   bool IsNew() const { return User.MemberNo == 0; }
 
@@ -48,7 +48,7 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
   }
 };
 
-// The same of a character whom the tables make everybody's neighbour. He is none of the players.
+// The record of one of the game's characters, who is a neighbour of all players.
 class CharacterRecord final : public PlayerRecord {
  public:
   static constexpr const char* Name = "character";

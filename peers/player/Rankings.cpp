@@ -14,7 +14,7 @@ namespace {
 
 using Subject = PlayerTables::Ranking::Type;
 
-// `grade` counts from 1 to 3.
+// `grade` is from 1 to 3.
 std::int64_t Points(Subject subject, std::int32_t grade) {
   for (const auto& row : PlayerRows().Rankings()) {
     if (!row->IsActive || row->RankingType != subject) continue;
@@ -56,9 +56,9 @@ Rankings& Rankings::Of(Session& session) {
   return rankings;
 }
 
-// Nobody has scored since `day_`, so the standings are those of each midnight in between.
+// Scores haven't changed since `day_`, so the current ranks are those of each midnight since then.
 void Rankings::EndDaysBefore(std::int32_t today) {
-  constexpr std::int32_t TwoWeeks = 14;  // after them, one more day changes nothing
+  constexpr std::int32_t TwoWeeks = 14;  // more days wouldn't change the result
   for (day_ = std::max(day_, today - TwoWeeks); day_ < today; ++day_) {
     NotePlaces(&Entry::MasterScore, &Entry::MasterYesterday);
     NotePlaces(&Entry::WeeklyScore, &Entry::WeeklyYesterday);

@@ -10,43 +10,42 @@ namespace talvora {
 class Session;
 struct UserDataResponse;
 
-// The scores of all players, and the places that they had when the last day and the last week ended.
+// The scores of all players, and their ranks at the end of the last day and the last week.
 class Rankings final : public StoredFields<Rankings> {
  public:
   static constexpr const char* Name = "rankings";
 
   struct Place {
-    std::int32_t Rank = 0, Size = 0;  // 0 for a player without a score; of how many
+    std::int32_t Rank = 0, Size = 0;  // rank, or 0 without a score; number of ranked players
     bool IsClaimed = false;
     bool IsDue() const { return Rank > 0 && !IsClaimed; }
     auto Fields() { return std::tie(Rank, Size, IsClaimed); }
   };
   struct Entry {
     std::int64_t Member = 0;
-    std::int64_t MasterScore = 0, WeeklyScore = 0;  // of all time, and since Monday
+    std::int64_t MasterScore = 0, WeeklyScore = 0;  // all-time, and since Monday
     std::int64_t ScoredAt = 0;                      // Unix seconds
     Place MasterYesterday, WeeklyYesterday, LastWeek;
     auto Fields() {
       return std::tie(Member, MasterScore, WeeklyScore, ScoredAt, MasterYesterday, WeeklyYesterday, LastWeek);
     }
   };
-  using Board = std::int64_t Entry::*;  // one of the two scores
+  using Board = std::int64_t Entry::*;  // selects one of the two scores
   using Prize = Place Entry::*;
 
-  // The shared rankings, with all days ended that are over.
+  // Returns the shared rankings. First stores the ranks of all days that have ended.
   static Rankings& Of(Session& session);
 
-  Entry EntryOf(std::int64_t member) const;  // all zero for a player who has never scored
-  // Those with a score, the best first; of two equal ones he who got there first.
+  Entry EntryOf(std::int64_t member) const;  // all zero for a player without a score
+  // Returns all players with a score, the best first. Of two equal scores, the one that was reached earlier is first.
   std::vector<Entry> Standings(Board board) const;
-  // Adds to the data of a player whether rewards wait for him.
+  // Fills in which ranking rewards the player can claim.
   void Describe(UserDataResponse& user) const;
 
   void Score(std::int64_t member, std::int64_t points, std::int64_t now);
-  void ScoreEarlier(std::int64_t member, std::int64_t points) {
-    Enter(member).MasterScore += points;
-  }  // than this week
-  // Refused the second time.
+  // Adds points from before this week.
+  void ScoreEarlier(std::int64_t member, std::int64_t points) { Enter(member).MasterScore += points; }
+  // Refuses a second claim.
   Place Claim(std::int64_t member, Prize prize);
   void Forget(std::int64_t member);
 
@@ -57,11 +56,11 @@ class Rankings final : public StoredFields<Rankings> {
   void EndDaysBefore(std::int32_t today);
   void NotePlaces(Board board, Prize prize);
 
-  std::int32_t day_ = 0;  // the first that hasn't ended
+  std::int32_t day_ = 0;  // the first day that hasn't ended
   std::vector<Entry> entries_;
 };
 
-// What one such action scores, by the ranking table.
+// Returns the points for one action, as given in the ranking table.
 std::int64_t PointsFor(GameEventSystem::ActionTypes action, std::int32_t parameter);
 
 }  // namespace talvora

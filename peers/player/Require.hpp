@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// Refuses what a check says no to, with the code that belongs to its reason.
+// Refuses the request if the verdict is negative, with the error code for its reason:
 //
 //   Require(Actions::CanRaiseBird(request.UnitId));
 void Require(const Verdict& verdict);
 
-// He has agreed to pay that many gems for materials that he lacks.
+// `gems` is what the player has agreed to pay for missing materials.
 inline Actions::Missing MissingFor(std::int64_t gems) {
   return gems > 0 ? Actions::Missing::BuyForGems : Actions::Missing::Refuse;
 }

@@ -7,7 +7,7 @@
 namespace talvora {
 
 SocialLog& SocialLog::Of(Session& session) {
-  constexpr std::int32_t DaysKept = 3;  // today is one of them
+  constexpr std::int32_t DaysKept = 3;  // including today
   SocialLog& log = session.SharedState<SocialLog>();
   log.today_ = DayOf(session.Now);
   std::erase_if(log.deeds_, [&](const Deed& deed) { return deed.Day <= log.today_ - DaysKept; });

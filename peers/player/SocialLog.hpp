@@ -7,29 +7,29 @@
 
 namespace talvora {
 
-// What all players have done for each other in the last days. The daily limits, the gems in a nest and the list of
-// those to thank are all read from it.
+// What players have done for each other in the last few days. Determines the daily limits, the gems in the nests, and
+// whom a player can thank.
 class SocialLog final : public StoredFields<SocialLog> {
  public:
   static constexpr const char* Name = "social log";
 
-  // The first ones as the table of social actions numbers them.
+  // The first three values are those in the table of social actions.
   enum class Kind : std::int8_t { Gem = 1, Piggy = 2, FriendPoint = 3, Visit = 100, Parting = 101 };
   struct Deed {
     Kind What;
     std::int64_t From, To;
     std::int32_t Day;
-    bool IsCollected = false;  // of a gem
+    bool IsCollected = false;  // only for gems
     auto Fields() { return std::tie(What, From, To, Day, IsCollected); }
   };
 
-  // The log as it is at the time of the request.
+  // Returns the shared log, without outdated entries.
   static SocialLog& Of(Session& session);
 
-  std::int32_t Today() const { return today_; }  // days since 1970 in the game's time zone
+  std::int32_t Today() const { return today_; }  // days since 1970, in the game's time zone
   const std::vector<Deed>& Recent() const { return deeds_; }
 
-  // All of these are about today.
+  // These are all about today.
   void Note(Kind what, std::int64_t from, std::int64_t to) { deeds_.push_back({what, from, to, today_}); }
   bool HasDone(Kind what, std::int64_t from, std::int64_t to) const;
   std::int32_t CountGiven(Kind what, std::int64_t from) const;

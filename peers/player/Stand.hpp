@@ -7,13 +7,14 @@
 
 namespace talvora {
 
-// What a player offers to others, by slot.
+// A player's offers to other players, by slot.
 struct Stand final : StoredMessage<GetStandInfoResponse> {
   static constexpr const char* Name = "stand";
 
   enum class SlotStatus : std::int8_t { NotRegistered = 0, Sold = 1, Register = 2 };
 
-  // The Unix time from which on neighbours buy it. Up to the usual price they do at once, at the highest after a day.
+  // Returns the Unix time from which simulated players buy the offer: immediately up to the usual price, and after a
+  // day at the highest price.
   static std::int64_t WantedFrom(const Proto_Slot& offer);
 
   std::int32_t CountOffers() const {

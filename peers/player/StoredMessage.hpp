@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A state that is one message or record of the protocol:
+// A stored state that consists of one message or record of the protocol:
 //
 //   struct Stand final : StoredMessage<GetStandInfoResponse> {
 //     static constexpr const char* Name = "stand";

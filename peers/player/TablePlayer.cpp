@@ -26,12 +26,12 @@ class TablePlayer final : public PlayerView {
   explicit TablePlayer(ActingPlayer& player) : player_(player) {}
 
   std::uint32_t Level() const override { return static_cast<std::uint32_t>(player_.Level()); }
-  // The end of that second: what the records say of the same one lies behind him.
+  // The end of the current second. Records only store whole seconds, so whatever ends in this second counts as over.
   DateTime UtcTime() const override {
     return Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(player_.Time())) +
            std::chrono::milliseconds(999);
   }
-  // The client hears a little later than the server that a lesson is over.
+  // Ignores the kind of work, because the client may still show a lesson that has just ended on the server.
   bool IsCharged(Work) const override { return player_.IsCharged(); }
 
   std::int64_t GetGoods(Currency currency) const override { return player_.GetGoods(currency); }
@@ -110,7 +110,7 @@ class TablePlayer final : public PlayerView {
     if (!cart) return {};
     const auto aboard = [&](LoadedType type) { return player_.GetLoaded(cartId, type); };
     const OwnCart::State status{cart->Status};
-    // Nobody reports the end of a trip.
+    // The client doesn't report the end of a trip.
     const bool isBack = status == OwnCart::State::AutoPlay && cart->AutoPlayCompleteTime <= player_.Time();
     return OwnCart{.MasterId = cart->Master_CartId,
                    .Status = isBack ? OwnCart::State::Available : status,
@@ -193,7 +193,7 @@ class TablePlayer final : public PlayerView {
     return OwnOffer{Stand::SlotStatus{slot->Status} == Stand::SlotStatus::Sold, slot->ItemId, slot->Amount};
   }
 
-  // Those that the client is told of: since the event began, if the entry has one.
+  // Counts the same purchases as the client: for an event's item, only those since the start of the event.
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopId) const override {
     const auto item = MarketRows().GetShopItem(shopId);
     return GetShopPurchaseInfoPeriodCount(shopId, item && item->IsEvent ? item->EventStartTime : DateTime(),

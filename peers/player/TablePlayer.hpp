@@ -7,7 +7,7 @@ namespace talvora {
 class ActingPlayer;
 class MasterDataPlayer;
 
-// What the tables and the checks ask of a player, answered from his record. He must outlive it.
+// Lets tables and rules read the player's record. `player` must outlive the result.
 std::shared_ptr<const MasterDataPlayer> ViewOf(ActingPlayer& player);
 
 }  // namespace talvora

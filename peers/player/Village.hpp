@@ -5,14 +5,14 @@
 
 namespace talvora {
 
-bool IsStanding(const Proto_Building& building);  // in the village, not in store
-// One that is being upgraded has the size of its next level.
+bool IsStanding(const Proto_Building& building);  // false if it is in the inventory
+// During an upgrade, a building already has the size of its next level.
 Footprint FootprintOf(const Proto_Building& building);
 
-// The player's village as it is now, without the building of that unique id.
+// Returns the grid of the player's village. `without` is the unique id of a building to leave out.
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without = VillageGrid::NoBuilding);
 
-// A bird camp that rises gives him a record of each bird that it opens.
+// A higher level of the bird camp also unlocks new birds.
 void RaiseLevel(ActingPlayer& player, Proto_Building& building);
 
 }  // namespace talvora

@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// Their levels rise evenly from the first name to the last.
+// Spreads the levels evenly over the names, in ascending order.
 void ReadPeople(Words& words, const VillagePlans& plans, std::vector<Census::Person>& people) {
   const std::int32_t lowest = words.Number(1), highest = words.Number(lowest);
   const std::string plan = words.Text();

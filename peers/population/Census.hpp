@@ -14,9 +14,9 @@ namespace talvora {
 class SampleWorld;
 class VillagePlans;
 
-// Who the neighbours are, and what they do and say: the texts of content/world/neighbours.
+// The neighbours (simulated players), and what they do and say, as read from content/world/neighbours.
 struct Census {
-  static constexpr std::int64_t FirstId = 1001;  // the platform's members come far later
+  static constexpr std::int64_t FirstId = 1001;  // far below the ids of real members
 
   struct Person {
     std::int64_t Id = 0;
@@ -34,12 +34,12 @@ struct Census {
     std::int32_t After = 0, Every = 0;  // seconds
     std::int32_t Times = 1;
   };
-  using Saying = std::array<std::string, Account::Nations.size()>;  // by the listener's language
+  using Saying = std::array<std::string, Account::Nations.size()>;  // one text for each language
 
-  // Throws std::invalid_argument, which tells the file and the line.
+  // Throws std::invalid_argument with the file and line of a mistake.
   Census(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder);
 
-  const Person* Find(std::int64_t id) const;  // null for a real player
+  const Person* Find(std::int64_t id) const;  // null for real players
 
   std::vector<Person> People;
   std::vector<Club> Guilds;

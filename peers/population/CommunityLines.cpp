@@ -43,7 +43,7 @@ void AddAskers(ActingPlayer& player, Words& words) {
 void AddGifts(ActingPlayer& player, Words& words) {
   while (!words.AtEnd()) {
     As(player, MemberNamed(player, words), [&](ActingPlayer& giver) {
-      // He may have given all of today's to those who were prepared before.
+      // This giver may have reached the daily limit with gifts to other prepared players.
       if (FavoursLeft(giver, Favour::Gem) > 0) Neighbour(giver, player.In.MemberId).Give(Favour::Gem);
     });
   }
@@ -63,7 +63,7 @@ void JoinGuild(ActingPlayer& player, Words& words) {
   const auto found = std::ranges::find(ranked, name, &Guild::Name);
   if (found == ranked.end()) throw std::invalid_argument("there is no such guild");
   Guild& guild = guilds.Get((*found)->Id);
-  // Whoever has been there longest makes room, but not its master.
+  // If the guild is full, removes the member who joined first, but not the master.
   if (guild.IsFull()) guild.Remove(*std::ranges::find_if(guild.Members, [&](auto id) { return id != guild.Master; }));
   guilds.Admit(guild, player.In.MemberId);
 }

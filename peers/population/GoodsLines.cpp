@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char* NoRoom = "he has no room for so many";
 
-// A second player of the same kind gets a number behind the name.
+// Adds a number to the name if it is already taken.
 void SetName(ActingPlayer& player, Words& words) {
   const std::string name = words.Text();
   for (int number = 1;; ++number) {
@@ -38,7 +38,7 @@ void SetLevel(ActingPlayer& player, Words& words) {
   const std::int32_t before = player.Level();
   player.Record.User.Level = words.Number(1, PlayerRows().PlayerSettings()->PlayerLevelMax);
   player.Record.User.Exp = 0;
-  // He has had what the new levels bring.
+  // Marks the rewards of the new levels as claimed.
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp))
     if (row->Start > before && row->Start <= player.Level())
       player.Record.Rewards.Rewards.emplace_back().RewardIndex = row->Id;
@@ -59,7 +59,7 @@ void EndTutorial(ActingPlayer& player, Words& words) {
   });
 }
 
-// As if they had begun so far back that whatever he does is enough.
+// Stores starting counts so low that any progress completes the quests.
 void FulfilMissions(ActingPlayer& player, Words& words) {
   Require(words.Takes("fulfilled"), "they can only be fulfilled");
   auto& quests = player.In.State<StoredNewbieQuests>().Data.Quests;

@@ -79,7 +79,7 @@ std::int64_t Habits::Choose(std::int64_t member, const std::function<bool(Sessio
   return fitting.empty() ? 0 : OneOf(fitting, dice_);
 }
 
-// Whoever does something has been seen just now.
+// Also updates when the neighbour was last active.
 std::int32_t Habits::Send(std::int64_t neighbour, const XDR::IMessage& request) {
   server_.As(neighbour, [](Session& own) { own.State<Account>().LastLogin = own.Now; });
   return server_.Ask(neighbour, request);
@@ -92,7 +92,7 @@ bool Habits::Ask(std::int64_t neighbour, std::int64_t about) {
   return neighbour != 0 && Send(neighbour, request) == 0;
 }
 
-// A stranger of about his level, unless enough of them wait for his answer.
+// Sends a friend request from a stranger near the player's level, unless too many requests are waiting.
 void Habits::Befriend(std::int64_t member) {
   constexpr std::int32_t LevelsApart = 5, MostWaiting = 3;
   std::int32_t waiting = 0;
@@ -139,7 +139,8 @@ void Habits::Post(std::int64_t member) {
   Send(writer, request);
 }
 
-// The oldest offer that isn't too dear yet. Anybody reads the newspaper, but only his friends come by for the rest.
+// Buys the oldest offer whose price is acceptable by now. Advertised offers can be bought by any neighbour, others only
+// by the player's friends.
 void Habits::Buy(std::int64_t member) {
   std::optional<Proto_Slot> oldest;
   const std::int64_t follower = Choose(member, Follows);
@@ -170,7 +171,7 @@ void Habits::Admit(std::int64_t member) {
 }
 
 void Habits::Join(std::int64_t member) {
-  constexpr std::size_t MembersWanted = 6;  // leaves room for real players
+  constexpr std::size_t MembersWanted = 6;  // fewer than the limit, to leave room for real players
   JoinGuildRequest request;
   server_.As(member, [&](Session& session) {
     const Guild* guild = session.SharedState<GuildRegister>().FindOf(member);

@@ -11,26 +11,27 @@ namespace talvora {
 class ChatServer;
 class GameServer;
 
-// What the neighbours do for and with the players. They send the game server the requests that a client would, so no
-// rule is theirs to break; what it refuses, they let go.
+// Makes the neighbours act towards the players. They send the game server the same requests as a client, so all rules
+// apply to them. Refused requests are ignored.
 class Habits {
  public:
-  // `readyToBuy` gives a neighbour the gold and the room for a purchase. Throws for a habit that nobody knows.
+  // `readyToBuy` must give a neighbour enough gold and space for a purchase. Throws if the sources name an unknown
+  // habit.
   Habits(GameServer& server, ChatServer& chat, const Neighbourhood& neighbourhood, std::uint64_t seed,
          std::function<void(std::int64_t neighbour, std::int64_t seller)> readyToBuy);
 
-  // Does what is due for the player. Nothing runs by a timer: he sees the others only through his own requests, so
-  // they act right before these, and the same play meets the same neighbours.
+  // Carries out everything that is due for this player. Called right before the player's own requests instead of by a
+  // timer, since the player can't see the result earlier. So the same requests always meet the same neighbours.
   void TakeTurns(std::int64_t member, const std::vector<MessagePtr>& comingRequests);
 
  private:
   struct Deed {
     void (Habits::*Do)(std::int64_t member);
-    const XDR::MessageType* Answers;  // the request that starts its wait anew; null for none
+    const XDR::MessageType* Answers;  // the player's request that restarts the waiting time; null if there is none
   };
   static Deed DeedOf(const std::string& habit);
 
-  // Any neighbour for whom the test holds, which sees the player's session; 0 for none.
+  // Returns a random neighbour for whom `fits` returns true, or 0. `fits` is called with the player's session.
   std::int64_t Choose(std::int64_t member, const std::function<bool(Session&, const Census::Person&)>& fits);
   std::int32_t Send(std::int64_t neighbour, const XDR::IMessage& request);
   template <class Request>
@@ -53,7 +54,7 @@ class Habits {
   ChatServer& chat_;
   const Neighbourhood& neighbourhood_;
   std::function<void(std::int64_t, std::int64_t)> readyToBuy_;
-  std::vector<Deed> deeds_;  // by the rows of the habits
+  std::vector<Deed> deeds_;  // same order as the habits in the sources
   Random dice_;
 };
 

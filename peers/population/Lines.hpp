@@ -9,12 +9,12 @@
 
 namespace talvora {
 
-// What the lines of a prepared player do, by their first word.
+// The commands for preparing players, by the first word of their line.
 using Lines = std::map<std::string, void (*)(ActingPlayer&, Words&), std::less<>>;
 
 const Lines& GoodsLines();
 const Lines& VillageLines();
-const Lines& CommunityLines();  // those that name a neighbour or a guild
+const Lines& CommunityLines();  // commands that name a neighbour or a guild
 
 inline void Require(bool holds, const char* otherwise) {
   if (!holds) throw std::invalid_argument(otherwise);

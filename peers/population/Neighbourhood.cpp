@@ -32,7 +32,7 @@ struct Rounds final : StoredFields<Rounds> {
   auto Fields() { return std::tie(HaveMovedIn, LastTime); }
 };
 
-// The best that his level allows, of the kind that he likes or else of the plain one.
+// Returns the best cart for the neighbour's level, either of the neighbour's favourite type or a standard one.
 std::int32_t CartOf(const Census::Person& person) {
   using Type = CartType;
   for (const Type type : {Type{static_cast<std::int32_t>(1 + person.Id % 3)}, Type::Standard}) {
@@ -49,7 +49,7 @@ std::int32_t IconOf(const Census::Person& person) {
   return static_cast<std::int32_t>(1 + person.Id * 7 % FreeIcons);
 }
 
-// What he scores on a day: a beginner can pass the lower half within a week.
+// Low enough for a beginner to overtake half of the neighbours within a week.
 std::int64_t DailyScore(const Census::Person& person, Random& dice) {
   return 1 + dice.range(std::int64_t{0}, std::int64_t{4 + person.Level * person.Level / 2});
 }
@@ -76,7 +76,7 @@ void Neighbourhood::MoveIn(Session& session) const {
   CatchUp(session);
 }
 
-// Of those who could found a guild, every fourth is in none, so that the player's guild finds members.
+// Leaves every fourth neighbour without a guild, so that the player's own guild can find members.
 void Neighbourhood::FoundGuilds(Session& session) const {
   const std::int64_t leastLevel = GuildRows().GetGuildCreation()->GetRequiredPlayerLevel();
   std::vector<const Census::Person*> willing;
@@ -108,7 +108,7 @@ void Neighbourhood::CatchUp(Session& session) const {
   if (!IsBehind(session)) return;
   const std::int64_t before = std::exchange(session.SharedState<Rounds>().LastTime, session.Now);
   const bool isNewDay = before == 0 || DayOf(before) < DayOf(session.Now);
-  Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));  // the first round is always the same
+  Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));  // the first round never varies
   Rankings& rankings = Rankings::Of(session);
   for (const Census::Person& person : Who.People) {
     if (person.HasStand) Restock(session, person, dice);
@@ -139,7 +139,7 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
     slot.SellerNickName = person.Name;
     slot.ItemId = static_cast<std::int16_t>(itemId);
     slot.Amount = static_cast<std::int16_t>(dice.range(std::int64_t{1}, std::int64_t{isMaterial ? 11 : 4}));
-    slot.Price = slot.Amount * item->GetStandPriceMax();  // so that nobody sells it again at a gain
+    slot.Price = slot.Amount * item->GetStandPriceMax();  // the highest price, so that players can't resell at a profit
     slot.IsAdvertise = slotId == 0;
   }
 }

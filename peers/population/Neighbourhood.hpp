@@ -9,8 +9,8 @@ class ActingPlayer;
 class Preparation;
 class Session;
 
-// The neighbours as members of the game. They are few bytes each: a name, a level, a cart, a score and maybe a stand.
-// A village comes into being only when somebody needs it.
+// Adds the neighbours as members of the game. At first, they only have a name, a level, a cart, a score and maybe a
+// stand. Their villages are built when needed.
 class Neighbourhood {
  public:
   Neighbourhood(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder)
@@ -18,19 +18,20 @@ class Neighbourhood {
 
   const Census Who;
 
-  // Only the first time for a store. They come with their guilds.
+  // Adds all neighbours and their guilds, unless the store already contains them.
   void MoveIn(Session& session) const;
   static bool HaveMovedIn(Session& session);
-  // Whether they have something to catch up on: they restock each hour, and come and score each day.
+  // True if CatchUp has something to do: neighbours restock their stands every hour, and log in and score every day.
   static bool IsBehind(Session& session);
   void CatchUp(Session& session) const;
-  // Gives a neighbour his village, his friends and the posts on his board, unless he has them. They are written in the
-  // guest's language.
+  // Gives a neighbour a village, friends and posts on the board, if they are missing. The posts are in the guest's
+  // language.
   void Furnish(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const;
-  // Gives a character of the tables what a neighbour of his level has, unless he has it.
+  // Builds a village for one of the game's characters, if it is missing. It looks like that of a neighbour of the same
+  // level.
   void FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const;
 
-  // Something that is said on that occasion, in the language of the listener. It isn't `last` again.
+  // Returns a random text for the occasion, in the listener's language. Avoids repeating `last`.
   std::string Say(const std::string& occasion, Session& listener, Random& dice, std::string_view last = {}) const;
 
  private:

@@ -19,7 +19,7 @@
 namespace talvora {
 namespace {
 
-// Whose village, board or friends the request wants to see; 0 for nobody's.
+// Returns the member whose village, board or friends are requested, or 0.
 std::int64_t HostOf(const XDR::IMessage& request) {
   if (const auto* visit = XDR::As<FriendTownDecoDataRequest>(request)) return visit->UserID;
   if (const auto* board = XDR::As<QueryBoardListRequest>(request)) return board->UserID;
@@ -27,7 +27,8 @@ std::int64_t HostOf(const XDR::IMessage& request) {
   return 0;
 }
 
-// A guild's channel hears its members only. It runs on the chat's thread, so it has dice of its own.
+// Returns the callback that lets neighbours write in the chat. In a guild's channel, only its members write. The
+// callback runs on the chat thread, so it needs its own random numbers.
 ChatServer::Company CompanyOf(GameServer& server, std::shared_ptr<const Neighbourhood> neighbourhood,
                               std::uint64_t seed) {
   return [&server, neighbourhood, dice = std::make_shared<Random>(seed)](std::int64_t member, bool isGuild,
@@ -90,7 +91,7 @@ class Population::Impl {
       awaited_.pop_front();
       Adjust(member, text);
     }
-    // What goes wrong with a neighbour is no fault of the player's, whose own requests are still to come.
+    // Errors of the neighbours are only logged, so that the player's own requests still run.
     try {
       for (const MessagePtr& request : requests) Furnish(HostOf(*request), member);
       if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
@@ -99,13 +100,13 @@ class Population::Impl {
     }
   }
 
-  // The text is tried on a server of its own, which leaves this one as it is: without a player, and without tables.
+  // Tests the text on a temporary server, so that a mistake is reported now and this server isn't changed.
   void PrepareNextPlayer(std::string text) {
     constexpr std::int64_t Anybody = 1;
     Storage store;
     GameServer trial(store);
     PlayerHandlers(trial, context_.World, context_.Seed).As(Anybody, [&](ActingPlayer& player) {
-      player.In.State<Account>();  // neighbours give only to members
+      player.In.State<Account>();  // only members can receive gifts from neighbours
       preparation_.Apply(player, text);
     });
     server_.As(0, [&](Session&) { awaited_.push_back(std::move(text)); });
@@ -147,7 +148,7 @@ class Population::Impl {
   std::shared_ptr<const Neighbourhood> neighbourhood_;
   Preparation preparation_;
   std::optional<Habits> habits_;
-  std::deque<std::string> awaited_;  // touched only while the server is held
+  std::deque<std::string> awaited_;  // texts for the next new players; only used while the server is locked
 };
 
 Population::Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,

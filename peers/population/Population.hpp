@@ -10,15 +10,15 @@ namespace talvora {
 class GameServer;
 struct HandlerContext;
 
-// Everybody who isn't simply a new player: the prepared players and the neighbours. It lives as long as the server.
+// Adds prepared players and simulated neighbours to a game server. Must live as long as the server.
 class Population {
  public:
-  // `folder` has the sources of the context's world. Without `hasNeighbours` they come only when a prepared player
-  // names one, and then do nothing.
+  // `folder` contains the sources of the context's world. Without `hasNeighbours`, neighbours are only added if a
+  // prepared player needs them, and do nothing by themselves.
   Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,
              bool hasNeighbours);
 
-  // Both throw std::invalid_argument for a text that can't be followed, and then have changed nothing.
+  // These throw std::invalid_argument for a text with a mistake, without changing anything.
   void PrepareNextPlayer(std::string text);
   void Adjust(std::int64_t memberId, const std::string& text);
 

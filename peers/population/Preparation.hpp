@@ -10,15 +10,16 @@
 
 namespace talvora {
 
-// Makes a player what a text says, line by line; content/world/players/README.md lists the lines. He pays nothing and
-// waits for nothing, but gets only what the rules allow him at that line: his level, his camps and his room count.
+// Changes a player as a text describes, line by line. content/world/players/README.md lists the commands. Nothing costs
+// goods or time, but each line must be allowed by the player's current level, buildings and free space.
 class Preparation {
  public:
-  // `callNeighbours` makes sure that they are there, for lines that name one or a guild.
+  // `callNeighbours` must add the neighbours if they are missing. It is called for lines that name a neighbour or a
+  // guild.
   Preparation(const SampleWorld& world, const VillagePlans& plans, std::filesystem::path folder,
               std::function<void(ActingPlayer&)> callNeighbours);
 
-  // Throws std::invalid_argument, which quotes the line or tells its place.
+  // Throws std::invalid_argument, which quotes or locates the line with the mistake.
   void Apply(ActingPlayer& player, std::string_view text) const;
 
  private:
@@ -30,7 +31,7 @@ class Preparation {
   std::function<void(ActingPlayer&)> callNeighbours_;
 };
 
-// When the neighbours next do something for one player.
+// When the neighbours will next act towards a player.
 struct NeighbourlyTurns final : StoredFields<NeighbourlyTurns> {
   static constexpr const char* Name = "neighbourly turns";
 

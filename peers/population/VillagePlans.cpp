@@ -26,7 +26,7 @@ void MoveTo(Proto_Building& building, const Footprint& cells) {
   building.Y = static_cast<std::int8_t>(cells.Z);
 }
 
-// Whether the block is all of one letter; if so, it is grass from now on.
+// If the block consists of a single letter, replaces it with grass and returns true.
 bool TakeBlock(std::vector<std::string>& rows, std::size_t row, std::size_t column, std::size_t width,
                std::size_t height) {
   const std::string line(width, rows[row][column]);
@@ -103,7 +103,7 @@ void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
     return IsStanding(building) && BuildingRows().GetBuildingData(building.BuildingId)->IsDeco();
   });
   VillageGrid grid = GridOf(player.Record);
-  std::multimap<std::int32_t, std::int32_t> lifted;  // unique ids by building
+  std::multimap<std::int32_t, std::int32_t> lifted;  // unique ids by building id
   for (const Proto_Building& building : buildings) {
     if (!IsStanding(building)) continue;
     grid.ClearGridBuilding(FootprintOf(building));

@@ -13,16 +13,17 @@ class ActingPlayer;
 class SampleWorld;
 struct Master_Building;
 
-// Villages that somebody has drawn in letters. A plan serves every level: it grows from its middle as far as the
-// player may build.
+// Village layouts that are drawn as text. A plan can be used for every level: buildings are added from the middle
+// outwards until the player can't have any more.
 class VillagePlans {
  public:
-  // Throws std::invalid_argument for a plan with half a building.
+  // Throws std::invalid_argument if a plan contains an incomplete building.
   VillagePlans(const SampleWorld& world, const std::filesystem::path& file);
 
   bool Has(const std::string& name) const { return plans_.contains(name); }
 
-  // Moves his buildings to their places, and adds the others that he may have. Decorations that stood there are gone.
+  // Moves the player's buildings to their positions in the plan, and adds buildings that the player can have. Removes
+  // all decorations that stood in the village.
   void LayOut(ActingPlayer& player, const std::string& name) const;
 
  private:
@@ -34,10 +35,10 @@ class VillagePlans {
   using Legend = std::map<char, const Master_Building*>;
   static std::vector<Spot> SpotsOf(std::vector<std::string> rows, GridPoint northWest, const Legend& legend);
 
-  std::map<std::string, std::vector<Spot>> plans_;  // each from the middle outwards
+  std::map<std::string, std::vector<Spot>> plans_;  // sorted by distance from the middle
 };
 
-// Puts a building of his on the free ground that is nearest to the middle, with a lane around it if there is room.
+// Moves a building to the free position closest to the middle, with a lane around it if possible.
 void PlaceAnywhere(ActingPlayer& player, std::int32_t uniqueId);
 
 }  // namespace talvora

@@ -13,7 +13,7 @@ namespace talvora {
 
 class SampleWorld;
 
-// The words of one line, taken from left to right. What is missing or wrong throws std::invalid_argument.
+// Reads the words of a line from left to right. Throws std::invalid_argument if a word is missing or wrong.
 class Words {
  public:
   Words(const SampleWorld& world, std::string_view line) : world_(world), cells_(splitCells(line)) {}
@@ -21,10 +21,10 @@ class Words {
   bool AtEnd() const { return next_ == cells_.size(); }
   std::string Text();
   std::int32_t Number(std::int32_t least = 0, std::int32_t most = 999'999'999);
-  std::int32_t Row(std::string_view table);  // by its name in the sources, or by its number
-  // Takes the next word only if it is that one.
+  std::int32_t Row(std::string_view table);  // by name in the sources, or by id
+  // Skips the next word if it is `word`. Returns false otherwise.
   bool Takes(std::string_view word);
-  // The number behind that word, as in "level 3", if it comes next.
+  // Reads an optional setting such as "level 3". Returns its number, or null if the next word is another one.
   std::optional<std::int32_t> Option(std::string_view word);
 
  private:
@@ -33,11 +33,11 @@ class Words {
   std::size_t next_ = 0;
 };
 
-// Hands over each line that is neither blank nor a comment; all its words must be taken. Whatever fails comes back as a
+// Calls `read` for each line that isn't empty or a comment. `read` must use all words. Any error is rethrown as a
 // std::invalid_argument that quotes the line.
 void ReadLines(const SampleWorld& world, std::string_view text, const std::function<void(Words&)>& read);
 
-// The same for a file: its name and the line's number are told.
+// Like ReadLines, but errors contain the file's name and the line's number.
 void ReadFile(const SampleWorld& world, const std::filesystem::path& file, const std::function<void(Words&)>& read);
 
 }  // namespace talvora

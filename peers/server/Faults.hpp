@@ -12,33 +12,33 @@
 
 namespace talvora {
 
-// What can go wrong with a batch on demand.
+// An error that tests can request for a batch.
 struct Fault {
   enum class Kind {
-    Delay,       // answered after Value milliseconds
-    Refuse,      // cut off before anything is done
-    Status,      // the HTTP status Value, and nothing is done
-    Result,      // the result code Value for the request, which is not carried out
-    Empty,       // a yes in which nothing stands, for the request, which is not carried out
-    Drop,        // carried out, but the answer never arrives
-    CutOff,      // carried out, but only half of the answer arrives
-    WrongBytes,  // carried out, but the answer is damaged
+    Delay,       // delays the answer by Value milliseconds
+    Refuse,      // closes the connection without handling the batch
+    Status,      // returns the HTTP status Value without handling the batch
+    Result,      // answers the request with the result code Value without handling it
+    Empty,       // answers the request with an empty success without handling it
+    Drop,        // handles the batch, but sends no answer
+    CutOff,      // handles the batch, but sends only half of the answer
+    WrongBytes,  // handles the batch, but damages the answer
   };
   Kind What = Kind::Drop;
   int Value = 0;
-  std::string Request = "";  // the class of request it waits for; empty for any
-  int Times = 1;             // 0 for always
-  int OneIn = 1;             // hits only one in so many, at random
+  std::string Request = "";  // class name of the request to affect; empty for any
+  int Times = 1;             // 0 for unlimited
+  int OneIn = 1;             // affects one in N batches, at random
 };
 
-// "delay", "refuse", "status", "result", "empty", "drop", "cutoff" or "wrongbytes".
+// Accepts "delay", "refuse", "status", "result", "empty", "drop", "cutoff" and "wrongbytes". Null for any other name.
 std::optional<Fault::Kind> FaultNamed(std::string_view name);
 
 class FaultList {
  public:
   void Add(Fault fault);
   void Clear();
-  // The first fault of that kind that hits one of these requests, used up by one.
+  // Returns the first fault of this kind that applies to one of the requests, and counts it as used once.
   std::optional<Fault> Take(Fault::Kind kind, std::span<const std::string_view> requests);
 
  private:

@@ -16,13 +16,13 @@ namespace {
 
 constexpr std::int32_t AnswersKept = 1000;  // for each player
 constexpr std::size_t AnswerBytesKept = 16 << 20;
-// Once the answers of a batch are this long, the rest of it is refused.
+// After this many bytes of answers, the remaining requests of a batch are refused.
 constexpr std::size_t LongestAnswer = 4 << 20;
 
 struct SkippedTime final : StoredFields<SkippedTime> {
   static constexpr const char* Name = "skipped time";
-  std::int64_t Seconds = 0;  // by which the server's time runs ahead of the machine's
-  std::int64_t Latest = 0;   // the last time that it has told
+  std::int64_t Seconds = 0;  // difference between the server's clock and the machine's
+  std::int64_t Latest = 0;   // last result of ReadClock
   auto Fields() { return std::tie(Seconds, Latest); }
 };
 
@@ -125,8 +125,9 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
   return answer;
 }
 
-// A batch whose answer was lost comes again, under its first transaction: it then gets that answer, and nothing is done
-// twice. A login is new each time. None for a batch so old that its answer would be forgotten by now.
+// If an answer is lost, the client sends the batch again with the same transaction id. It then receives the stored
+// answer, so nothing is done twice. Logins are always handled again. Returns nothing for a batch so old that its answer
+// may have been deleted.
 std::optional<Bytes> GameServer::AnswerOnce(std::int64_t memberId, const RequestBatch& batch,
                                             const std::vector<MessagePtr>& requests, bool isLogin) {
   const Bytes digest = DigestOf(batch.Messages);
@@ -240,7 +241,7 @@ void GameServer::BeforeEachBatch(BatchHook hook) {
   beforeBatch_ = std::move(hook);
 }
 
-// It never runs back, or what was done while the machine's clock was ahead would be done for as long.
+// Never goes back when the machine's clock does, or past actions would lie in the future.
 std::int64_t GameServer::ReadClock() {
   const std::int64_t now = std::chrono::floor<std::chrono::seconds>(clock_->now()).time_since_epoch().count();
   SkippedTime& skipped = states_.Get<SkippedTime>(0);

@@ -22,33 +22,33 @@
 
 namespace talvora {
 
-// A posted batch, and what becomes of it.
+// A batch of requests as posted by a client.
 struct GamePost {
-  std::int64_t MemberId = 0;  // from the address
+  std::int64_t MemberId = 0;  // from the URL
   std::string SessionId;
   Bytes Body;
 };
 struct GameAnswer {
   int Status = 200;
   Bytes Body;
-  bool IsCutOff = false;  // the connection breaks behind the body
+  bool IsCutOff = false;  // closes the connection after the body
   std::chrono::milliseconds Delay{0};
 };
 
-// The rules of a game server: who may ask, each request carried out once, one answer for each. What a request does is
-// up to its handler:
+// Checks who sends a batch, handles each request exactly once, and sends one answer for each. What a request does is up
+// to its handler:
 //
 //   server.Handle<AddFriendRequest>([](Session& session, const AddFriendRequest& request, AddFriendResponse& answer) {
 //     if (request.UserID == session.MemberId) throw Refusal(NetworkResultCode::INVALID_PARAMETER);
 //     session.State<Friends>().Add(request.UserID);
 //   });
 //
-// Handlers run one at a time.
+// Handlers never run at the same time.
 class GameServer {
  public:
   GameServer(Storage& store, ProtocolSettings protocol = {}, std::shared_ptr<WallClock> clock = nullptr);
 
-  // Takes the place of an earlier handler for the same request.
+  // Replaces an earlier handler of the same request.
   template <class Request>
   void Handle(std::function<void(Session&, const Request&, typename Request::Response&)> handler) {
     HandleType(Request::kMessageType, [handler = std::move(handler)](Session& session, const XDR::IMessage& request,
@@ -61,25 +61,25 @@ class GameServer {
   std::vector<std::string_view> RequestsWithoutHandler() const;
 
   GameAnswer Post(const GamePost& post);
-  std::size_t RequestCount() const { return requestCount_; }  // carried out so far
+  std::size_t RequestCount() const { return requestCount_; }  // number of requests handled so far
 
-  // For what happens without a request: others who act, pushes, and tests that look at the state.
+  // Runs `act` without a request: for simulated players, pushes, and tests that read the state.
   void As(std::int64_t memberId, const std::function<void(Session&)>& act);
-  // A request of somebody who has no client, under the same rules as any other. Returns the result code.
+  // Handles a request of a simulated player, who has no client. The same rules apply. Returns the result code.
   std::int32_t Ask(std::int64_t memberId, const XDR::IMessage& request);
-  // What that player would be answered now. Nothing comes of it.
+  // Returns the answer that the player would get now, without storing any changes.
   MessagePtr Rehearse(std::int64_t memberId, const XDR::IMessage& request);
 
-  // Called before a batch of a player is carried out, a login apart. It may use As and Ask.
+  // Sets a function that is called before each batch is handled, except for logins. It may call As and Ask.
   using BatchHook = std::function<void(std::int64_t memberId, const std::vector<MessagePtr>& requests)>;
   void BeforeEachBatch(BatchHook hook);
 
   FaultList Faults;
 
-  // Unix seconds. Days can be skipped; the store remembers them.
+  // Unix seconds. Includes the time added by Skip, which is stored.
   std::int64_t Now();
   void Skip(std::chrono::seconds time);
-  const std::shared_ptr<WallClock>& Clock() const { return clock_; }  // the machine's, without what was skipped
+  const std::shared_ptr<WallClock>& Clock() const { return clock_; }  // without the skipped time
 
  private:
   std::int64_t ReadClock();
@@ -93,11 +93,11 @@ class GameServer {
   Storage& store_;
   ProtocolSettings protocol_;
   std::shared_ptr<WallClock> clock_;
-  std::set<const XDR::MessageType*> missed_;  // asked for, but without a handler
+  std::set<const XDR::MessageType*> missed_;  // received requests that have no handler
   std::atomic<std::size_t> requestCount_ = 0;
   std::recursive_mutex mutex_;
   States states_;
-  // Destroyed first: these keep the chat server alive, whose thread asks this one.
+  // Last, so that they are destroyed first: they hold the chat server, whose thread uses this server.
   BatchHook beforeBatch_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
 };

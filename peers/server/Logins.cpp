@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Unlike one from the game's random numbers, nobody can guess it.
+// Uses cryptographic random numbers, because the game's own can be guessed.
 std::string SecretGuid() {
   GuidBytes bytes;
   if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw std::runtime_error("no random numbers");

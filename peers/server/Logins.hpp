@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// The sessions of one player. A new login ends the earlier ones when it is first used: until then its answer may have
-// been lost on the way, and the player goes on with what he has.
+// The sessions of one player. A new login only ends the earlier sessions when it is first used: its answer may be lost,
+// and the player must then be able to continue.
 class Logins final : public StoredFields<Logins> {
  public:
   static constexpr const char* Name = "logins";
@@ -24,7 +24,7 @@ class Logins final : public StoredFields<Logins> {
 
   Session Open();
   const Session* Find(const std::string& id) const;
-  // False for a session that was ended by a later one.
+  // Ends all earlier sessions. Returns false if a later session has ended this one.
   bool Use(const Session& session);
 
   auto Fields() {
@@ -35,7 +35,7 @@ class Logins final : public StoredFields<Logins> {
   static constexpr std::size_t Remembered = 20;
 
   std::vector<Session> sessions_;  // the oldest first
-  std::int32_t ended_ = 0;         // how many of them
+  std::int32_t ended_ = 0;         // number of sessions that have ended
 };
 
 }  // namespace talvora

@@ -10,8 +10,8 @@ namespace talvora {
 
 class GameServer;
 
-// The player who acts, while one request of his is carried out. It is always the one who has logged in, whatever
-// numbers the request names.
+// The player who has sent the current request. Always the player who is logged in, even if the request contains another
+// id.
 class Session {
  public:
   Session(GameServer& server, States& states, std::int64_t memberId, std::int64_t now)
@@ -19,9 +19,9 @@ class Session {
 
   GameServer& Server;
   const std::int64_t MemberId;
-  const std::int64_t Now;  // Unix seconds by the server's clock
+  const std::int64_t Now;  // the server's clock, in Unix seconds
 
-  // The same moment for another member.
+  // Returns a session of another member with the same time.
   Session Of(std::int64_t memberId) const { return {Server, states_, memberId, Now}; }
 
   template <class Stored>
@@ -32,12 +32,12 @@ class Session {
   Stored& StateOf(std::int64_t memberId) {
     return states_.Get<Stored>(memberId);
   }
-  // Null where he has none.
+  // Null if the member has no such state.
   template <class Stored>
   Stored* FindStateOf(std::int64_t memberId) {
     return states_.Find<Stored>(memberId);
   }
-  // What belongs to nobody alone, such as the market.
+  // For states that all players share, such as the guilds.
   template <class Stored>
   Stored& SharedState() {
     return StateOf<Stored>(0);
@@ -46,21 +46,21 @@ class Session {
   std::vector<std::int64_t> MembersWith() {
     return states_.Owners(Stored::Name);
   }
-  // All that he has begins anew with the next request, but for what outlives a village.
+  // Deletes the player's states after this request, except for those that outlive the village.
   void GiveUpVillage() { states_.GiveUpVillage(MemberId); }
 
  private:
   States& states_;
 };
 
-// Thrown by a handler to refuse its request; whatever it has changed is undone.
+// Handlers throw this to refuse a request. All its changes are then undone.
 class Refusal : public std::runtime_error {
  public:
   explicit Refusal(NetworkResultCode code, const std::string& text = "") : std::runtime_error(text), Code(code) {}
   NetworkResultCode Code;
 };
 
-// A row of the tables. Whatever names one that they don't have is refused.
+// Returns the row, or refuses the request if it is null.
 template <class Row>
 Row OrRefuse(Row row, const char* why = "") {
   if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, why);

@@ -11,7 +11,7 @@ std::map<std::string_view, States::Kind>& States::Kinds() {
 
 bool States::CanRead(const std::string& name, const Bytes& data) {
   const auto kind = Kinds().find(name);
-  if (kind == Kinds().end() || data.empty()) return true;  // an empty one stands for none
+  if (kind == Kinds().end() || data.empty()) return true;  // empty data means that the state was deleted
   const std::unique_ptr<StoredState> state = kind->second.create();
   // After a disk error, a block may read as zeros, which many states would load without an error. Only accepts zeros if
   // a new state is stored in the same way.

@@ -12,49 +12,49 @@
 
 namespace talvora {
 
-// Something that the server keeps from one request to the next. Its class also has a name that never changes, under
-// which it is stored: `static constexpr const char* Name = "village";`
+// Data that the server keeps between requests. Each class needs a name under which it is stored. The name must never
+// change: `static constexpr const char* Name = "village";`
 class StoredState {
  public:
-  // Of a player's own: whether he keeps it when he gives up his village and begins anew.
+  // True if the state remains when a player gives up the village and starts again.
   static constexpr bool OutlivesVillage = false;
 
   virtual ~StoredState() = default;
   virtual Bytes Save() const = 0;
-  virtual void Load(std::span<const std::uint8_t> bytes) = 0;  // throws for bytes that it didn't save
+  virtual void Load(std::span<const std::uint8_t> bytes) = 0;  // throws if the bytes don't come from Save
 };
 
-// The states of all players, and with owner 0 those that all players share. They stay in memory once they are read.
+// Caches the states of all players. Owner 0 has the states that all players share.
 class States {
  public:
   explicit States(Storage& store) : store_(store) {}
 
-  // For a store's records. One of a kind that nobody knows is believed.
+  // Used by Storage to check records without a checksum. Returns true for an unknown name.
   static bool CanRead(const std::string& name, const Bytes& data);
 
-  // A new one where none is stored. The reference holds until the request is answered.
+  // Creates the state if none is stored. The reference is valid until the request is finished.
   template <class State>
   State& Get(std::int64_t owner) {
     if (!HasOwnName<State>) throw std::logic_error(std::string("several stored states are called ") + State::Name);
     return static_cast<State&>(Open({owner, State::Name}));
   }
-  // Null where there is none: to ask makes nothing.
+  // Returns null if there is none, and never creates one.
   template <class State>
   State* Find(std::int64_t owner) {
     return Has({owner, State::Name}) ? &Get<State>(owner) : nullptr;
   }
-  // Who has such a state, shared ones left out.
+  // Returns the players who have this state.
   std::vector<std::int64_t> Owners(std::string_view name);
 
-  // Once the request is accepted, all that he has is as new, but for what outlives a village.
+  // Deletes all states of the owner when the request is accepted, except for those that outlive the village.
   void GiveUpVillage(std::int64_t owner) { leaving_.insert(owner); }
 
-  // Ends a request: what it changed is kept in memory, or forgotten.
+  // Call one of these at the end of a request, to keep or undo its changes. Neither writes to the store.
   void Accept();
   void Revert();
-  // Stores what was accepted since the last time.
+  // Writes all accepted changes to the store.
   void Write();
-  // Reads everything anew: for when writing has failed.
+  // Clears the cache, so that everything is read again. Call after an error.
   void Forget();
 
  private:
@@ -71,7 +71,7 @@ class States {
   static std::unique_ptr<StoredState> New() {
     return std::make_unique<State>();
   }
-  // By their names. Filled before the program's main: a store also holds states that nobody has asked for yet.
+  // All kinds of state by name. Filled before main, because a store may contain states that haven't been requested yet.
   static std::map<std::string_view, Kind>& Kinds();
   template <class State>
   static inline const bool HasOwnName{Kinds().emplace(State::Name, Kind{State::OutlivesVillage, New<State>}).second};
@@ -82,8 +82,8 @@ class States {
   Storage& store_;
   std::map<Key, Entry> entries_;
   using Place = std::map<Key, Entry>::value_type;
-  std::set<Place*> used_;     // by the request under way
-  std::set<Place*> changed_;  // accepted, but not yet stored
+  std::set<Place*> used_;     // by the current request
+  std::set<Place*> changed_;  // accepted, but not written yet
   std::set<std::int64_t> leaving_;
 };
 

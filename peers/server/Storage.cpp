@@ -35,8 +35,8 @@ void Run(sqlite3* database, const char* text) {
   if (sqlite3_exec(database, text, nullptr, nullptr, nullptr) != SQLITE_OK) Fail(database);
 }
 
-// Only this process uses the file, so a crash of the machine is all that it must survive; losing the last moments then
-// is fine for a local server.
+// With these settings, a crash may lose the last few moments, but never damages the file. That is enough for a local
+// server. No other process uses the file.
 constexpr const char* Schema = R"(
   PRAGMA locking_mode = EXCLUSIVE;
   PRAGMA journal_mode = WAL;
@@ -70,7 +70,8 @@ void ChecksumInSql(sqlite3_context* context, int, sqlite3_value** values) {
   sqlite3_result_blob(context, digest.data(), static_cast<int>(digest.size()), SQLITE_TRANSIENT);
 }
 
-// A record that was kept before there were digests is sound if it can be read.
+// An SQL function with the parameters owner, name, data, checksum and digest. Older stores only have the digest, which
+// covers the data alone. The oldest have neither, so their records are checked by reading them.
 void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
   const Bytes name = BytesOf(values[1]), data = BytesOf(values[2]);
   const Bytes checksum = BytesOf(values[3]), digest = BytesOf(values[4]);
@@ -82,7 +83,7 @@ void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
   sqlite3_result_int(context, isSound);
 }
 
-// It holds session keys.
+// Only the owner may read the file, because it contains session keys.
 void KeepPrivate(const std::string& file) {
   using std::filesystem::perms;
   std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
@@ -96,7 +97,7 @@ Bytes DigestOf(const Bytes& data) {
   return digest;
 }
 
-// A prepared statement whose arguments are bound in their order.
+// A prepared statement. Each << binds the next parameter.
 class Storage::Statement {
  public:
   Statement(Storage& store, const char* text) : database_(Of(store.database_)) {
@@ -114,7 +115,7 @@ class Storage::Statement {
     return *this;
   }
   Statement& operator<<(const Bytes& value) {
-    // A null pointer would bind NULL in place of an empty value.
+    // A null pointer would bind NULL instead of an empty value.
     Check(sqlite3_bind_blob64(statement_, ++bound_, value.empty() ? "" : static_cast<const void*>(value.data()),
                               value.size(), SQLITE_TRANSIENT));
     return *this;
@@ -160,7 +161,8 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
     isDamaged = true;
   }
   if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
-    Open(copy);  // throws before anything is replaced
+    // If the copy is damaged or the disk is full, these throw before the file is replaced.
+    Open(copy);
     KeepCopy(file + ".new");
     Log::warning(file, isDamaged ? " is damaged" : " is empty", ": its copy takes its place");
     database_.reset();
@@ -210,7 +212,7 @@ std::string Storage::IsSound(const std::string& schema) {
   return "is_sound(owner, name, data, " + column("checksum") + ", " + column("digest") + ")";
 }
 
-// The database's own check doesn't look into the records.
+// Restores damaged records from the copy, since SQLite doesn't check their contents. Also adds missing checksums.
 void Storage::MendRecords(const std::string& file, const std::string& copy) {
   sqlite3* database = Of(database_);
   if (!Statement(*this, "SELECT 1 FROM state WHERE checksum IS NOT checksum_of(owner, name, data)").Next()) return;
@@ -233,9 +235,9 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
     Log::warning(file, ": the damaged records of", owners, " come back from the copy, or begin anew");
     KeepCopy(file + ".damaged");
   }
-  // What a player has belongs together, so all of it is of the last good start if that has what he needs. Of the
-  // records of 0, which all players share, each stands for itself. His transactions may then begin from an earlier one
-  // again, so what was answered to them is forgotten.
+  // Rewrites all records, because one with a damaged key can't be found by a search. A player's records belong
+  // together. If the copy has the damaged ones, all of the player's records are restored from it. Shared records (owner
+  // 0) are restored one by one. Afterwards, transaction ids may repeat, so the player's old answers are deleted.
   InOneStep([&] {
     Run(database, R"(
       DELETE FROM state;
@@ -248,7 +250,7 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
   });
 }
 
-// The sound records of those who have damaged ones; none where there is no readable copy.
+// Reads the undamaged records of the copy. Reads nothing if the copy is missing or damaged.
 void Storage::ReadCopy(const std::string& copy) {
   if (!std::filesystem::exists(copy) || std::filesystem::is_empty(copy)) return;
   try {

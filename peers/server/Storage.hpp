@@ -13,32 +13,32 @@ namespace talvora {
 
 Bytes DigestOf(const Bytes& data);  // SHA-256
 
-// What the game server keeps, in one SQLite file or in memory. Every function throws std::runtime_error when the
-// database fails. Beside the file lies a copy from the last good start, which takes its place should it be damaged.
-// Where only records are, their players get back what the copy has of them.
+// Stores the game server's data in an SQLite file or in memory. All functions throw std::runtime_error if the database
+// fails. At each start, a copy is saved beside the file. If the file is damaged, the copy replaces it. If only single
+// records are damaged, they are restored from the copy.
 class Storage {
  public:
-  // Whether a record is whole. It is asked about those that an older store has kept without a digest; without it they
-  // are believed.
+  // Returns true if a record is valid. Only called for records of older stores, which have no checksum. Without this
+  // function, such records are accepted.
   using Reader = std::function<bool(const std::string& name, const Bytes& data)>;
 
-  // An empty name is a store in memory.
+  // If `file` is empty, everything is kept in memory.
   explicit Storage(const std::string& file = "", Reader canRead = {});
   ~Storage();
 
-  // All that the function writes, or nothing if it throws.
+  // Runs `write` as one transaction: if it throws, nothing is written.
   void InOneStep(const std::function<void()>& write);
 
   std::optional<Bytes> ReadState(std::int64_t owner, std::string_view name);
   void WriteState(std::int64_t owner, std::string_view name, const Bytes& data);
-  std::vector<std::int64_t> Owners(std::string_view name);  // who has such a state
-  std::vector<std::string> NamesOf(std::int64_t owner);     // of his states
+  std::vector<std::int64_t> Owners(std::string_view name);  // all owners of such a state
+  std::vector<std::string> NamesOf(std::int64_t owner);     // names of the owner's states
 
-  // Answers to earlier batches, by their transaction and the digest of what was asked.
+  // Answers to earlier batches, by transaction id and by the digest of the batch.
   std::optional<Bytes> FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest);
   void KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer);
   void ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId);
-  // Leaves the newest that fit in. Of the others it is only known that they were given.
+  // Keeps the newest answers, up to this many bytes in total. Empties the others, but remembers that they were sent.
   void EmptyAnswersBeyond(std::int64_t memberId, std::size_t bytes);
 
  private:

@@ -11,15 +11,15 @@
 
 namespace talvora {
 
-// A state that is its list of fields:
+// A state that is stored as a list of its fields:
 //
 //   struct Mailbox final : StoredFields<Mailbox> {
 //     static constexpr const char* Name = "mailbox";
 //     auto Fields() { return std::tie(LastId, Mails); }
 //   };
 //
-// A field is a number, a text, a record of the protocol, a pair, a struct with Fields() of its own, or a container of
-// any of them. New ones go to the end: older stores lack them.
+// A field can be a number, a text, a record of the protocol, a pair, a struct with its own Fields(), or a container of
+// these. Add new fields at the end, because existing stores don't have them.
 template <class Derived>
 class StoredFields : public StoredState {
  public:
@@ -37,7 +37,7 @@ class StoredFields : public StoredState {
   }
 
  protected:
-  // A container as the last field, whose elements are not counted.
+  // Wraps a container that is the last field. Its elements are stored without their number.
   template <class Container>
   struct Rest {
     Container& All;

@@ -17,7 +17,7 @@ namespace checking {
 
 using enum BehaviorNodeType;
 
-// The elements of a list as far as the source shows them: nothing for those that are worked out in a run.
+// Returns the elements of a list if the source gives them. Null for lists or elements that are computed at run time.
 template <class T>
 std::optional<std::vector<std::optional<T>>> elementsOf(const ScriptNode& list) {
   const ScriptValue value = list.Constant.Get();
@@ -63,7 +63,7 @@ bool takesTime(const ScriptNode& node) {
   return type == WAIT_TILL || type == DELAY || type == REPEAT || (type == GAME_ACTION && node.Flag);
 }
 
-// Locals that C++ code of the client or the server reads or sets: name a new one here.
+// Local variables that the client's or server's C++ code reads or sets. Add new ones here.
 const std::set<std::string> KnownLocals{"Completed",
                                         "ExtraGold",
                                         "FromLevel",
@@ -81,7 +81,7 @@ const std::set<std::string> KnownLocals{"Completed",
                                         "Weight",
                                         "Worth"};
 
-// Which locals all the events together set and read, so that a misspelt one stands out.
+// Collects the local variables that events set and read, to find misspelt names.
 class LocalNames {
  public:
   explicit LocalNames(const Master_GameEvents& events) {
@@ -156,7 +156,7 @@ class Checker {
     return found == designs_.end() ? nullptr : found->second;
   }
 
-  // Null where the source doesn't show it.
+  // Returns the called script, or null if it is only known at run time.
   NodePointer calledBy(const ScriptNode& call) {
     const Master_GameEvent* event = eventOf(call, literalOf<std::int64_t>(*call.Values[0]));
     const auto name = literalOf<std::string>(*call.Values[1]);
@@ -238,15 +238,15 @@ class Checker {
       refuse(place, "an event has one start for each kind of quantity, and this one is taken");
   }
 
-  // The server learns of a new event only with the end of the one that added it.
+  // The server only receives a new event when the event that added it has ended.
   void checkBeginning(const ScriptNode& node) {
     if (node.Behavior() == EXECUTE_PROTECTED)
       refuse(node, "Initialize can't call a protected script: the server doesn't have the event yet");
     for (const NodePointer& part : partsOf(node)) checkBeginning(*part);
   }
 
-  // Whether gifts are on their way at its end: the player has them at once on the server, but in the game only when the
-  // script is over or waits.
+  // The server credits gifts immediately, but the client only when the script ends or waits. So scripts can't read
+  // goods in between. Returns true if gifts are pending after this node.
   bool checkGifts(const ScriptNode& node, bool hasGiven) {
     if (takesTime(node)) hasGiven = false;
     if (hasGiven && std::ranges::any_of(node.Values, readsGoods))
@@ -257,9 +257,9 @@ class Checker {
     return gives && !takesTime(node);
   }
 
-  // The server goes through the script once, when the client has come to its end. What the client changed before a
-  // wait it would have alone until then, and on a branch that only it could choose, for ever. Before a test that fails
-  // it would change it again with every frame. `changes` are those so far.
+  // The server runs the whole script once, after the client has finished it. So the client must not change anything
+  // before a wait, on a branch that the server may not take, or before a test that can fail and would be repeated in
+  // each frame. `changes` contains the changes since the last wait.
   void checkOrder(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
                   bool isOnUnsureBranch) {
     if (changesGoodsOrEvents(node)) {
@@ -293,13 +293,14 @@ class Checker {
     }
   }
 
-  // One that may come out otherwise on the server, which comes later.
+  // True if the node may have another result on the server, which runs it later.
   bool hasUnsureNode(const ScriptNode& node) {
     return IsClientSideOnly(node) || takesTime(node) ||
            std::ranges::any_of(partsOf(node), [this](const NodePointer& part) { return hasUnsureNode(*part); });
   }
 
-  // A protected script is none: the server hears of that at once.
+  // Returns the nodes that run as part of this node. Not those of a protected script, which the server runs
+  // immediately.
   std::vector<NodePointer> partsOf(const ScriptNode& node) {
     const NodePointer called = isCall(node) && node.Behavior() != EXECUTE_PROTECTED ? calledBy(node) : nullptr;
     return called ? std::vector{called} : node.Children;
@@ -309,8 +310,8 @@ class Checker {
   const ScriptVocabulary& vocabulary_;
   const LocalNames locals_;
   std::map<std::int64_t, const Master_GameEvent*> designs_;
-  std::set<std::int64_t> lines_;                // of the tutorial
-  std::map<std::int32_t, std::string> starts_;  // the parameters with which this event reads each kind since its start
+  std::set<std::int64_t> lines_;                // line ids of the tutorial
+  std::map<std::int32_t, std::string> starts_;  // parameters of the quantities counted from this event's start, by kind
   std::set<const ScriptNode*> openCalls_;
   bool hasCircle_ = false;
 };

@@ -17,7 +17,7 @@ std::string joined(const std::vector<std::string>& parts) {
 
 std::string asName(const std::string& text) { return isScriptName(text) ? text : quotedForScript(text); }
 
-// `$Name` or `@Name`, where the key is one; else nothing.
+// Returns `$Name` or `@Name` if the key can be written like that.
 std::optional<std::string> shortVariable(const ScriptNode& key, bool isLocal) {
   const ScriptValue value = key.Constant.Get();
   const auto* name = std::get_if<std::string>(&value);
@@ -131,7 +131,7 @@ class Printer {
     return byName(node).value_or(std::string(node.Kind->Keyword) + "(" + operands(node) + ")");
   }
 
-  // Of a function, table read or quantity that has a name and its parameters.
+  // Prints a function, table read or quantity as its name and parameters. Null if it has no name.
   std::optional<std::string> byName(const ScriptNode& node) const {
     const auto type = static_cast<std::size_t>(node.Numbers.empty() ? -1 : node.Numbers[0]);
     Signature signature;
@@ -161,7 +161,7 @@ class Printer {
 }  // namespace printing
 
 std::string printEvents(const Master_GameEvents& table, ScriptVocabulary vocabulary) {
-  // Only the events of this table will have names when it is read again.
+  // When the printed text is read again, only the events in this table have names.
   ScriptVocabulary::Numbers names;
   for (const Master_GameEvent& event : table.Data) {
     const std::string name = vocabulary.nameOf(ScriptVocabulary::Events, event.ID);

@@ -15,7 +15,7 @@ struct Line {
   std::vector<Line> Children;
 };
 using Lines = std::vector<Line>;
-// What stands in for a macro's parameters, or for the columns of a row.
+// The tokens that replace a macro's parameters, or a row's columns.
 using Bindings = std::map<std::string, ScriptTokens>;
 
 struct Macro {
@@ -45,7 +45,7 @@ Line bound(const Line& line, const Bindings& bindings, const SourcePlace* place)
   }
   for (const Line& child : line.Children) {
     Line each = bound(child, bindings, place);
-    if (!speaksOfNextRow(each)) result.Children.push_back(std::move(each));  // the last row has none
+    if (!speaksOfNextRow(each)) result.Children.push_back(std::move(each));  // the last row has no next row
   }
   return result;
 }
@@ -85,7 +85,8 @@ class Reader {
     });
   }
 
-  // The outline gives the tree. Its words have lost their quotation marks, so each line is split anew.
+  // The outline provides the nesting. Each line is split again, because the outline's words have lost their quotation
+  // marks.
   Lines linesOf(const EventSource& source) {
     std::vector<std::string_view> texts;
     for (std::string_view rest = source.Text; !rest.empty();) {
@@ -119,7 +120,7 @@ class Reader {
     declareEvent(line, tokens, "");
   }
 
-  // Its name is the words in small letters; the parameters begin with a capital.
+  // The first lower-case words are the macro's name. Its parameters begin with a capital letter.
   void declareMacro(const Line& line, TokenCursor& tokens) {
     std::string name = tokens.takeName();
     Macro macro{{}, line.Children};
@@ -206,14 +207,14 @@ class Reader {
     return placed(line, Share(std::move(node)));
   }
 
-  // The lines below one: a single one stands for itself, several run one after the other.
+  // Reads the lines below this one. Several lines become a sequence.
   NodePointer block(const Line& line) {
     if (line.Children.empty()) throw LineMistake("lines are expected below this one");
     std::vector<NodePointer> nodes = statements(line.Children);
     return nodes.size() == 1 ? nodes.front() : parentOf(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
   }
 
-  // The longest name of a macro or keyword of a node that the line goes on with; empty for none.
+  // Returns the longest macro name or keyword that comes next; empty if there is none.
   std::string_view keywordAt(const TokenCursor& tokens) const {
     std::string_view longest;
     const auto consider = [&](std::string_view words) {
@@ -225,7 +226,7 @@ class Reader {
     return longest;
   }
 
-  // After `wait` and `unless`: a condition, or any statement of one line.
+  // Reads what follows `wait` or `unless`: a condition, or a statement without lines below it.
   NodePointer test(const Line& line, TokenCursor& tokens) {
     if (!keywordAt(tokens).empty()) return statement({line.Place, {}, {}}, tokens);
     return placed(line, ExpressionReader(tokens, vocabulary_).condition());
@@ -266,7 +267,7 @@ class Reader {
     return Share(std::move(node));
   }
 
-  // Mistakes in it are told at the line that uses it.
+  // Mistakes in the macro are reported for the line that uses it.
   NodePointer expand(const Macro& macro, const Line& line, TokenCursor& tokens) {
     if (macroDepth_ == DeepestMacro) throw LineMistake("a macro includes itself");
     Bindings bindings;

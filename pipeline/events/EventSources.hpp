@@ -1,4 +1,4 @@
-// Events and their scripts as text; content/world/events/README.md describes the form.
+// Reads and writes events and their scripts as text. content/world/events/README.md describes the format.
 #pragma once
 
 #include <string>
@@ -23,13 +23,15 @@ struct ReadEvents {
   talvora::Mistakes Mistakes;
 };
 
-// All files together: each may use the macros and events of any other. The events' names go into the vocabulary.
+// Reads all files together, because they can use each other's macros and events. Adds the events' names to the
+// vocabulary.
 ReadEvents readEvents(const std::vector<EventSource>& sources, ScriptVocabulary& vocabulary);
 
-// Adds the mistakes that no single line shows: names of nothing, circles, and what would set the two ends apart.
+// Finds mistakes that a single line doesn't show: unknown names, scripts that include themselves, and actions after
+// which client and server would differ.
 void checkEvents(ReadEvents& events, const ScriptVocabulary& vocabulary);
 
-// A source that reads to the same bytes. Macros and rows are spelled out.
+// Returns a source for these events. Reading it results in the same bytes, but macros and rows are expanded.
 std::string printEvents(const Master_GameEvents& table, ScriptVocabulary vocabulary);
 
 }  // namespace talvora::GameEventSystem

@@ -153,7 +153,7 @@ NodePointer ExpressionReader::condition() {
   return Share(std::move(check));
 }
 
-// The operators come in pairs, and the later pair binds tighter.
+// Each pair in Operators has the same precedence. Later pairs bind more tightly.
 NodePointer ExpressionReader::operation(Wanted wanted, std::size_t firstOperator) {
   if (firstOperator == Operators.size()) return element(wanted);
   const auto operators = std::span(Operators).subspan(firstOperator, 2);
@@ -231,7 +231,7 @@ NodePointer ExpressionReader::named(const std::string& name, Wanted wanted) {
   return MakeConstant(numberOf(name));
 }
 
-// Null for a name that nothing can be called by.
+// Returns null if there is no function with this name.
 NodePointer ExpressionReader::call(const std::string& name) {
   if (const auto kind = std::ranges::find(ValueKinds(), name, &NodeKind::Keyword); kind != ValueKinds().end()) {
     ScriptNode node(*kind);
@@ -270,7 +270,8 @@ NodePointer ExpressionReader::withArguments(EvaluableType kind, std::size_t type
   return checkedCall(kind, type, signature, std::move(arguments));
 }
 
-// Where the place doesn't say what is meant, a name must mean one number only, or name its table: item.Timber.
+// Used where any kind of number is accepted. If several tables have the name, the source must give the table:
+// item.Timber.
 std::int64_t ExpressionReader::numberOf(const std::string& name) const {
   const std::size_t dot = name.find('.');
   std::optional<std::int64_t> found;

@@ -10,7 +10,7 @@
 
 namespace talvora::GameEventSystem {
 
-// The spellings that reader and printer share.
+// The spelling of the operators in event sources, for reading and for printing.
 inline constexpr std::array<std::string_view, 6> Comparators{"==", "!=", "<", ">", "<=", ">="};  // by ConditionType
 inline constexpr std::array<std::pair<std::string_view, FunctionType>, 4> Operators{{{"+", FunctionType::ADD},
                                                                                      {"-", FunctionType::SUBTRACT},
@@ -21,15 +21,15 @@ inline constexpr std::array<std::pair<std::string_view, ValueType>, 4> EmptyList
                                                                                    {"doubles", ValueType::DOUBLE_ARRAY},
                                                                                    {"texts", ValueType::STRING_ARRAY}}};
 
-// Nothing where only a run can tell, as for variables.
+// Null if the type is only known at run time, as for variables.
 std::optional<ValueType> knownTypeOf(const ScriptNode& value);
 
-// Reads the values of one line. Throws LineMistake, also for a wrong type and for too few parameters.
+// Reads the values of a line. Throws LineMistake for any mistake, such as a wrong type or a missing parameter.
 class ExpressionReader {
  public:
-  // What the place asks for decides what a name, a number or a list is taken for.
+  // What is expected at this position. It determines how a name, a number or a list is understood.
   struct Wanted {
-    ValueType Type = ValueType::Null;  // any
+    ValueType Type = ValueType::Null;  // Null accepts any type
     std::string_view Meaning;
   };
 
@@ -37,11 +37,11 @@ class ExpressionReader {
       : tokens_(tokens), vocabulary_(vocabulary) {}
 
   NodePointer value(Wanted wanted);
-  // One that is known before any run: numbers, names, and sums of them.
+  // Reads a constant number: digits, names, and sums of them.
   std::int32_t number(std::string_view meaning);
-  // All but the children, as the node's kind lists them, with commas between.
+  // Reads the node's operands, separated by commas, except for its children.
   void operands(ScriptNode& node);
-  // `[client] LEFT < RIGHT`, or a single truth value.
+  // Reads `[client] LEFT < RIGHT`, or a single boolean value.
   NodePointer condition();
 
  private:

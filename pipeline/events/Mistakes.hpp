@@ -11,14 +11,14 @@ struct SourcePlace {
   int Line = 0;
 };
 
-// Collects what is wrong, so that an author sees everything at once.
+// Collects mistakes in the sources, so that all of them can be reported together.
 class Mistakes {
  public:
-  // Once, however many rows a line stands for.
+  // Ignores a mistake that is already in the list, since a source line can produce several rows.
   void add(const SourcePlace& place, const std::string& text);
   void add(const Mistakes& others) { lines_.insert(lines_.end(), others.lines_.begin(), others.lines_.end()); }
   bool none() const { return lines_.empty(); }
-  // A line for each, with the files below that folder.
+  // Returns one line for each mistake. File names are relative to `folder`.
   std::string report(const std::filesystem::path& folder = {}) const;
 
  private:

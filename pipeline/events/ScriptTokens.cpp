@@ -75,7 +75,7 @@ std::string quotedForScript(std::string_view text) {
     if (letter == '"' || letter == '\\' || letter == '\n') quoted += '\\';
     quoted += letter == '\n' ? 'n' : letter;
   }
-  // After a blank, an outline would take the closing mark for an opening one.
+  // An outline would read a quotation mark after a blank as an opening one.
   if (quoted.ends_with(' ')) quoted.replace(quoted.size() - 1, 1, "\\s");
   return quoted + '"';
 }

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// What is wrong with a line; whoever reads the line knows where it stands.
+// A mistake in a line. The caller adds the file and the line's number.
 class LineMistake : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -17,7 +17,7 @@ class LineMistake : public std::runtime_error {
 struct ScriptToken {
   enum class Kind { Name, Number, Text, Local, Global, Sign };
   Kind Is = Kind::Sign;
-  std::string Text;  // without quotation marks, $ and @
+  std::string Text;  // without quotation marks, $ or @
 };
 using ScriptTokens = std::vector<ScriptToken>;
 
@@ -25,21 +25,21 @@ ScriptTokens tokensOf(std::string_view line);
 bool isScriptName(std::string_view text);
 std::string quotedForScript(std::string_view text);
 
-// Goes through the tokens of a line. Throws LineMistake where they aren't what is expected.
+// Reads the tokens of a line. Throws LineMistake if a token isn't the expected one.
 class TokenCursor {
  public:
   explicit TokenCursor(std::span<const ScriptToken> tokens) : rest_(tokens) {}
 
   bool atEnd() const { return rest_.empty(); }
   bool isAt(ScriptToken::Kind kind) const { return !atEnd() && rest_.front().Is == kind; }
-  // Signs and names, several with blanks between them.
+  // `words` may contain several signs and names, separated by blanks.
   bool isAt(std::string_view words) const { return TokenCursor(*this).skip(words); }
   bool skip(std::string_view words);
   void expect(std::string_view words);
   void expectEnd() const;
   const ScriptToken& take();
   std::string takeName();
-  // Up to the next comma outside of brackets.
+  // Returns the tokens up to the next comma that isn't inside brackets.
   ScriptTokens takeArgument();
 
  private:

@@ -10,12 +10,12 @@
 
 namespace talvora {
 
-// What the sources of events may speak of: all that the rest of the world has names for.
+// All names that event sources can use: those of table rows, enumerations, texts and so on.
 struct ScriptVocabulary {
   using Numbers = std::map<std::string, std::int64_t, std::less<>>;
   struct Quantity {
     std::int32_t Type = 0;              // a GameDataType
-    std::vector<std::string> Meanings;  // of its parameters
+    std::vector<std::string> Meanings;  // of the parameters
   };
   struct Row {
     std::string Name;
@@ -23,17 +23,17 @@ struct ScriptVocabulary {
   };
   static constexpr const char* Events = "gameevents";
 
-  std::map<std::string, Numbers, std::less<>> Names;  // by meaning: a table or an enumeration
+  std::map<std::string, Numbers, std::less<>> Names;  // by meaning, which is a table or an enumeration
   std::map<std::string, Quantity, std::less<>> Quantities;
   std::function<std::vector<Row>(std::string_view table)> RowsOf = [](std::string_view) { return std::vector<Row>(); };
   std::set<std::string, std::less<>> Texts, Targets;
 
-  // Adds what the game knows by itself: the names of the actions, and "More" before each quantity that can also be
-  // counted from the start of an event.
+  // Adds the names that the code defines: the actions, and a second name, beginning with "More", for each quantity that
+  // can be counted from the start of an event.
   void complete();
 
-  const std::int64_t* find(std::string_view meaning, std::string_view name) const;  // null for none
-  std::string nameOf(std::string_view meaning, std::int64_t number) const;          // its digits for none
+  const std::int64_t* find(std::string_view meaning, std::string_view name) const;  // null if not found
+  std::string nameOf(std::string_view meaning, std::int64_t number) const;          // its digits if unnamed
 };
 
 }  // namespace talvora

@@ -22,7 +22,7 @@ namespace {
 
 bool isNameLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
 
-// What the headers declare as "class X", "struct X", or as an operation.
+// Returns all names that the headers declare as a class, a struct or an operation.
 std::set<std::string> declaredNames(const std::vector<std::filesystem::path>& folders) {
   std::set<std::string> names;
   for (const auto& folder : folders) {
@@ -48,7 +48,7 @@ void eachLine(const Outline& lines, const std::function<void(const Outline&)>& v
   }
 }
 
-// Where the operations of animation events look for the effect that they are given.
+// The folders in which the operations of animation events look for their effects.
 constexpr std::pair<const char*, const char*> EventEffectFolders[] = {
     {"PlayFx", "Effect/Common/"},
     {"PlayFxBuilding", "Effect/Building/"},

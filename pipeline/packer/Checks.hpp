@@ -18,21 +18,21 @@ class SampleWorld;
 
 namespace talvora::pipeline {
 
-// What would otherwise only show when somebody plays: names that lead nowhere.
+// Finds names in the packed content that refer to nothing, which would otherwise only show during play.
 class Checks {
  public:
-  // Where the line of an asset stands in the sources.
+  // Returns where a line of an asset comes from in the sources.
   using PlaceOf = std::function<SourcePlace(const std::string& asset, int line)>;
 
   Checks(std::vector<std::shared_ptr<Bundle>> bundles, PlaceOf placeOf)
       : bundles_(std::move(bundles)), placeOf_(std::move(placeOf)) {}
 
-  // The sprites, models, effects and sounds that the world's tables and layouts name.
+  // Checks the sprites, models, effects and sounds that the world's tables and layouts name.
   void checkWorld(const SampleWorld& world);
-  // The components, layers, operations, texts and assets that templates, scenes and animators name. Components and
-  // operations are those declared in the headers below the code folders.
+  // Checks the components, layers, operations, texts and assets that templates, scenes and animators name. Components
+  // and operations must be declared in a header below `codeFolders`.
   void checkTemplates(const std::vector<std::filesystem::path>& codeFolders);
-  // The list of what scripts may point at, against the names that the templates and the world's maps carry. After
+  // Checks that the objects to which scripts can point exist in the templates or on the world's maps. Call after
   // checkTemplates.
   void checkTargets(const std::filesystem::path& worldFolder);
 
@@ -41,7 +41,7 @@ class Checks {
  private:
   bool exists(AssetKind kind, const std::string& path) const;
   void learnTexts();
-  // What a line names in vain; empty where all is there.
+  // These return the names in a line that refer to nothing; empty if all exist.
   std::string missingInTemplate(const Outline& line) const;
   std::string missingInAnimator(const Outline& line) const;
 

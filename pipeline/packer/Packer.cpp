@@ -53,7 +53,7 @@ Packer::Product& Packer::product(const std::string& name) {
 void Packer::plan() {
   planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
-  planSprites("", "Intro/", {path("sprites/intro")});  // pages of their own, which most starts never load
+  planSprites("", "Intro/", {path("sprites/intro")});  // on separate pages, since most starts don't need them
   planSprites("atlas", "assets/atlas/", {path("sprites/atlas"), path("sprites/lessons")});
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
@@ -87,7 +87,7 @@ const std::string& Packer::bundleOf(const std::string& assetPath) const {
   return found->second;
 }
 
-// Templates, scenes and texts that are written by hand.
+// Packs the templates, scenes and texts that are written by hand.
 void Packer::planAssets() {
   for (const Path& file : filesBelow(path("assets"))) {
     const std::string assetPath = file.lexically_relative(path("assets")).string();
@@ -117,7 +117,7 @@ Path Packer::fileOf(const Product& product) const {
 }
 
 void Packer::make(const Product& product) {
-  // bundles.txt moves things between bundles without a change of theirs.
+  // A change in bundles.txt can move assets between bundles, although their own sources stay the same.
   std::string state = ownDigest_ + BundleHashOf(readFile(path("bundles.txt")));
   for (const Part& part : product.parts) {
     for (const Path& source : part.sources) {
@@ -138,7 +138,7 @@ void Packer::make(const Product& product) {
             << bytes.size() / 1024 << " KiB\n";
 }
 
-// Bundles that are no longer planned.
+// Removes bundles that are no longer part of the plan.
 void Packer::removeOld() {
   for (const Path& file : filesBelow(output_ / "bundles")) {
     const std::string name = file.lexically_relative(output_ / "bundles").string();

@@ -17,36 +17,36 @@ namespace talvora::pipeline {
 
 class Palette;
 
-// Turns the readable sources below a folder into the built-in resources ("resources.bundle") and the bundles that the
-// game downloads ("bundles/", with the manifest "AssetBundles.json"). Only what changed is made again.
+// Packs the text sources of a folder into the built-in resources ("resources.bundle") and the bundles that the game
+// downloads ("bundles/", with the manifest "AssetBundles.json"). Only packs what has changed.
 class Packer {
  public:
   Packer(Path sources, Path output);
   ~Packer();
 
-  // Throws std::runtime_error with a line for each mistake.
+  // Throws std::runtime_error, with a line for each mistake in the sources.
   void run();
 
  private:
-  // One kind of source that goes into a bundle.
+  // Source files that are packed into a bundle by the same function.
   struct Part {
     std::vector<Path> sources;
     std::function<void(BundleWriter&)> pack;
   };
   struct Product {
-    std::string name;  // "" for the built-in resources
-    int level = 0;     // 0 is downloaded at once, higher ones when the player agrees
+    std::string name;  // empty for the built-in resources
+    int level = 0;     // 0 is downloaded at the start, higher levels when the player agrees
     std::vector<Part> parts;
   };
 
   struct Origin {
-    std::string asset;  // the beginning of its name: a model is several assets
+    std::string asset;  // start of the asset's name, because a model consists of several assets
     std::string file;
-    int line = 0;  // none where the file is the asset
+    int line = 0;  // 0 if the whole file is the asset
   };
 
   Product& product(const std::string& name);
-  // Which bundle an asset belongs to, by the longest folder that bundles.txt names.
+  // Returns the bundle of an asset: that of the longest folder in bundles.txt that contains it.
   const std::string& bundleOf(const std::string& assetPath) const;
   void planBundles();
   void plan();
@@ -67,23 +67,23 @@ class Packer {
   void check();
   void removeOld();
 
-  // Where a line of an asset's text stands in the sources, or else the line that the asset is made from.
+  // Returns where a line of an asset comes from. For an asset that is generated from a single line, returns that line.
   SourcePlace placeOf(const std::string& asset, int line) const;
 
   const SampleWorld& world();
-  // What the maps are read from, with the others.
+  // Returns the sources of the maps, followed by `others`.
   std::vector<Path> mapSources(std::vector<Path> others) const;
 
   Path path(const std::string& source) const { return sources_ / source; }
   Path fileOf(const Product& product) const;
 
   Path sources_, output_;
-  std::string ownDigest_;  // another packer may make something else of the same sources
+  std::string ownDigest_;  // digest of the packer itself: a changed packer must pack everything again
   std::unique_ptr<Palette> palette_;
   std::vector<Product> products_;
   std::vector<Origin> origins_;
-  std::vector<std::pair<std::string, std::string>> folders_;  // and the bundles that they go into
-  std::unique_ptr<SampleWorld> world_;                        // read when something needs it
+  std::vector<std::pair<std::string, std::string>> folders_;  // folders and their bundles
+  std::unique_ptr<SampleWorld> world_;                        // loaded when needed
 };
 
 }  // namespace talvora::pipeline

@@ -10,10 +10,10 @@ class BundleWriter;
 
 namespace talvora::pipeline {
 
-// What an asset is called in a bundle that is downloaded: the game finds it there by its path.
+// Returns the name of an asset in a downloaded bundle, which is based on its path.
 std::string downloadedName(const std::string& assetPath);
 
-// A model is a template, the meshes of its parts and its animators.
+// Adds the model's template, meshes and animators.
 void addModel(BundleWriter& writer, const ModelSource::Model& model);
 
 }  // namespace talvora::pipeline

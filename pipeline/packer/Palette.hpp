@@ -8,8 +8,8 @@
 
 namespace talvora::pipeline {
 
-// The named colours that pictures and models share: "brown+20" is brown lightened by 20 percent, "brown-20"
-// darkened, "brown/50" half transparent, and #rrggbb any colour.
+// The named colours that pictures and models share. "brown+20" is brown lightened by 20 percent, "brown-20" is
+// darkened, "brown/50" is half transparent. #rrggbb also works.
 class Palette {
  public:
   void read(const Outline& source);

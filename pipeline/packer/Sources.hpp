@@ -12,13 +12,13 @@ namespace talvora::pipeline {
 
 using Path = std::filesystem::path;
 
-// Throws std::runtime_error where the file can't be read.
+// Throws std::runtime_error if the file can't be read.
 std::string readFile(const Path& file);
-// Makes the folders too. Atomic, so that a build that is broken off leaves no half of a file.
+// Creates missing folders. Replaces the file in one step, so that an interrupted build leaves no incomplete file.
 void writeFile(const Path& file, const std::string& bytes);
-// Its lines know the file, and so do the mistakes that are found in them.
+// Errors in the outline will contain the file's name.
 Outline readOutline(const Path& file);
-// What the step throws without a place, such as "there is no colour", becomes a mistake of the line.
+// Runs `step`. Adds the line's location to errors that have none, such as "there is no colour".
 template <class Step>
 auto atLine(const Outline& line, Step step) {
   try {
@@ -30,10 +30,10 @@ auto atLine(const Outline& line, Step step) {
   }
 }
 
-// All files below the folder, in order of their names; the path itself where it is a file.
+// Returns all files below the folder, sorted by name. If `path` is a file, returns only that.
 std::vector<Path> filesBelow(const Path& path);
 
-// Runs the work for each index on all cores. The first error is thrown when all have ended.
+// Calls `work` for each index, on all cores. Rethrows the first error when all calls have ended.
 void forEachInParallel(std::size_t count, const std::function<void(std::size_t)>& work);
 
 }  // namespace talvora::pipeline

@@ -14,16 +14,18 @@ StyleBook::Settings pairsFrom(const Outline& line, std::size_t first) {
   return pairs;
 }
 
-// Where a word names a setting, as in "$colour+20" and "key=$smoke": the places of the $ and of the end of the name.
+// Finds a setting in a word such as "$colour+20" or "key=$smoke". Returns the positions of the $ and of the end of the
+// name.
 std::optional<std::pair<std::size_t, std::size_t>> settingIn(const std::string& word) {
   const std::size_t start = word.find('$');
   if (start == std::string::npos || (start > 0 && word[start - 1] != '=')) return std::nullopt;
   return std::pair(start, std::min(word.find_first_of("+-/", start), word.size()));
 }
 
-// Puts the settings into the layer and those below it. False where one of the layer's own is "none".
+// Replaces the settings in the layer and in the lines below it. Returns false if the layer must be left out because one
+// of its settings is "none".
 bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
-  const bool passesOn = layer.key() == "add";  // settings of another style, which may be "none" there
+  const bool passesOn = layer.key() == "add";  // these settings are for another style, where "none" is allowed
   for (std::string& word : layer.words) {
     const auto place = settingIn(word);
     if (!place) continue;
@@ -60,7 +62,7 @@ void StyleBook::read(const Outline& source) {
       const auto same = [&](const Planned& other) { return other.line.key() == line.key(); };
       if (std::ranges::any_of(items_, same)) line.fail("\"" + line.key() + "\" is there twice");
       Outline item = line;
-      // What the group sets holds for all that don't say otherwise.
+      // Settings of the group apply to all its items, but an item can override them.
       item.words.insert(item.words.begin() + 1, group.words.begin() + 2, group.words.end());
       items_.push_back({std::move(item), group.word(1)});
     }

@@ -9,8 +9,9 @@
 
 namespace talvora::pipeline {
 
-// Things that look alike, described once. A style lists its layers; words that begin with $ are settings, which the
-// style gives and each user of it may change. A layer with a setting of "none" falls away.
+// Styles let similar things share a description. A style lists layers. Words that begin with $ are settings: the style
+// gives their default values, and each item that uses the style can change them. A layer with a setting of "none" is
+// left out.
 //
 //   style badge size 64x64 colour cream glyph none
 //     circle fill $colour+15 $colour
@@ -18,29 +19,30 @@ namespace talvora::pipeline {
 //   use badge colour red
 //     Map_Icon_Heart glyph ❤️
 //
-// "use house+factory" puts several styles together, which share their settings; the first to give one counts. Lines
-// below a user are further layers of its own. A setting may also follow an equals sign: key=$smoke.
+// "use house+factory" combines several styles, which share their settings; the first value of a setting counts. Lines
+// below an item add further layers to it. A setting can also follow an equals sign: key=$smoke.
 class StyleBook {
  public:
   using Settings = std::map<std::string, std::string>;
   struct Item {
     std::string name;
-    Outline line;  // which names it
+    Outline line;  // the line that names the item
     Settings settings;
     std::vector<Outline> layers;
   };
 
-  // `settings` are those that whoever follows the layers looks at himself.
+  // `settings` are further settings that the caller reads itself.
   explicit StyleBook(std::set<std::string> settings = {}) : known_(std::move(settings)) {}
 
-  // Throws OutlineError, also for a name that is used twice. A style may come later than its users.
+  // Throws OutlineError for a mistake, such as a repeated name. Styles may be defined after the items that use them.
   void read(const Outline& source);
 
   std::size_t count() const { return items_.size(); }
   const Outline& line(std::size_t index) const { return items_[index].line; }
   const std::string& name(std::size_t index) const { return line(index).key(); }
   Item item(std::size_t index) const;
-  // The layers of a style inside another one. A setting that neither the line nor that style gives is the user's.
+  // Returns the layers of a style that another style adds. Settings that neither `line` nor the added style gives come
+  // from `user`.
   std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings, const Item& user) const;
 
  private:
@@ -58,7 +60,7 @@ class StyleBook {
 
   std::map<std::string, Style> styles_;
   std::vector<Planned> items_;
-  std::set<std::string> known_;  // all settings that some style gives or uses
+  std::set<std::string> known_;  // names of all settings that styles define or use
 };
 
 }  // namespace talvora::pipeline

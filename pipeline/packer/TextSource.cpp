@@ -21,7 +21,7 @@ std::string unescaped(std::string text) {
   return text;
 }
 
-// A text with numbered places, such as {0}, is filled in by whoever shows it.
+// True if the text contains a numbered placeholder such as {0}.
 bool isFormat(std::string_view text) {
   for (std::size_t at = text.find('{'); at != std::string_view::npos; at = text.find('{', at + 1)) {
     if (at + 1 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '9') return true;
@@ -29,7 +29,7 @@ bool isFormat(std::string_view text) {
   return false;
 }
 
-// What a translation may move but not change: places to fill in and tags, such as {0:N0} and <b>.
+// Returns the placeholders and tags, such as {0:N0} and <b>. Translations can move them, but not change them.
 std::vector<std::string_view> marksOf(std::string_view text) {
   std::vector<std::string_view> marks;
   for (std::size_t at = text.find_first_of("{<"); at != std::string_view::npos; at = text.find_first_of("{<", at)) {
@@ -41,7 +41,7 @@ std::vector<std::string_view> marksOf(std::string_view text) {
   return marks;
 }
 
-// "Jpn" for texts/common.jpn.txt; empty for texts/common.txt.
+// Returns "Jpn" for texts/common.jpn.txt, and an empty text for texts/common.txt.
 std::string languageOf(const std::filesystem::path& file) {
   std::string part = file.stem().extension().string();
   if (part.size() != 4) return {};

@@ -12,20 +12,20 @@ namespace talvora::pipeline {
 //
 //   NETWORK_ERROR_RESPONSE   The server did not answer. | 서버가 응답하지 않습니다.
 //
-// English first, then Korean. A file NAME.jpn.txt, .twn.txt or .tha.txt beside it holds "KEY text" in one more
-// language. \n stands for a new line. Each keeps the places to fill in and the tags of the English text.
+// with English first, then Korean. Files such as NAME.jpn.txt, NAME.twn.txt and NAME.tha.txt contain "KEY text" in
+// another language. \n starts a new line. A translation must have the same placeholders and tags as the English text.
 class TextSource {
  public:
   static constexpr const char* Languages[] = {"Kor", "Eng", "Jpn", "Twn", "Tha"};
 
-  // Throws std::runtime_error that names file and line.
+  // Throws std::runtime_error with the file and line of a mistake.
   void read(const std::filesystem::path& file);
   void add(const std::string& key, const std::string& english, const std::string& korean);
 
-  // The key file and the value files of the table: the client looks them up by place.
+  // Return the key file and the value file of a language. The client matches keys and values by position.
   std::string keys() const;
   std::string values(std::string_view language) const;
-  // Keys that fall back to English.
+  // Returns the keys whose texts are shown in English.
   std::vector<std::string> missing(std::string_view language) const;
   std::size_t count() const { return order_.size(); }
 

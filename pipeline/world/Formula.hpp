@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// Computes + - * / and brackets, min(a,b) and max(a,b), with names standing for numbers. With whole numbers a division
-// drops the rest. Throws std::runtime_error for anything else.
+// Evaluates a formula with + - * /, brackets, min(a,b), max(a,b) and variables. Integer division drops the remainder.
+// Throws std::runtime_error for anything else.
 template <class Number>
 Number evaluateFormula(std::string_view formula, const std::function<Number(std::string_view name)>& variable);
 

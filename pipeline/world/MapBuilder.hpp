@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Places everything that a map picture shows, with the ids and models that the tables give it.
+// Creates the layout of a map from its picture, with ids and models from the tables.
 MapLayout buildMapLayout(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes);
 
 }  // namespace talvora

@@ -9,8 +9,8 @@ namespace talvora {
 
 struct Master_Map;
 
-// A map as both ends know it: the server sends it as a record, the client has it as a document, and merges the two by
-// position and id.
+// The objects of a map. The server sends them as a message, and the client has them as a JSON document. The client
+// merges the two by position and id.
 struct MapLayout {
   int MapId = 0;
   std::string Name;

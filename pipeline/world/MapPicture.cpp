@@ -14,7 +14,7 @@ float settingOf(const MapSettings& settings, std::string_view name, float otherw
 
 namespace {
 
-// The last one that was read.
+// Checks the last row.
 void checkRow(const MapPicture& picture, Mistakes& mistakes) {
   const std::string& row = picture.Rows.back();
   if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Place, "the row is not as long as the first");
@@ -30,7 +30,7 @@ void readSetting(const SourcePlace& place, const Cell& name, const Cell& value, 
   if (!settings.emplace(name.Text, *number).second) mistakes.add(place, name.Text + " is there twice");
 }
 
-// "T tree Pine turn 20": a letter, a kind, a name, then pairs.
+// Reads a legend entry such as "T tree Pine turn 20": letter, kind, name, and pairs of settings.
 void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& mistakes) {
   const auto [entry, isNew] = picture.Legend.try_emplace(words[0].Text[0]);
   if (!isNew) return mistakes.add(picture.Place, words[0].Text + " is there twice");

@@ -12,22 +12,22 @@ namespace talvora {
 using MapSettings = std::map<std::string, float, std::less<>>;
 float settingOf(const MapSettings& settings, std::string_view name, float otherwise);
 
-// What a letter of a map picture stands for: words of the legend such as "group Nut_Thieves patrol 25".
+// The meaning of a letter in a map picture, from a legend entry such as "group Nut_Thieves patrol 25".
 struct MapFeature {
   SourcePlace Place;
   std::string Kind;
   std::string Name;
-  std::string Target;  // its name for scripts
+  std::string Target;  // name by which scripts find the object
   MapSettings Settings;
 
   float setting(std::string_view name, float otherwise = 0) const { return settingOf(Settings, name, otherwise); }
 };
 
-// A map drawn in letters. The first row is the north edge.
+// A map drawn as text. The first row is the northern edge.
 struct MapPicture {
   SourcePlace Place;
-  std::string Name;      // of the map in the tables; none for the village
-  MapSettings Settings;  // "cell", or the village's "StartX" and "StartY"
+  std::string Name;      // the map's name in the tables; empty for the village
+  MapSettings Settings;  // "cell"; for the village, "StartX" and "StartY"
   std::map<char, MapFeature> Legend;
   std::vector<std::string> Rows;
 

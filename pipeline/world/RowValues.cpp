@@ -83,7 +83,8 @@ std::string RowValues::fillPlaceholders(std::string_view text) {
   return filled;
 }
 
-// {name}, {n} and {nn}, or a column as its author wrote it. In capitals it comes out in capitals.
+// Returns the value of {name}, {n}, {nn} or a column, as written in the source. A placeholder in capitals results in
+// capitals.
 std::string RowValues::placeholder(const std::string& name) {
   if (name == "name") return row_.Name;
   if (name == "NAME") return upperCase(row_.Name);

@@ -11,19 +11,19 @@
 
 namespace talvora {
 
-// By table and name: the numbers of the rows that have a name.
+// The ids of named rows, by table and name.
 using RowNames = std::map<std::string, std::map<std::string, std::int64_t, std::less<>>, std::less<>>;
 
 enum class ColumnKind { Text, Whole, Decimal };
 
-// Works out what the cells of a row stand for: names, formulas and texts with {placeholders}.
+// Computes the values of a row's cells, which can contain names, formulas and texts with {placeholders}.
 class RowValues {
  public:
   RowValues(const SourceRow& row, const TableSchema& table, const WorldSchema& schema, const RowNames& names,
             const std::map<std::string, ColumnKind, std::less<>>& kinds)
       : row_(row), table_(table), schema_(schema), names_(names), kinds_(kinds) {}
 
-  // Throws std::runtime_error that says what is wrong.
+  // Throws std::runtime_error with a description of the mistake.
   std::string value(std::string_view column);
 
  private:
@@ -41,7 +41,7 @@ class RowValues {
   const WorldSchema& schema_;
   const RowNames& names_;
   const std::map<std::string, ColumnKind, std::less<>>& kinds_;
-  std::set<std::string, std::less<>> open_;  // columns being computed, to find circles
+  std::set<std::string, std::less<>> open_;  // columns that are being computed, to detect circular references
 };
 
 }  // namespace talvora

@@ -27,11 +27,11 @@ std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder) 
   return files;
 }
 
-// The texts themselves are the packer's.
+// Only reads the keys, because the packer reads the texts.
 TextKeys keysOfTexts(const std::filesystem::path& folder) {
   TextKeys keys;
   for (const std::filesystem::path& file : filesIn(folder)) {
-    if (file.stem().has_extension()) continue;  // birds.jpn.txt translates birds.txt
+    if (file.stem().has_extension()) continue;  // translations such as birds.jpn.txt have the same keys
     for (const SourceLine& line : readSourceLines(file)) keys.insert(splitCells(line.Text).front().Text);
   }
   return keys;
@@ -80,7 +80,7 @@ struct StartRow {
   std::vector<int> Numbers;  // in the order of the columns
 };
 
-// A table that is no record.
+// Reads a table that isn't sent to the client, so there is no message class for its rows.
 std::vector<StartRow> readStart(const std::filesystem::path& folder, const std::string& name,
                                 const std::vector<std::string>& columns, const WorldSchema& schema,
                                 const RowNames& names, Mistakes& mistakes) {
@@ -122,7 +122,7 @@ struct SampleWorld::Content {
   void readMaps(const std::filesystem::path& folder, Mistakes& mistakes) {
     for (const std::filesystem::path& file : filesIn(folder)) {
       const MapPicture picture = readMapPicture(file, mistakes);
-      if (!mistakes.none()) continue;  // a picture without all its rows and letters can't be built from
+      if (!mistakes.none()) continue;  // the layout needs a complete picture
       if (file.filename() == VillagePicture) {
         auto villages = std::make_unique<Master_MyVillages>();
         villages->Data.push_back(villageOf(picture, Tables, mistakes));

@@ -12,15 +12,15 @@
 
 namespace talvora {
 
-// One row as its author wrote it, with defaults filled in and ranges spelled out.
+// A row as written in the source, but with defaults filled in and ranges expanded.
 struct SourceRow {
   SourcePlace Place;
-  std::string Name;       // from the column "name": what other tables call this row
-  std::int64_t Step = 0;  // n in formulas: the number in a range such as 1..9
+  std::string Name;       // from the column "name"; other tables refer to the row by it
+  std::int64_t Step = 0;  // n in formulas: the current number of a range such as 1..9
   std::map<std::string, Cell, std::less<>> Cells;
 };
 
-// Reads a table as the folder's README describes it. Its columns are the fields of `record`.
+// Reads a table. content/world/README.md describes the format. The columns are the fields of `record`.
 std::vector<SourceRow> readTableSource(const std::filesystem::path& file, std::string_view record,
                                        const std::set<std::string, std::less<>>& columns, Mistakes& mistakes);
 

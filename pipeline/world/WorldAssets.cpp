@@ -29,7 +29,7 @@ class Collector {
     }
   }
 
-  // A resource that can be gathered has models of its own for what grows on it and what is left of it.
+  // Resources that can be gathered also have models for their yield and for their empty state.
   void addLayout(const MapLayout& layout) {
     place_ = {"maps/" + layout.Name + ".txt", 1};
     for (const TemplateInfo& model : layout.Templates) {

@@ -9,8 +9,7 @@
 
 namespace talvora {
 
-// All pictures, models, effects and sounds that the tables and layouts name, under the paths by which the client asks
-// for them.
+// Returns all pictures, models, effects and sounds that tables and layouts name, with the paths that the client uses.
 std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
                                    const std::vector<MapLayout>& layouts);
 

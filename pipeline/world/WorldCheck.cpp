@@ -48,7 +48,7 @@ void checkKinds(const WorldSchema& schema, Mistakes& mistakes) {
   checkKind<AchievementSubType>("Mission", schema, mistakes);
 }
 
-// Every letter of a form stands for a digit: dd is a day from 01 to 31.
+// In a form, each letter stands for a digit. For example, dd is a day from 01 to 31.
 bool hasForm(const std::string& text, const std::string& form) {
   if (text.size() != form.size()) return false;
   std::map<char, int> numbers;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Refuses rows that refer to nothing, and whatever else the client could not load or would trip over.
+// Reports rows that refer to missing rows, and values that the client can't load.
 void checkTables(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes);
 
 }  // namespace talvora

@@ -57,7 +57,7 @@ std::vector<GameEventSystem::EventSource> eventSourcesIn(const std::filesystem::
   return sources;
 }
 
-// The game finds an achievement's row by the id of its event.
+// The game finds an achievement's row by the id of its event, so the two must match.
 void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master_GameEvents& events,
                         Mistakes& mistakes) {
   std::set<std::int32_t> ids;

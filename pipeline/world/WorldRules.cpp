@@ -22,7 +22,7 @@
 namespace talvora {
 namespace {
 
-// A player must have met whatever a recipe or an upgrade asks for.
+// Checks that players can get the materials for a recipe or an upgrade when it becomes available.
 class LevelOrder {
  public:
   LevelOrder(const WorldTables& tables, Mistakes& mistakes) : tables_(tables), mistakes_(mistakes) {
@@ -62,7 +62,7 @@ class LevelOrder {
     }
   }
 
-  // The player level at which the factory of an item group can have this level.
+  // Returns the player level at which the factory for an item group can reach a level.
   int factoryOpens(int itemGroup, int factoryLevel) const {
     for (const Master_Building& building : tables_.rows<Master_Buildings>()) {
       if (building.ItemGroupId != itemGroup) continue;
@@ -105,7 +105,7 @@ class LevelOrder {
   std::map<int, int> itemLevels_;
 };
 
-// No baby piggy may grow into a gatherer for whom no map has work.
+// Checks that baby piggies only grow into gatherers that have work on some map.
 void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> gathered, idle, lessons;
   for (const auto& resource : tables.rows<Master_MapResourceObjects>()) gathered.insert(resource.ItemGroupId);
@@ -121,7 +121,7 @@ void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
-// The client files a monster group under each of its levels.
+// The client stores a monster group once for each of its levels, so the levels of its rows must not overlap.
 void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   std::set<std::pair<int, int>> groupLevels;
   for (const auto& [group, place] : tables.placedRows<Master_MonsterGroups>()) {
@@ -139,7 +139,7 @@ void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
     if (!trades.insert(piggy.ItemGroupId).second) mistakes.add(place, "another piggy works for this item group");
 }
 
-// A thicket must be reachable: the way back over BushUnlockBefore ends at one that is open from the beginning.
+// Checks that each bush can be reached. Following BushUnlockBefore must lead to a bush that is open from the beginning.
 void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   std::map<int, int> before;
   for (const Master_Bush& bush : tables.rows<Master_Bushes>()) before[bush.BushId] = bush.BushUnlockBefore;
@@ -153,7 +153,7 @@ void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
 void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> unlocked;
   for (const Master_UnlockData& unlock : tables.rows<Master_UnlockDatas>()) unlocked.insert(unlock.Index);
-  std::set<std::pair<int, int>> levels, prices;  // by building
+  std::set<std::pair<int, int>> levels, prices;  // building and level; building and copy
   for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
     levels.emplace(row.BuildingId, row.BuildingLevel);
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);
@@ -168,7 +168,7 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
-// What is bought, made better and sold again never pays by itself.
+// Checks that players can't make a profit just by buying, upgrading and selling.
 class Profits {
  public:
   Profits(const WorldTables& tables, Mistakes& mistakes) : tables_(tables), mistakes_(mistakes) {
@@ -182,7 +182,7 @@ class Profits {
   }
 
  private:
-  using Goods = std::initializer_list<std::pair<int, int>>;  // items and how many
+  using Goods = std::initializer_list<std::pair<int, int>>;  // pairs of an item and a count
 
   int worth(Goods goods) {
     int gold = 0;
@@ -211,7 +211,7 @@ class Profits {
     }
   }
 
-  // A cart has cost all that was spent on it since it was the first of its kind.
+  // The cost of a cart includes all upgrades since its first level.
   void checkCarts() {
     int spent = 0;
     for (const auto& [cart, place] : tables_.placedRows<Master_Carts>()) {
@@ -230,7 +230,7 @@ class Profits {
   std::map<int, int> prices_;
 };
 
-// The server counts on them.
+// The server needs a row for every level.
 void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
   const auto& settings = tables.rows<Master_PlayerSettings>();
   if (settings.empty()) mistakes.add({"tables/playersetting.txt", 1}, "no settings");

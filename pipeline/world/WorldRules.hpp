@@ -1,4 +1,4 @@
-// What no single column can tell: rows, layouts and the village must fit together.
+// Checks rules that involve several rows, tables or layouts.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,7 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes);
 
 void checkLayouts(const std::vector<MapLayout>& layouts, const WorldTables& tables, Mistakes& mistakes);
 
-// The buildings of a new player have to stand on free ground, apart from each other.
+// Checks that the buildings of a new player stand on free ground and don't overlap.
 void checkVillage(const std::vector<StartBuilding>& buildings, const std::vector<int>& openBushes,
                   const WorldTables& tables, Mistakes& mistakes);
 

@@ -38,7 +38,7 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
       } else {
         mistakes.add(place, "neither an enum nor a table nor a column");
       }
-    } catch (const std::logic_error&) {  // a number or a word is missing
+    } catch (const std::logic_error&) {  // a missing number or word
       mistakes.add(place, "cannot be read");
     }
   }

@@ -14,19 +14,19 @@ namespace talvora {
 
 struct ColumnMeaning {
   enum class Kind {
-    Number,       // within Lowest and Highest
-    Enum,         // Name is the enum
-    Row,          // Name is the table
-    RowOfColumn,  // Name is the column whose enum member says which table
-    Text,         // the key of a text
-    Asset,        // Name is the kind of asset
-    Date,         // Name is the form
+    Number,       // between Lowest and Highest
+    Enum,         // of the enumeration Name
+    Row,          // a row of the table Name
+    RowOfColumn,  // a row; the column Name determines the table
+    Text,         // a text key
+    Asset,        // an asset of the kind Name
+    Date,         // a date in the form Name
   };
   Kind Kind = Kind::Number;
   std::string Name;
-  std::string Folder;                     // of an asset; may hold {Column}
-  std::vector<std::string> ExtraSprites;  // endings of sprites that share the asset's name
-  std::string Exception;                  // a number that is allowed though it names no row
+  std::string Folder;                     // folder of an asset; can contain {Column}
+  std::vector<std::string> ExtraSprites;  // suffixes of further sprites with the asset's name
+  std::string Exception;                  // an allowed number that isn't a row
   bool List = false;
   bool Required = false;
   std::optional<double> Lowest;
@@ -36,7 +36,7 @@ struct ColumnMeaning {
 struct EnumMember {
   std::string Name;
   std::int64_t Number = 0;
-  std::string Table;  // of the rows that this member speaks of; empty for none
+  std::string Table;  // table whose rows this member refers to, if any
   SourcePlace Location;
 };
 
@@ -50,7 +50,7 @@ struct TableSchema {
   const ColumnMeaning* column(std::string_view name) const;
 };
 
-// What schema.txt says.
+// The meanings of all columns, as defined in schema.txt.
 class WorldSchema {
  public:
   static WorldSchema read(const std::filesystem::path& file, Mistakes& mistakes);
@@ -60,7 +60,7 @@ class WorldSchema {
   const auto& enums() const { return enums_; }
   const std::vector<EnumMember>* members(std::string_view enumName) const;
 
-  // The table that a RowOfColumn speaks of when its other column holds this number; empty for none.
+  // Returns the table of a RowOfColumn, given the number in its other column; empty if there is none.
   std::string tableBehind(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const;
 
  private:

@@ -31,7 +31,7 @@ Kinds kindsOf(const XDR::MessageType& rowType) {
         kinds[std::string(field.Name())] = ColumnKind::Decimal;
         break;
       default:
-        break;  // scripts and lists have no cells
+        break;  // scripts and lists can't be written in cells
     }
   }
   return kinds;
@@ -76,7 +76,7 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
     }
   }
 
-  // Names first: any table may speak of any other.
+  // Collects all names first, because tables can refer to each other.
   for (std::size_t index = 0; index < sources.size(); ++index) {
     const TableSchema& table = *world.tables_[index].Schema;
     for (const SourceRow& row : sources[index].Rows) {

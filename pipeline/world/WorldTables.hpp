@@ -15,15 +15,15 @@
 
 namespace talvora {
 
-using TextKeys = std::set<std::string, std::less<>>;  // of all texts that the tables may name
+using TextKeys = std::set<std::string, std::less<>>;  // keys of all texts that tables can use
 
 struct WorldTable {
   const TableSchema* Schema = nullptr;
   std::unique_ptr<XDR::IMessage> List;
-  std::vector<SourcePlace> Places;  // where each row was written
+  std::vector<SourcePlace> Places;  // source location of each row
 };
 
-// All tables as records, made from their text sources.
+// All tables as messages, created from their text sources.
 class WorldTables {
  public:
   static WorldTables read(const std::filesystem::path& folder, const WorldSchema& schema, Mistakes& mistakes);
@@ -31,17 +31,17 @@ class WorldTables {
   const std::vector<WorldTable>& all() const { return tables_; }
   const WorldTable* find(std::string_view name) const;
   const RowNames& names() const { return names_; }
-  int numberOf(std::string_view table, std::string_view rowName) const;  // 0 for a name that no row has
+  int numberOf(std::string_view table, std::string_view rowName) const;  // 0 if there is no row with this name
 
-  // For a table whose sources have a form of their own.
+  // For tables whose sources have another format, such as events.
   void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places);
 
-  // The rows of a list record such as Master_Items.
+  // Returns the rows of a message such as Master_Items.
   template <class List>
   const auto& rows() const {
     return XDR::As<List>(*findClass(List::kMessageType).List)->Data;
   }
-  // Each of them with the place where it was written.
+  // Returns pairs of a row and its location in the sources.
   template <class List>
   auto placedRows() const {
     const auto& all = rows<List>();

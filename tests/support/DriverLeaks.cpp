@@ -1,2 +1,2 @@
-// For the sanitizers: newer graphics drivers leave some memory of their own behind.
+// Tells the leak sanitizer to ignore memory that newer graphics drivers don't free.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Serves on this machine until it is destroyed.
+// Runs an HTTP server on this machine until the object is destroyed.
 class Listening {
  public:
   explicit Listening(httplib::Server& server) : server_(server), port(server.bind_to_any_port("127.0.0.1")) {

@@ -4,11 +4,11 @@
 
 namespace talvora {
 
-// Where tests and benchmarks find what they read.
+// Paths of the files that tests and benchmarks read.
 struct Places {
-  static std::filesystem::path Sources();  // the root of the clone
+  static std::filesystem::path Sources();  // the repository's root
   static std::filesystem::path World() { return Sources() / "content/world"; }
-  static std::filesystem::path PackedContent();  // whoever reads it depends on the target `content`
+  static std::filesystem::path PackedContent();  // requires a dependency on the target `content`
   static std::filesystem::path Programs();
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvora::sample {
 
-// Rows of the sample world that many tests speak of.
+// Ids of rows in the sample world that many tests use.
 constexpr std::int32_t MossyHollow = 2, GriffinCellar = 501;
 constexpr std::int16_t Goose = 1, Robin = 2;
 constexpr std::int32_t Timber = 10000;

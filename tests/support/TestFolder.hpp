@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// An empty folder that goes with the test.
+// An empty folder, which is deleted after the test.
 class TestFolder {
  public:
   TestFolder() {

@@ -29,7 +29,7 @@
 namespace talvora {
 namespace {
 
-// The names that FactList makes, with # for a number or an id.
+// The names that FactList creates, with # for a number or an id.
 constexpr std::string_view FactNames =
     ",level,gold,gems,exp,bottle,friend points,icon,stand slots,wins in a row,guild #,friend #,days attended,buff #"
     ",item #,piggy #,piggy # level,piggy # exp,growing # type #,bird #,bird # level,bird # skill,batch # of #"
@@ -99,7 +99,7 @@ class FactList {
     auto& piggies = Piggies();
     for (const auto& [id, count] : piggies.GetPiggyCounts()) {
       Note(count, "piggy", id);
-      // A kind that he never had has no record yet, and is at level 1 all the same.
+      // Piggies that the player has never owned have no record, and count as level 1.
       if (const auto level = piggies.GetPiggy(id)->GetLevel(); level > 1) Note(level, "piggy", id, "level");
       Note(piggies.GetPiggy(id)->GetExp(), "piggy", id, "exp");
     }
@@ -165,7 +165,7 @@ class FactList {
     }
   }
 
-  // Whether a work has ended, or a resource is back, depends on the moment of looking.
+  // Leaves out whether gathering has finished or a resource has regrown, since that depends on the time of the call.
   void NoteMap(std::int32_t mapId) {
     const Vec3 cartPosition = Maps().GetMapInfo(mapId).GetCartPosition();
     Note(std::round(cartPosition.x), "map", mapId, "x");
@@ -182,7 +182,7 @@ class FactList {
       Note(Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
   }
 
-  // Not whether an offer is sold: he only learns that when he looks.
+  // Leaves out whether an offer is sold: the client only knows that after fetching the stand.
   void NoteStand() {
     for (const auto& [id, slot] : Stands().GetStandSlots()) {
       if (slot.Status == StandState::StandSlot::SlotStatus::NotRegistered) continue;
@@ -201,7 +201,7 @@ class FactList {
     }
   }
 
-  // Without what a new start may renew: the missions of the day and the week, and the triggers that wait for them.
+  // Leaves out what a restart may replace: daily and weekly missions, and their triggers.
   void NoteEvents() {
     Note(Self().IsEventStart, "tutorial over");
     for (const auto& event : Quests().GetGameEvents().All()) {

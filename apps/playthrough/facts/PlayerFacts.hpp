@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// All that the client holds of the player and that a new start must bring back, as numbers with names such as "gold",
-// "item 10000" or "building 3 level". What is 0 is left out. A start doesn't bring the offers of his stand: who
-// compares them looks at the stand first.
+// Everything that the client stores about the player and must get back from the server after a restart, as numbers with
+// names such as "gold", "item 10000" or "building 3 level". Zeros are left out. The offers of the player's stand are
+// only loaded when the stand is fetched: fetch it before comparing.
 using PlayerFacts = std::map<std::string, std::int64_t>;
 PlayerFacts FactsOfPlayer();
-// Whether a player could have a fact of that name.
+// True if `name` has the form of a fact's name.
 bool IsFactName(const std::string& name);
 
-// A line for each fact that is not the same in both; empty where they agree.
+// Returns a line for each fact that differs; empty if all are equal.
 std::string Differences(const PlayerFacts& held, const PlayerFacts& loaded);
 
 }  // namespace talvora

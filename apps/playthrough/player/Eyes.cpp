@@ -51,7 +51,7 @@ std::vector<Object*> Eyes::findAll(std::string_view what, bool mayBeHidden) cons
   std::vector<Object*> found = world_.roots();
   for (std::string_view rest = what; !found.empty();) {
     const std::size_t slash = rest.find('/');
-    if (slash != rest.npos) {  // it may belong to a text, as in "3/5"
+    if (slash != rest.npos) {  // the slash may be part of a text, as in "3/5"
       if (auto whole = namedOrShowing(found, rest, mayBeHidden); !whole.empty()) return whole;
     }
     found = findBelow(found, rest.substr(0, slash), mayBeHidden);
@@ -77,7 +77,7 @@ std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::stri
   std::from_chars(step.data() + mark + 1, step.data() + step.size(), number);
   found = namedOrShowing(tops, step.substr(0, mark), mayBeHidden);
   if (number < 1 || number > found.size()) return {};
-  // Only widgets: buildings keep their order wherever the camera looks.
+  // Sorts only widgets by their position: the order of buildings must not depend on the camera.
   std::ranges::stable_sort(found, {}, [&](const Object* object) {
     const Vec2 pixel = rectOf(*object) ? glm::round(*middleOf(*object)) : Vec2(0);
     return std::pair(-pixel.y, pixel.x);
@@ -132,7 +132,7 @@ std::optional<Vec2> Eyes::pointOn(const Object& object) const {
 std::optional<Vec2> Eyes::pointOnWidget(const RectTransform& rect) const {
   UiSystem& ui = world_.service<UiSystem>();
   ui.layout();
-  // A dim is only free beside its popup, and a row at the end of a list may be half hidden.
+  // The centre may be covered: a dim is only free beside its popup, and a row at the end of a list may be half hidden.
   constexpr Vec2 Sides[]{{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}, {-1, 1}, {1, -1}};
   for (const Vec2 side : Sides) {
     const Vec2 point = rect.toScreen(rect.rect().centre() + side * rect.rect().size * 0.45f);
@@ -140,7 +140,7 @@ std::optional<Vec2> Eyes::pointOnWidget(const RectTransform& rect) const {
     const std::vector<UiHit> hits = ui.hitsAt(point);
     if (hits.empty()) continue;
     const Object& top = *hits.front().object;
-    // The label of a button lets the touch through to it.
+    // A button's label lets touches through to the button.
     const bool takesTouches = rect.graphic && rect.graphic->touchable();
     if (top.isChildOf(rect.object()) || (!takesTouches && rect.object().isChildOf(top))) return point;
   }
@@ -154,7 +154,7 @@ std::optional<Vec2> Eyes::pointInScene(const Object& object) const {
   const std::vector<Collider*> colliders = object.getAllInChildren<Collider>();
   if (const auto middle = middleOf(object); colliders.empty()) return isFree(middle) ? middle : std::nullopt;
 
-  // Its middle may be hollow, or hidden behind a neighbour.
+  // The centre may be hollow, or hidden behind another object.
   for (Collider* collider : colliders) {
     const Shape shape = collider->worldShape();
     for (const Vec3 side : {Vec3(0), Up, Right, -Right, Forward, -Forward, -Up}) {

@@ -12,34 +12,35 @@ namespace talvora {
 class RectTransform;
 class Text;
 
-// What a player sees: widgets and objects of the scene, and where a finger would reach them. Points are pixels from the
-// lower left.
+// Finds widgets and objects of the scene as a player sees them, and the points where they can be tapped. Points are in
+// pixels from the lower left corner.
 class Eyes {
  public:
   explicit Eyes(World& world) : world_(world) {}
 
-  // The active objects of that name, or else those that show that text. In a path such as "UIShop/Timber/../Buy" each
-  // step lies anywhere below the one before, and ".." is the parent. "Row#2" is the second as one reads the screen.
+  // Returns the active objects with this name or, if there are none, those that show this text. In a path such as
+  // "UIShop/Timber/../Buy", each step is found at any depth below the previous one, and ".." is the parent. "Row#2" is
+  // the second match in reading order.
   std::vector<Object*> findAll(std::string_view what, bool mayBeHidden = false) const;
-  Object* find(std::string_view what) const;  // the first
+  Object* find(std::string_view what) const;  // the first match, or null
   static std::string pathOf(const Object& object);
-  static std::string readingOf(const Text& label);  // its words, without tags
+  static std::string readingOf(const Text& label);  // the text without tags
 
-  // Not a widget that has faded out or lies beside the screen.
+  // False for a widget that has faded out or is off the screen.
   bool isInSight(const Object& object) const;
   std::optional<Vec2> pointOf(Vec3 inWorld) const;
-  // Whatever lies over it.
+  // The object's centre, even if something covers it.
   std::optional<Vec2> middleOf(const Object& object) const;
-  // Where a finger would reach it now; none while it is covered or out of sight.
+  // Returns a point where a tap reaches the object, or null if it is covered or off the screen.
   std::optional<Vec2> pointOn(const Object& object) const;
-  // Why `what` can't be reached.
+  // Describes why `what` can't be tapped.
   std::string obstacleOf(const std::string& what) const;
 
  private:
   std::vector<Object*> findBelow(const std::vector<Object*>& tops, std::string_view step, bool mayBeHidden) const;
   std::optional<Vec2> pointOnWidget(const RectTransform& rect) const;
   std::optional<Vec2> pointInScene(const Object& object) const;
-  std::string thingsInReach() const;  // the names of widgets and of what stands in the scene
+  std::string thingsInReach() const;  // names of all widgets and scene objects that can be tapped
 
   World& world_;
 };

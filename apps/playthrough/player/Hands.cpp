@@ -13,7 +13,7 @@ using Kind = WindowEvent::Kind;
 
 constexpr double SecondsToReach = 20, SecondsToComeToRest = 1;
 constexpr double FlickSeconds = 0.1, RestSeconds = 0.3;
-constexpr float FingersApart = 0.25f;  // of the screen's height, at their closest
+constexpr float FingersApart = 0.25f;  // smallest distance, as a share of the screen's height
 
 bool isGreyed(const Object& object) {
   const auto* button = object.getInParents<Selectable>();
@@ -103,7 +103,7 @@ void Hands::drag(Vec2 from, Vec2 pixels, double seconds) {
 void Hands::flick(Vec2 from, Vec2 pixels) {
   press(from);
   glide(from + pixels * 0.75f, 1, FlickSeconds);
-  fingers_[1] = from + pixels;  // it is still moving as it leaves the screen
+  fingers_[1] = from + pixels;  // jumps the rest of the way, so that the finger lifts while moving
   release();
 }
 

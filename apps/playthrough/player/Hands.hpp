@@ -9,19 +9,20 @@
 
 namespace talvora {
 
-// A player's fingers, mouse and keys. Each gesture sends real input events and runs the frames that it takes.
+// Simulates touches, the mouse and the keyboard. Each gesture sends real input events and runs the frames that it
+// takes.
 class Hands {
  public:
-  // `frame` runs one frame of the game, of `frameSeconds`.
+  // `frame` must run one frame of the game, which takes `frameSeconds`.
   Hands(World& world, std::function<void()> frame, float frameSeconds);
 
   World& world() const { return world_; }
   const Eyes& eyes() const { return eyes_; }
   void wait(double seconds);
-  // False where it isn't met in that time.
+  // Returns false if the condition isn't met in time.
   bool waitFor(double seconds, const std::function<bool()>& isMet);
-  // Waits until `what` (see Eyes::findAll) can be reached, and a little for it to come to rest. Throws a ScriptFailure
-  // that tells what is in the way.
+  // Waits until `what` (see Eyes::findAll) can be tapped and has stopped moving, and until a tap there isn't ignored as
+  // a double tap. Returns the point. Throws a ScriptFailure that says what is in the way.
   Vec2 reach(const std::string& what);
 
   void press(Vec2 point, int finger = 1);
@@ -34,9 +35,9 @@ class Hands {
   void tap(std::string_view what) { tap(reach(std::string(what))); }
   void drag(Vec2 from, Vec2 pixels, double seconds = MoveSeconds);
   void flick(Vec2 from, Vec2 pixels);
-  // Rests before it lifts the finger, so that nothing glides on.
+  // Holds the finger still before lifting it, so that nothing keeps scrolling.
   void drop(int finger = 1);
-  // Two fingers around a point, which move by `pixels` and end `spread` times as far apart as they began.
+  // Moves two fingers around a point by `pixels`. In the end, they are `spread` times as far apart as at the start.
   void twoFingers(Vec2 middle, Vec2 pixels, float spread);
   void wheel(Vec2 point, float notches);
   void rightClick(Vec2 point);
@@ -54,7 +55,7 @@ class Hands {
   std::function<void()> frame_;
   float frameSeconds_;
   Eyes eyes_;
-  std::map<int, Vec2> fingers_;  // those that are down
+  std::map<int, Vec2> fingers_;  // positions of the fingers that are down
 };
 
 }  // namespace talvora

@@ -11,10 +11,10 @@
 namespace talvora {
 namespace {
 
-constexpr double UsualPatience = 30, UsualHold = 1;  // seconds
-constexpr float NearTheMiddle = 30;                  // pixels
+constexpr double UsualPatience = 30, UsualHold = 1;
+constexpr float NearTheMiddle = 30;  // pixels
 
-// "640,360", "50%,50%" (of `whole`) or "10,0,-5"; empty for anything else.
+// Reads "640,360", "50%,50%" (of `whole`) or "10,0,-5". Returns an empty list for any other text.
 std::vector<float> coordinatesIn(std::string_view text, Vec2 whole) {
   std::vector<float> numbers;
   for (const auto part : std::views::split(text, ',')) {
@@ -83,7 +83,7 @@ class LinePlayer {
   void expect() {
     if (const auto instead = condition()()) fail(*instead);
   }
-  // What a missing thing shows says less than what there is in its place.
+  // If the widget is missing, says what is on the screen, which helps more than `reason`.
   [[noreturn]] void fail(const std::string& reason) {
     throw ScriptFailure(looksAt_.empty() || eyes_.find(looksAt_) ? reason : eyes_.obstacleOf(looksAt_));
   }
@@ -125,7 +125,7 @@ class LinePlayer {
     const Vec2 point = place();
     hands_.wheel(point, static_cast<float>(line_.number()));
   }
-  // Drags the ground, as a player would, until that place is in the middle, or as near to it as the map allows.
+  // Drags the map until the place is in the middle of the screen, or as close to it as the map's border allows.
   void look() {
     const std::string what = line_.word();
     const Camera* camera = Camera::main(hands_.world());
@@ -187,24 +187,24 @@ class LinePlayer {
     if (from.size() != 2) throw ScriptFailure("\"at X%,Y%\" is meant");
     return rect->toScreen(rect->rect().min + Vec2(from[0], from[1]));
   }
-  // It may lie beside the screen.
+  // May return a point off the screen.
   Vec2 pixelOf(const std::string& what, const Camera& camera) const {
     const std::vector<float> numbers = coordinatesIn(what, screen());
     const Object* object = numbers.size() == 3 ? nullptr : eyes_.find(what);
     if (numbers.size() != 3 && !object) throw ScriptFailure(eyes_.obstacleOf(what));
     if (object && rectOf(*object)) return *eyes_.middleOf(*object);
     const Vec3 point = camera.toScreen(object ? object->position() : Vec3(numbers[0], numbers[1], numbers[2]));
-    // The camera looks down: what is behind it lies below the screen.
+    // The camera looks down, so points behind it are below the screen.
     return point.z > 0 ? Vec2(point) : Vec2(screen().x / 2, -screen().y);
   }
-  // Where a drag moves the map and no widget.
+  // Returns a point where no widget covers the map, so that a drag moves the map.
   Vec2 openGround() const {
     for (const float x : {0.5f, 0.35f, 0.65f})
       for (const float y : {0.5f, 0.35f, 0.65f})
         if (hands_.world().service<UiSystem>().hitsAt(screen() * Vec2(x, y)).empty()) return screen() * Vec2(x, y);
     throw ScriptFailure("something lies over the map");
   }
-  // What is carried often lies over its goal.
+  // The goal may be covered, since the dragged object is often over it.
   Vec2 goalFrom(Vec2 from) {
     if (line_.take("to")) return place(true);
     const std::vector<float> way = line_.take("by") ? coordinatesIn(line_.word(), screen()) : std::vector<float>();
@@ -253,7 +253,7 @@ class LinePlayer {
   Hands& hands_;
   const Eyes& eyes_;
   const ConditionReader& moreConditions_;
-  std::string looksAt_;  // what a condition is about
+  std::string looksAt_;  // the object that the last condition names
 };
 
 }  // namespace

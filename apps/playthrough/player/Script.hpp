@@ -9,16 +9,16 @@
 
 namespace talvora {
 
-// Tells what is the case instead; nothing while it is met.
+// Returns nothing if the condition is met, otherwise what the screen shows instead.
 using ScriptCondition = std::function<std::optional<std::string>()>;
-// Takes the words of a condition that it knows; else it leaves the line alone and gives none.
+// Reads a condition from the line. Returns null and reads nothing if the line has another condition.
 using ConditionReader = std::function<ScriptCondition(ScriptLine&)>;
 
-// Does what a line says that any game understands: a gesture, a wait or an expectation, as
-// tests/playthroughs/README.md tells them. Throws a ScriptFailure where it can't.
+// Runs a line that isn't specific to this game: a gesture, a wait or an expectation. tests/playthroughs/README.md lists
+// them. Throws a ScriptFailure if the line fails.
 void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
 void playLines(const std::string& script, Hands& hands);
-// Whether the condition that the rest of a line names is met now.
+// Reads a condition from the rest of the line, and returns whether it is met now.
 bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
 
 }  // namespace talvora

@@ -8,29 +8,29 @@
 
 namespace talvora {
 
-// Why a script can't go on.
+// Thrown when a script can't continue.
 class ScriptFailure : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// One line of a script, read word by word. Blanks part the words, quotes hold a text together, and a word that begins
-// with # ends the line. What doesn't fit throws a ScriptFailure.
+// One line of a script, read word by word. Words are separated by blanks; a text in quotes counts as one word. A word
+// that starts with # begins a comment. Reading a word that doesn't fit throws a ScriptFailure.
 class ScriptLine {
  public:
-  // Those that say something.
+  // Leaves out empty lines and comments.
   static std::vector<ScriptLine> allOf(const std::string& script);
 
-  int place() const { return place_; }  // from 1
+  int place() const { return place_; }  // line number, from 1
   const std::string& text() const { return text_; }
   bool isIndented() const { return text_.front() == ' ' || text_.front() == '\t'; }
 
   bool atEnd() const { return next_ == words_.size(); }
-  void end() const;  // nothing may be left
+  void end() const;  // throws if words are left
   std::string word();
-  bool isQuoted() const { return !atEnd() && words_[next_].quoted; }  // the next word
+  bool isQuoted() const { return !atEnd() && words_[next_].quoted; }  // true if the next word is in quotes
   double number();
-  // These leave a word that doesn't fit, or stands in quotes.
+  // These only read the next word if it fits and isn't in quotes.
   bool take(std::string_view word);
   std::optional<double> takeNumber();
 
@@ -47,7 +47,7 @@ class ScriptLine {
   std::size_t next_ = 0;
 };
 
-// None unless all of the text is a number.
+// Null unless the whole text is a number.
 std::optional<double> numberIn(std::string_view text);
 
 }  // namespace talvora

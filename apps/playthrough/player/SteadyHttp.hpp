@@ -4,14 +4,14 @@
 
 namespace talvora {
 
-// Real requests whose answers arrive in a fixed frame, however fast the machine is: the game stands still while each is
-// carried out, and hears of it in the next frame. Only for servers that always answer.
+// Sends real requests, but delivers each answer in a fixed frame, however fast the machine is: the game blocks until
+// the answer has arrived, and receives it in the next frame. Only for servers that always answer.
 class SteadyHttp : public Http {
  public:
-  // The latency tells of each answer how many further frames it takes.
+  // `latency` is called for each answer and returns by how many more frames to delay it.
   explicit SteadyHttp(MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
 
-  bool isCut = false;  // nothing leaves the machine, and nothing is answered
+  bool isCut = false;  // if true, drops all requests without an answer
 
  private:
   void start(std::shared_ptr<HttpExchange> exchange) override;

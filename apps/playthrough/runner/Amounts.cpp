@@ -12,7 +12,7 @@
 namespace talvora::playthrough {
 namespace {
 
-// The client doesn't know a row's name, but the key of the row's text is made of it.
+// The client has no row names, but the key of a row's text contains the name.
 std::string IdOfKind(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });

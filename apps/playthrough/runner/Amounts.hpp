@@ -4,8 +4,8 @@
 
 namespace talvora::playthrough {
 
-// Reads such as "gold 900", "item Timber 30", "bird Goose level 2" or "\"building 3 level\" 2": the name of one of the
-// PlayerFacts and its value. Items, piggies and birds go by their ids, or by their names in the tables.
+// Reads a condition such as "gold 900", "item Timber 30", "bird Goose level 2" or "\"building 3 level\" 2": the name of
+// a fact (see PlayerFacts) and its value. Items, piggies and birds can be given by id or by their name in the tables.
 ScriptCondition HasAmount(ScriptLine& line);
 
 }  // namespace talvora::playthrough

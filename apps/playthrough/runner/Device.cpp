@@ -37,7 +37,7 @@ class Device::Clock : public WallClock {
   const std::shared_ptr<WallClock> servers_;
 };
 
-// It is only ever cut off between two frames, so that nobody needs to wait until the bytes are safe.
+// Writes without waiting until the bytes are safely on the disk: the game is only ever killed between two frames.
 class Device::Disk : public Files {
  public:
   bool IsCut = false;
@@ -56,7 +56,7 @@ class Device::Disk : public Files {
 
 Device::Device(Settings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>(settings_.Clock)) {}
 
-// By links: to fetch or copy them takes as long as half a minute of play.
+// Links the files, since downloading or copying them would take as long as half a minute of play.
 void Device::BringDownloads() {
   constexpr const char* Manifest = "AssetBundles.json";
   const Path from = settings_.Content / "bundles", to = Folders::below(settings_.Home).data / "AssetBundle";
@@ -124,7 +124,7 @@ void Device::Kill() {
 void Device::Step(Peers& peers) {
   if (!app_) return;
   App& game = Game();
-  // Game and chat server take turns until neither has anything left to say.
+  // Lets the game and the chat server exchange messages until none are left.
   if (sockets_->wereUsed()) {
     do peers.Chat().Settle();
     while (sockets_->poll());

@@ -18,9 +18,9 @@ class SteadyHttp;
 
 namespace talvora::playthrough {
 
-constexpr float FrameSeconds = 1.0f / 30;  // seconds
+constexpr float FrameSeconds = 1.0f / 30;
 
-// A player's phone: it keeps the game's files from one start to the next, and is the same on every machine.
+// A player's phone, which behaves the same on every machine. Keeps the game's files between starts.
 class Device : public Tracked {
  public:
   struct Settings {
@@ -28,44 +28,45 @@ class Device : public Tracked {
     Path Home, Content;
     Vec2 Screen;
     std::uint64_t Seed;
-    std::shared_ptr<WallClock> Clock;   // of the servers
-    std::function<void()> Frame;        // of all devices
-    std::function<double()> TakeDelay;  // how many seconds the servers hold back the answer that they just gave
+    std::shared_ptr<WallClock> Clock;   // the servers' clock
+    std::function<void()> Frame;        // runs a frame of all devices
+    std::function<double()> TakeDelay;  // returns and resets the delay of the servers' last answer, in seconds
   };
   explicit Device(Settings settings);
   ~Device() override { Kill(); }
 
-  // These count from the next start on.
+  // Changes to these take effect at the next start.
   std::string Language = "en";
-  std::string Owner;  // who is signed in at the identity providers; its own name if empty
+  std::string Owner;  // the account at the identity providers; the device's name if empty
   bool IsDevelopment = false;
-  bool HasTeamServer = false;  // so that a developer chooses his game server at the start
-  Path CloudPrograms;          // where the cloud's library lies, for a program that isn't beside it
-  bool TellsIntro = false;     // else the phone is one on which the opening story was told
-  bool IsGuided = true;        // else the tutorial runs unseen, and locks nothing
+  bool HasTeamServer = false;  // lets a developer choose the game server at the start
+  Path CloudPrograms;          // folder of the cloud's library, if it isn't beside the program
+  bool TellsIntro = false;     // if false, the opening story counts as seen
+  bool IsGuided = true;        // if false, the tutorial shows nothing and locks nothing
 
-  // The game's downloads are there before its first start.
+  // Installs the game's downloads, so that the first start doesn't have to fetch them.
   void BringDownloads();
   void Start(Peers& peers);
   void Quit();
-  // Nothing that the game does on its way out reaches the disk or a server.
+  // Ends the game without letting it write to the disk or send anything.
   void Kill();
   bool WasStarted() const { return starts_ > 0; }
   bool IsRunning() const { return app_ && !app_->hasQuit(); }
   void Step(Peers& peers);
 
-  // These throw a ScriptFailure after Quit or Kill. They make this game the one that Instance() means.
+  // These throw a ScriptFailure if the game isn't running. They also make it the current game, which Instance() refers
+  // to.
   App& Game();
   Hands& Player();
-  LocalPlatform& Platform() const { return *platform_; }  // of the game that runs
+  LocalPlatform& Platform() const { return *platform_; }  // only while the game is running
 
   void SetScreen(Vec2 pixels);
-  // As somebody does by hand, or the network: the time of day alone, from what it shows now.
+  // Changes the phone's time of day, but not the time that has elapsed.
   void MoveClock(std::chrono::milliseconds by);
   void SetOnline(bool isOnline) { network_->up = isOnline; }
   void SetLatency(double seconds) { latency_ = seconds; }
 
-  // Why the transport has stopped the game, once.
+  // Returns and resets the error that has stopped the game, if any.
   std::optional<std::string> TakeStop() { return std::exchange(stop_, std::nullopt); }
 
  private:
@@ -76,13 +77,13 @@ class Device : public Tracked {
   Settings settings_;
   const std::shared_ptr<Clock> clock_;
   const std::shared_ptr<SetNetwork> network_ = std::make_shared<SetNetwork>();
-  double latency_ = 0;  // seconds
+  double latency_ = 0;
   int starts_ = 0;
   std::optional<std::string> stop_;
 
   std::unique_ptr<App> app_;
   std::optional<Hands> hands_;
-  Disk* disk_ = nullptr;  // these four belong to the game
+  Disk* disk_ = nullptr;  // owned by the game, like the three members above
   LocalPlatform* platform_ = nullptr;
   PolledSockets* sockets_ = nullptr;
   SteadyHttp* http_ = nullptr;

@@ -84,14 +84,14 @@ void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
     throw ScriptFailure(otherwise);
 }
 
-// The guild that he applied to may have taken him in since he last asked.
+// The guild may have accepted the player's application since the last check.
 void LearnOfAdmission(Hands& hands) {
   const PlayerState::Player& player = Self();
   if (player.HasRequestedGuildJoin && !player.HasJoinedGuild)
     Await(hands, Actions::CheckGuildApplication(), "the server doesn't tell of his application");
 }
 
-// Starts the game anew, and looks at what the server tells of the player, before anything else happens to him.
+// Restarts the game, and returns the player's data as loaded from the server, before the player can do anything.
 PlayerFacts FactsAtStart(Stage& stage, bool hasSeenStand) {
   stage.Playing().Start(stage.Servers());
   AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
@@ -104,7 +104,7 @@ void Compare(const PlayerFacts& held, const PlayerFacts& loaded) {
     throw ScriptFailure("client and server don't agree:" + lines);
 }
 
-// What he owns, in the village and on his carts together: between those it may be on its way.
+// Adds up what is in the village and on the carts, since cargo may have been moved between them.
 PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   PlayerFacts owned;
   for (const auto& [name, count] : facts) {
@@ -119,7 +119,7 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   return owned;
 }
 
-// The spoils of a fight and a purchase are the player's only when he has seen them.
+// Loot and purchases are only credited after the player has seen them.
 bool IsShowingGains(const World& world) {
   const auto isInvisible = [](const UIDim* dim) { return dim->type() == UIDimType::Invisible; };
   const bool isAfterFight =
@@ -128,12 +128,12 @@ bool IsShowingGains(const World& world) {
   return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
 }
 
-// Otherwise the server may have carried out a request whose answer the game won't live to see.
+// If false, the server may have handled a request whose answer the game hasn't received.
 bool IsSettled(const World& world) {
   return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !IsShowingGains(world);
 }
 
-// Rewards that still fly to their counters are his already.
+// Credits rewards whose pictures are still flying to their counters.
 void LandRewards() {
   Self().PendingGoodsAllToInventory();
   Items().PendingItemAllToInventory();
@@ -153,7 +153,7 @@ void TravelTo(Stage& stage, const std::string& map) {
   const auto& layouts = MapRows().GetMapObjectCompositionList();
   const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
   if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
-  Friends().ClearFriendTownDeco();  // he may be on a visit
+  Friends().ClearFriendTownDeco();  // in case the player is visiting a friend
   if (Maps().IsMapMyVillage()) Carts().SetCart(Carts().GetCartArray().at(0)->Id);
   if (layout != layouts.end() && DungeonRows().GetDungeon((*layout)->GetId())) {
     Await(hands, Actions::EnterDungeon(*Carts().GetCart(), (*layout)->GetId()), "he isn't let in");
@@ -166,7 +166,7 @@ void Agree(Stage& stage) {
   Device& device = stage.Playing();
   device.Game();
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
-  // No job may end between the two looks.
+  // Otherwise a job could finish between the two comparisons.
   stage.IsClockStopped = true;
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);

@@ -4,19 +4,19 @@
 
 namespace talvora::playthrough {
 
-// All of these act on the device in hand, and throw a ScriptFailure where they can't.
+// These act on the current device, and throw a ScriptFailure if they fail.
 
-// Taps through whatever the start asks, as a guest, until the player is in the game and the title has gone.
+// Answers all popups of the start, as a guest, until the player is in the game and the title has closed.
 void EnterGame(Stage& stage);
 
-// To the map or dungeon of that name, or "Home", without the screens that lead there: with the cart in use, or else
-// with the first one. It returns when the loading screen has gone.
+// Travels to the map or dungeon with this name, or to "Home", without opening any screens. Uses the current cart, or
+// the first one if the player is at home. Returns when the loading screen has closed.
 void TravelTo(Stage& stage, const std::string& map);
 
-// Delivers what is deferred, starts the game anew, and compares the player who is loaded with the one it held.
+// Sends all deferred requests, restarts the game, and fails unless the player's data is the same as before.
 void Agree(Stage& stage);
 
-// Kills the game as it stands and starts it anew: he still owns what he owned, and nothing twice.
+// Kills the game and restarts it. Fails if the player has lost or gained anything.
 void KillAndAgree(Stage& stage);
 
 }  // namespace talvora::playthrough

@@ -7,11 +7,11 @@
 namespace talvora::playthrough {
 namespace {
 
-constexpr double SecondsOfSilence = 20;  // longer than a journey or a fight
+constexpr double SecondsOfSilence = 20;  // longer than any trip or fight
 constexpr double SecondsToLook = 0.5, SecondsToRead = 3, SecondsOfOneDrag = 1.5;
 constexpr int MostHints = 120;
 
-// To where the hand gets furthest.
+// Drags to the point where the animated hand is furthest from its start.
 void DragAsShown(Hands& hands, const Object& hint) {
   const Vec2 from = *hands.eyes().middleOf(hint);
   Vec2 to = from;

@@ -7,16 +7,16 @@
 namespace talvora::playthrough {
 
 struct Following {
-  std::string Goal;      // he stops when that is shown; without one, when no more hints come
-  int StrayTaps = 0;     // at random places, before each hint is followed
-  std::string Pictures;  // of each hint, under this name and a number
+  std::string Goal;      // the widget to stop at; if empty, stops when no more hints appear
+  int StrayTaps = 0;     // taps at random points before each hint
+  std::string Pictures;  // if set, takes a picture of each hint, with this name and a number
 };
 
-// A player who knows nothing of the game: he taps on through dialogue, and taps and drags as the hand shows. Gives the
-// number of hints that he has followed.
+// Plays the tutorial like a new player: taps through the dialogue, and taps and drags where the hand points. Returns
+// the number of hints followed.
 int FollowHints(Stage& stage, const Following& how);
 
-// What the tutorial shows him now: a line of dialogue, or the hand. Null for nothing.
+// Returns the tutorial's current hint (a line of dialogue, or the hand), or null.
 const Object* HintShown(const Hands& hands);
 void ObeyHint(Hands& hands);
 

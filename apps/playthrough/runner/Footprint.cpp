@@ -6,7 +6,7 @@
 #include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/scene/World.hpp"
 
-// There only with the sanitizers. What malloc tells itself depends on which thread was first.
+// Only defined with sanitizers. malloc's own statistics would depend on the order in which threads start.
 extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace talvora::playthrough {
@@ -22,7 +22,8 @@ std::size_t AllocatedBytes() {
   return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : 0;
 }
 
-// The servers keep their answers to the last thousand batches, and the game the picture of each player whom it has met.
+// The growth that is allowed in each round: the servers cache their answers to the last thousand batches, and the game
+// caches the picture of each player that it has shown.
 constexpr std::size_t BytesKept = 100'000;  // a round
 
 }  // namespace

@@ -8,13 +8,13 @@ class World;
 
 namespace talvora::playthrough {
 
-// What a game holds on to, to be compared with what it held a while ago.
+// The size of a running game. Compare two footprints to find leaks.
 struct Footprint {
-  std::size_t Objects = 0;  // and their components, idle ones included
-  std::size_t Bytes = 0;    // of memory, also of the servers in this process: listeners show only here
+  std::size_t Objects = 0;  // including components and inactive objects
+  std::size_t Bytes = 0;    // allocated memory, including the local servers; shows leaked listeners, too
 
   static Footprint Of(const World& world);
-  // Throws a ScriptFailure where more is left behind than `rounds` rounds ago.
+  // Throws a ScriptFailure if the game has grown since `earlier`, which was measured `rounds` rounds ago.
   void CheckAgainst(const Footprint& earlier, int rounds) const;
 };
 

@@ -20,7 +20,7 @@ namespace talvora::playthrough {
 namespace {
 
 constexpr std::chrono::hours GameZone{9};
-constexpr int MostRounds = 40;  // of a loop
+constexpr int MostRounds = 40;  // rounds of a loop
 
 class Director {
  public:
@@ -41,7 +41,7 @@ class Director {
     Block Lines;
   };
 
-  // A line can be played many times, so each time reads a copy.
+  // Reads a copy of each line, because the lines of a loop are played repeatedly.
   void Play(Block block) {
     const std::size_t after = std::exchange(next_, block.First);
     while (next_ < block.End) {
@@ -58,7 +58,7 @@ class Director {
     next_ = after;
   }
 
-  // The deeper lines below the one in hand, which are left out.
+  // Returns and skips the lines that are indented below the current line.
   Block TakeBlock() {
     const auto depth = [](const ScriptLine& line) { return line.text().find_first_not_of(" \t"); };
     const std::size_t first = next_;
@@ -101,7 +101,7 @@ class Director {
     habits_.push_back({condition, TakeBlock()});
   }
 
-  // Between two gestures.
+  // Runs the script's "whenever" blocks between two gestures.
   void LookUp() {
     if (isLookingUp_ || habits_.empty() || !stage_.InHand().IsRunning() || stage_.Playing().Player().isTouching())
       return;
@@ -194,7 +194,7 @@ class Director {
   }
 
   void Start() { stage_.InHand().Start(stage_.Servers()); }
-  // The start's popups are answered on the way in.
+  // EnterGame answers the popups, so "whenever" blocks must not.
   void Enter() {
     isLookingUp_ = true;
     EnterGame(stage_);
@@ -263,7 +263,7 @@ class Director {
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
     auto& maps = Maps();
-    maps.SetCurrentMapId(maps.GetCurrentMapId());  // the way back leads here, not to where he was before
+    maps.SetCurrentMapId(maps.GetCurrentMapId());  // so that the way back leads here, not to the previous map
     IVillage::Required().LoadFriendVillage();
   }
 
@@ -292,7 +292,7 @@ class Director {
     report_ << "\n";
   }
 
-  // Of a second's frames: other threads may be holding something for a moment.
+  // Returns the smallest footprint within a second, since other threads may allocate memory for a moment.
   Footprint LowestFootprint() {
     const World& world = stage_.Playing().Game().world();
     Footprint lowest = Footprint::Of(world);
@@ -307,7 +307,7 @@ class Director {
   void Rounds() {
     const auto count = static_cast<int>(line_->number());
     const Block round = TakeBlock();
-    Footprint early;  // of the second: in the first, much is made that is kept
+    Footprint early;  // after the second round, since the first one fills caches
     for (int i = 1; i <= count; ++i) {
       Play(round);
       const Footprint now = LowestFootprint();

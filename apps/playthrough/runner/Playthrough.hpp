@@ -8,8 +8,8 @@
 
 namespace talvora::playthrough {
 
-// Plays a script in the language of tests/playthroughs/README.md. What its lines have to tell goes to `report`. Throws
-// a ScriptFailure that begins with the number of the line at fault.
+// Plays a script in the language that tests/playthroughs/README.md describes. Writes the script's output to `report`.
+// Throws a ScriptFailure that begins with the number of the line that failed.
 void PlayThrough(const std::string& script, Stage& stage, std::ostream& report);
 
 }  // namespace talvora::playthrough

@@ -16,7 +16,7 @@
 namespace talvora::playthrough {
 namespace {
 
-// Parts of the paths of widgets that would end the roaming.
+// Widgets that must not be tapped, as parts of their paths: they would log the player out or end the game.
 constexpr std::string_view OffLimits[]{"Logout",  "LogOut",   "Withdraw",
                                        "UITools", "UIDebug/", "UIExitPopup/Frame/Buttons/ButtonConfirm"};
 constexpr int GesturesBetweenReturns = 50, TriesToReturn = 150;
@@ -140,7 +140,7 @@ class Roamer {
     Tell("two fingers", point);
     hands_.twoFingers(point, (Anywhere() - point) * 0.3f, random_.range(0.2f, 3.0f));
   }
-  // The second comes down while the first still lies on something else.
+  // Taps with a second finger while the first one is still down elsewhere.
   void TapBesideFinger(Vec2 point) {
     Tell("finger down", point);
     hands_.press(point);
@@ -173,7 +173,7 @@ class Roamer {
   void WriteName() {
     constexpr int LongestName = 8;
     for (int i = 0; i < LongestName; ++i) hands_.key(Key::Backspace);
-    const std::string name = "Mia" + std::to_string(++names_);  // each is given once
+    const std::string name = "Mia" + std::to_string(++names_);  // names must be unique
     Tell("type \"" + name + '"');
     hands_.type(name);
     hands_.key(Key::Enter);
@@ -195,7 +195,7 @@ class Roamer {
     Tap(point);
   }
 
-  // Whoever waits so long in the game has told the server what he did before.
+  // Sends all deferred requests before a jump of the clock, as would have happened in that time.
   bool HasTold() {
     NetworkManager& network = NetworkManager::Instance();
     network.RequestLazy();
@@ -206,7 +206,7 @@ class Roamer {
     Tell("pass " + std::to_string(time.count()) + " minutes");
     stage_.Pass(time);
   }
-  // He looks at something else meanwhile. After a long time the game starts anew.
+  // Puts the game into the background for a while. After a long time, it restarts.
   void LeaveFor(std::chrono::minutes time) {
     stage_.Playing().Game().pause();
     Pass(time);
@@ -216,7 +216,7 @@ class Roamer {
     if (hands_.world().find("UITitle")) EnterGame(stage_);
   }
 
-  // Often so short that the next gesture comes in the middle of an animation.
+  // Often so short that the next gesture interrupts an animation.
   void Pause() {
     using namespace std::chrono_literals;
     if (Chance(0.03f)) {
@@ -241,7 +241,7 @@ class Roamer {
         if (child->isActive() && UIManager::FindScreenType(name)) Seen.insert(name);
       }
     }
-    // Nothing but an answer helps while the game waits, or asks whether to try the server again.
+    // While the game waits for the server or asks whether to try again, only an answer helps.
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");
@@ -261,7 +261,7 @@ class Roamer {
     KillAndAgree(stage_);
   }
 
-  // What he is in the middle of, or null.
+  // Describes what keeps the player from the main display, or returns null.
   const char* Unfinished() const {
     if (hadMainDisplay_ && !HasMainDisplay()) return "the main display doesn't return";
     if (Dims() > dimsAtStart_) return "a dim stays";
@@ -269,7 +269,8 @@ class Roamer {
     return nullptr;
   }
 
-  // By the tutorial's hint or the back key where they help, else by whatever can be tapped.
+  // Returns to the main display by following the tutorial's hints or pressing the back key, or else by tapping any
+  // widget.
   void Return() {
     for (int tries = 0; const char* unfinished = Unfinished(); ++tries) {
       if (tries == TriesToReturn) throw ScriptFailure(unfinished);
@@ -280,7 +281,7 @@ class Roamer {
       } else {
         const auto point = triesAnything ? PointOnWidget() : std::nullopt;
         point ? Tap(*point) : Back();
-        if (IsWriting()) WriteName();  // a new account asks for one
+        if (IsWriting()) WriteName();  // a new account asks for a name
       }
       hands_.wait(1);
       Look();
@@ -292,7 +293,7 @@ class Roamer {
   Random random_;
   const bool hadMainDisplay_;
   const std::size_t dimsAtStart_;
-  int names_ = 0;  // that he has thought of
+  int names_ = 0;  // number of names typed so far
   std::deque<std::string> lastGestures_;
 };
 

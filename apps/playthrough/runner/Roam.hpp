@@ -8,9 +8,9 @@
 
 namespace talvora::playthrough {
 
-// A restless player on the device in hand: `count` gestures at random, with waits and jumps of the clock between them.
-// He is killed so many times on his way. Returns the screens that he saw. Throws a ScriptFailure, also where he can't
-// find his way back.
+// Plays `count` random gestures on the current device, with pauses and jumps of the clock between them, and kills the
+// game `kills` times. Returns the names of all screens that opened. Throws a ScriptFailure if anything fails, or if the
+// player can't return to the main display.
 std::set<std::string> Roam(Stage& stage, int count, std::uint64_t seed, int kills = 0);
 
 }  // namespace talvora::playthrough

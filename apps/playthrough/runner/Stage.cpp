@@ -15,7 +15,7 @@ using namespace std::chrono_literals;
 
 constexpr WallClock::Time UsualStart = std::chrono::sys_days(2026y / 3 / 4) + 1h;  // a Wednesday, 10:00 in the game
 constexpr int FramesBetweenChecks = 15;
-constexpr std::uint64_t SeedsOfADevice = 1000;  // one for each start
+constexpr std::uint64_t SeedsOfADevice = 1000;  // each start uses another seed
 
 }  // namespace
 
@@ -23,7 +23,7 @@ class Stage::Clock : public WallClock {
  public:
   Time now() const override { return Now; }
   std::chrono::nanoseconds elapsed() const override { return now().time_since_epoch(); }
-  std::atomic<Time> Now = UsualStart;  // the servers read it on their own threads
+  std::atomic<Time> Now = UsualStart;  // read by the servers' threads
 };
 
 Stage::Stage(StageSettings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>()) {}

@@ -12,43 +12,43 @@
 namespace talvora::playthrough {
 
 struct StageSettings {
-  Path World, Content;  // the sample world's sources, and what the packer made
+  Path World, Content;  // sources of the sample world, and the packed content
   Path Scratch;         // an empty folder for the devices' files
-  Path Pictures;        // empty: nothing is drawn
+  Path Pictures;        // if empty, nothing is drawn
   bool DrawsInSoftware = false;
   Vec2 Screen{1280, 720};
 };
 
-// Servers and devices whose clocks move together, and only with the frames. Nothing here depends on the machine's
-// pace or on the date.
+// Servers and devices with a common clock, which only advances with the frames. The result depends neither on the
+// machine's speed nor on the date.
 class Stage {
  public:
   explicit Stage(StageSettings settings);
   ~Stage();
 
-  // Before anything has started.
+  // Call these before anything has started.
   void SetSeed(std::uint64_t seed);
   void SetTime(WallClock::Time time);
 
   Peers& Servers();
   Watch& Watching() { return watch_; }
 
-  // The device that the script holds; one with a new name is fresh.
+  // Selects the current device. A new name creates a new device.
   void TakeUp(const std::string& name);
   Device& InHand();
-  // The same, whose game is started if it never was.
+  // Returns the current device, and starts its game if it was never started.
   Device& Playing();
   std::size_t DeviceCount() const { return devices_.size(); }
 
-  // Of all games. Throws a ScriptFailure for what the watch finds.
+  // Runs a frame of all games. Throws a ScriptFailure if the watch finds an error.
   void Frame();
   std::int64_t Frames() const { return frames_; }
-  void Pass(std::chrono::microseconds time);  // at once, on all clocks
-  bool IsClockStopped = false;                // frames go on
+  void Pass(std::chrono::microseconds time);  // advances all clocks immediately
+  bool IsClockStopped = false;                // frames still run while true
 
-  // Looks closer than each frame does.
+  // Also checks all texts on the screens, which would be too slow in each frame.
   void Check();
-  std::function<void()> Checked;  // several times a second
+  std::function<void()> Checked;  // called several times a second
   void TakePicture(const std::string& name);
 
  private:
@@ -61,12 +61,12 @@ class Stage {
   std::uint64_t seed_ = 1;
   std::int64_t frames_ = 0;
   Watch watch_;
-  std::atomic<std::chrono::milliseconds> delay_{};  // of the last answer; the servers write it
+  std::atomic<std::chrono::milliseconds> delay_{};  // delay of the last answer, written by the servers' threads
   std::unique_ptr<Peers> peers_;
   std::unique_ptr<Window> window_;
   std::unique_ptr<DrawBackend> painter_;
   std::map<std::string, Device> devices_;
-  std::map<std::string, int> picturesTaken_;  // by name
+  std::map<std::string, int> picturesTaken_;  // number of pictures by name
   std::string inHand_ = "first";
 };
 

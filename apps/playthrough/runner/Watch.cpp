@@ -12,7 +12,8 @@
 namespace talvora::playthrough {
 namespace {
 
-// A key that has a text of its own, or words such as NO_SUCH_KEY anywhere in it. Empty for none.
+// Returns a text key that is shown instead of its text: `text` itself, or a word such as NO_SUCH_KEY in it. Empty if
+// there is none.
 std::string RawKeyIn(const std::string& text) {
   if (TextManager::Instance().GetText(text) != text) return text;
   constexpr const char* KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
@@ -26,7 +27,7 @@ std::string RawKeyIn(const std::string& text) {
 
 constexpr std::size_t RefusalsKept = 10;
 
-// Players get the rest of a template that has a mistake, with a warning in the log. Its author should hear of it.
+// For players, a faulty template only causes a warning, and the rest of it is shown. Play-throughs should fail instead.
 bool IsMistakeInTemplate(std::string_view warning) {
   constexpr std::string_view Starts[] = {"template ", "scene ", "nobody above "};
   return std::ranges::any_of(Starts, [&](std::string_view start) { return warning.starts_with(start); });
@@ -66,8 +67,8 @@ void Watch::CheckTexts(const World& world) const {
     const auto isStart = [&](const std::string& start) { return key.starts_with(start); };
     if (key.empty() || !label->isActiveAndEnabled() || std::ranges::any_of(allowedKeys_, isStart)) continue;
     const auto* field = label->object().getInParents<InputField>();
-    if (field && field->text().find(key) != std::string::npos) continue;  // anything may be typed
-    if (label->object().getInParents<UILogViewer>()) continue;            // no text for players
+    if (field && field->text().find(key) != std::string::npos) continue;  // players may type anything
+    if (label->object().getInParents<UILogViewer>()) continue;            // not shown to players
     throw ScriptFailure(Eyes::pathOf(label->object()) + " shows the key " + key);
   }
 }

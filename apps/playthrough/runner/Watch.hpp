@@ -9,7 +9,7 @@
 
 namespace talvora::playthrough {
 
-// Looks out for what fails any play-through that hasn't allowed it.
+// Fails a play-through on errors that its script hasn't allowed.
 class Watch {
  public:
   Watch();
@@ -18,24 +18,24 @@ class Watch {
 
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
   void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }
-  void AllowStop() { ++allowedStops_; }  // one more
-  bool AllowsStopsAtStart = false;       // where answers are lost, it only asks whether to try again
+  void AllowStop() { ++allowedStops_; }  // allows one more stop
+  bool AllowsStopsAtStart = false;       // for when answers are lost: the game then only asks whether to try again
 
-  // Each throws a ScriptFailure.
+  // These throw a ScriptFailure if they find an error.
   void CheckLog();
   void CheckStop(Device& device);
   void CheckTexts(const World& world) const;
 
-  // The last taps, actions and requests that came to nothing, a line each, with the reasons.
+  // Returns the last refused taps, actions and requests with their reasons, one per line.
   std::string LastRefusals();
 
  private:
-  std::mutex mutex_;  // the servers log on their own threads
+  std::mutex mutex_;  // needed because the servers log on their own threads
   std::vector<std::string> errors_;
   std::deque<std::string> refusals_;
   std::vector<std::string> allowedErrors_, allowedKeys_;
   int allowedStops_ = 0;
-  int listener_;  // last: it may be called at once
+  int listener_;  // last, because it may be called as soon as it is registered
 };
 
 }  // namespace talvora::playthrough

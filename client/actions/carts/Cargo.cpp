@@ -95,7 +95,7 @@ Verdict ReportCrew(Cart& cart) {
   return {};
 }
 
-// The first obstacle that is more than a lack of goods.
+// Succeeds if any goods can be unloaded. Otherwise returns the first refusal, preferably one for lack of room.
 Verdict CanUnload(const Cart& cart) {
   if (const Verdict verdict = NeedsIdle(cart); !verdict) return verdict;
   Verdict first{Reason::WrongState};

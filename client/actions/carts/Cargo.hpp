@@ -1,4 +1,4 @@
-// What goes into a cart at home, and what comes out of it.
+// Loading and unloading a cart at home.
 #pragma once
 
 #include "client/actions/carts/Garage.hpp"
@@ -10,8 +10,8 @@ namespace talvora::Actions {
 inline Verdict CanSetDriver(const Cart& cart, std::int32_t unitId) { return CanSetDriver(cart.Id, unitId); }
 Verdict SetDriver(Cart& cart, std::int32_t unitId);
 
-// The crew: `type` is Unit or Piggy. These change the client only, so that a screen full of taps is one request.
-// Whoever calls them calls ReportCrew before anything else is done. Gains: those who are on their way, in or out.
+// `type` is Unit or Piggy. These change only the client's state, so that many taps need only one request. Call
+// ReportCrew before any other action. The gains are the birds and piggies that fly into the cart or back home.
 inline Verdict CanBoard(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
   return CanBoard(cart.Id, type, id, count);
 }
@@ -24,14 +24,15 @@ Done Alight(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t cou
 void CommitCrew(Cart& cart);
 inline Verdict CanSendCrewHome(const Cart& cart) { return CanSendCrewHome(cart.Id); }
 Verdict SendCrewHome(Cart& cart);
-// Those who are still flying into the cart count as aboard.
+// Reports the crew to the server, including birds and piggies that are still flying into the cart.
 Verdict ReportCrew(Cart& cart);
 
-// Items and baby piggies go to the village, each as far as there is room for it. Chests stay aboard.
+// Moves items and baby piggies to the village, as many as there is room for. Chests stay in the cart.
 Verdict CanUnload(const Cart& cart);
 Done Unload(Cart& cart);
 
-// A chest from a dungeon. After INVENTORY_FULL, of which the caller tells, the value is the reward without room.
+// Opens a chest from a dungeon. If it fails with INVENTORY_FULL, the value is the reward without room, and the caller
+// must show the message.
 inline Verdict CanOpenChest(const Cart& cart, std::int32_t itemId) { return CanOpenChest(cart.Id, itemId); }
 Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId);
 

@@ -45,7 +45,7 @@ std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
   return item ? cart.GetCollectablePiggyCount(item->GetGroupId()) : 0;
 }
 
-// A kind that can do two of the jobs counts twice.
+// Counts a piggy twice if it can do two of the jobs.
 std::int64_t WorkersFor(const Cart& cart, const MapRow& map) {
   const std::pair<std::int32_t, std::int32_t> jobs[]{
       {map.Worker01, map.Worker01_RewardId}, {map.Worker02, map.Worker02_RewardId},

@@ -1,25 +1,27 @@
-// A cart's crew as a whole, for the map that it is about to drive to.
+// Choosing a cart's crew for the map to which it will drive.
 #pragma once
 
 #include "client/actions/carts/Garage.hpp"
 
 namespace talvora::Actions {
 
-// Whether anything is still flying into the cart, or any bird or piggy to the village.
+// True if anything is still flying into the cart, or any bird or piggy to the village.
 bool IsAnythingPending(const Cart& cart);
 
 // Returns the ids of the piggies that can work on the map. Empty for a dungeon.
 std::vector<std::int32_t> GatherersOn(std::int32_t mapId);
 
+// Fills the cart with a suitable crew. `mapId` may be a dungeon's. Changes only the client's state, so call ReportCrew
+// afterwards.
 Verdict AutoLoad(Cart& cart, std::int32_t mapId);
 
-// What a cart needs to make a trip by itself. A condition that doesn't apply to its kind is met.
+// The conditions for a trip. Those that don't apply to the map are true.
 struct AutoPlayConditions {
   bool MinCrew = true;
-  bool MinPiggy = true;   // somebody can do one of the map's jobs
-  bool MinGate = true;    // one lot is kept for driving
-  bool Unit = true;       // the birds aren't all healers
-  bool BabyPiggy = true;  // a cart without piggies finds fights there
+  bool MinPiggy = true;   // a piggy can do one of the map's jobs
+  bool MinGate = true;    // one parking lot is left for driving manually
+  bool Unit = true;       // at least one bird isn't a healer
+  bool BabyPiggy = true;  // the map has fights, if the cart has no piggies
   std::int64_t CrewCount = 0, PiggyCount = 0, GateCount = 0;
 
   bool AreMet() const { return MinCrew && MinPiggy && MinGate && Unit && BabyPiggy; }

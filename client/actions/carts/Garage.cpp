@@ -11,7 +11,7 @@ namespace {
 
 using CartStatus = Cart::CartStatus;
 
-// The cart has its new row by now.
+// Call after the cart has received its new row.
 Gains CountUpgrade(const Cart& cart) {
   Count(ActionTypes::CartUpgradeCount_All);
   const auto type = static_cast<std::int32_t>(cart.Type());

@@ -1,4 +1,4 @@
-// A cart that drives to a map by itself, and comes back with what its crew has gathered and won.
+// Trips, on which a cart drives to a map by itself and returns with what its crew has gathered and won.
 #pragma once
 
 #include "client/actions/carts/Garage.hpp"
@@ -8,16 +8,16 @@
 namespace talvora::Actions {
 
 inline std::int64_t LeastCrewForTrip(const Cart& cart) { return LeastCrewForTrip(cart.CartMasterId); }
-// The loading screen adds conditions of its own.
+// The loading screen checks further conditions.
 inline Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) { return CanStartTrip(cart.Id, mapId); }
-TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // only after CanStartTrip
+TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // call only if CanStartTrip succeeds
 Reply<> StartTrip(Cart& cart, std::int32_t mapId);
 
-// While time is left, on a map that allows it, at Cart::GetAutoplayCompleteImmediatelyPrice.
+// Ends a running trip for Cart::GetAutoplayCompleteImmediatelyPrice, if the map allows this.
 Verdict CanCallBack(const Cart& cart);
 Verdict CallBack(Cart& cart);
 
-// Brings it home if its time is over, and says whether it did. The server does the same by itself.
+// Ends the trip if its time is over, and returns whether it did. The server does the same without a request.
 bool EndTripIfOver(Cart& cart);
 
 }  // namespace talvora::Actions

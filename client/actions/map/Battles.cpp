@@ -21,7 +21,7 @@ bool IsInDungeon(const MonsterGroup& group) {
   return DungeonRows().GetDungeon(MapIdOf(group.GetUniqueId())) != nullptr;
 }
 
-// A world map's requests say ID where a dungeon's say Id.
+// The field is called ID in requests for world maps, and Id in those for dungeons.
 template <class Request>
 Request AboutGroup(const MonsterGroup& group) {
   Request request;
@@ -32,7 +32,7 @@ Request AboutGroup(const MonsterGroup& group) {
   return request;
 }
 
-// `fill` gets the request of a world map, or its twin of a dungeon.
+// Calls `fill` with the request for a world map or with the one for a dungeon, and reports it.
 template <class OnMap, class InDungeon, class Fill>
 void ReportAbout(const MonsterGroup& group, Fill fill) {
   const auto report = [&](auto request) {
@@ -52,7 +52,8 @@ Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
   return UnitRows().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
-// It keeps a copy of the group: the player may leave the map meanwhile. After a new entry into the game he has them.
+// The token keeps a copy of the group, since the player may leave the map. If the game has restarted since, the spoils
+// are included in the loaded player.
 Reservation TakeSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
@@ -63,7 +64,7 @@ Reservation TakeSpoils(const MonsterGroup& group) {
           }};
 }
 
-// `apply` returns none for stars that don't exist: such an answer has failed.
+// If `apply` returns nothing, because the star count is invalid, the reply fails.
 template <class Request, class Apply>
 Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) {
   request.monsters = std::move(proof.Monsters);
@@ -167,7 +168,7 @@ Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird) {
   return snapshot;
 }
 
-// The server needn't hear of a dungeon: the next visit starts its battle anew.
+// Doesn't report battles in dungeons, because the next visit restarts them anyway.
 void GiveUpBattle(MonsterGroup& group) {
   group.SetState(GroupState::Idle);
   group.InitNextUnitIndex();
@@ -212,7 +213,7 @@ Reply<Reservation> CollectBattle(MonsterGroup& group) {
   Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
   auto request = AboutGroup<EndBattleRequest>(group);
   request.Time = Timer::Now();
-  // A copy: the player may have left the map when the answer comes.
+  // Captures a copy, because the player may have left the map when the response arrives.
   return Ask(request, {.IsOnErrorRestart = true}, [won = group](const EndBattleResponse&) { return TakeSpoils(won); });
 }
 

@@ -1,4 +1,4 @@
-// The steps of a battle that change what the player has. The fight between them is the scene's.
+// The steps of a battle that change the player's state. The scene simulates the fight itself.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ namespace talvora::Actions {
 
 using MonsterGroup = BattlefieldState::MapObjectMonsterGroup;
 
-// It becomes the cart in use.
+// Enters the dungeon and makes the cart the current one.
 inline Verdict CanEnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
   return CanEnterDungeon(cart.Id, dungeonId);
 }
@@ -23,7 +23,8 @@ Reply<> EnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 Verdict CanStartBattle(const MonsterGroup& group);
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters);
 
-// A bird leaves the cart, and its kind rests for a while. Returns its record, or null where it can't be sent.
+// Moves a bird from the cart to the battlefield and starts the cool time of its kind. Returns its record, or null if it
+// can't be deployed.
 inline Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
   return CanDeploy(group.GetUniqueId(), unitId);
 }
@@ -32,7 +33,7 @@ void StartResting(std::int32_t unitId);
 
 Verdict UseDriverSkill(std::int32_t unitId);
 
-// How one side stands, and the hit points that it has lost since the last report.
+// Report the state of one side, and the hit points that it has lost since the last report.
 void ReportMonsters(const MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters, std::int32_t hpLost);
 void ReportBirds(const MonsterGroup& group, std::vector<Proto_DeployedUnit> birds, std::int32_t hpLost);
 Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird);
@@ -42,15 +43,15 @@ void SetPlace(Snapshot& snapshot, Vec3 position, Vec3 eulerAngles) {
   snapshot.RotX = eulerAngles.x, snapshot.RotY = eulerAngles.y, snapshot.RotZ = eulerAngles.z;
 }
 
-// A battle that is lost, or that nobody has finished. Its birds don't come back.
+// Ends a battle that is lost or was interrupted. The deployed birds don't return.
 void GiveUpBattle(MonsterGroup& group);
 
-// What the fighters did, for the server to check.
+// The fighters' actions, which the server checks.
 struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };
-// Both replies bring the spoils: they fly to the player when that token is committed or dropped. A win on a world map
-// has none yet, they wait for CollectBattle. A dungeon closes.
+// Both replies contain the token for the spoils, which fly to the player when it is committed or destroyed. After a win
+// on a world map it is empty: call CollectBattle for the spoils. A dungeon closes after a win.
 inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 

@@ -1,4 +1,4 @@
-// Lifting the clouds that cover parts of the maps.
+// Removing the clouds that cover parts of the maps.
 #pragma once
 
 #include "client/actions/Gains.hpp"
@@ -6,7 +6,7 @@
 
 namespace talvora::Actions {
 
-// The cart takes the goods among its rewards.
+// Items among the rewards are loaded into the cart.
 Done ClearCloud(std::int32_t bushId);
 
 }  // namespace talvora::Actions

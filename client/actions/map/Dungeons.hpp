@@ -1,4 +1,4 @@
-// What comes before a dungeon is entered. Battles.hpp has the entry itself.
+// Checks and actions before the player enters a dungeon. Battles.hpp has EnterDungeon.
 #pragma once
 
 #include "client/state/Reply.hpp"
@@ -7,11 +7,12 @@
 
 namespace talvora::Actions {
 
-// WrongState while its building sleeps; PlayerLevel where he is too young for it, or hasn't got that building.
+// WrongState while the dungeon's building is disabled. PlayerLevel if the player's level is too low, or the building is
+// missing.
 Verdict CanReachDungeon(std::int32_t dungeonId);
-// It needs room for the spoils (CartRoom), and a bird (Crew).
+// The cart needs room for the spoils (CartRoom) and at least one bird (Crew).
 Verdict IsFitForDungeon(const CartState::Cart& cart);
-// A weaker cart may enter too, after a warning.
+// False if the monsters are at least as strong as the cart. The player may enter anyway, after a warning.
 bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 
 Reply<> ReopenDungeon(std::int32_t dungeonId);

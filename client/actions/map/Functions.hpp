@@ -1,4 +1,4 @@
-// The paid functions of the cart: how they are paid for. Gathering.hpp has what they do.
+// Paying for the cart's paid functions. Gathering.hpp has the functions themselves.
 #pragma once
 
 #include <optional>
@@ -7,11 +7,11 @@
 
 namespace talvora::Actions {
 
-// What the next use would be paid with. None without a row, or where the player can't pay.
+// Returns the currency or item that pays for the next use, or nothing if the player can't pay.
 std::optional<FunctionPrice> PriceOf(FunctionId function);
-// Where he can't, it is the second price that he lacks.
+// If the player can't pay, reports what is missing for the second price.
 Verdict CanPay(FunctionId function);
-// Only after CanPay. It tells the server nothing. `time` is in Unix seconds.
+// Call only if CanPay succeeds. Changes only the client's state. `time` is in Unix seconds.
 FunctionPrice Pay(FunctionId function, std::int64_t time);
 
 }  // namespace talvora::Actions

@@ -52,7 +52,7 @@ void EndWork(Resource& place) {
   Count(ActionTypes::COLLECT, place.GetGatherItemId());
 }
 
-// Straight into the cart; only the experience flies.
+// Loads the goods into the cart directly. Only the experience flies.
 void LoadYield(const Resource& place, Rewards& goods, Vec3 screenPoint) {
   goods.Add(RewardType::Item, place.GetGatherItemId(), place.GatherItem(true, {}));
   place.GatherExp(true, screenPoint);
@@ -104,7 +104,7 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
   const auto* cart = Carts().GetCart();
   if (!cart) return {{Reason::Unknown}};
   std::vector<Resource*> served;
-  std::map<std::int32_t, std::int64_t> sent;  // by piggy
+  std::map<std::int32_t, std::int64_t> sent;  // by piggy id
   bool isAnyReady = false;
   for (Resource* place : places) {
     if (place->GetState() != Resource::State::Ready) continue;
@@ -114,7 +114,7 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
     ++sent[piggyId];
     served.push_back(place);
   }
-  // What nobody aboard could gather isn't among the places: an empty cart lacks piggies, not work.
+  // The caller lists only resources for which the crew has piggies, so an empty cart lacks piggies, not resources.
   const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
   if (served.empty()) return {{lacksPiggies ? Reason::Piggy : Reason::WrongState}};
   return {CanPay(FunctionId::SendAll), served};
@@ -135,7 +135,7 @@ Dispatch SendAllPiggies(std::span<Resource* const> places) {
   return dispatch;
 }
 
-// A find that was hidden after the work began waits for the next piggy.
+// A find that was hidden after the piggy started is left for the next piggy.
 bool HasRareFind(const Resource& place) {
   return place.IsRare() && place.GetStateStartTime() >= place.GetRareApplyTime();
 }
@@ -147,14 +147,14 @@ Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromS
   EndWork(place);
   if (!isRare) {
     Report(NowAt<CollectGatheredResourceRequest>(place));
-    constexpr Vec3 Apart{6, 0, 0};  // so that neither picture hides the other
+    constexpr Vec3 Apart{6, 0, 0};  // keeps the pictures apart
     place.GatherItem(false, from + Apart);
     place.GatherExp(false, from - Apart);
     return Reply<Result>::of({0});
   }
   return Ask(NowAt<CollectGatheredRareResourceRequest>(place), {.IsOnErrorRestart = true, .ShowWaiting = true},
              [place = Ref(place), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
-               if (!place) return {};  // the game has started anew, and has loaded it all
+               if (!place) return {};  // the game has restarted, and loaded the yield
                RareYield yield;
                LoadYield(*place, yield.Goods, fromScreen);
                LoadRareFind(*place, yield.Goods);

@@ -1,4 +1,4 @@
-// Piggies of the cart in use at the resources of a map.
+// Sending piggies of the current cart to a map's resources, and collecting what they gather.
 #pragma once
 
 #include <functional>
@@ -20,27 +20,28 @@ namespace talvora::Actions {
 
 using Resource = ResourceState::MapObjectResource;
 
-// The server counts each such question as a visit. The resources that have a record by then take on their work and
-// their rare finds; the answer tells of the monster groups too.
+// Fetches the state of the map's resources and monster groups, and updates existing resource records with running work
+// and rare finds. The server counts each request as a visit.
 Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately = true);
 
 inline Verdict CanSendPiggy(const Resource& place) { return CanSendPiggy(place.GetUniqueId()); }
 Verdict SendPiggy(Resource& place);
 
-// One piggy to each ready place for which the cart still has one, in their order; farms get none. WrongState where no
-// place is ready, Piggy where none gets a piggy, else what the payment says.
+// Sends one piggy to each ready resource, in the given order, as long as the cart has a suitable one. Skips farms.
+// Fails with WrongState if no resource is ready, with Piggy if the cart has no suitable piggy, or if the player can't
+// pay.
 struct Dispatch : Verdict {
   std::vector<Resource*> Places;
 };
 Dispatch CanSendAllPiggies(std::span<Resource* const> places);
 Dispatch SendAllPiggies(std::span<Resource* const> places);
 
-// The unique ids of the places at which the server has hidden the next rare finds.
+// The unique ids of the resources at which the server has hidden new rare finds.
 using NewFinds = std::vector<std::int64_t>;
 
-// The piggy comes back aboard, and the place begins to grow again. Its yield flies from `from`, a point of the map, and
-// the reply is there at once, and empty. A rare find takes the server's word: then the goods go straight into the cart,
-// and only the experience flies, from `fromScreen`.
+// Returns the piggy to the cart and starts the resource's regrowth. The yield flies from `from`, a point of the map,
+// and the reply is immediate and empty. With a rare find, the reply waits for the server: the goods are then loaded
+// into the cart directly, and only the experience flies, from `fromScreen`.
 struct RareYield {
   Rewards Goods;
   NewFinds Next;
@@ -48,18 +49,18 @@ struct RareYield {
 inline Verdict CanTakeYield(const Resource& place) { return CanTakeYield(place.GetUniqueId()); }
 Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from = {}, Vec3 fromScreen = {});
 
-// Whether the piggy that works there brings the rare find too.
+// True if the piggy at the resource will return with its rare find.
 bool HasRareFind(const Resource& place);
 
-// Calls back all piggies of this map that have finished, as far as the cart has room. CartRoom, WrongState where there
-// is nobody to call, else what the payment says.
+// Recalls all piggies on this map that have finished, as far as the cart has room. Fails with CartRoom, with WrongState
+// if no piggy has finished, or if the player can't pay.
 struct Recall : Verdict {
-  std::vector<std::int64_t> Places;  // by unique id
+  std::vector<std::int64_t> Places;  // unique ids
   Rewards Goods;
-  Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // the server is only asked at once after a rare find
+  Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty, unless there was a rare find
 };
 Dispatch CanWhistle();
-// The experience of each place flies from a point of the screen.
+// `screenPointOf` returns the screen position from which a resource's experience flies.
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf = {});
 
 }  // namespace talvora::Actions

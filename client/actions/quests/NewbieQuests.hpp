@@ -1,4 +1,4 @@
-// The missions of the first days, and the cart for all of them.
+// The missions for new players, and the cart that rewards completing all of them.
 #pragma once
 
 #include "client/state/Reply.hpp"
@@ -7,10 +7,10 @@
 
 namespace talvora::Actions {
 
-// Where his reward has no room it waits: NewbieQuest::ReceiveReward would drop the rest.
+// Fails if there is no room for the reward, because NewbieQuest::ReceiveReward would lose the rest.
 Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest);
 
 Verdict CanReceiveNewbieCart();
-Reply<std::int16_t> ReceiveNewbieCart();  // the cart's id
+Reply<std::int16_t> ReceiveNewbieCart();  // returns the cart's id
 
 }  // namespace talvora::Actions

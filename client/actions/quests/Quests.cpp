@@ -17,7 +17,7 @@ Verdict NeedsQuietEvents() { return Needs(!Game().Reporter().IsBusy(), Reason::W
 
 bool IsAtHome() { return Maps().IsMapMyVillage() && Game().IsMyVillage(); }
 
-// The board shows one present, so that is all he gets.
+// Only the first item, because the board shows only one present.
 Rewards PresentOf(const Quest& quest) {
   Rewards present;
   if (!quest.RewardItems.Empty())
@@ -25,7 +25,7 @@ Rewards PresentOf(const Quest& quest) {
   return present;
 }
 
-// What he hands in makes room for what he gets.
+// Takes into account the room that the required items leave.
 Verdict NeedsRoomForPresents(const Quest& quest) {
   using Sort = ItemSort;
   const auto growthOf = [&quest](Sort store) {
@@ -52,7 +52,7 @@ Gains RewardQuest(const Quest& quest) {
   return gains;
 }
 
-// The wait sign is up until the reply has come.
+// Creates a reply, and shows the wait sign until it completes.
 template <class T>
 Reply<T> WaitedForReply() {
   Reply<T> reply;

@@ -1,5 +1,5 @@
-// The quest board, the characters' quests, and the missions. Each is named by the serial of its event. Nothing can be
-// done while another is being completed or deleted: the server's answer to that replaces the events.
+// The quest board, the characters' quests, and the missions, identified by the serial of their event. All actions fail
+// while a quest is being completed or deleted, because the response replaces the events.
 #pragma once
 
 #include <optional>
@@ -12,24 +12,25 @@
 
 namespace talvora::Actions {
 
-// All the items that it asks for.
+// Succeeds if the player has all items that the quest requires.
 Verdict NeedsItemsOf(const QuestState::Quest& quest);
 
 Verdict AcceptQuest(std::int32_t serial);
 
-// At home only. The quest's script takes the items. Gains: gold, experience, and a character's present.
+// Only in the player's own village. The quest's script removes the required items. Gains: gold, experience, and a
+// present from a character.
 Verdict CanCompleteQuest(std::int32_t serial);
 Reply<Gains> CompleteQuest(std::int32_t serial);
 
-// At home only. Another takes its place, after a wait.
+// Only in the player's own village. After a wait, another quest replaces the deleted one.
 Verdict CanDeleteQuest(std::int32_t serial);
 Reply<> DeleteQuest(std::int32_t serial);
 
-// WrongState once its wait is over.
+// Ends the wait for the next quest. Fails with WrongState if the wait is over.
 Verdict BuyBackQuest(std::int32_t serial);
 
-// Its script lets the rewards fly from that place on the screen. A lasting mission shows its next step at once; one
-// that is done stays `willReceive` until its screen refreshes it.
+// The rewards fly from `rewardsFrom`, a position on the screen. A mission with several steps then shows its next step.
+// A completed one stays `willReceive` until its screen refreshes it.
 Verdict CanClaimAchievement(std::int32_t serial);
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom = {});
 

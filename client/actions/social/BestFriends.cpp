@@ -12,7 +12,7 @@ using Races = std::vector<std::pair<NetworkResultCode, Overtaken>>;
 
 constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_CANCEL";
 
-// By his id: a new list may have replaced his record meanwhile.
+// Finds the friend by id when called, because a new list may have replaced the record.
 std::function<void()> Becomes(std::int64_t userId, EachOther status) {
   return [=] {
     if (const auto other = Friends().GetFriend(userId)) other->EachOther = status;
@@ -72,7 +72,7 @@ BestFriendReply DeclineBestFriend(std::int64_t userId) {
                                               {{NetworkResultCode::INVALID_OBJECT_STATE, NoLongerWaits(userId)}},
                                               [userId](const EachOtherFriendDenyResponse& answer) {
                                                 Friends().RemoveWaitFriend(userId);
-                                                Friends().AddWaitFriend(answer.Friend);  // the next in line
+                                                Friends().AddWaitFriend(answer.Friend);  // the next waiting request
                                               });
 }
 

@@ -1,4 +1,4 @@
-// Friendships of both sides: asking for one, taking that back, and answering another's wish.
+// Best friends: sending, withdrawing, accepting and declining requests.
 #pragma once
 
 #include <cstdint>
@@ -11,12 +11,13 @@
 
 namespace talvora::Actions {
 
-// A refusal because the other player was quicker. The caller tells it, and catches up when that has been read.
+// A refusal because the other player has changed the request in the meantime. The caller must show TextKey, and call
+// CatchUp when the player has closed the message.
 struct Overtaken {
   std::string TextKey;
   std::function<void()> CatchUp;
 };
-// All other refusals have been told.
+// The player has already been told about any other refusal.
 using BestFriendReply = Reply<std::optional<Overtaken>>;
 
 BestFriendReply AskToBeBestFriends(std::int64_t userId);

@@ -1,4 +1,4 @@
-// The message boards of the villages.
+// The message boards of villages.
 #pragma once
 
 #include <string>
@@ -10,12 +10,12 @@
 
 namespace talvora::Actions {
 
-// Only on his own the posts count as seen then.
+// Marks the posts as seen if it is the player's own board.
 Reply<QueryBoardListResponse> LookAtBoard(std::int64_t ownerId);
-// The value is the post as the server has stored it.
+// Returns the post as stored by the server.
 Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message);
 
-// On his own board.
+// These change the player's own board.
 void DeletePosts(std::vector<std::string> uids);
 void LimitBoardToMutualFriends(bool isLimited);
 void SetBoardNotices(bool wantsNotices);

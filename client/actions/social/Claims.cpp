@@ -47,13 +47,13 @@ Reply<> Attend(bool sendImmediately) {
   return Ask(request,
              {.SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately},
              [sendImmediately](const AttendanceResponse& answer) {
-               // The server also says yes to a day that it has counted already.
+               // The server also reports success for a day that it has already counted.
                const bool isNewDay = answer.AttendanceCount != Self().GetAttendanceCount();
                if (isNewDay) Count(ActionTypes::AttendanceComboMaxCount);
                Self().SetAttendanceCount(answer.AttendanceCount);
                Self().SetLastAttendanceTime(answer.LastAttendanceTime);
                if (isNewDay && sendImmediately)
-                 PlayerRecords().OnMailArrived();  // the batch of the start counts the mail itself
+                 PlayerRecords().OnMailArrived();  // startup fetches the mail count anyway
              });
 }
 

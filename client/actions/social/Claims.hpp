@@ -1,4 +1,4 @@
-// What the player gets for coming by, for watching a video, and for his places in the rankings.
+// Rewards for daily attendance, for watching videos, for linking an account, and for ranks.
 #pragma once
 
 #include "client/masterdata/Rewards.hpp"
@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 
 bool HasAttendedToday();
-// The day's reward comes by mail.
+// The server mails the day's reward.
 Reply<> Attend(bool sendImmediately);
 
 struct VideoClaim {
@@ -17,17 +17,17 @@ struct VideoClaim {
 };
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId);
 
-// A thank-you by mail, once, for tying the game to an account. False where he has had it. Where it fails, the next
-// start claims it.
+// Claims the reward for linking the game to an account, which is mailed once. False if it has been claimed already. If
+// the request fails, the next start claims it.
 bool ClaimAccountReward(bool isDeferred);
 
 struct RankingPrize {
-  std::int32_t Rank = 0, Size = 0;  // his place, and among how many
+  std::int32_t Rank = 0, Size = 0;  // the player's rank, and the number of players ranked
   Rewards Granted;
 };
-// Each is asked once for a loading of the player, whatever comes of it, and fails in silence.
+// Each is requested only once after loading the player, even if it fails. Failures aren't shown.
 Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately);
 Reply<RankingPrize> ClaimWeeklyPrize(bool sendImmediately);
-Reply<> ClaimDailyPrize(bool sendImmediately);  // it comes by mail
+Reply<> ClaimDailyPrize(bool sendImmediately);  // sent by mail
 
 }  // namespace talvora::Actions

@@ -49,7 +49,7 @@ Reply<> AddFriend(std::int64_t userId) {
   return Ask(AboutFriend<AddFriendRequest>(userId), options, [](const AddFriendResponse& answer) {
     Friends().AddFriend(answer.Friend);
     Count(ActionTypes::FriendCount_All);
-    // The game's own characters greet with a gem.
+    // The game's own characters give a gem to a new friend.
     if (DungeonRows().IsNpcFriend(answer.Friend.UserID)) GameDataManager::Instance().RequestTownRecvGemList();
   });
 }
@@ -75,7 +75,7 @@ Verdict CanExchangeFriendPoint(std::int64_t userId) {
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
   return Ask(AboutFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
       .map([userId](const Outcome<GetFriendPointResponse>& answer) {
-        if (answer) PlayerRecords().OnMailArrived();  // with his own points
+        if (answer) PlayerRecords().OnMailArrived();  // with the player's own points
         return NoteExchange(userId, {answer.Code});
       });
 }

@@ -1,4 +1,4 @@
-// Making friends, parting from them, and the daily exchange of friend points.
+// Adding and removing friends, and the daily exchange of friend points.
 #pragma once
 
 #include <cstdint>
@@ -10,15 +10,16 @@ namespace talvora::Actions {
 
 Reply<> AddFriend(std::int64_t userId);
 
-// No where he may part from nobody else today.
+// Fails if the player has reached the daily limit for removing friends.
 Verdict CanRemoveFriend();
 Reply<> RemoveFriend(std::int64_t userId);
 
-// Only greys the button: the server knows better, and is asked all the same.
+// Only for disabling the button. ExchangeFriendPoint doesn't check this, and leaves the decision to the server.
 Verdict CanExchangeFriendPoint(std::int64_t userId);
-// The value is what the friend gets. A refusal is the caller's to tell.
+// Returns the points that the friend receives. The caller must show a refusal.
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId);
-// The same with the friend whose cart crosses the map. The player's own points come at once then, not by mail.
+// Exchanges points with the friend whose cart crosses the map. The player's own points are credited immediately, not
+// mailed.
 Reply<std::int32_t> ExchangeFriendPointAtCart();
 
 }  // namespace talvora::Actions

@@ -21,7 +21,7 @@ namespace {
 
 using GuildList = GuildState::GuildManager::GuildInfoSort;
 
-// Nobody tells a member that he was sent away, or that his guild was dissolved: only such a refusal does.
+// Only this refusal tells the client that the player was expelled or the guild dissolved.
 template <class T>
 Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
   return reply.then(Game(), [sign](const Outcome<T>& outcome) {
@@ -29,7 +29,7 @@ Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkRe
   });
 }
 
-// A refusal passes in silence, but not the end of the session: nothing here would be answered any more.
+// Doesn't show refusals, except for the end of the session, after which no request would succeed.
 template <class Request, class Apply>
 auto AskQuietly(Request request, Apply apply) {
   const auto tellTheEnd = [](const auto& outcome) {
@@ -206,7 +206,7 @@ Reply<> Donate(std::int32_t gold) {
   request.Amount = gold;
   return AskQuietly(request, [gold](const GuildDonationResponse& answer) {
     Self().DecreaseGoods(Currency::Gold, gold);
-    // The next donation is measured against the room that is left.
+    // Store the new total, since it limits the next donation.
     if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
       guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
   });
@@ -234,7 +234,7 @@ Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
 
 Reply<> AcceptGuildApplicant(std::int64_t userId) {
   return AskQuietly(AboutPlayer<AcceptGuildMemberRequest>(userId),
-                    [](const auto&) { Guilds().SetMyGuildUpdateTime(0); });  // the kept members lack him
+                    [](const auto&) { Guilds().SetMyGuildUpdateTime(0); });  // the stored member list is outdated
 }
 
 Reply<> RefuseGuildApplicant(std::int64_t userId) {

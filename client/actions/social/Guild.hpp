@@ -1,5 +1,5 @@
-// Finding a guild, belonging to one, and leading it. A refusal by the server passes without an alert. What is looked at
-// is fetched into GuildState::GetGuildManager.
+// Finding, joining and leading a guild. Refusals by the server aren't shown. Fetched data is stored in
+// GuildState::GetGuildManager.
 #pragma once
 
 #include <string>
@@ -11,48 +11,48 @@
 
 namespace talvora::Actions {
 
-// Other guilds.
+// Finding a guild.
 
 Reply<> LookAtRankedGuilds(std::int32_t from = 1, std::int32_t to = 100);
 Reply<> LookAtRecommendedGuilds();
 Reply<> SearchGuilds(std::string keyword);
-// Fills in the details of a guild in that list, if it is still there by then.
+// Adds the details to a guild in `list`, if it is still there when the response arrives.
 Reply<> LookAtListedGuild(GuildState::GuildManager::GuildInfoSort list, std::string guid);
 
-// Coming and going.
+// Joining and leaving.
 
-Reply<bool> JoinGuild(std::string guid);  // false where he has only applied
-// He has applied, and hasn't asked for a while what became of it.
+Reply<bool> JoinGuild(std::string guid);  // false if the master must accept the player first
+// True if the player has applied to a guild, and it is time to check the application again.
 bool IsGuildApplicationDue();
 Reply<> CheckGuildApplication();
 
 Reply<bool> IsGuildNameFree(std::string name);
-// The name is the server's to judge.
+// Doesn't check the name, which only the server can judge.
 Reply<> FoundGuild(std::string name, std::string description, bool isOpen);
 
-// Nobody leaves or is sent away during a war's attacks.
+// True during a guild war's attacks, when members can't leave or be expelled.
 bool IsGuildAtWar();
 Reply<> LeaveGuild();
 
-// As a member.
+// For members.
 
 Reply<> LookAtOwnGuild();
-Reply<> LookAtGuildMembers();  // only this counts as a refresh of his guild
+Reply<> LookAtGuildMembers();  // restarts the interval for refreshing the guild
 Reply<> LookAtGuildMissions();
 
 struct DonationRange {
   std::int32_t Least = 0, Most = 0;
-  std::int32_t Unit = 1;  // the gold that makes a contribution point
+  std::int32_t Unit = 1;  // gold per contribution point
 };
 DonationRange RangeOfDonation();
-// Others may have filled the guild up since he looked at it: then the server refuses.
+// The server refuses if other members' donations have left no room since the guild was fetched.
 Reply<> Donate(std::int32_t gold);
 
 Reply<> CompleteGuildMission(std::int32_t missionId);
 
-// As its master.
+// For the guild's master.
 
-Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants();  // each once
+Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants();  // without duplicates
 Reply<> AcceptGuildApplicant(std::int64_t userId);
 Reply<> RefuseGuildApplicant(std::int64_t userId);
 Reply<> SetGuildFreeJoin(bool isFreeJoin);
@@ -65,7 +65,7 @@ Reply<> ExpelGuildMember(std::int64_t userId);
 Reply<> ChangeGuildMaster(std::int64_t userId);
 Reply<> DismissGuild();
 
-// Outposts. The client keeps no record of them.
+// Outposts. The client doesn't store them.
 
 Reply<> PurchaseOutpost();
 Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId);

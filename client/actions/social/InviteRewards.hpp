@@ -1,4 +1,4 @@
-// The rewards for friends from the social network who play, too. Each is given once.
+// Rewards for having friends from the social network who play the game. Each can be claimed once.
 #pragma once
 
 #include <cstdint>
@@ -9,15 +9,14 @@
 
 namespace talvora::Actions {
 
-// All 0 for none.
+// All values are 0 if there is no reward.
 struct InviteReward {
   std::int32_t Index = 0;
-  std::int32_t Count = 0;        // of its first item
-  std::int32_t FriendCount = 0;  // that it takes
+  std::int32_t Count = 0;        // of the first item
+  std::int32_t FriendCount = 0;  // required friends
 };
-// The first that so many friends have earned, and that isn't claimed yet.
+// Returns the first unclaimed reward for which `playingFriends` is high enough.
 InviteReward PendingInviteReward(std::int64_t playingFriends);
-// The value is what he got.
 Reply<Rewards> ClaimInviteReward(const InviteReward& reward);
 
 }  // namespace talvora::Actions

@@ -12,7 +12,7 @@ Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
   MailReceiveRequest request;
   request.MailId = mailId;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailReceiveResponse& answer) {
-    // Of a single mail only friend points count as acquired.
+    // When claiming a single mail, only friend points count as acquired in the history.
     const Rewards::Reward reward(answer.Reward.RewardInfo);
     Self().Reward(reward, true, reward.RewardType == RewardType::FriendPoint);
     return answer.Reward;

@@ -1,5 +1,5 @@
-// Taking what the mail box holds. The rewards are his on the reply, which names them with their mails. A failure
-// stops the game: the server may have handed over what the client never heard of.
+// Claiming rewards from the mail box. They have been credited when the reply completes. If a request fails, the game
+// stops, because the server may have granted rewards that the client doesn't know about.
 #pragma once
 
 #include <vector>
@@ -14,7 +14,7 @@ namespace talvora::Actions {
 
 Verdict CanTakeMail(const Rewards::Reward& attachment);
 Reply<Proto_MailReward> TakeMail(std::int32_t mailId);
-// Those that there is no room for stay.
+// Mails whose rewards have no room stay in the box.
 Reply<std::vector<Proto_MailReward>> TakeAllMail(CommunityTables::Mail::MailKind kind);
 
 }  // namespace talvora::Actions

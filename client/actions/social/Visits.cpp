@@ -13,7 +13,7 @@ namespace {
 
 FriendState::FriendTownDeco& VisitedTown() { return Friends().FriendTownDecoData(); }
 
-// A request about the village that he visits.
+// Makes a request with the id of the visited village's owner.
 template <class Request>
 Request ToHost() {
   Request request;
@@ -35,7 +35,7 @@ Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveC
 Reply<Gains> CollectGems() {
   if (const Verdict verdict = CanCollectGems(); !verdict) return NotAllowed<Gains>(verdict);
   GameDataManager::Instance().RequestTownRecvGemList(false);  // responses arrive in the order of requests
-  // With nothing left to take the gifts were taken before, perhaps with an answer that was lost.
+  // The server answers so if the gems were collected before, possibly by a request whose response was lost.
   constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
   return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})
       .map([](const Outcome<TownRecvGemResponse>& answer) {
@@ -59,9 +59,9 @@ Reply<> SendGem() {
   return Ask(request, options, [host = request.UserID](const TownSendGemResponse&) {
     Friends().FriendReceiveGem().IncreaseSendCount();
     Count(ActionTypes::GemSendCount);
-    if (const auto receiver = Friends().GetFriend(host)) receiver->IsCanSendGem = false;  // the lists mark him by it
+    if (const auto receiver = Friends().GetFriend(host)) receiver->IsCanSendGem = false;  // friend lists show this
     if (VisitedTown().UserId == host) VisitedTown().IncreaseReceiveCount();
-    PlayerRecords().OnMailArrived();  // with the giver's thanks
+    PlayerRecords().OnMailArrived();  // a thank-you from the friend
   });
 }
 

@@ -1,4 +1,4 @@
-// What friends leave in each other's villages, and what a visitor can do there.
+// Visiting friends' villages, and the gems that friends leave there for each other.
 #pragma once
 
 #include "client/actions/Gains.hpp"
@@ -6,23 +6,23 @@
 
 namespace talvora::Actions {
 
-// Fetches that player's village and makes it the one that is shown; the caller has the scene rebuilt.
+// Fetches that player's village and makes it the current one. The caller must rebuild the scene.
 Reply<> Visit(std::int64_t userId, bool showAlert = false);
 
-// The gems in his own nest. The list of givers is fetched first: more may have come.
+// Collects the gems in the player's own nest. Fetches the list of givers first, since there may be new ones.
 Verdict CanCollectGems();
 Reply<Gains> CollectGems();
 
-// Into the nest of the friend whom he visits.
+// Leaves a gem in the nest of the visited village.
 Verdict CanSendGem();
 Reply<> SendGem();
 
 struct CaughtPiggy {
-  Rewards Reward;  // as the server has named it, whether there was room or not
+  Rewards Reward;  // as named by the server, even if there was no room
   Gains Gained;
   std::int32_t TodayCaptureCount = 0;
 };
-// The one that swims by the village that he visits.
+// Catches the piggy that swims past the visited village.
 Verdict CanCatchPiggy();
 Reply<CaughtPiggy> CatchPiggy();
 

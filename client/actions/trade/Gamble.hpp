@@ -1,4 +1,4 @@
-// The game of sun and moon. The server decides each outcome, and never learns which side was chosen.
+// The "sun and moon" game. The server decides the outcome without knowing which side the player chose.
 #pragma once
 
 #include "client/protocol/messages/gameplay/Gamble.hpp"
@@ -7,15 +7,15 @@
 
 namespace talvora::Actions {
 
-// Fetches how many tries he has left.
+// Fetches the number of tries left.
 Reply<> EnterGamble();
 
-// Uses one of his tries.
+// Uses a try.
 Verdict StartGamble();
-// Plays the game that was started. What he has won or lost is booked on the reply.
+// Plays the started game. The result has been credited when the reply completes.
 Reply<ProcessGambleResponse> PlayGamble();
 
-// Pays for a game instead of using a try, and plays it at once. Price and outcome are booked on the reply.
+// Pays for a game instead of using a try, and plays it immediately. The reply is the same.
 Reply<ProcessGambleResponse> BuyGamble();
 
 }  // namespace talvora::Actions

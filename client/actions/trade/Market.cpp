@@ -23,7 +23,8 @@ MarketGood FactsOf(const MarketState::MarketItem& good) {
           .Held = good.GetPurchaseCount()};
 }
 
-// The server's clock closes the market a moment before the client's. The player then hears of it in that moment.
+// The server may close the market a moment before the client does. The client then shows this itself, so no alert is
+// needed.
 AskOptions ForDeals() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
 
 template <class Request>
@@ -54,7 +55,7 @@ Reply<> OpenMarket() {
 }
 
 Reply<> LookAtMarket(bool sendImmediately) {
-  if (!Markets().IsOpened()) return Refused<>(NetworkResultCode::METHOD_NOT_ALLOWED);  // each start asks for it
+  if (!Markets().IsOpened()) return Refused<>(NetworkResultCode::METHOD_NOT_ALLOWED);  // normal at startup: don't log
   MarketDataRequest request;
   request.Time = Timer::Now();
   const bool isTutorial = Markets().Get()->IsTutorial();
@@ -90,7 +91,7 @@ Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
              [goodId, count](const MarketPurchaseResponse& answer) {
                if (auto* market = Markets().Get())
                  market->PurchaseMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
-               else  // it has closed since, but the server has taken the gold
+               else  // the market has closed, but the server has charged the gold
                  Self().DecreaseGoods(Currency::Gold, std::int64_t{answer.Price} * count);
              });
 }
@@ -116,7 +117,7 @@ Reply<> UnlockAtMarket(std::int32_t goodId) {
   if (const Verdict verdict = CanUnlockAtMarket(goodId); !verdict) return NotAllowed(verdict);
   MarketUnLockRequest request;
   request.ItemId = goodId;
-  // The server has taken the gems even if the market has closed since.
+  // Spend the gems even if the market has closed since, because the server has charged them.
   return Ask(request, ForDeals(),
              [goodId, price = GoodOnSale(goodId)->GetUnlockGemPrice()](const MarketUnLockResponse&) {
                Self().DecreaseGoods(Currency::Gem, price);
@@ -130,11 +131,11 @@ Reply<> SettleMarket(bool sendImmediately) {
   const AskOptions options{
       .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
   return Ask(MarketResultRequest(), options, [](const MarketResultResponse& answer) {
-    // The server's gold includes what is still flying to him, or hidden in a purchase.
+    // The server's amount includes gold that is still flying, and uncommitted gold from a purchase.
     const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::GoldOnItsWay();
-    // The client has sold what was left at the last prices it saw, or not at all.
+    // The client may have sold the remaining goods at outdated prices, or not at all.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
-    if (gold < Self().Gold())  // a rise counts by itself
+    if (gold < Self().Gold())  // SetGold counts increases itself
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
     const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome());
     if (more != 0 && !Markets().WasOverAtStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);

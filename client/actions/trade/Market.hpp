@@ -6,25 +6,25 @@
 
 namespace talvora::Actions {
 
-// For a ticket if he has one, else as one of the day's free openings.
+// Uses a ticket if the player has one, otherwise one of the day's free openings.
 Verdict CanOpenMarket();
 Reply<> OpenMarket();
-// Fetches the goods of the open market, their prices, and what he holds of them. The clock of the tutorial's
-// market stands still meanwhile. `sendImmediately` as for SettleMarket.
+// Fetches the open market's goods and prices, and how many of each the player holds. Pauses the tutorial's market until
+// the response arrives. `sendImmediately` is the same as for SettleMarket.
 Reply<> LookAtMarket(bool sendImmediately = true);
 Reply<> FetchMarketPrices();
 
-// At the price that the good has now; the server may know a newer one.
+// These use the prices that the client knows. The server may use newer ones.
 Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count);
 Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count);
 Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count);
 Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count);
-// For gems, until the market closes.
+// Unlocks a good for gems, until the market closes.
 Verdict CanUnlockAtMarket(std::int32_t goodId);
 Reply<> UnlockAtMarket(std::int32_t goodId);
 
-// The server's account of a market that has closed replaces the client's own. One that isn't sent at once goes with the
-// next batch, and fails in silence.
+// Fetches the result of a closed market, which replaces the client's own calculation. If not sent immediately, the
+// request is added to the next batch, and a failure isn't shown.
 Reply<> SettleMarket(bool sendImmediately = true);
 
 }  // namespace talvora::Actions

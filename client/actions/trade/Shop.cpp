@@ -11,21 +11,21 @@
 namespace talvora {
 namespace {
 
-// Of the last purchase; there is one at a time. It ends with that purchase's token.
+// The gold of the last purchase, which expires with the purchase's token. There is only one purchase at a time.
 struct UncommittedGold {
   std::weak_ptr<std::int64_t> Amount;
 };
 
 }  // namespace
 
-// Quiet after a new entry into the game: what the server sent then has the goods in it.
+// Credits nothing if the game has restarted since, because the loaded player includes the goods.
 Bought::Bought(const Rewards& goods) : Goods(goods) {
   const auto gold = std::make_shared<std::int64_t>();
   for (const Rewards::Reward* reward : goods.GetRewardTypeItems(RewardType::Gold)) *gold += reward->InventoryAddCount;
   World::current().service<UncommittedGold>().Amount = gold;
   const auto commit = [goods, gold](std::int64_t) {
     *gold = 0;
-    Self().Reward(goods, false);  // money that was bought doesn't count as earned
+    Self().Reward(goods, false);  // bought money doesn't count as earned
   };
   Token = Reservation(0, Action<std::int64_t>(Self(), commit));
 }
@@ -45,7 +45,7 @@ Reply<Bought> BuyInShop(std::int32_t shopItemId) {
   if (item->IsInAppProduct) return NotAllowed<Bought>();
   ShopPurchaseRequest request;
   request.Id = shopItemId;
-  // Some prices go by the level, which the rewards may raise.
+  // Remember the price, because it may depend on the player's level, which the rewards can change.
   const auto pay = [item, price = item->GetPrice()](const ShopPurchaseResponse& answer) {
     if (item->ItemId != 0)
       Items().RemoveItem(item->ItemId, item->ItemCount);

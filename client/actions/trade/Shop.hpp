@@ -1,4 +1,4 @@
-// What the shop sells for the game's own goods. In-app products are bought through the platform.
+// Purchases in the shop for gold, gems and items. In-app products are bought through the platform.
 #pragma once
 
 #include "client/masterdata/Rewards.hpp"
@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// What the server has handed over for a purchase. It is the player's once the token is committed or its last copy is
-// gone, so a screen may show the surprise first.
+// The goods of a purchase. They are credited when the token is committed or its last copy is destroyed, so a screen can
+// keep them hidden until its animation has ended.
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);
-  static bool IsOnItsWay();  // a screen still holds the last purchase's token
-  // What the server counts as his gold already, and the game not yet.
+  static bool IsOnItsWay();  // the last purchase isn't credited yet
+  // Gold from the last purchase that the server has credited, but the client hasn't yet.
   static std::int64_t GoldOnItsWay();
 
   Rewards Goods;
@@ -23,7 +23,7 @@ struct Bought {
 
 namespace Actions {
 
-// He has paid on the reply.
+// The price has been paid when the reply completes.
 Reply<Bought> BuyInShop(std::int32_t shopItemId);
 
 }  // namespace Actions

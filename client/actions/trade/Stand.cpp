@@ -23,7 +23,7 @@ Reply<> Fetch(std::int64_t owner, AskOptions options) {
   return Ask(request, std::move(options), [owner](const GetStandInfoResponse& answer) { StoreStand(owner, answer); });
 }
 
-// In shares, which can land one by one.
+// Splits the gold into shares, whose pictures fly one after the other.
 Gains GrantCoins(std::int32_t gold) {
   Gains gains;
   for (const Rewards::Reward& share : SharesOf({RewardType::Gold, 0, gold})) Grant(gains, share);
@@ -132,7 +132,7 @@ Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId)
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{INVALID_OBJECT_STATE, "STAND_MARKET_ERROR_PRODUCT_SOLD"},
                                       {MISSING_OBJECT, "STAND_MARKET_ERROR_PRODUCT_CANCLED"}}};
-  // By the server's record: the owner may have offered the same goods anew, on other terms.
+  // Use the slot from the response, because the owner may have changed the offer's count or price since.
   const auto book = [](const BuyGoodsResponse& answer) {
     const StandState::StandSlot bought(answer.slot);
     const std::int32_t price = PriceToPay(bought);

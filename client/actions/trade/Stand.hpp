@@ -1,4 +1,4 @@
-// Item stands: the player's own, those of others, and the stand market that lists their offers.
+// Item stands: the player's own, those of other players, and the stand market that lists their offers.
 #pragma once
 
 #include "client/actions/Gains.hpp"
@@ -12,13 +12,13 @@ struct GetStandInfoResponse;
 
 namespace talvora::Actions {
 
-// As the own stand or as the other one. The stand of the village that is shown gets its count: what is sold at his own,
-// what is on sale at a friend's.
+// Stores the slots of the player's own or another player's stand. Also updates the number over the stand in the current
+// village: sold offers in the player's own, open offers in a friend's.
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
-// Fetches and stores it. A failure passes in silence.
+// Fetches and stores the stand. Doesn't show errors.
 Reply<> LookAtOwnStand();
-// Behind the wait sign. An owner whom the server doesn't know leaves the stand market; telling that is up to the
-// caller.
+// Fetches and stores another player's stand, showing the wait sign. After NoSuchOwner, the stand has been removed from
+// the stand market, and the caller must tell the player.
 inline constexpr NetworkResultCode NoSuchOwner{410};
 Reply<> LookAtStand(std::int64_t owner);
 
@@ -26,21 +26,21 @@ Reply<> AddStandSlot();
 
 Reply<> Offer(const StandOffer& offer);
 
-// Takes the goods back, for a fee in gems. After INVALID_OBJECT_STATE somebody has bought them: look at the stand
-// again.
+// Returns the goods to the inventory, for a fee in gems. INVALID_OBJECT_STATE means that they have been sold: call
+// LookAtOwnStand.
 Reply<> WithdrawOffer(std::int32_t slotId);
 
-// In gold, less the commission where it was advertised.
+// Returns the price in gold, minus the commission if the offer was advertised.
 std::int32_t ProceedsOf(const StandState::StandSlot& sale);
 Reply<Gains> CollectSale(std::int32_t slotId);
 
-// For another's offer: friends pay no commission.
+// Returns the price of another player's offer. Friends pay no commission.
 std::int32_t PriceToPay(const StandState::StandSlot& offer);
-// At the other stand that was looked at last. A slot that turns out to be sold or withdrawn is marked so.
+// Buys from the other player's stand that was fetched last. If the offer was sold or withdrawn, marks its slot as such.
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId);
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId);
 
-std::int64_t SecondsToNewStandMarket();  // 0 once it is due
-Reply<> FetchStandMarket();              // it is empty meanwhile, and after a failure
+std::int64_t SecondsToNewStandMarket();  // 0 if a new list is available
+Reply<> FetchStandMarket();              // the list is empty until the response, and after a failure
 
 }  // namespace talvora::Actions

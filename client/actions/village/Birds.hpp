@@ -1,4 +1,4 @@
-// What is done in the bird camp. Its slots are bought with AddSlot (Buildings.hpp).
+// Actions in the bird camp. To buy a slot, call AddSlot in Buildings.hpp.
 #pragma once
 
 #include "client/actions/Gains.hpp"
@@ -8,14 +8,14 @@ namespace talvora::Actions {
 
 Verdict OrderBirds(std::int32_t unitId);
 
-// Ends the batch at work, while time is left.
+// Ends the current batch immediately, for gems.
 Done FinishOrder();
 
-// Takes the birds that wait at the camp in their order, up to the first batch that doesn't fit whole. What is still in
-// GetUnitCompleteList afterwards had no room.
+// Collects finished birds in order, until a batch doesn't fit completely. Birds without room remain in
+// GetUnitCompleteList.
 Done CollectBirds();
 
-// Gains: the player's experience.
+// The gains are experience.
 Done RaiseBird(std::int32_t unitId);
 Verdict RaiseSkill(std::int32_t unitId);
 

@@ -27,7 +27,7 @@ Request About(const Building& building) {
 }
 
 Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
-  // A decoration that came as a reward while he looked for a place has taken the number.
+  // Assign a new unique id, because a decoration received since CreateBuilding may have used it.
   building->UniqueId = Buildings().MakeBuildingUniqueId();
   building->BuildIndex = Buildings().GetBuildingBuildIndex(building->BuildingId, building->UniqueId);
   const bool isBuilt = building->GetSetupCompleteTime() < 1;
@@ -42,7 +42,7 @@ Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
   return isBuilt ? Grant(building->MasterDataBuilding()->GetRewardItems(building->BuildIndex)) : Gains();
 }
 
-// The rewards get the room of the old level, as at the server.
+// Grants the rewards before the level-up, because the server checks them against the old level's room.
 Gains RaiseLevel(Building& building) {
   building.SetStatus(BuildingStatus::UpgradeComplete);
   Gains gains = Grant(building.MasterDataBuildingUpgrade()->RewardItems);
@@ -154,7 +154,7 @@ Done Finish(Building& building) {
 Verdict AddSlot(Building& building) {
   if (const Verdict verdict = CanAddSlot(building); !verdict) return Noted(verdict);
   auto request = About<BuildingSlotAddRequest>(building);
-  request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // whatever the currency
+  request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // despite its name, in any currency
   Report(request);
   ++building.SlotCount;
   Self().DecreaseGoods(building.MasterDataBuildingUpgrade()->SlotAddPriceType, request.Gem);

@@ -1,4 +1,4 @@
-// Placing, finishing and upgrading the buildings of the player's own village.
+// Placing, finishing and upgrading buildings in the player's own village.
 #pragma once
 
 #include "client/actions/Costs.hpp"
@@ -12,32 +12,33 @@ namespace talvora::Actions {
 using Building = BuildingState::Building;
 using talvora::Spot;
 
-// What the checks know it by; no building's id for a friend's.
+// Returns the building's unique id for the checks, or an unused id if it is in a friend's village.
 std::int32_t OwnIdOf(const Building& building);
 
-// His village as the server sees it, made anew at each call: too slow for every frame of a drag.
+// Builds the grid of the player's village as the server sees it. Too slow for every frame of a drag.
 VillageGrid OwnGrid();
 
-// For the store: whether he has a stored copy, or may buy the next one.
+// For the store. Succeeds if the player has a stored copy, or can buy another one.
 Verdict CanGetBuilding(std::int32_t buildingId);
-// `building` comes from BuildingState::CreateBuilding, and stands where he has dropped it. A stored one costs nothing;
-// a new one is paid, and is under construction unless that takes no time.
+// Places a building that was made by BuildingState::CreateBuilding, at the position in its record. A stored building is
+// free. A new one is paid for, and is then under construction if that takes time.
 Verdict CanPlace(const Building& building);
 Done Place(const BuildingState::BuildingPtr& building);
 
-// The record follows the finger. ConfirmMove leaves it where it is now, or else puts it back on `from`.
+// Call after the player has dragged a building, which changes its record. If the new position isn't allowed, returns
+// the building to `from`.
 Verdict CanConfirmMove(const Building& building);
 Verdict ConfirmMove(Building& building, Spot from);
 
-// Into the inventory, from where it can be placed again.
+// Moves the building to the inventory, from where it can be placed again.
 inline Verdict CanPutAway(const Building& building) { return CanPutAwayBuilding(OwnIdOf(building)); }
 Verdict PutAway(Building& building);
 
-// Wakes one that has stood in the village from the start.
+// Enables a building that has been in the village from the start, but disabled.
 inline Verdict CanEnable(const Building& building) { return CanEnableBuilding(OwnIdOf(building)); }
 Verdict Enable(Building& building);
 
-// An upgrade without a duration is finished at once.
+// If an upgrade has no duration, Upgrade finishes it immediately.
 inline Materials UpgradeMaterials(const Building& building) {
   return BuildingUpgradeMaterials(building.BuildingId, building.Level);
 }
@@ -46,8 +47,8 @@ inline Verdict CanUpgrade(const Building& building, Missing missing = Missing::R
 }
 Done Upgrade(Building& building, Missing missing = Missing::Refuse);
 
-// Ends a construction or an upgrade, for gems while time is left. Its state passes SetupComplete or UpgradeComplete,
-// and is Normal on return, at its new level.
+// Finishes a construction or an upgrade, for gems if there is time left. The building's state changes to SetupComplete
+// or UpgradeComplete, and then to Normal.
 inline Verdict CanFinish(const Building& building) {
   return CanFinishBuilding(OwnIdOf(building), building.Status == Building::State::Upgrading
                                                   ? BuildingWork::Upgrade
@@ -55,15 +56,15 @@ inline Verdict CanFinish(const Building& building) {
 }
 Done Finish(Building& building);
 
-// One more slot in a factory or the bird camp, at Building::GetSlotAddPrice.
+// Adds a slot to a factory or the bird camp, for Building::GetSlotAddPrice.
 inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(OwnIdOf(building)); }
 Verdict AddSlot(Building& building);
 
 struct ShotStar {
-  Rewards Reward;  // all of it, also what has gone to the mail box
+  Rewards Reward;  // includes what was sent to the mail box
   Gains Gained;
 };
-// Spends a full star bottle, which rises a level.
+// Empties a full star bottle, which levels up.
 Verdict CanShootStar(const Building& bottle);
 Reply<ShotStar> ShootStar(Building& bottle);
 

@@ -1,4 +1,4 @@
-// Clearing the bushes of the village, and opening the boxes that lay under them.
+// Clearing bushes in the village, and opening the boxes found under them.
 #pragma once
 
 #include <vector>
@@ -11,13 +11,14 @@
 namespace talvora::Actions {
 
 struct ClearedBush {
-  std::vector<std::int32_t> Boxes;  // their unique ids
+  std::vector<std::int32_t> Boxes;  // unique ids
   Gains Gained;
 };
 
-// Its boxes fall on free cells under it, but for `spared` ones. No wait sign: the blast plays meanwhile.
+// Puts the bush's boxes on free cells under it, except for the cells in `spared`. Shows no wait sign, because an
+// explosion plays in the meantime.
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared = {});
-// The same without the check, for the developers' panels and for whoever has just made it.
+// Clears the bush without checking CanClearBush, for callers that have done so, and for the developers' panels.
 Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared);
 
 Reply<Gains> OpenBox(std::int32_t uniqueId);

@@ -1,4 +1,4 @@
-// Making items. A factory's slots are bought with AddSlot (Buildings.hpp).
+// Making items. To buy a slot, call AddSlot in Buildings.hpp.
 #pragma once
 
 #include "client/actions/village/Buildings.hpp"
@@ -9,12 +9,12 @@ namespace talvora::Actions {
 inline Verdict CanMake(const Building& factory, std::int32_t itemId) { return CanMake(OwnIdOf(factory), itemId); }
 Verdict Make(const Building& factory, std::int32_t itemId);
 
-// Ends the job at work, while time is left, at ItemMaking::GetCompletePrice. Gains: its products, then its experience.
+// Ends the current job immediately, for ItemMaking::GetCompletePrice. The gains are its products, then its experience.
 Verdict CanFinishMaking(const Building& factory);
 Done FinishMaking(const Building& factory);
 
-// Takes the products that wait there in their order, each followed by its experience, up to the first that doesn't fit
-// whole. What is still in GetItemCompleteList afterwards had no room.
+// Collects finished products in order, until a product doesn't fit completely. Each is followed by its experience in
+// the gains. Products without room remain in GetItemCompleteList.
 inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(OwnIdOf(factory)); }
 Done CollectItems(const Building& factory);
 

@@ -30,7 +30,7 @@ Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const PiggyGrowUpCompleteResponse& answer) {
     const std::int32_t id = answer.PiggyId;
     MustBeSound(PiggyRows().GetPiggy(id) != nullptr);
-    // The server's counts have in them what is still flying here.
+    // The server's counts include goods that are still flying, so subtract those.
     Piggies().SetPiggy(id, answer.Amount - (Piggies().GetPiggyCount(id) - Piggies().GetPiggyCount(id, true)));
     Self().SetGem(answer.Gem - Self().CheckGoodsPending(Currency::Gem));
     Piggies().Complete(answer.Id);

@@ -1,4 +1,4 @@
-// What is done in the piggy camp.
+// Actions in the piggy camp.
 #pragma once
 
 #include "client/actions/Gains.hpp"
@@ -9,13 +9,13 @@ namespace talvora::Actions {
 
 Verdict GrowPiggy(PiggyType type);
 
-// The server draws its trade: the id of the piggy that it has become, which is in the inventory then.
+// Returns the id of the adult piggy, whose kind the server chooses. The piggy is already in the inventory.
 Reply<std::int32_t> FinishGrowth(std::int32_t growId);
 
-// Gains: the player's experience.
+// The gains are experience.
 Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId);
 
-// The gold is his at once.
+// The gold is credited immediately.
 Verdict SellPiggies(const PiggySale& sale);
 
 }  // namespace talvora::Actions

@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// The pose of the bird that drives the cart.
+// Controls the pose of the bird that drives the cart.
 class DriverUnit : public Component {
  public:
-  // The numbers are those of the animator's parameter "State".
+  // The values are those of the animator's parameter "State".
   enum class State : std::int32_t {
     RideIdle = 0,
     SkillReady = 10,
-    SkillCasting = 11,  // goes on to the cool time when its clip ends
+    SkillCasting = 11,  // changes to SkillCooltime when its clip ends
     SkillCooltime = 12,
     TalkIdle = 20,
   };

@@ -1,4 +1,4 @@
-// What lasts on a fighter for a time.
+// The fighters' buffs and debuffs.
 #include <algorithm>
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
@@ -47,7 +47,7 @@ void MapObjectBattleCharacter::SufferAtOnce(const SkillTables::SkillBuffDebuff& 
       if (state_ != State::Walk && state_ != State::Run) return;
       [[fallthrough]];
     case BuffSort::Stun:
-      // The end of a cool time would set it going while it is stunned, or break into its next action.
+      // Otherwise the end of the cool time would move the stunned fighter, or interrupt its next action.
       coolTime_.stop();
       isInAction_ = false;
       return SetState(State::Idle);
@@ -64,7 +64,7 @@ void MapObjectBattleCharacter::RemoveBuffDebuff(BuffSort sort) {
 
   if (sort == BuffSort::Frozen) SetSpeedRate(1);
   if (sort != BuffSort::Stun && sort != BuffSort::Restriction) return;
-  // One that is held in place may be in the middle of an action, which has to find its own end.
+  // A restricted fighter may be in the middle of an action, which must end by itself.
   const bool isStillHeld = GetBuffDebuff(BuffSort::Stun) || GetBuffDebuff(BuffSort::Restriction);
   if (!IsDead() && !isInAction_ && !isStillHeld) Recover();
 }
@@ -82,7 +82,7 @@ void MapObjectBattleCharacter::RemoveAllBuffDebuff() {
   while (!buffDebuffs_.empty()) RemoveBuffDebuff(SortOf(buffDebuffs_.front()));
 }
 
-// A death empties the list, which ends the loop.
+// If a tick kills the fighter, the list is cleared and the loop ends.
 void MapObjectBattleCharacter::ProcessBuffDebuff() {
   for (std::size_t i = 0; i < buffDebuffs_.size();) {
     const DateTime now = Timer::GetUtcDateTime();
@@ -92,7 +92,7 @@ void MapObjectBattleCharacter::ProcessBuffDebuff() {
       continue;
     }
     ++i;
-    // Ticks that were missed are caught up, one a frame.
+    // Catches up missed ticks, one per frame.
     const DateTime nextTick = entry.AppliedTime + WholeMilliseconds(entry.Row->GetApplyDelay());
     if (entry.Row->GetApplyDelay() == 0 || now < nextTick) continue;
     entry.AppliedTime = nextTick;

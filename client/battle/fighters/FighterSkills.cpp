@@ -1,4 +1,4 @@
-// How a fighter chooses a skill and plays it.
+// How fighters choose and perform their skills.
 #include <set>
 
 #include "client/battle/fighters/FighterGroup.hpp"
@@ -53,7 +53,7 @@ Fighter::SkillChoice MapObjectBattleCharacter::SelectSkill() {
   std::int32_t index = -1;
   for (std::set<std::int32_t> excluded; std::ssize(excluded) < skillCount;) {
     index = skillRate_->GetRandomSkillIndex(excluded);
-    if (index >= skillCount) break;  // the rates leave room for doing nothing
+    if (index >= skillCount) break;  // the fighter may also draw no skill
     if (auto skill = SkillRows().GetSkill(GetSkillId(index))) {
       Fighter* target = skill->GetTargetType() == Skill::TargetType::Self ? this : FindTarget(*skill);
       if (target) return {std::move(skill), target, index};
@@ -68,7 +68,7 @@ Fighter* MapObjectBattleCharacter::FindTarget(const Skill& skill) {
   const Skill::TargetType type = skill.GetTargetType();
   if (type == Self) return nullptr;
   GatherCandidates(type, {GetAllyList(), GetEnemyList(), this}, candidates_);
-  // A dungeon's boss keeps its place.
+  // A dungeon boss doesn't walk, so it only attacks enemies within reach.
   if (GetTier() == Tier::DungeonBossMonster && (type == AllAliveEnemy || type == AllDeadEnemy)) {
     std::erase_if(candidates_, [&](const Fighter* enemy) {
       return !IsInCircle(enemy->object().position() - object().position(), enemy->GetRadius(),
@@ -84,7 +84,7 @@ void MapObjectBattleCharacter::StartAction() {
   if (skill_ && target_.Get()) start(*this, Action(skill_, target_));
 }
 
-// It keeps to its skill and target whatever the fighter turns to meanwhile. Only death ends it early.
+// The action keeps its skill and target even if the fighter chooses others. Only death interrupts it.
 Routine MapObjectBattleCharacter::Action(Record<Skill> skill, FighterRef target) {
   PlaySkillSound(skill->GetCastingSound());
   float flowTime = 0;

@@ -15,7 +15,7 @@ constexpr NameHash StateParameter = "State", SpeedParameter = "Speed";
 constexpr NameHash ActionClips[] = {"Base Layer.Action1", "Base Layer.Action2", "Base Layer.Action3",
                                     "Base Layer.Action4", "Base Layer.Action5"};
 constexpr float WalkStoppingDistance = 3;
-constexpr float ShadowScale = 0.3f;  // of the radius
+constexpr float ShadowScale = 0.3f;  // relative to the fighter's radius
 
 bool IsAction(Fighter::State state) { return state >= Fighter::State::Action1 && state <= Fighter::State::Action5; }
 
@@ -195,7 +195,7 @@ void MapObjectBattleCharacter::SendAgent(float speed) {
   agent_->speed = speed * speedRate_;
   agent_->setNextPosition(object().position());
   agent_->updatePosition = agent_->updateRotation = true;
-  // Off the mesh it has no path, and so tries again in the next frame.
+  // An agent off the mesh gets no path. ReplanIfLost() tries again in the next frame.
   if (!agent_->setDestination(destination_)) agent_->resetPath();
   agent_->resume();
 }
@@ -237,7 +237,7 @@ void MapObjectBattleCharacter::ChooseAction() {
   skill_ = choice.Skill;
   skillIndex_ = choice.Index;
   target_ = choice.Target;
-  // A hit without a delay may already have come back on it.
+  // SetTarget() may already have ended the action: a hit without a delay can stun or kill the fighter itself.
   isInAction_ = choice.Target && SetTarget(choice.Target) && (state_ == State::Run || IsAction(state_));
 }
 
@@ -269,10 +269,10 @@ void MapObjectBattleCharacter::PursueAction() {
 
 void MapObjectBattleCharacter::Chase() {
   const Fighter* target = target_.Get();
-  if (!target) return HasArrived() ? Pose(State::Idle) : ReplanIfLost();  // the first step, and nothing to do yet
+  if (!target) return HasArrived() ? Pose(State::Idle) : ReplanIfLost();  // a bird's first step has no target
   if (!agent_ || agent_->isPathPending()) return;
-  // The reach comes first, and counts to where it was sent: a target that moves would otherwise keep a new path
-  // pending, and itself a step ahead, for ever.
+  // Compare the reach with the agent's destination first. A moving target would otherwise always be a step ahead, with
+  // a new path pending each frame.
   const float reach = ReachTowards(*target);
   if (agent_->pathStatus() == NavPathStatus::Complete &&
       GroundDistanceSquared(object().position(), destination_) <= reach * reach)

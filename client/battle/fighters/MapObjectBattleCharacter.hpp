@@ -22,8 +22,7 @@ class MapObjectBattleCharacter;
 using Fighter = MapObjectBattleCharacter;
 using FighterList = std::vector<Ref<Fighter>>;
 
-// A fighter that is kept for later. A bird that has gone back to the pool reads as none, even if its model is on the
-// field again.
+// A reference to a fighter. Null once the fighter has returned to the pool, even if its model is used again.
 class FighterRef {
  public:
   FighterRef(Fighter* fighter = nullptr);
@@ -34,11 +33,11 @@ class FighterRef {
   std::uint32_t deployment_ = 0;
 };
 
-// What birds and monsters have in common: they choose a skill and a target, run into reach, act, and cool down.
-// Their numbers lie in the records of the player's state.
+// The base of birds and monsters. A fighter chooses a skill and a target, runs until the target is within reach,
+// performs the skill, and waits for its cool time. Hit points and strength are stored in the player's state.
 class MapObjectBattleCharacter : public Component {
  public:
-  // The numbers are those of the animator's parameter "State".
+  // The values are those of the animator's parameter "State".
   enum class State : std::int32_t {
     Idle = 0,
     Walk = 1,
@@ -60,17 +59,17 @@ class MapObjectBattleCharacter : public Component {
   using Skill = SkillTables::Skill;
   using BuffSort = SkillTables::SkillBuffDebuff::Sort;
 
-  // Its times are those of the game's clock.
+  // Times are in game time.
   struct BuffDebuff {
     Record<SkillTables::SkillBuffDebuff> Row;
-    DateTime AppliedTime;  // or that of its last tick
+    DateTime AppliedTime;  // or the time of the last tick
     DateTime FinishTime;
-    Masked<std::int32_t> Str;  // of whoever applied it
+    Masked<std::int32_t> Str;  // the attacker's strength
     BorrowedEffect Effect;
   };
   struct SkillChoice {
     Record<MapObjectBattleCharacter::Skill> Skill;
-    Fighter* Target = nullptr;  // none if there is nothing to do
+    Fighter* Target = nullptr;  // null if the fighter can't act
     std::int32_t Index = -1;
   };
 
@@ -91,22 +90,22 @@ class MapObjectBattleCharacter : public Component {
   virtual std::int32_t GetSkillCount() const { return 0; }
   virtual std::int32_t GetSkillId(std::int32_t /*index*/) const { return 0; }
   virtual bool CheckResistance(BuffSort) const { return false; }
-  std::int32_t GetStr() const;  // with its buff
+  std::int32_t GetStr() const;  // strength, including a buff
   float GetRadius() const { return agent_ ? agent_->radius : 0; }
   float GetHeight() const { return agent_ ? agent_->height : 0; }
-  // None where the model lacks it.
+  // Returns a point of the model, such as its top, or null if the model has none.
   Object* GetLink(SkillTables::Link link) const;
 
   virtual std::int32_t GetHp() const { return 0; }
   virtual std::int32_t GetMaxHp() const { return 0; }
-  std::int32_t GetHpRate() const;  // percent
+  std::int32_t GetHpRate() const;  // in percent
   void InitHp() { SetHp(GetMaxHp()); }
   void SetHp(std::int32_t hp);
   void IncreaseHp(std::int32_t hp);
   void DecreaseHp(std::int32_t hp);
   void TakeDamage(std::int32_t damage);
   virtual void TakeHeal(std::int32_t heal, bool isRevive);
-  // Takes all that is left of its hit points, whatever shields it.
+  // Removes all hit points, even if a buff reduces damage.
   void Kill();
 
   virtual void Disappear() {}
@@ -119,10 +118,10 @@ class MapObjectBattleCharacter : public Component {
   bool IsTargetDead() const;
   SkillChoice SelectSkill();
   Fighter* FindTarget(const Skill& skill);
-  // True if it now acts on the target or runs towards it.
+  // Returns true if the fighter acts on the target or runs towards it.
   bool SetTarget(Fighter* target);
 
-  // `degree` is the yaw of a fan or rectangle, `groundTargetPosition` the centre of a hit on the ground.
+  // `degree` is the yaw of a fan or rectangle. `groundTargetPosition` is the centre of a hit on the ground.
   void ActionHit(std::int32_t skillId, std::int32_t skillHitId, float degree, Fighter* target,
                  Vec3 groundTargetPosition);
   // `degree` and `offset` are relative to the fighter.
@@ -130,7 +129,7 @@ class MapObjectBattleCharacter : public Component {
                             Fighter* target);
 
   const BuffDebuff* GetBuffDebuff(BuffSort sort) const;
-  // `str` is the strength of whoever applies it.
+  // `str` is the strength of the fighter that causes the buff.
   void AddBuffDebuff(std::int32_t buffDebuffId, std::int32_t str);
   void RemoveBuffDebuff(BuffSort sort);
   void RemoveAllDebuff();
@@ -138,7 +137,7 @@ class MapObjectBattleCharacter : public Component {
 
   void ShowShadow();
   void HideShadow();
-  // A gauge starts hidden. Without one these do nothing.
+  // A gauge is hidden at first. These do nothing if the fighter has no gauge.
   void AlignHpGauge();
   void ShowHpGauge();
   void HideHpGauge();
@@ -146,42 +145,42 @@ class MapObjectBattleCharacter : public Component {
   void onDestroyed() override;
 
  protected:
-  // Finds the model's parts, takes the present place for its post and casts a shadow.
+  // Finds the model's parts, stores the current position as the initial position, and adds a shadow.
   void Init(const std::string& shadowCenterName);
   void LoadHpGauge(UIMapHpGauge::Sort sort);
-  float GetOverlayHeight() const;  // of gauge and name, above the feet
+  float GetOverlayHeight() const;  // height of gauge and name above the feet
 
   virtual std::int32_t GetPlainStr() const { return 0; }
   virtual void StoreHp(std::int32_t /*hp*/) {}
   virtual void ResistBuffDebuff(BuffSort) {}
-  // What it does when it has lost its target, or has cooled down.
+  // Called when the fighter has lost its target, or its cool time is over.
   virtual void Rest() { SetState(State::Idle); }
-  // What it does when a stun or a restriction is over.
+  // Called when a stun or restriction ends.
   virtual void Recover() { SetState(State::Idle); }
   virtual void OnDied() {}
 
-  // The pieces of a living fighter's frame, in their order. The first says whether it is fit for the others.
+  // Call these each frame, in this order. The first returns false if the fighter can't act.
   bool Endure();
   void ReconsiderTarget();
   void ChooseAction();
   void PursueAction();
 
   void RestoreHp(std::int32_t heal);
-  // Ends its action, its cool time and all buffs, and stands still.
+  // Ends the action, the cool time and all buffs, and stops the fighter.
   void DropEverything();
   void StopAgent();
-  void Pose(State state);  // shows it without being in it
+  void Pose(State state);  // plays the state's animation without changing the state
   bool HasArrived() const;
-  // Looks for another way to the destination if the present one leads nowhere.
+  // Plans a new path if the current path doesn't lead to the destination.
   void ReplanIfLost();
-  // Whoever has kept it as a target finds it gone, and it forgets its own.
+  // Invalidates all FighterRefs to this fighter, and clears its own target.
   void EndDeployment();
   void ReturnSkillEffects();
 
   State state_ = State::Idle;
   bool isDying_ = false;
   bool isPaused_ = false;
-  bool isInAction_ = false;  // from taking a target until the cool time is over
+  bool isInAction_ = false;  // from choosing a target until the cool time is over
   Ref<FighterGroup> group_;
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;
@@ -220,12 +219,12 @@ class MapObjectBattleCharacter : public Component {
   Record<Skill> skill_;
   std::int32_t skillIndex_ = 0;
   FighterRef target_;
-  // The row of rates, and the percentages of time and hit points for which it was looked up.
+  // The cached row of skill rates, and the percentages of time and hit points that it applies to.
   Record<SkillTables::SkillRate> skillRate_;
   std::int32_t timeRate_ = 0, hpRate_ = 0;
-  std::vector<Fighter*> candidates_;  // scratch
+  std::vector<Fighter*> candidates_;  // reused buffer
 
-  std::vector<BuffDebuff> buffDebuffs_;  // oldest first, at most one of a sort
+  std::vector<BuffDebuff> buffDebuffs_;  // oldest first, at most one of each BuffSort
 
   Ref<Object> topPoint_, bottomPoint_, attackPoint_, damagePoint_, shadowPoint_;
   Ref<Object> shadow_;

@@ -8,7 +8,7 @@
 namespace talvora {
 
 bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
-  if (row_) MoveTo(initialPosition_, initialRotation_);  // or it would take where it has got to for its post
+  if (row_) MoveTo(initialPosition_, initialRotation_);  // or Init would store the current position as the initial one
   UniqueId = uniqueId;
   MonsterGroupUniqueId = monsterGroupUniqueId;
   group_ = object().getInParents<FighterGroup>();
@@ -35,7 +35,7 @@ bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
       LoadHpGauge(Gauge::FinalBossMonster);
       break;
     case Rank::DungeonBoss:
-      break;  // its gauge is part of the battle display
+      break;  // the battle screen shows its gauge
   }
   ShowName();
   if (IsObstacle()) {
@@ -64,7 +64,7 @@ Monster::Rank Monster::GetRank() const {
   return Rank::Normal;
 }
 
-// A fight that was left running goes on where it stood.
+// If the player left during a fight, the monster continues from its stored position.
 void Monster::ResumeSavedPlace() {
   const auto* groupRecord = Battlefield().GetMapObjectMonsterGroup(MonsterGroupUniqueId);
   if (groupRecord && groupRecord->GetState() == BattlefieldState::MapObjectMonsterGroup::State::Battle &&
@@ -86,7 +86,7 @@ void Monster::StoreHp(std::int32_t hp) {
   if (record_) record_->Hp = hp;
 }
 
-// The frame
+// Update
 
 void Monster::onUpdate() {
   if (!group_ || !row_ || IsObstacle() || isPaused_) return;
@@ -105,7 +105,7 @@ void Monster::WatchWalk() {
     object().setRotation(initialRotation_);
     return SetState(State::Idle);
   }
-  Pose(State::Idle);  // it looks round before it walks on
+  Pose(State::Idle);  // the monster looks around before it continues
   patrolWaitTimer_ += world().time().delta;
   if (patrolWaitTimer_ < PatrolWaitTime) return;
   patrolWaitTimer_ = 0;
@@ -114,7 +114,7 @@ void Monster::WatchWalk() {
 
 bool Monster::Patrols() const { return group_ && group_->IsPatrol && !group_->WayPoints.empty() && !IsObstacle(); }
 
-// Never the same one twice, unless there is only one.
+// Never chooses the same way point twice in a row, unless there is only one.
 void Monster::SetNextWayPointIndex() {
   const std::int64_t last = std::ssize(group_->WayPoints) - 1;
   const std::int64_t drawn = App::current().random().range(std::int64_t{0}, last);
@@ -136,7 +136,7 @@ void Monster::Rest() {
 
 void Monster::Recover() { SetState(Patrols() ? State::Walk : State::Idle); }
 
-// Death and return
+// Death and revival
 
 void Monster::OnDied() {
   deathFrame_ = world().time().frame;
@@ -146,7 +146,7 @@ void Monster::OnDied() {
 }
 
 void Monster::WatchDeath() {
-  // The animator hears of a death only at its next step.
+  // The animator only starts the death clip at its next step.
   if (!animator_ || world().time().frame <= deathFrame_ + 1 || animator_->isInTransition()) return;
   const StateInfo playing = animator_->currentState();
   if (playing.is("Base Layer.Dead") && playing.normalizedTime < 1) return;
@@ -171,7 +171,7 @@ void Monster::Disappear() {
 
 void Monster::TakeHeal(std::int32_t heal, bool isRevive) {
   if (!IsDead()) return RestoreHp(heal);
-  // Without a hit point it would stand there and couldn't be killed.
+  // Without hit points, a revived monster couldn't be killed.
   if (!isRevive || heal < 1 || !row_) return;
   RestoreHp(heal);
   Reappear();
@@ -204,7 +204,7 @@ void Monster::Reappear() {
 
 void Monster::StandOrPatrol() { Patrols() ? Rest() : SetState(State::Idle); }
 
-// Plates
+// Names and messages above the monster
 
 UIMapObjectName* Monster::ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey) {
   UIMapObjectName* plate = IWorldMap::Current() ? MapMarker::Take<UIMapObjectName>() : nullptr;

@@ -7,20 +7,21 @@
 
 namespace talvora {
 
-// One monster of a camp or dungeon. It keeps its post or patrols until birds come. Its group is an ancestor.
+// A monster of a camp or dungeon. It waits at its initial position or patrols until birds attack. Its group must be an
+// ancestor.
 class Monster : public MapObjectBattleCharacter {
  public:
-  std::int32_t Id = 0;  // of its row; the group sets it before Init
+  std::int32_t Id = 0;  // of the monster's row; set by the group before Init
   std::int64_t UniqueId = 0, MonsterGroupUniqueId = 0;
 
-  // May be repeated. False without a record or a row: there is no such monster, and it is out of sight.
+  // Can be called again. Without a record or a row, hides the monster and returns false.
   bool Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId);
-  bool IsObstacle() const { return GetRole() == Role::Obstacle; }  // known after Init
+  bool IsObstacle() const { return GetRole() == Role::Obstacle; }  // valid after Init
 
-  // For one that died before the map was loaded: dead and gone, and nobody is told.
+  // For monsters that were dead when the map was loaded: hides them without reporting a death.
   void SetDeadState();
-  void RegenHp();  // one tick
-  // Whole again; a dead one comes back at its post. Shows either its name or its gauge.
+  void RegenHp();  // call once per second
+  // Restores all hit points. A dead monster reappears at its initial position. Shows either the name or the gauge.
   void BattleRegen(bool isShowName);
   void Regen() { BattleRegen(true); }
   void ShowName();

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Screens show the same models, which mustn't be drawn to the ground.
+// Screens use the same models, which an active agent would move to the ground.
 void Unit::onCreated() {
   if (NavAgent* agent = object().get<NavAgent>()) agent->setEnabled(false);
 }
@@ -63,7 +63,7 @@ void Unit::Disappear() {
   record_ = nullptr;
   HideShadow();
   HideHpGauge();
-  if (animator_) animator_->setEnabled(true);  // it may have been paused
+  if (animator_) animator_->setEnabled(true);  // it may be paused
   if (agent_) agent_->setEnabled(false);
   ReturnSkillEffects();
   ReturnToPool(object());

@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// One of the player's birds. Its model comes from the pool: Init, SetHp, StartBattle. Before that, as in a screen or
-// in the village, the component does nothing.
+// One of the player's birds. After taking its model from the pool, call Init, SetHp and StartBattle. Until then the
+// component does nothing, for example on models in a screen or in the village.
 class Unit : public MapObjectBattleCharacter {
  public:
-  // The record may end while the bird still stands on the field.
+  // `mapObjectUnit` may be deleted while the bird is still in the field.
   void Init(BattlefieldState::MapObjectUnit& mapObjectUnit);
-  // Joins the group and takes a step forward.
+  // Adds the bird to the group and lets it take a step forward.
   void StartBattle(FighterGroup& monsterGroup);
 
   std::int32_t Id() const { return GetId(); }
@@ -33,7 +33,7 @@ class Unit : public MapObjectBattleCharacter {
   std::int32_t GetSkillId(std::int32_t) const override { return row_ ? row_->GetSkillId() : 0; }
   std::int32_t GetHp() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Hp) : 0; }
   std::int32_t GetMaxHp() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->MaxHp) : 0; }
-  // Back to the pool. It doesn't leave its group's list.
+  // Returns the bird to the pool, but doesn't remove it from its group's list.
   void Disappear() override;
 
   void onCreated() override;
@@ -46,10 +46,10 @@ class Unit : public MapObjectBattleCharacter {
 
   Record<UnitTables::Unit> row_;
   Record<UnitTables::UnitUpgrade> upgradeRow_;
-  // A won fight drops the records before the birds are picked up: so it reads a copy, and writes to both.
+  // After a victory, the records are deleted before the birds are. So the bird reads its own copy, and writes to both.
   Ref<BattlefieldState::MapObjectUnit> record_;
   std::optional<BattlefieldState::MapObjectUnit> numbers_;
-  float arrangePositionTime_ = 0;  // seconds until it first looks for a target
+  float arrangePositionTime_ = 0;  // seconds until the bird looks for its first target
 
   DESCRIBE(OPERATIONS(Disappear))
 };

@@ -7,22 +7,22 @@
 
 namespace talvora {
 
-// What the server may check at the end of a fight: for each kind of fighter the most hit points that one had, and the
-// most that one did with each hit.
+// Data that the server can check after a fight: for each kind of fighter, its maximum hit points, and the maximum
+// damage of each of its hits.
 class BattleEvidence {
  public:
   void AddVerifyBattleMonster(std::int32_t id, std::int32_t maxHp) { Raise(monsters_[id].hp, maxHp); }
   void AddVerifyBattleUnit(std::int32_t id, std::int32_t maxHp) { Raise(units_[id].hp, maxHp); }
-  // A monster must have been added before. A bird needn't: the driver is never on the field.
+  // Ignores monsters that weren't added before. Birds needn't be added, because the driver is never in the field.
   void AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage);
 
-  // Nothing is left afterwards.
+  // Returns the collected data and clears it.
   Actions::BattleProof Take();
 
  private:
   struct BattleInfo {
     std::int32_t hp = 0;
-    std::map<std::int32_t, std::int32_t> damage;  // by the id of the hit
+    std::map<std::int32_t, std::int32_t> damage;  // by hit id
   };
   using Kinds = std::map<std::int32_t, BattleInfo>;
 

@@ -44,7 +44,7 @@ void BattleManager::FinishBattle() { SetFinishTime(Timer::GetUnixTime()); }
 
 bool BattleManager::IsBattleFinished() const {
   if (!target_) return true;
-  // The last birds may have gone for a driver's skill, which may yet win.
+  // If the last birds were spent on a driver's skill, that skill can still win the fight.
   const bool isBeaten = !target_->HasBirdsLeft() && !target_->IsStrikeUnderWay();
   if (target_->IsInDungeon() && (GetRemainTime() == 0 || isBeaten)) return true;
   return target_->GetAliveMonsterCount() < 1;

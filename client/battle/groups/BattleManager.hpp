@@ -9,14 +9,14 @@ namespace talvora {
 
 class MonsterGroup;
 
-// The fight that the player attends to: against whom, with which kind of bird, and in a dungeon for how long.
-// Times are Unix seconds of the game's clock.
+// The fight that the player is watching: its monster group, the selected kind of bird, and a dungeon's time limit.
+// Times are Unix seconds of game time.
 class BattleManager : public Singleton<BattleManager> {
  public:
-  // What a drag from the bar of birds does.
+  // What happens when the player drags a bird into the field: the bird joins the fight, or the driver's skill is cast.
   enum class Mode : std::int32_t { Normal = 0, Skill = 1, Max = 2, Min = 0 };
 
-  // The flash where a bird is dropped. There is one for as long as a map is shown.
+  // The flash shown where a bird is dropped. Load it with the map, and free it when leaving.
   void LoadUnitSpawnEffect();
   void FreeUnitSpawnEffect();
 
@@ -31,20 +31,20 @@ class BattleManager : public Singleton<BattleManager> {
   std::uint64_t GetStartTime() const { return startTime_; }
   void SetFinishTime(std::uint64_t time) { finishTime_ = time; }
   std::uint64_t GetFinishTime() const { return finishTime_; }
-  // So many seconds from now on.
+  // Starts the time limit, in seconds from now.
   void SetLimitTime(std::int32_t limitTime);
   std::int32_t GetLimitTime() const { return static_cast<std::int32_t>(GetFinishTime() - GetStartTime()); }
   std::uint64_t GetRemainTime() const;
-  float GetNormalizedRemainTime() const;  // from 1 down to 0
-  // The time is up.
+  float GetNormalizedRemainTime() const;  // from 1 to 0
+  // Ends the time limit immediately.
   void FinishBattle();
   bool IsBattleFinished() const;
 
-  // Until a kind of bird may be dropped again: in seconds, and as a share of its whole rest.
+  // The time until the player can drop this kind of bird again: in seconds, and as a fraction of the cool time.
   float GetUnitCoolRemainTime(std::int32_t unitId) const;
   float GetUnitNormalizedCoolRemainTime(std::int32_t unitId) const;
 
-  // Drops a bird of the selected kind. The flash is seen even if that kind still rests.
+  // Drops a bird of the selected kind. Shows the flash even during the cool time.
   void SpawnUnit(MonsterGroup& targetMonsterGroup, Vec3 spawnPosition);
 
  private:

@@ -27,7 +27,7 @@ namespace {
 constexpr int FirstAvoidancePriority = 50;
 constexpr float ChestIconHeight = 20;
 
-// Of a bird by the chest, from the middle: round the cage, not in it.
+// Returns a random position for a bird that waits by the chest, relative to the camp's centre. Keeps clear of the cage.
 Vec3 WaitingPlace() {
   constexpr float Nearest = 6, Farthest = 20;
   Random& random = App::current().random();
@@ -64,7 +64,7 @@ void MonsterGroup::Init() {
   Refresh();
 }
 
-// A layout has as many monsters as the group has at any level.
+// The layout contains the monsters of all levels. Hides those that the current level doesn't have.
 void MonsterGroup::GatherMonsters() {
   FighterList& monsters = GetMonsterList();
   monsters.clear();
@@ -89,7 +89,7 @@ void MonsterGroup::GatherMonsters() {
 }
 
 void MonsterGroup::EnsureTrigger() {
-  object().layer = Layers::number("IgnoreRaycast");  // or it would swallow taps and dropped birds
+  object().layer = Layers::number("IgnoreRaycast");  // or it would intercept taps and dropped birds
   if (!row_ || object().get<Collider>()) return;
   Collider& trigger = object().add<Collider>();
   trigger.shape = ColliderShape::Sphere;
@@ -132,7 +132,7 @@ void MonsterGroup::ResumeFight() {
   knowsFight_ = true;
   for (Monster* monster : Monsters()) {
     if (monster->GetHp() >= 1) {
-      monster->Init(UniqueId, monster->UniqueId);  // its place and hit points have come since
+      monster->Init(UniqueId, monster->UniqueId);  // its record has changed
       evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
     } else {
       monster->SetDeadState();
@@ -195,9 +195,9 @@ Vec3 MonsterGroup::RimTowards(Vec3 point) const {
   return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * GetRangeRadius();
 }
 
-// In a pond or under a cloud a bird would stand for good, out of everybody's reach, and the fight would never end.
+// A bird that is dropped into a pond or under a cloud could never reach anybody, and the fight would never end.
 Vec3 MonsterGroup::FootholdNear(Vec3 point) const {
-  constexpr float Step = 1;  // which a bird takes by itself
+  constexpr float Step = 1;  // distance that a bird can cross without a path
   const NavMesh& mesh = world().service<NavMesh>();
   const auto start = mesh.nearest(object().position(), GetRangeRadius());
   const auto goal = mesh.nearest(point, glm::distance(object().position(), point) + GetRangeRadius());
@@ -218,7 +218,7 @@ void MonsterGroup::onTriggerExit(Collider& other) {
   HideMapIcon();
 }
 
-// That of a chest comes when it has landed, to any cart; the others only to one that can fight.
+// The chest's icon appears after the chest has landed, for any cart. The other icons need a cart that can carry birds.
 void MonsterGroup::OfferMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
   if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "OfferMapIcon"))) return;
@@ -277,7 +277,7 @@ void MonsterGroup::DropTreasureBox(bool playSound) {
   RemoveTreasureBox();
   treasureBox_ = TakeFromPool("Battle/TreasureBox");
   if (!treasureBox_) return;
-  treasureBox_->setParent(&object());  // so that it ends with the map
+  treasureBox_->setParent(&object());  // so that it is destroyed with the map
   treasureBox_->setPosition(object().position());
   if (const Camera* camera = Camera::main(world())) {
     Vec3 angles = toEuler(treasureBox_->rotation());

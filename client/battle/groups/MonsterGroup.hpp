@@ -18,13 +18,14 @@ class Monster;
 class PiggyPrison;
 class UIMapIcon;
 
-// A camp of monsters on a map, or the one group of a dungeon. Its monsters, its range mark and its prison are its
-// children. Its life is the state of its record:
+// A monster camp on a map, or the only group of a dungeon. Its monsters, its range mark and its prison are child
+// objects. The record's state changes as follows:
 //
-//   Idle -first bird-> Battle -last monster-> BattleComplete -chest taken-> Regen -its time-> Idle
+//   Idle -first bird-> Battle -last monster-> BattleComplete -chest collected-> Regen -time over-> Idle
 //
-// A fight goes on whether or not the player looks. MonsterGroup.cpp has what stands on the map, MonsterGroupFight.cpp
-// the fight with its reports, MonsterGroupEnding.cpp all from the last blow to the result screen.
+// The fight continues even if the player isn't watching. MonsterGroup.cpp contains what is shown on the map,
+// MonsterGroupFight.cpp the fight and its reports, and MonsterGroupEnding.cpp everything from the last hit to the
+// result screen.
 class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListener {
  public:
   using GroupRecord = BattlefieldState::MapObjectMonsterGroup;
@@ -33,9 +34,10 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   MonsterGroup();
   ~MonsterGroup() override;
 
-  // From Id, UniqueId and its record; may be repeated. Without a record or a row it has no monsters and does nothing.
+  // Set Id and UniqueId first. Can be called again. Without a record or a row, the group has no monsters and does
+  // nothing.
   void Init();
-  // Shows what its record says.
+  // Shows the record's current state.
   void Refresh() override;
   void SetPause(bool isPaused) override;
 
@@ -47,11 +49,11 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Mode GetMode() const override { return mode_; }
   void SetMode(Mode mode);
   Fighter* GetBossMonster() const { return boss_.get(); }
-  bool HasBirdsLeft() const;  // on the field or in the cart
+  bool HasBirdsLeft() const;  // in the field or in the cart
 
   float GetRangeRadius() const override;
   Vec3 RimTowards(Vec3 point) const override;
-  // The point itself if a bird can walk from there into the fight, or else the nearest from which it can.
+  // Returns `point` if a bird can walk from there to the fight, or else the nearest point from which it can.
   Vec3 FootholdNear(Vec3 point) const;
   void ShowMapIcon();
   void HideMapIcon();
@@ -60,10 +62,10 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void HideMonsterName();
   void AnignMonsterHp();
 
-  // The player begins and ceases to watch.
+  // Called when the player starts and stops watching the fight.
   void OnBattle();
   void ExitBattleMode();
-  // The first of these starts the fight. They do nothing where the player can't do that now.
+  // The first call starts the fight. Does nothing if the player can't drop a bird or use the skill now.
   void SpawnUnit(std::int32_t unitId, Vec3 spawnPosition);
   bool UseDriverSkill(std::int32_t unitId, Vec3 position);
 
@@ -136,11 +138,11 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Record<MonsterTables::MonsterGroup> row_;
   Mode mode_ = Mode::Normal;
   bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
-  bool knowsFight_ = false;  // not between the server's word of a running fight and the Refresh that shows it
+  bool knowsFight_ = false;  // false until Refresh() has shown a fight that was already running
   Ref<Fighter> boss_;
-  DateTime hpRegenDateTime_;  // of the next tick at the earliest
+  DateTime hpRegenDateTime_;  // earliest time of the next tick
   std::unique_ptr<BattleEvidence> evidence_;
-  Reservation spoils_;  // while the result is shown
+  Reservation spoils_;  // credited when the result screen closes
 
   Ref<Object> rangeMark_, treasureBox_;
   Ref<PiggyPrison> prison_;

@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr float ChestDelay = 0.5f, ChestIconDelay = 1, DefeatDelay = 0.5f, HomewardDelay = 2, PickUpPause = 0.1f;
 
 void CallLater(Component& owner, const char* operation, float seconds) {
@@ -37,7 +37,7 @@ void MonsterGroup::RequestFinishBattle() {
   const auto reply = Actions::WinBattle(*record_, evidence_->Take());
   reply.then(*this, [this](const Outcome<Reservation>& outcome) {
     if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
-    if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();  // he has no display left
+    if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();  // the battle screen is hidden
   });
 }
 
@@ -75,7 +75,7 @@ void MonsterGroup::LoseDungeon() {
   CallLater(*this, "ShowLosePopup", DefeatDelay);
 }
 
-// The birds go home while the piggy gets free. That needn't wait for the server's word, but the result does.
+// Collects the birds while the piggy runs free. Only the result screen has to wait for the server.
 Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation, std::shared_ptr<void> blocked) {
   mode_ = Mode::Disappear;
 
@@ -103,7 +103,7 @@ Routine MonsterGroup::PickUnitsUp() {
 
   std::size_t inBatch = 0;
   for (const Ref<Fighter>& bird : birds) {
-    if (!bird || bird->IsDead()) continue;  // poison still works
+    if (!bird || bird->IsDead()) continue;  // poison can still kill birds
     const auto row = UnitRows().GetUnit(bird->GetId());
     if (Object* puff = row ? TakeSkillEffect(row->GetDisappearEffect()) : nullptr) {
       puff->setPosition(bird->object().position());

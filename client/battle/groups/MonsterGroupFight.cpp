@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::chrono::seconds HpRegenPause{1};
 
-// From 0 to 360 each.
+// Returns the object's Euler angles, each from 0 to 360.
 Vec3 AnglesOf(const Object& object) { return glm::mod(toEuler(object.rotation()) + 360.0f, 360.0f); }
 
 std::vector<Proto_DeployedMonster> SnapshotsOf(const std::vector<Monster*>& monsters) {
@@ -105,7 +105,7 @@ void MonsterGroup::StartDungeonFight() {
   BattleManager::Instance().SetLimitTime(dungeon ? dungeon->GetLimitTime() : 0);
 }
 
-// A fight that runs already is joined.
+// Does nothing if a fight is already running.
 void MonsterGroup::RequestStartBattle() {
   const std::vector<Monster*> monsters = Monsters();
   if (!record_ || GetState() != State::Idle || monsters.empty()) return;
@@ -115,7 +115,7 @@ void MonsterGroup::RequestStartBattle() {
 }
 
 void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
-  if (!record_ || !Actions::CanSendBird(unitId)) return;  // the bar shows who rests
+  if (!record_ || !Actions::CanSendBird(unitId)) return;  // no message: the bar shows why
   RequestStartBattle();
   const Vec3 rotation{0, glm::mod(yawOf(object().position() - spawnPosition) + 360, 360.0f), 0};
   auto* bird = Actions::Deploy(*record_, unitId, spawnPosition, rotation);
@@ -144,7 +144,7 @@ void MonsterGroup::DeployUnit(BattlefieldState::MapObjectUnit& bird) {
   unit->Init(bird);
   unit->SetHp(bird.Hp);
   unit->StartBattle(*this);
-  Actions::StartResting(bird.Id);  // also for one that is only put back
+  Actions::StartResting(bird.Id);  // also for a bird that was already in the fight
 }
 
 bool MonsterGroup::HasBirdsLeft() const { return GetUnitCount() > 0 || BirdsAboard() > 0; }
@@ -187,7 +187,7 @@ void MonsterGroup::OnBattleRegen() {
   RestoreMonsters(mode_ != Mode::Battle);
 }
 
-// The server hears of it once, when all are whole again.
+// Reports to the server only once, when all monsters are fully healed.
 void MonsterGroup::RegenMonsterHp() {
   const std::int32_t before = TotalMonsterHpChange;
   for (Monster* monster : Monsters()) monster->RegenHp();
@@ -208,7 +208,7 @@ void MonsterGroup::MonsterDie(Fighter& monster) {
 void MonsterGroup::MonsterRevive(Fighter&) { RequestUpdatedMonsterStatus(); }
 
 void MonsterGroup::UnitDie(Fighter& unit) {
-  const bool isWon = GetAliveMonsterCount() == 0;  // then the end of the fight is reported, and no more of its course
+  const bool isWon = GetAliveMonsterCount() == 0;  // the final report then includes this bird
   if (!isWon) RequestUpdatedUnitStatus();
   RemoveUnit(unit);
   if (GetUnitCount() > 0 || isWon) return;
@@ -237,7 +237,7 @@ void MonsterGroup::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t 
 float MonsterGroup::GetNormalizedRemainTime() const { return BattleManager::Instance().GetNormalizedRemainTime(); }
 
 void MonsterGroup::ShakeCamera(float duration, float magnitude) {
-  constexpr float Damping = 0.3f;  // a fight is seen through a long lens, which magnifies every jolt
+  constexpr float Damping = 0.3f;  // less, because the battle camera's narrow view magnifies the movement
   MapCameraManager::Instance().Shake(duration, magnitude * Damping);
 }
 

@@ -7,7 +7,7 @@ namespace talvora {
 void PiggyPrison::SetState(State state) {
   state_ = state;
   if (animator_) animator_->setInteger("State", static_cast<int>(state));
-  // The monsters may be back, and shut it again, while its piggy is still running off.
+  // The cage may close again while its piggy is still running away, because the monsters have regrown.
   if (state != State::Free) std::exchange(onFreeComplete_, nullptr)();
 }
 

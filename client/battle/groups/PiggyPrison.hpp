@@ -5,16 +5,16 @@
 
 namespace talvora {
 
-// The cage in the middle of a camp. When its piggy has run off, it hides itself.
+// The cage in the middle of a camp. It hides itself when its piggy has run away.
 class PiggyPrison : public Component {
  public:
-  enum class State : std::int32_t { Idle = 0, Free = 1, Max = 2, Min = 0 };  // the animator's parameter "State"
+  enum class State : std::int32_t { Idle = 0, Free = 1, Max = 2, Min = 0 };  // as the animator's "State"
 
   void SetState(State state);
   State GetState() const { return state_; }
-  // Runs once, when it has hidden itself or was shut again.
+  // Called once, when the cage has hidden itself or is closed again.
   void SetCallbacl(Action<> onFreeComplete) { onFreeComplete_ = std::move(onFreeComplete); }
-  // Whether that will ever come.
+  // False if the cage can't play its animation, and would never call back.
   bool CanOpen() const { return animator_ && isActiveAndEnabled(); }
 
   void onCreated() override { animator_ = object().getInChildren<Animator>(true); }

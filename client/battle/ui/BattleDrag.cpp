@@ -20,7 +20,7 @@ constexpr float RangeScaleCorrectionValue = 1.5f;
 
 bool IsAiming() { return BattleManager::Instance().GetMode() == BattleManager::Mode::Skill; }
 
-// The bird hangs there, so that the finger doesn't hide it.
+// The bird is shown a little above the finger, which would hide it.
 Vec2 AboveFinger(Vec2 finger) { return finger + Vec2(0, 0.03f * World::current().service<Viewport>().size.x); }
 
 bool IsGround(const Object& object) {
@@ -30,7 +30,7 @@ bool IsGround(const Object& object) {
 bool IsNoFighter(const Object& object) { return !object.getInParents<Fighter>(); }
 bool IsMonster(const Object& object) { return object.tag == "Monster"; }
 
-// The nearest thing under a pixel among those that count.
+// Returns the nearest hit under a pixel whose object fulfils `counts`.
 template <class Counts>
 std::optional<RayHit> FirstHit(Vec2 pixel, Counts counts) {
   World& world = World::current();
@@ -63,7 +63,7 @@ void BattleDrag::Begin(MonsterGroup& group, Action<Vec3> onDrop) {
 
 void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {
   const std::int32_t unitId = BattleManager::Instance().GetSelectedUnitId();
-  // A second finger's press selects nothing.
+  // A second finger doesn't change the selection.
   if (const auto* kind = pressed.getInParents<UIBattleControllerUnitElement>(); kind && kind->GetId() != unitId) return;
   const auto skill = BirdKinds::SkillRow(unitId);
   const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
@@ -97,8 +97,8 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
   bird.setAnchoredPosition(bird.parentRect()->fromScreen(pixel));
 }
 
-// A bird that is dropped into the group's range lands on the rim, whoever stands there. Outside, a monster is in the
-// way.
+// A bird that is dropped inside the group's range lands on the edge, even if a monster stands there. Outside the range,
+// monsters block the drop.
 std::optional<BattleDrag::Landing> BattleDrag::LandingOf(Vec2 finger) const {
   const auto hit = FirstHit(AboveFinger(finger), IsNoFighter);
   if (!hit || !IsGround(hit->collider->object())) return {};
@@ -110,7 +110,7 @@ std::optional<BattleDrag::Landing> BattleDrag::LandingOf(Vec2 finger) const {
 
 void BattleDrag::OnEndDragElement(PointerEvent& event) {
   Release();
-  // Who drops it on the cross, or on the bar, has changed his mind.
+  // Dropping the bird on the bar or on a button cancels the drag.
   if (!Scroll->IsOutside(event.position) || IsOnButton(event.position)) return;
   if (!IsAiming()) {
     const auto landing = LandingOf(event.position);
@@ -123,7 +123,7 @@ void BattleDrag::OnEndDragElement(PointerEvent& event) {
 
 void BattleDrag::Release() {
   if (world().isEnding()) return;
-  Bird->object().setActive(false);  // which gives its model back
+  Bird->object().setActive(false);  // also returns its model to the pool
   if (aim_) ScaleParticles(*aim_, 1);
   GiveToPool(aim_);
 }

@@ -10,11 +10,11 @@ namespace talvora {
 
 class MonsterGroup;
 
-// Carries a bird of the selected kind from the bar to the field: to join the fight there, or, while the driver's skill
-// is aimed, to show where that will strike. The bar scrolls until the finger leaves it.
+// Lets the player drag a bird from the bar to the field, to join the fight or to aim the driver's skill. The bar
+// scrolls until the finger leaves it.
 class BattleDrag : public ScreenPart {
  public:
-  // `onDrop` gets the place on the ground.
+  // Calls `onDrop` with the position on the ground.
   void Begin(MonsterGroup& group, Action<Vec3> onDrop);
 
  private:
@@ -35,7 +35,7 @@ class BattleDrag : public ScreenPart {
   Ref<BirdView> Bird;
   Ref<MonsterGroup> group_;
   Action<Vec3> onDrop_;
-  Ref<Object> aim_;  // the circle on the ground
+  Ref<Object> aim_;  // circle that shows the skill's range
 
   DESCRIBE(FIELDS(Scroll, Bird))
 };

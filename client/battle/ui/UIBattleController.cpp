@@ -44,7 +44,7 @@ void UIBattleController::Show(MonsterGroup& targetMonsterGroup) {
 void UIBattleController::Hide() {
   target_ = nullptr;
   if (question_) question_->OnClickCancel();
-  MainFrame->setActive(false);  // which ends a drag
+  MainFrame->setActive(false);  // also ends a drag
   for (const auto* element : Elements()) ReturnToPool(element->object());
 }
 
@@ -64,7 +64,7 @@ std::vector<UIBattleControllerUnitElement*> UIBattleController::Elements() const
 }
 
 void UIBattleController::FillBar() {
-  rectOf(*Bar)->setAnchoredPosition(Vec2(0));  // the last fight may have left it scrolled
+  rectOf(*Bar)->setAnchoredPosition(Vec2(0));  // resets the scroll position
   for (const auto& kind : UnitRows().GetUnitList()) {
     if (!UIBattleControllerUnitElement::BelongsInBar(kind->GetId())) continue;
     Object* element = TakeFromPool(UIBattleControllerUnitElement::TemplatePath);
@@ -96,7 +96,6 @@ void UIBattleController::ShowSelectedSkill() {
   SelectedDriverUnitSkillDescription->setText(row->Description());
 }
 
-// A text that is set to what it shows already costs nothing.
 void UIBattleController::onUpdate() {
   if (!target_ || !target_->GetRecord()) return;
   ShowRank();
@@ -106,7 +105,8 @@ void UIBattleController::onUpdate() {
   if (target_->IsInDungeon()) ShowDungeon();
 }
 
-// Without birds nothing is left to do, and on a map the fight waits until he leaves it. An alert says so first.
+// Shows what to do next, unless an alert already says so. Without birds, a fight on a map goes on until the player
+// leaves.
 void UIBattleController::ShowHint() {
   const bool isAiming = AimingPanel->isActiveSelf(), hasBirds = target_->HasBirdsLeft();
   const UICommonMessage* alert = UICommonMessage::Shown();
@@ -141,7 +141,7 @@ void UIBattleController::Drop(Vec3 position) {
   if (target_) battle.SpawnUnit(*target_, position);
 }
 
-// Tells the player if not.
+// Shows a message if the driver's skill isn't ready.
 bool UIBattleController::IsDriverReady() {
   if (Self().GetDriverUnitRemainSkillCooltime() <= 0) return true;
   Popups::ShowAlertMessage(TextOf("BATTLE_DRIVERSKILL_NOT_READY"));

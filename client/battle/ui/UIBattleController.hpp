@@ -15,8 +15,8 @@ namespace talvora {
 class UIBattleControllerUnitElement;
 class UICommonPopup;
 
-// The display of a fight: the stars that it still earns, the bar of birds, the driver's skill, and in a dungeon the
-// boss and the time. The screen stays for as long as its map; only what is on it comes and goes.
+// The battle screen: the stars that the player can still earn, the bar of birds, the driver's skill, and in a dungeon
+// the boss and the time. The screen stays open as long as the map; Show() and Hide() change only its contents.
 class UIBattleController : public Screen<UIBattleController> {
  public:
   static constexpr std::string_view Path = "UI/World/";
@@ -25,7 +25,7 @@ class UIBattleController : public Screen<UIBattleController> {
   void Show(MonsterGroup& targetMonsterGroup);
   void Hide();
   MonsterGroup* GetTargetMonsterGroup() const { return target_.get(); }
-  // Across the screen, for the boss's entrance.
+  // Shows the name across the screen during the boss's entrance.
   void ShowBossName(std::string_view name);
   void HideBossName() { BossNamePlate->setActive(false); }
 
@@ -60,7 +60,7 @@ class UIBattleController : public Screen<UIBattleController> {
   Ref<BattleDrag> Drag;
 
   Ref<MonsterGroup> target_;
-  Ref<UICommonPopup> question_;  // whether to leave the dungeon
+  Ref<UICommonPopup> question_;  // popup that asks whether to leave the dungeon
 
   DESCRIBE(FIELDS(MainFrame, AimingPanel, DungeonPart, BossNamePlate, Bar, Hint, BossName, BossGaugeName,
                   ElapsedTimeText, DriverUnitSkillRemainCooltimeText, TimeLimitNumText, RankStarImages,

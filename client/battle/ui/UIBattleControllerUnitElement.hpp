@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// One kind of bird in the bar of the battle display. While the driver's skill is aimed it shows its other side.
+// A kind of bird in the bar of the battle screen. Shows the driver's skill instead while the player aims it.
 class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandler {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIBattleControllerUnitElement";
-  // The cart carries one, or the bird camp could call one.
+  // True if the cart carries this kind of bird, or the bird camp can summon it.
   static bool BelongsInBar(std::int32_t unitId);
-  // The driver's rest after that kind's skill, as a dial that empties and the seconds that have begun.
+  // Shows the remaining cool time of the driver's skill as a dial and in seconds, rounded up.
   static void ShowDriverRest(std::int32_t unitId, Image& dial, Text& seconds);
 
   void Init(std::int32_t id, Action<std::int32_t> onClickCallback);
@@ -40,7 +40,7 @@ class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandl
 
   std::int32_t id_ = 0;
   Action<std::int32_t> onClickCallback_;
-  std::int64_t unitCount_ = 0;  // as shown
+  std::int64_t unitCount_ = 0;  // the displayed count
   Vec2 selectedSize_{0};
   float pulseDegrees_ = 0;
 

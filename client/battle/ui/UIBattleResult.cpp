@@ -19,7 +19,7 @@ void BattleResultScreen::Init(std::int32_t rank, std::int32_t rewardStarBottleSt
 
   ShowRewards(*battleRewardList);
   RewardStarCountText->setText(std::to_string(rewardStarBottleStarCount));
-  // The clock of a camp also runs while nobody fights.
+  // Hide the time if it is too long, because a camp's clock also runs while nobody is fighting.
   constexpr std::int32_t LongestFight = 3600;
   RankElapsedTimeText->object().setActive(elapsedSecond < LongestFight);
   RankElapsedTimeText->Refresh({elapsedSecond / 60, elapsedSecond % 60});
@@ -40,7 +40,7 @@ void BattleResultScreen::ShowRewards(const Rewards& rewards) {
   }
 }
 
-// Each is stamped onto its place.
+// Shows the stars one after the other, each shrinking into place.
 Routine BattleResultScreen::ShowStars(std::int32_t rank) {
   constexpr float Pause = 0.5f, StampSeconds = 0.35f, FirstScale = 2.4f;
   for (const auto& star : RankStarImages) star->object().setActive(false);

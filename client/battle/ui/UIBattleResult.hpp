@@ -11,13 +11,13 @@
 
 namespace talvora {
 
-// How a fight has ended: its stars one after the other, its time and its rewards; or that it is lost. It only shows.
+// The result of a fight: stars, time and rewards, or a defeat. MonsterGroup credits the rewards.
 class BattleResultScreen : public ScreenBase {
  public:
   static constexpr std::string_view Path = "UI/World/";
   using Rewards = std::vector<BattlefieldState::MapObjectMonsterGroup::BattleReward>;
 
-  // No list of rewards means a defeat.
+  // Shows a defeat if `battleRewardList` is null.
   void Init(std::int32_t rank, std::int32_t rewardStarBottleStarCount, std::int32_t elapsedSecond,
             std::int32_t maxRankRequiredSecond, const Rewards* battleRewardList, Action<> onCloseCallback);
   void OnClickClose() { CloseAndAnswer(answer_); }
@@ -29,7 +29,7 @@ class BattleResultScreen : public ScreenBase {
   Routine ShowStars(std::int32_t rank);
 
   Ref<Object> WinView, LoseView, WinEffectParentTransform;
-  std::vector<Ref<Object>> RewardSlots;  // each with an "Icon" and a "Count"
+  std::vector<Ref<Object>> RewardSlots;  // each has the children "Icon" and "Count"
   std::vector<Ref<Image>> RankStarImages;
   Ref<Text> RewardStarCountText;
   Ref<MultiLanguageText> RankElapsedTimeText, MaxRankRequiredTimeText;
@@ -50,7 +50,7 @@ class BattleResultOf : public Screen<T, Layer::Popup, BattleResultScreen> {
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 };
 
-// They differ in their looks alone.
+// These differ only in their templates.
 class UIBattleResult : public BattleResultOf<UIBattleResult> {
   DESCRIBE(INHERITS(BattleResultScreen))
 };

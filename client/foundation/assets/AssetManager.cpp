@@ -10,8 +10,8 @@
 namespace talvora {
 namespace {
 
-// Says which assets of a bundle belong to an asset path: "Data/Text" is found under this folder, in lower case and with
-// any extension.
+// Matches an asset path with the names in a bundle. The names have this folder as prefix, are in lower case, and may
+// have any extension.
 class PathInBundle {
  public:
   explicit PathInBundle(std::string_view assetPath)
@@ -28,7 +28,7 @@ bool fits(const Bundle& bundle, std::string_view name, AssetKind kind) {
   return kind == AssetKind::Any || bundle.kindOf(name) == kind;
 }
 
-// With `deactivate` the copy is made inactive, so that none of its hooks run yet.
+// With `deactivate`, the copy is created inactive, so that none of its hooks run yet.
 Object& copyTemplate(const Template& original, bool deactivate) {
   Object& root = original.root();
   const bool wasActive = root.isActiveSelf();
@@ -38,7 +38,7 @@ Object& copyTemplate(const Template& original, bool deactivate) {
   return copy;
 }
 
-// The copy stands in its place before its hooks run.
+// Positions the copy before its hooks run.
 Object& copyTemplate(const Template& original, Vec3 position, const Quat& rotation, bool deactivate) {
   Object& copy = copyTemplate(original, true);
   copy.setPosition(position);

@@ -23,36 +23,36 @@ namespace talvora {
 using AssetManagerRequest = AssetRequest;
 using AssetManagerRequestPtr = AssetRequestPtr;
 
-// Where bundles come from. The root component sets it before anything is downloaded.
+// The source of the bundles. Set by the root component before the first download.
 struct BundleServerSettings {
-  std::string address;         // the folder that holds a folder for each version
-  bool versionFolder = true;   // off for a plain local folder
-  bool builtInAssets = false;  // there is no server: everything comes from the built-in resources
+  std::string address;         // contains one folder for each version
+  bool versionFolder = true;   // false for a plain local folder
+  bool builtInAssets = false;  // true without a server: all assets are built-in resources
 };
 
-// All content by its asset path, such as "Data/Text", wherever it lies: in the built-in resources or in a bundle. It
-// also keeps the bundles on the device in line with those on the server.
+// Loads assets by path, such as "Data/Text", from the built-in resources or from bundles. Also updates the bundles on
+// the device from the server.
 class AssetManager : public SceneSingleton<AssetManager> {
  public:
-  // The asset at a path; none where there is none, or where the path is known as an asset of another type.
+  // Returns the asset at a path. Null if not found, or if the path is cached as an asset of another type.
   template <class T>
   std::shared_ptr<T> LoadAsset(std::string_view assetPath) {
     return LoadAsset(assetPath, KindOf<T>).template as<T>();
   }
   Asset LoadAsset(std::string_view assetPath, AssetKind kind = AssetKind::Any);
-  // These search only the bundles, and neither use nor fill the cache.
+  // These functions search only the bundles, and bypass the cache.
   template <class T>
   std::shared_ptr<T> LoadAssetFromBundle(std::string_view assetPath) {
     return LoadAssetFromBundle(assetPath, KindOf<T>).template as<T>();
   }
   Asset LoadAssetFromBundle(std::string_view assetPath, AssetKind kind = AssetKind::Any);
-  // Null where no bundle has such an asset.
+  // Null if no bundle has the asset.
   template <class T>
   AssetRequestPtr LoadAssetAsync(std::string_view assetPath) {
     return LoadAssetAsync(assetPath, KindOf<T>);
   }
   AssetRequestPtr LoadAssetAsync(std::string_view assetPath, AssetKind kind = AssetKind::Any);
-  // All assets of type T; null for a bundle that isn't loaded.
+  // Loads all assets of type T. Null if the bundle isn't loaded.
   template <class T = Asset>
   AssetManagerRequestPtr LoadAllAssetAsyncFromBundle(std::string_view bundle) {
     return LoadAllAssetAsync(GetBundleUrl(bundle), KindOf<T>);
@@ -66,31 +66,32 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void UnloadAsset(std::string_view assetPath);
   void UnloadAllAsset();
 
-  // Copies a template; none where there is no such template. With `deactivate` the copy is never active before its
-  // caller says so.
+  // Instantiates a template, or returns null if not found. With `deactivate`, the copy stays inactive until the caller
+  // activates it.
   Object* Instantiate(std::string_view assetPath, bool deactivate);
   Object* Instantiate(std::string_view assetPath, Vec3 position, const Quat& rotation, bool deactivate);
   Object* Instantiate(std::string_view assetPath, Object* parent, Vec3 position, const Quat& rotation, bool deactivate);
-  // Loads the template over several frames. The callback gets none where no bundle has it.
+  // Loads the template over several frames, then instantiates it. The callback receives null if no bundle has the
+  // template.
   Routine InstantiateAsync(std::string assetPath, Vec3 position, Quat rotation, std::function<void(Object*)> onComplete,
                            bool deactivate);
 
-  // Sprites of the atlas bundles, by file name. The callback is answered at once, so that nothing stands blank for a
-  // frame; with an empty sprite where there is none.
+  // Loads a sprite by file name. Calls back immediately, so that no image stays blank for a frame. The sprite is empty
+  // if not found.
   using SpriteCallback = Action<const std::string& /*path*/, const Sprite&>;
   void LoadSprite(std::string_view spritePath, const SpriteCallback& onComplete);
-  void LoadSprites();  // learns their names, after each update of the bundles
+  void LoadSprites();  // indexes the atlas bundles; call after each update of the bundles
 
-  // The same for the bundle "sounds": the full name of each of its assets, by file name.
+  // Maps file names to the full asset names in the bundle "sounds". Call after each update of the bundles.
   void LoadSounds();
   const std::unordered_map<std::string, std::string>& SoundsByName() const { return soundNames_; }
 
-  // Switches to a scene by way of the scene "Loading".
+  // Switches to a scene, showing the scene "Loading" in between.
   void LoadSceneAsync(std::string sceneName, bool showProgress);
   Routine LoadSceneRoutine(std::string sceneName, bool showProgress, Action<> onFailure = {});
 
-  // The update of the bundles: LoadBundleInfo first, and LoadBundle when `error` is none. The first drops an update
-  // that is still under way, with its completion: two would write to the same files.
+  // Updates the bundles: call LoadBundleInfo first, then LoadBundle if `error` is None. LoadBundleInfo cancels an
+  // update that is still running, without calling its callback, because both would write to the same files.
   void SetBundleServer(BundleServerSettings server) { server_ = std::move(server); }
   const BundleServerSettings& BundleServer() const { return server_; }
   std::string GetBundleUrl(std::string_view bundleName) const;
@@ -102,17 +103,17 @@ class AssetManager : public SceneSingleton<AssetManager> {
   int currentCount = 0, totalCount = 0;  // downloads
   std::int64_t TotalSize() const { return totalSize_; }
   float progress() const;
-  const std::string& progressFile() const { return progressFile_; }  // the list of bundles, while it is fetched
+  const std::string& progressFile() const { return progressFile_; }  // the manifest's name while that is fetched
 
-  // Loaded bundles, by address. Assets taken from one stay usable after it is unloaded.
+  // Returns a loaded bundle by its address. Its assets remain usable after it is unloaded.
   std::shared_ptr<Bundle> GetAssetBundle(std::string_view bundleUrl) const;
   void UnloadAllBundle() { bundles_.clear(); }
   void UnloadBundle(std::string_view bundleUrl, bool allObjects);
   bool CheckBundle(std::string_view bundleName) const;
 
-  // Optional resources: bundles up to this level are kept on the device.
+  // Bundles of optional resources are kept on the device up to this level.
   std::int32_t AdditionalResourceVersion() const;
-  // Includes the bundle in the next update.
+  // Includes an optional bundle in the next update.
   void SetAdditionalResourceDownload(std::string_view bundleName);
 
  private:
@@ -137,7 +138,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void RegisterLoadedBundle();
   bool SaveLocalManifest() const;
 
-  std::unordered_map<std::string, Asset> assets_;  // by path, as whatever type each was first asked for
+  std::unordered_map<std::string, Asset> assets_;  // by path, with the type of the first request
   std::unordered_map<std::string, SpriteName> spriteNames_;
   std::unordered_map<std::string, std::string> soundNames_;
 
@@ -145,8 +146,8 @@ class AssetManager : public SceneSingleton<AssetManager> {
   std::vector<LoadedBundle> bundles_;
   RoutineHandle update_;
   std::string progressFile_;
-  BundleManifest local_;             // what is complete on the device
-  std::vector<BundleLoad> loading_;  // from the device
+  BundleManifest local_;             // the bundles that are complete on the device
+  std::vector<BundleLoad> loading_;  // bundles being opened from the device's storage
   std::int64_t totalSize_ = 0, receivedSize_ = 0, currentSize_ = 0;
 };
 

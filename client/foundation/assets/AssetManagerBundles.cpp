@@ -13,27 +13,27 @@
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 
-// How the bundles on the device are brought in line with those on the server.
+// The part of AssetManager that updates the bundles on the device from the server.
 namespace talvora {
 namespace {
 
 constexpr const char* ManifestName = "AssetBundles.json";
 constexpr const char* LevelKey = "AdditionalResourceVersion";
-constexpr double LongestSilence = 20;  // seconds of a download without any news
-// A little more than a megabyte; the free space is compared in whole ones.
+constexpr double LongestSilence = 20;  // seconds without any progress until a download is cancelled
+// Slightly more than a megabyte, since free space is compared in whole megabytes.
 constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
-// A disk that is full or takes no files is no fault of the network, and the player is told so.
+// Reported if the disk is full or read-only, so that the player isn't told to check the network.
 constexpr Error CannotWrite = Error::NotEnoughDiskSpace;
 
 Path completeFolder() { return App::current().folders().data / "AssetBundle"; }
 Path partialFolder() { return App::current().folders().cache / "AssetBundle_TMP"; }
-// Where an earlier version of the game kept its bundles. They are used where they lie until they change.
+// Earlier versions of the game stored their bundles here. Bundles remain in this folder until they change.
 Path olderFolder() { return App::current().folders().cache / "AssetBundle"; }
 
 Path localManifestFile() { return completeFolder() / ManifestName; }
 Path serverManifestFile() { return partialFolder() / "AssetBundlesTmp.json"; }
 
-// The complete file of a bundle; none where there is none.
+// Returns the path of a complete bundle, or nullopt if it isn't on the device.
 std::optional<Path> completeFile(const std::string& name) {
   for (const Path& folder : {completeFolder(), olderFolder()}) {
     if (App::current().files().exists(folder / name)) return folder / name;
@@ -52,8 +52,8 @@ bool hasNetwork() { return App::current().network().connected(); }
 HttpRequest requestFor(const std::string& url) {
   HttpRequest request;
   request.url = url;
-  request.connectTimeout = std::chrono::seconds(10);  // reported before the silence is noticed
-  request.localFiles = url.starts_with("file://");    // the address is a setting, never from outside
+  request.connectTimeout = std::chrono::seconds(10);  // shorter than LongestSilence, to report the more exact error
+  request.localFiles = url.starts_with("file://");    // safe, since the address comes from the settings
   return request;
 }
 
@@ -65,7 +65,8 @@ Error errorOf(const HttpResponse& response) {
   return Error::DownloadAssetBundleFail;
 }
 
-// The preferences remember of which version of its bundle a partial file is, under its path.
+// Deletes a partial download if it belongs to another version of the bundle. The preferences hold the hash of the
+// version, with the file's path as key.
 void discardOtherVersion(const Path& partial, const std::string& hash) {
   Preferences& preferences = App::current().preferences();
   if (preferences.getText(partial.string()) == hash) return;
@@ -97,7 +98,7 @@ Routine AssetManager::LoadBundleInfo() {
   }
   progressFile_ = ManifestName;
   LoadingFeedback::Instance().OnNetworkWait(true);
-  // The time keeps caches on the way from answering with an old list.
+  // The time in the address keeps proxies from returning an outdated manifest.
   const std::string url = formatText("{0}?{1}", GetBundleUrl(ManifestName), Timer::GetUnixTime());
   const HttpCall call = App::current().http().send(requestFor(url));
   while (call.running() && hasNetwork()) co_await nextFrame();
@@ -140,7 +141,8 @@ Routine AssetManager::LoadBundleAsync(std::function<void()> onComplete) {
   if (onComplete) onComplete();
 }
 
-// Compares the two lists, drops what the server no longer has, and starts to load what is still right.
+// Compares the manifests, deletes the bundles that the server no longer has, and starts to open those that are up to
+// date.
 Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   Files& files = App::current().files();
   const auto server = BundleManifest::Parse(files.read(serverManifestFile()).value_or(""));
@@ -148,7 +150,7 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   if (!files.exists(localManifestFile()) && files.exists(olderFolder() / ManifestName)) {
     files.move(olderFolder() / ManifestName, localManifestFile());
   }
-  // A damaged list counts as empty: everything is fetched again.
+  // Treat a damaged manifest as empty, so that everything is downloaded again.
   local_ = BundleManifest::Parse(files.read(localManifestFile()).value_or("{}")).value_or(BundleManifest());
 
   for (const BundleEntry& entry : std::vector(local_.Entries())) {
@@ -197,7 +199,8 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
       if (static_cast<std::int64_t>(received) != currentSize_) lastNews = world().time().patience;
       currentSize_ = static_cast<std::int64_t>(received);
     };
-    // A server that ignores the range sends everything: the file then gets too long, and starts anew next time.
+    // A server that ignores the requested range sends the whole file. The partial file then gets too long, and the next
+    // attempt starts again from the beginning.
     request.onFragment = [&](int, std::string_view bytes) {
       lastNews = world().time().patience;
       isWritten = isWritten && files.append(partial, bytes);
@@ -233,7 +236,7 @@ Error AssetManager::FinishDownload(const BundleEntry& entry) {
   return Error::None;
 }
 
-// One in each frame, so that the cost is spread.
+// Registers one bundle per call, so that the cost is spread over several frames.
 void AssetManager::RegisterLoadedBundle() {
   const auto load = std::ranges::find_if(loading_, [](const BundleLoad& waiting) { return waiting.request->isDone(); });
   if (load == loading_.end()) return;

@@ -8,9 +8,9 @@
 
 namespace talvora {
 
-// What the list of bundles calls a bundle's hash: the first half of its SHA-256 digest, in hexadecimal digits.
+// Returns a bundle's hash as in the manifest: the first half of its SHA-256 digest, in hexadecimal digits.
 std::string BundleHashOf(std::string_view bytes);
-// Reads piece by piece. None where the file can't be read.
+// Reads the file in pieces. Returns nullopt if the file can't be read.
 std::optional<std::string> BundleHashOfFile(const Path& file);
 
 }  // namespace talvora

@@ -13,10 +13,10 @@ namespace talvora {
 namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
-constexpr std::size_t LongestList = 1 << 20;  // bytes of some ten thousand bundles; each makes the others slower
-constexpr std::uint64_t LargestBundle = std::uint64_t{1} << 40;  // keeps their sum in 64 bits
+constexpr std::size_t LongestList = 1 << 20;                     // bytes, enough for some ten thousand bundles
+constexpr std::uint64_t LargestBundle = std::uint64_t{1} << 40;  // bytes; keeps the sum of all sizes within 64 bits
 
-// A path below a folder that isn't one of the lists, which lie beside the bundles.
+// True for a relative path that doesn't overwrite the manifests, which are in the same folder.
 bool isBundleName(const std::string& name) {
   const std::string lower = AssetPath::lower(name);
   return pathBelow("root", name) && lower != "assetbundles.json" && lower != "assetbundlestmp.json";

@@ -12,15 +12,15 @@ struct BundleEntry {
   std::string name;
   std::string hash;        // 32 lower-case hexadecimal digits
   std::uint64_t size = 0;  // bytes
-  std::int32_t level = 0;  // 0 for what everyone needs, higher for optional resources
-  std::string json;        // the entry as it was read, with members that this version doesn't know
+  std::int32_t level = 0;  // 0 if always needed, higher for optional resources
+  std::string json;        // the original entry, to preserve members that this version doesn't use
 };
 
-// Which bundles there are, on the server or on the device, in their order. It comes from outside: names are checked to
-// be plain paths below a folder.
+// The list of bundles on the server or on the device. Since it comes from outside, only names that are plain relative
+// paths are accepted.
 class BundleManifest {
  public:
-  // None for a text that is no manifest; the log says why.
+  // Logs an error and returns nullopt if the text isn't a valid manifest.
   static std::optional<BundleManifest> Parse(std::string_view text);
   std::string ToText() const;
 

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Reads the text asset at a path; null where there is none, or where it isn't JSON.
+// Reads a JSON asset. Null if not found or not valid JSON.
 nlohmann::ordered_json LoadJsonAsset(std::string_view assetPath);
 
 }  // namespace talvora

@@ -6,12 +6,12 @@
 
 namespace talvora {
 
-// What the player sees of the work down here. The screens connect.
+// Signals through which downloads and scene loads show their progress. The screens connect to them.
 class LoadingFeedback : public Singleton<LoadingFeedback> {
  public:
-  // Shows or hides the sign that the game waits for the network.
+  // Shows or hides the network waiting indicator.
   Signal<bool> OnNetworkWait;
-  // Another share of the loading screen's bar: a source that yields 0 to 1 until the screen drops it.
+  // Adds a part to the loading screen's progress bar. The function returns its progress from 0 to 1.
   Signal<std::function<float()>> OnAddProgress;
 };
 

@@ -14,7 +14,7 @@ Path pictureFolder() { return App::current().folders().data / "loadingImages"; }
 
 }  // namespace
 
-// What the list on the device or on the web holds; none for a text that is no list.
+// Parses a list of pictures. Returns nullopt if the text isn't such a list.
 std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::ReadList(const std::string& text) {
   const auto json = parseJson(text).value_or(nullptr);
   if (!json.is_object() || !json.contains("items") || !json["items"].is_array()) return std::nullopt;
@@ -27,8 +27,8 @@ std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::
   return items;
 }
 
-// Addresses may end in the same file name, in that of another file of the game, or in none that a file can have: so a
-// picture is called after its key and a hash of its whole address.
+// Builds the file name from the key and a hash of the address, because the addresses' own file names may be invalid or
+// occur twice.
 Path LoadingImageManager::FileOf(const ImageItem& item) {
   return pictureFolder() / (std::to_string(item.key) + "_" + std::to_string(std::hash<std::string>()(item.img_addr)));
 }

@@ -11,19 +11,19 @@
 
 namespace talvora {
 
-// Pictures for the loading screen that are published on the web, and kept on the device.
+// Downloads pictures for the loading screen from the web, and caches them on the device.
 class LoadingImageManager : public Component {
  public:
   static constexpr const char* LocalFileName = "loadingImages.json";
 
-  // The address of the list.
+  // The address of the JSON list of pictures.
   std::string ListUrl;
 
-  // Brings the pictures on the device in line with the list.
+  // Updates the pictures on the device from the list.
   void StartDownload();
   bool IsComplete() const { return isComplete_; }
 
-  // One of them at random; none before any is loaded.
+  // Returns a random picture, or null if none is loaded yet.
   TexturePtr GetTexture() const;
 
  private:

@@ -1,2 +1,2 @@
-// The component registers itself wherever its header is compiled.
+// Including the header registers the component.
 #include "client/foundation/assets/SpriteFactory.hpp"

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Sprites that a scene keeps together.
+// A list of sprites, saved with a scene.
 class SpriteFactory : public Component {
  public:
   std::vector<Sprite> Sprites;

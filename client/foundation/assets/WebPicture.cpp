@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 constexpr std::uint64_t LargestFile = 8 * 1024 * 1024;
-constexpr unsigned LargestSide = 4096;  // pixels: a small file can hold a picture that fills the memory
+constexpr unsigned LargestSide = 4096;  // pixels; even a small file can decode to a picture that fills the memory
 
 struct Size {
   unsigned width, height;
@@ -26,8 +26,8 @@ std::optional<Size> sizeOfPng(std::string_view bytes) {
   return Size{numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
 }
 
-// The size stands in the first frame header (0xC0 to 0xCF, less three marks of other use), behind other segments.
-// Anything but a segment with a length is refused: the decoder would step over it otherwise, and find another header.
+// The size is in the first frame header (markers 0xC0 to 0xCF, except C4, C8 and CC), after other segments. Refuses
+// everything but segments with a length, because the decoder would skip the rest and might find another frame header.
 std::optional<Size> sizeOfJpeg(std::string_view bytes) {
   if (!bytes.starts_with("\xFF\xD8")) return std::nullopt;
   for (std::size_t place = 2; place + 9 <= bytes.size(); place += 2 + numberAt(bytes, place + 2, 2)) {

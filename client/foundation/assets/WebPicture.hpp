@@ -7,12 +7,12 @@
 
 namespace talvora {
 
-// Pictures from outside: only from the web, of a limited size, and only PNG or JPEG.
+// Downloads and decodes untrusted pictures: PNG or JPEG only, of limited size.
 namespace WebPicture {
 
-// The call is to be made with http or https; it ends early where too much arrives.
+// Accepts http and https addresses only. The call fails early if the file is too large.
 std::shared_ptr<HttpCall> Request(const std::string& url);
-// None for bytes that are no such picture.
+// Null if the bytes aren't an acceptable picture.
 TexturePtr Decode(const std::string& bytes);
 
 }  // namespace WebPicture

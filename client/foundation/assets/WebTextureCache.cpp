@@ -8,7 +8,7 @@ namespace talvora {
 namespace {
 
 constexpr int Attempts = 4;
-// A ranking asks for a hundred at once, whose connections would keep the game's own requests waiting.
+// A ranking loads a hundred pictures together. So many connections would delay the game's own requests.
 constexpr int DownloadsAtOnce = 4;
 
 }  // namespace
@@ -30,7 +30,7 @@ void WebTextureCache::LoadTexture(std::int64_t memberNo, const std::string& url)
   LoadTexture(url);
 }
 
-// Loads of the same address share one download.
+// Calls with the same address share one download.
 void WebTextureCache::LoadTexture(const std::string& url) {
   if (url.empty()) return;
   Image& image = imagesByUrl_[url];

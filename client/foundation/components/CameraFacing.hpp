@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Turns its object towards the main camera.
+// Keeps its object turned towards the main camera.
 class CameraFacing : public Component {
  public:
   void onUpdate() override;

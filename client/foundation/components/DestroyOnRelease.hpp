@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// For objects that only help while a scene is being made.
+// Destroys its object when the game starts. For objects that are needed only while editing a scene.
 class DestroyOnRelease : public Component {
  public:
   void onStart() override { object().destroy(); }

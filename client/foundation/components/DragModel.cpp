@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-constexpr float Interval = 0.1f;  // seconds between two looks for a touch
+constexpr float Interval = 0.1f;  // seconds between checks for a touch
 constexpr float DegreesPerPixel = 0.5f;
 
 }  // namespace

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Lets the player turn its object by dragging over an animated model: half a degree for each pixel.
+// Lets the player rotate the object by dragging over its animated model, by half a degree per pixel.
 class DragModel : public Component {
  public:
   void onStart() override;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Whether any finger or mouse button went down, is held or went up in this frame.
+// Reports whether any finger or mouse button was pressed, is held or was released in this frame.
 class MouseInputManager : public SceneSingleton<MouseInputManager> {
  public:
   bool IsAnyMouseButtonDown() const;

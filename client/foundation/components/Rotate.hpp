@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Spins its object about the vertical axis.
+// Spins its object around the vertical axis.
 class Rotate : public Component {
  public:
   static constexpr float DegreesPerSecond = 100;

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Copies a template when an animation or a control calls it.
+// Instantiates a template when an animation event or a button calls SpawnObjectPath.
 class SpawnObject : public Component {
  public:
   void SpawnObjectPath();

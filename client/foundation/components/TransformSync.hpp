@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Keeps its object where another one is.
+// Keeps its object at the position of `ObjectSync`.
 class TransformSync : public Component {
  public:
   Ref<Object> ObjectSync;

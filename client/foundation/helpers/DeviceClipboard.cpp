@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// Keeps the text where the machine has no clipboard.
+// Stands in for the clipboard on machines without one.
 struct LastCopied : Singleton<LastCopied> {
   std::string text;
 };

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// What the player has copied, here or elsewhere.
+// Reads and writes the device's clipboard.
 namespace DeviceClipboard {
 
 std::string GetValue();

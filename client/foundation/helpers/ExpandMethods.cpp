@@ -16,7 +16,7 @@ namespace talvora {
 namespace {
 
 constexpr double WideLetter = 1.85;
-constexpr std::int64_t RestingDays = 14;  // from then on a player counts as resting
+constexpr std::int64_t RestingDays = 14;  // days offline until a player is shown as resting
 
 bool isLetterWithoutCase(char32_t codePoint) { return u_charType(static_cast<UChar32>(codePoint)) == U_OTHER_LETTER; }
 
@@ -50,14 +50,14 @@ std::string ExpandMethods::GetRemainTimeString(TimeSpan remainTime) {
 
 std::string ExpandMethods::GetRemainTimeOneDay(std::int32_t time) {
   const std::int64_t left = TimeSpan::Day - Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(time)).TotalSeconds;
-  // A whole day has no hours beside it, and would read as one minute.
+  // A full 24 hours would count as a day with 0 hours, and would read as one minute.
   return GetRemainTimeString({std::min(left, TimeSpan::Day - 1)});
 }
 
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain,
                                              bool isTutorialEnd) {
   if (timeRemain <= 0) return 0;
-  // In whole numbers: what a float is off by would cost another gem.
+  // Calculate with integers, because a rounding error could add a gem.
   return FinishPrice(completePrice, static_cast<std::int64_t>(std::ceil(timeRemain)), timeTotal, isTutorialEnd ? 1 : 0);
 }
 

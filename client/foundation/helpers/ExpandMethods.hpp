@@ -13,28 +13,28 @@ namespace talvora {
 
 class Object;
 
-// How the game writes numbers, names and times.
+// Formats numbers, names and times for display.
 namespace ExpandMethods {
 
-// "1,234,567", in every locale.
+// Returns a number such as "1,234,567", independent of the locale.
 inline std::string ToMoneyString(const FormatValue& value) { return formatNumber(value, "#,0"); }
 
-// Cuts a text to a width on the screen, and adds the suffix if something was cut. Letters without case, as those of
-// Korean or Thai, are 1.85 wide, all others 1.
+// Shortens a text to a display width, and appends the suffix if it was cut. Letters without case, such as Korean or
+// Thai, count as 1.85, all others as 1.
 std::string GetShortString(std::string_view src, double toLength, std::string_view suffixStr);
 
-// How long ago a player was here.
+// Returns how long ago a player was last online.
 std::string GetLastLogin(std::uint64_t lastLoginTime);
-// Hours and minutes, without the days. See Timer::GetRemainTimeString for a text with them.
+// Formats hours and minutes, ignoring whole days. Timer::GetRemainTimeString includes the days.
 std::string GetRemainTimeString(TimeSpan remainTime);
-// What is left of the 24 hours that began at a Unix time.
+// Formats the rest of the 24 hours that began at `time`, a Unix time.
 std::string GetRemainTimeOneDay(std::int32_t time);
 
-// Gems for finishing a running timer at once, by the share of its seconds that is left. After the tutorial it is never
-// free.
+// Returns the price in gems of finishing a running timer immediately, in proportion to the remaining time. At least 1
+// gem after the tutorial.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain, bool isTutorialEnd);
 
-// "x y z", in every locale; none for a text that isn't written so.
+// Converts between a vector and "x y z", independent of the locale. Returns nullopt for any other text.
 std::string SerializeVector3(Vec3 vector);
 std::optional<Vec3> DeserializeVector3(std::string_view text);
 

@@ -8,8 +8,7 @@ class Image;
 
 namespace ImageExtension {
 
-// Shows a sprite by its name, also on an image that was switched off. An empty name changes nothing; an unknown one
-// leaves the image without a sprite.
+// Shows a sprite by name, and enables the image. An empty name changes nothing, an unknown name clears the sprite.
 void ChangeSprite(Image& image, const std::string& spriteName, bool setNativeSize);
 
 }  // namespace ImageExtension

@@ -1,4 +1,4 @@
-// The game doesn't call these.
+// The game itself doesn't use these functions.
 #pragma once
 
 #include <string_view>
@@ -8,8 +8,9 @@
 
 namespace talvora {
 
-// Look-ups and messages for a receiver that may be gone. It is an object or a component, by Ref or by pointer; without
-// it nothing happens, and the result is none.
+// Functions that find components or send messages, for a receiver that may be null or destroyed. The receiver is an
+// object or a component, by Ref or by pointer. Without a receiver, the functions do nothing and return null or an empty
+// list.
 namespace detail {
 
 inline Object* objectOf(Object* object) { return object; }
@@ -49,7 +50,7 @@ std::vector<T*> GetComponentsIfNotNull(const Receiver& receiver) {
   const Object* object = detail::objectOf(receiver);
   return object ? detail::componentsOn<T>(*object) : std::vector<T*>();
 }
-// On the receiver's object and its ancestors, the nearest first.
+// Searches the receiver's object and its ancestors, nearest first.
 template <class T, class Receiver>
 std::vector<T*> GetComponentsInParentIfNotNull(const Receiver& receiver) {
   std::vector<T*> found;

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Changes one coordinate of an object's placement: SetPositionX(object, 3), AddLocalEulerAngleY(object, 90). Angles are
-// in degrees.
+// Defines functions that change one coordinate of an object's transform, such as SetPositionX(object, 3) or
+// AddLocalEulerAngleY(object, 90). Angles are in degrees.
 #define TALVORA_AXIS_OPERATIONS(Name, get, set)                                                                     \
   inline void Set##Name##X(Object& object, float value) { set(object, Vec3(value, get(object).y, get(object).z)); } \
   inline void Set##Name##Y(Object& object, float value) { set(object, Vec3(get(object).x, value, get(object).z)); } \
@@ -36,30 +36,31 @@ TALVORA_AXIS_OPERATIONS(LocalEulerAngle, GetLocalEulerAngle, SetLocalEulerAngle)
 TALVORA_AXIS_OPERATIONS(LocalScale, GetLocalScale, SetLocalScale)
 #undef TALVORA_AXIS_OPERATIONS
 
-// The object and everything below it.
+// Changes the layer of the object and all its descendants.
 void ChangeLayersRecursively(Object& object, std::string_view layerName);
 inline void ChangeLayersRecursively(Object& object, int layer) { object.setLayerRecursively(layer); }
 
-// They stay children until the end of the frame.
+// The children are only removed at the end of the frame.
 void DestroyChildren(Object& object);
 
-// These yield none where nothing matches.
-Object* GetChildActive(const Object& object, int childIndex);  // counts only active children
-// A direct child of that name, or else the first such object of the hierarchy, the object itself included.
+// These functions return null if nothing matches.
+Object* GetChildActive(const Object& object, int childIndex);  // counts active children only
+// Returns the direct child with this name, or else the first match in the whole hierarchy, including the object itself.
 Object* GetChild(Object& object, std::string_view name, bool includeInactive);
 Object* FindDeep(Object& object, std::string_view name, bool includeInactive);
 
-// Where effects and signs sit on top of a model.
+// Returns the point on top of a model where effects and icons are attached.
 Vec3 GetLinkTopPosition(Object& object, bool isLocal);
-// The middle of the object and the active ones below it.
+// Returns the centre of the object and its active descendants.
 Vec3 GetCenterPositionInChild(const Object& object);
-// Seconds of the longest particle effect on the object and the active ones below it; 0 without any.
+// Returns the duration in seconds of the longest particle effect on the object and its active descendants, or 0 if
+// there is none.
 float GetParticleDuration(const Object& object);
 
-// Whether they share a point, be it on their edges.
+// True if the rectangles overlap or touch.
 bool Contains(const Rect& rect1, const Rect& rect2);
 
-// Puts the material of that asset path on the object's mesh, if it has one.
+// Sets the material of the object's mesh, if there is a mesh.
 void ChangeMaterial(Object& object, std::string_view materialName);
 
 }  // namespace talvora

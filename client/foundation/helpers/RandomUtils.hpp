@@ -6,7 +6,7 @@ namespace talvora {
 
 namespace RandomUtils {
 
-// Any element of a list that has some.
+// Returns a random element. The list must not be empty.
 template <class List>
 auto& Random(List& values) {
   const auto count = static_cast<std::int64_t>(values.size());

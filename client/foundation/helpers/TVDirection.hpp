@@ -6,7 +6,7 @@ namespace talvora {
 
 enum class TVDirection : std::int32_t { None = 0, Up = 1, Right = 2, Down = 4, Left = 8 };
 
-// Quarter turns. Both turn None to Up.
+// Rotate by 90 degrees. None becomes Up.
 constexpr TVDirection RotateRight(TVDirection direction) {
   switch (direction) {
     case TVDirection::Up:

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Ties an object of the world map to its record.
+// Links an object on the world map to its record.
 class UniqueId : public Component {
  public:
   std::int64_t uniqueId = 0;

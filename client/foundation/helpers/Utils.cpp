@@ -14,7 +14,7 @@ constexpr float NpcScale = 20, ShownNpcScale = 17;
 constexpr Vec3 TowardsPlayer{0, 180, 0};
 constexpr Colour SilhouetteColour{0.08f, 0.07f, 0.12f};
 
-// Length of the white space that the text begins or ends with; 0 for none.
+// Returns the length in bytes of a white space character at the start or end of the text, or 0.
 std::size_t spaceAt(std::string_view text, bool atEnd) {
   for (const std::string_view space : {" ", "\t", "\r", "\n", "\v", "\f", "\u00A0", "\u3000", "\uFEFF"}) {
     if (atEnd ? text.ends_with(space) : text.starts_with(space)) return space.size();
@@ -22,7 +22,7 @@ std::size_t spaceAt(std::string_view text, bool atEnd) {
   return 0;
 }
 
-// Gives the game its usual speed back, however the routine ends that holds it.
+// Changes the game's speed, and resets it on destruction, even if the routine is cancelled.
 class SlowTime {
  public:
   SlowTime(World& world, float factor) : world_(world) { world.setTimeScale(factor); }
@@ -40,7 +40,7 @@ std::string npcPath(std::string_view resourceName) { return "Character/NPC/" + s
 void dressNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
   npc.setActive(true);
   for (const auto& component : npc.components()) {
-    if (component->type().name == "QuestNpc") component->setEnabled(false);  // shown here, it gives no quests
+    if (component->type().name == "QuestNpc") component->setEnabled(false);  // no quests from a character on a screen
   }
   npc.setLocalRotation(npc.localRotation() * fromEuler(TowardsPlayer));
   npc.setLocalPosition(position);
@@ -131,7 +131,7 @@ void Utils::ShowNpcUIModelForUI(std::string_view resourceName, Ref<Object>& npcM
                                 bool useSilhouette) {
   if (npcModel) npcModel->destroy();
   npcModel = CreateNpc(npcPath(resourceName), parent, position, ShownNpcScale, useSilhouette);
-  if (npcModel) npcModel->setLocalRotation(fromEuler(TowardsPlayer));  // however its template stands
+  if (npcModel) npcModel->setLocalRotation(fromEuler(TowardsPlayer));  // overrides the template's own rotation
 }
 
 void Utils::HideNpcModelForUI(Ref<Object>& npcModel, bool isDestroy) {

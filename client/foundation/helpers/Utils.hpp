@@ -16,28 +16,29 @@ namespace Utils {
 inline constexpr char DATA_SPLITTER = '|';
 
 std::vector<std::string> StringToArray(std::string_view val);
-// Without separators at the end, so trailing empty texts are lost.
+// Joins the texts. Empty texts at the end are lost, because trailing separators are removed.
 std::string ArrayToString(const std::vector<std::string>& array);
-// Without white space at both ends.
+// Removes white space at both ends.
 std::string_view Trim(std::string_view text);
-// "1,2,3"; zero for an empty text, and none for one that isn't written so.
+// Parses "1,2,3". Returns zero for an empty text, and nullopt for an invalid text.
 std::optional<Vec3> ToVector3(std::string_view text, char separator = ',');
 
-// The version of this program, from its resources. Bundles lie on the server below it.
+// Returns the program's version. It is also the name of the folder with the bundles on the server.
 std::string GetVersion();
 
 bool IsMultiTouched();
 
-// Draws one of some weighted things, in percent. The first one yields the highest number, the last one 0.
+// Draws an index by weights in percent. Indices count down: the first weight returns the highest index, the last weight
+// 0.
 int RandPer(const std::vector<double>& percents);
 
-// Slows the game down for some seconds of game time. It runs at its usual speed again however the routine ends.
+// Slows the game down for `duration` seconds of game time. The speed is also reset if the routine is cancelled.
 Routine MakeSlowTime(float slowFactor, float duration, std::function<void()> completeCallback = nullptr);
 
-// Shows a character inside a screen, turned towards the player; none where there is no such model.
+// Shows a character on a screen, facing the player. Null if there is no such model.
 Object* CreateNpc(std::string_view path, Object& parent, Vec3 position, float scale, bool useSilhouette);
 Object* CreateNpc(std::string_view resourceName, Object& parent, Vec3 position, bool useSilhouette);
-// Replaces the one that `npcModel` holds.
+// Replaces the character in `npcModel`.
 void ShowNpcUIModelForUI(std::string_view resourceName, Ref<Object>& npcModel, Object& parent, Vec3 position,
                          bool useSilhouette);
 void HideNpcModelForUI(Ref<Object>& npcModel, bool isDestroy);

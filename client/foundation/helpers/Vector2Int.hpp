@@ -1,4 +1,4 @@
-// The game doesn't call these.
+// The game itself doesn't use this type.
 #pragma once
 
 #include <cstdint>

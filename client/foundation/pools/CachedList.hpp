@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A pool that hands out its items one after another, and grows when they run out:
+// A pool that returns its items one after another, and grows as needed:
 //   rows.Resize(lines.size()); rows.ResetIndex(); for (const auto& line : lines) show(rows.Next(), line);
 template <class T>
 class CachedList : public ObjectPool<T> {
@@ -14,7 +14,7 @@ class CachedList : public ObjectPool<T> {
     return ObjectPool<T>::operator[](index);
   }
 
-  // The item comes as active or inactive as it is.
+  // Doesn't activate the item.
   T& Next() {
     if (index_ + 1 >= this->Count()) this->Resize(index_ + 2);
     return ObjectPool<T>::operator[](++index_);

@@ -14,7 +14,7 @@ namespace {
 
 bool isGone(const Ref<Object>& instance) { return !instance || instance->isDestroyed(); }
 
-// Tweens and delayed calls outlive deactivation: the next user would see what the last one has begun.
+// Cancels tweens and delayed calls. They survive deactivation, and would affect the next user of the instance.
 void EndWhatRuns(const Object& object) {
   object.world().service<Tweens>().cancel(object);
   for (const auto& component : object.components()) object.world().service<DelayedCalls>().cancelAll(*component);
@@ -177,7 +177,7 @@ Object* InstancePoolManager::TakeUnused(PoolData& pool, bool active) {
     instance->setActive(active);
     return instance.get();
   }
-  // Each miss is followed by a new instance. Among thousands, a search at each would take longer than making them.
+  // Don't search on every call: with thousands of instances, that would take longer than creating new ones.
   constexpr std::size_t Few = 256;
   if (poolsByInstance_.size() < Few || poolsByInstance_.size() % Few == 0) ForgetDestroyed(pool);
   return nullptr;
@@ -200,7 +200,7 @@ void InstancePoolManager::Register(PoolData& pool, Object& instance) {
   poolsByInstance_[instance.handle()] = &pool;
 }
 
-// Effects are often destroyed by their users, or with their scene.
+// Removes destroyed instances from the pool. Effects are often destroyed by their users or with their scene.
 void InstancePoolManager::ForgetDestroyed(PoolData& pool) {
   std::erase_if(pool.used, isGone);
   std::erase_if(poolsByInstance_, [](const auto& entry) { return !entry.first.alive(); });

@@ -16,20 +16,20 @@ namespace talvora {
 
 class Bundle;
 
-// Objects that come and go during play, kept for the next time instead of being destroyed: effects, name tags, icons.
-// What is taken out goes back with Return. An instance that its user destroys instead is forgotten.
+// Reuses instances of templates, such as effects, name tags and icons. Return an instance with Return when you are
+// done. Destroying it instead is allowed.
 class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
  public:
-  // An idle instance, or a new copy of the template at an asset path; none where there is no template. It lies below
-  // the manager until its user places it.
+  // Returns an unused instance, or a new copy of the template at the asset path. Null if there is no template. The
+  // instance is a child of the manager until the caller moves it.
   Object* PopOrInstantiateFromResources(std::string_view path, bool active);
   Object* PopOrInstantiateFromAssetBundle(const std::shared_ptr<Bundle>& assetBundle, std::string_view name,
                                           bool active);
 
-  // Makes idle instances ahead of time.
+  // Creates unused instances in advance.
   void InstantiateAndPushFromResources(std::string_view path, int count);
   Routine InstantiateAndPushFromResourcesAsync(std::string path, int count);
-  // For many paths, behind a loading screen that shows the progress.
+  // Creates instances for several paths, with an optional progress bar.
   Routine InstantiateAndPushFromResourcesAsync(std::map<std::string, int> resources, bool showProgress);
   void InstantiateAndPushFromAssetBundle(const std::shared_ptr<Bundle>& assetBundle, std::string_view name, int count);
 
@@ -38,7 +38,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   int GetUsedPooledObjectCount(std::string_view path) const;
   bool HasUnusedInstance(std::string_view path) const { return GetUnusedPooledObjectCount(path) > 0; }
 
-  // Gives an instance back. A second time does nothing; an object of no pool is destroyed.
+  // Returns an instance to its pool. Does nothing if it is already there. Destroys objects that don't belong to a pool.
   void Return(Object& instance);
   bool IsManagedInstance(const Object& instance) const;
   bool IsReturned(const Object& instance) const;
@@ -49,11 +49,11 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   void DestroyAllFromAssetBundle(const std::shared_ptr<Bundle>& assetBundle, std::string_view name);
   void DestroyAllFromAssetBundle(const std::shared_ptr<Bundle>& assetBundle);
   void DestroyAllFromAssetBundle();
-  // Every instance and every cached asset.
+  // Destroys all instances, and clears the cache of assets.
   void DestroyAll();
 
  private:
-  // How the first instance was placed when it was made.
+  // The transform of the first instance right after its creation.
   struct TransformData {
     explicit TransformData(const Object& instance);
     void Copy(Object& instance) const;
@@ -66,7 +66,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   struct PoolData {
     std::optional<TransformData> transform;
     std::unordered_set<Ref<Object>> used;
-    std::vector<Ref<Object>> unused;  // the last one returned is the first one taken
+    std::vector<Ref<Object>> unused;  // a stack: the last returned instance is reused first
   };
   using Pools = std::map<std::string, PoolData, std::less<>>;
 
@@ -84,12 +84,12 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   std::unordered_map<Handle, PoolData*> poolsByInstance_;
 };
 
-// Gives an instance back. Also while the game ends, when no pool is left.
+// Returns an instance to its pool. Safe to call during exit, when the pools are gone.
 void ReturnToPool(Object& instance);
-// The same for what is held, if anything, which is then forgotten.
+// Returns the instance to its pool, if there is one, and clears the reference.
 void GiveToPool(Ref<Object>& held);
 template <class T>
-void GiveToPool(Ref<T>& held) {  // with its object
+void GiveToPool(Ref<T>& held) {  // returns the component's object
   Ref<Object> object = held ? &held->object() : nullptr;
   held = nullptr;
   GiveToPool(object);

@@ -66,7 +66,7 @@ Object* InstanceUtils::SpawnParticle(std::string_view assetPath, Object* parent,
   if (!copy) return nullptr;
   if (parent) copy->setParent(parent);
   copy->setPosition(position);
-  // The component belongs to the effects, which lie above this module.
+  // Looked up by name, because the component is defined in client/fx, which depends on this module.
   const TypeData* autoDestroy = TypeTable::find("ParticleSystemAutoDestroy");
   if (isAutoDestroy && autoDestroy) copy->add(*autoDestroy);
   return copy;

@@ -6,25 +6,25 @@
 
 namespace talvora {
 
-// Single copies of templates. All yield none where there is no such template. Angles are in degrees.
+// Instantiates templates without a pool. The functions return null if there is no such template. Angles are in degrees.
 namespace InstanceUtils {
 
-// Named like the template, without "(Clone)".
+// The copy gets the template's name, without "(Clone)".
 Object* InstantiateWithoutClone(std::string_view assetPath, Object* parent);
 Object* InstantiateWithoutClone(std::string_view assetPath, Object* parent, Vec3 position, Vec3 angle, Vec3 scale,
                                 bool isActive);
 
 Object* SpawnObject(const Object& sample, Object* parent, bool worldPositionStays = true);
 Object* SpawnObject(const Object& sample, Object* parent, Vec3 position, Vec3 angle, Vec3 scale);
-// At the parent's place and in its layer.
+// Creates the copy at the parent's position and on its layer.
 Object* SpawnObjectInside(const Object& sample, Object& parent);
 Object* SpawnObject(std::string_view assetPath, Object* parent, bool worldPositionStays);
 Object* SpawnObject(std::string_view assetPath, Object* parent, Vec3 position, Vec3 angle, Vec3 scale);
 
-// An effect at a place in the world, which can go by itself once it is over.
+// Creates an effect at a position in the world. With `isAutoDestroy`, it is destroyed when it ends.
 Object* SpawnParticle(std::string_view assetPath, Object* parent, Vec3 position, bool isAutoDestroy);
 
-// The first component of type T at or below `root`, inactive objects included.
+// Returns the first component of type T on `root` or a descendant, including inactive objects.
 template <class T>
 T* FindComponentInTree(const Object& root) {
   return root.getInChildren<T>(true);

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Copies of one sample below one parent, for rows that come and go while a screen is redrawn. Shrinking only switches
-// the surplus off; growing makes only what is missing. T is a component type.
+// Clones of a sample below one parent, for lists on screens. Shrinking only deactivates items, so that they can be
+// reused. T is a component type.
 template <class T>
 class ObjectPool {
  public:
@@ -20,10 +20,10 @@ class ObjectPool {
   }
 
   int Size() const { return static_cast<int>(list_.size()); }
-  int Count() const { return count_; }  // those in use, from the front
+  int Count() const { return count_; }  // the number of items in use, which come first
   virtual T& operator[](int index) { return *list_.at(index); }
 
-  // Items that an earlier shrink switched off stay off, unless `forceActive` is set.
+  // Reused items remain inactive unless `forceActive` is set.
   void Resize(int count, bool forceActive = false) {
     while (Size() < count) list_.push_back(CreateObject());
     for (int i = count; i < Size(); ++i) SetActive(i, false);

@@ -9,11 +9,11 @@ namespace talvora {
 
 class Sound;
 
-// Hands the sounds of its scene to the SoundManager, and then destroys its object.
+// Registers the sounds of its scene with the SoundManager, then destroys its object.
 class SoundAdditive : public Component {
  public:
   std::vector<std::shared_ptr<const Sound>> BGM;
-  std::vector<int> BGMChannel;  // how many copies of each can be heard at once
+  std::vector<int> BGMChannel;  // how many copies of each sound can play at the same time
   std::vector<std::shared_ptr<const Sound>> Effect;
   std::vector<int> EffectChannel;
 

@@ -7,8 +7,7 @@
 
 namespace talvora {
 
-// Every sound of the game. A sound asset belongs to the member of its name, whatever the letter case. Tables and stored
-// data know the numbers.
+// All sounds of the game. A sound asset is matched by name, ignoring case. Tables and stored data contain the numbers.
 enum class SoundClip : std::int32_t {
   None = 0,
   BgmIslandAmbience = 1,
@@ -252,7 +251,7 @@ enum class SoundClip : std::int32_t {
   LeadBird_3_2 = 239,
   LeadBird_4_2 = 240,
   statue_4_1 = 241,
-  Max = 242,      // the number of slots, that of None included
+  Max = 242,      // the number of values, including None
   Default = 243,  // a screen's usual opening or closing sound
 };
 

@@ -20,13 +20,13 @@ SoundClip ConvertNameToSoundClip(std::string_view name);
 
 // Plays all music and effects:
 //   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
-// Clips that aren't registered stay silent. A clip also goes by its name, in any letter case.
+// Ignores clips that aren't registered. Clips can also be passed by name, ignoring case.
 class SoundManager : public SceneSingleton<SoundManager> {
  public:
-  // Leaves the clip as loud as it is.
+  // Keeps the clip's current volume.
   static constexpr float KeepVolume = -1;
 
-  // A clip by its member or by its name.
+  // Converts from a SoundClip or its name.
   struct Clip {
     Clip(SoundClip clip) : clip(clip) {}
     template <std::convertible_to<std::string_view> Name>
@@ -34,11 +34,11 @@ class SoundManager : public SceneSingleton<SoundManager> {
     SoundClip clip;
   };
 
-  // Registers a sound under the clip of its name. So many copies of it can be heard at once.
+  // Registers a sound for the clip with the same name. Up to `channelCount` copies can play at the same time.
   void AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm);
   bool IsAdded(Clip clip) const { return clips_.contains(clip.clip); }
 
-  // Volumes go from 0 to 1, times are in seconds.
+  // Volumes are from 0 to 1, times are in seconds.
   void Play(Clip clip, bool isLoop, float volume = KeepVolume);
   void PlayOnce(Clip clip, float volume = KeepVolume) { Play(clip, false, volume); }
   void PlayLoop(Clip clip, float volume = KeepVolume) { Play(clip, true, volume); }
@@ -59,13 +59,13 @@ class SoundManager : public SceneSingleton<SoundManager> {
   float GetVolume(Clip clip) const;
   void SetTargetVolume(Clip clip, float targetVolume, float changeDuration);
 
-  // Changing either ends all fades at the volume that they have reached.
+  // Changing a master volume stops all fades at their current volume.
   void SetBgmMasterVolume(float volume);
   void SetEffectMasterVolume(float volume);
   float GetBgmMasterVolume() const { return bgmMasterVolume_; }
   float GetEffectMasterVolume() const { return effectMasterVolume_; }
 
-  // The player's settings, from 0 to 100; they are stored.
+  // The player's settings, from 0 to 100. Stored in the preferences.
   void SetBgmVolume(int volume);
   void SetEffectVolume(int volume);
   void LoadSoundSettings();
@@ -75,12 +75,12 @@ class SoundManager : public SceneSingleton<SoundManager> {
   bool IsBgmMute() const { return isBgmMute_; }
   bool IsEffectMute() const { return isEffectMute_; }
 
-  // Registers the island's ambience and the popups' sounds from the built-in resources, without any scene.
+  // Registers the built-in sounds: the island's ambience and the popups' sounds.
   void LoadDefaultResources();
-  // Loads the scene with the clips that the start doesn't need.
+  // Loads the scene with all other sounds, which aren't needed at the start.
   std::shared_ptr<const SceneLoad> LoadAdditive(std::function<void()> onComplete);
 
-  // Maps with music of their own.
+  // Maps with their own music.
   enum class MapId : std::int32_t {
     MyVillage = 1,
     SouthForest = 2,
@@ -96,7 +96,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
     ShadowTowerB99F = 501,
     ShadowTowerRoof = 502,
   };
-  // The music of a map, by its id or by the name of its scene.
+  // Returns a map's music, by its id or by its scene's name.
   static SoundClip GetMapThema(std::int32_t mapId);
   static SoundClip GetMapThema(std::string_view sceneName);
 
@@ -106,15 +106,15 @@ class SoundManager : public SceneSingleton<SoundManager> {
  private:
   struct ClipState {
     std::shared_ptr<const Sound> sound;
-    std::vector<std::uint32_t> channels;  // the voice that each one played last
+    std::vector<std::uint32_t> channels;  // the last voice on each channel
     std::size_t nextChannel = 0;
     float volume = 0, targetVolume = 0;
     float changeTimeLeft = 0;
-    std::optional<std::uint64_t> lastStart;  // the frame in which it was last played once
+    std::optional<std::uint64_t> lastStart;  // the frame of the last PlayOnce
     bool isBgm = false;
   };
 
-  // None for a clip that isn't registered.
+  // Null if the clip isn't registered.
   ClipState* Find(Clip clip);
   float MasterVolume(const ClipState& state) const { return state.isBgm ? bgmMasterVolume_ : effectMasterVolume_; }
   void ChangeVolume(ClipState& state, float volume);

@@ -15,7 +15,7 @@ void MultiLanguageText::onDisabled() {
 }
 
 void MultiLanguageText::RefreshText() {
-  // A format text without values would show its places: it waits for them.
+  // Wait for the values, or the placeholders would show.
   if (TextManager::Instance().IsFormatText(TextKey) && list_.empty()) return;
   Refresh(list_);
 }

@@ -11,16 +11,16 @@ namespace talvora {
 
 class Text;
 
-// Keeps the text widget of its object in the player's language.
+// Shows a text in the player's language in the object's text widget.
 class MultiLanguageText : public Component {
  public:
   std::string TextKey;
 
-  // Shows the text again, with the values that it was last given.
+  // Updates the text, with the last values.
   void RefreshText();
-  // Shows the text with these values in its places.
+  // Shows the text with these values for its placeholders.
   void Refresh(std::vector<FormatValue> list = {});
-  // Shows another text. A key that no table has changes nothing.
+  // Shows another text. Does nothing if there is no such key.
   void Change(std::string_view textKey, std::vector<FormatValue> list = {});
   void OnChangeLanguage() { RefreshText(); }
 

@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// Keeps the image widget of its object in the player's language.
+// Shows an image in the player's language in the object's image widget.
 class MultiLanguageTextImage : public Component {
  public:
   std::string TextImageKey;
   bool DoSetNativeSize = false;
 
   void Refresh();
-  // An image that the table doesn't have changes nothing.
+  // Does nothing if the table has no such image.
   void Change(TEXTIMAGE textImage);
   void Change(std::string_view textImageKey);
   void OnChangeLanguage() { Refresh(); }

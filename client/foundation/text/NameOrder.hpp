@@ -7,7 +7,7 @@ struct UCollator;
 
 namespace talvora {
 
-// Sorts names as the player's language does: "anna", "Émile", "Zoe".
+// Compares names by the rules of the player's language: "anna", "Émile", "Zoe".
 class NameOrder {
  public:
   NameOrder();

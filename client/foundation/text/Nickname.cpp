@@ -19,7 +19,7 @@ UScriptCode ScriptOf(char32_t codePoint) {
   return uscript_getScript(static_cast<UChar32>(codePoint), &status);
 }
 
-// As Thai writes its vowels and tones. Marks of no script of their own are left out.
+// True for a vowel or tone mark that belongs to the letter, as in Thai. The mark must be of the letter's script.
 bool IsMarkOn(char32_t letter, char32_t codePoint) {
   return IsOf(U_GC_MN_MASK | U_GC_MC_MASK, codePoint) && ScriptOf(codePoint) == ScriptOf(letter);
 }

@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// Whether a player may be called that: 2 to 8 letters and digits of any script, as a reader counts them. The server
-// checks the same, but not the names that it has stored: some of those are shorter.
+// True if players may choose this name: 2 to 8 visible letters or digits of any script. The server checks new names in
+// the same way, but some stored names are shorter.
 bool IsNickname(std::string_view name);
-// Whether a name may begin so, or be so.
+// True if the text is the beginning of a valid name, or a valid name.
 bool MayBeginNickname(std::string_view text);
 
 }  // namespace talvora

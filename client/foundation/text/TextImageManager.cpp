@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view TablePath = "Data/TextImage";
 
-// Elements of another kind stay empty, so that the others keep their places.
+// Reads a list of names. Elements that aren't texts become empty, so that the indices still match.
 std::vector<std::string> loadNames(std::string_view path) {
   std::vector<std::string> names;
   for (const auto& name : LoadJsonAsset(path)) names.push_back(name.is_string() ? name.get<std::string>() : "");

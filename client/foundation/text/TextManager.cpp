@@ -42,7 +42,7 @@ void TextManager::SetLanguage(Language language) {
   App::current().preferences().storeInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
 }
 
-// Keys and values lie in two files and belong together by their places.
+// Keys and values are in two files, in the same order.
 void TextManager::LoadText(std::string_view path) {
   const auto keys = LoadJsonAsset(path);
   const auto values = LoadJsonAsset(LocalisedPath(path));

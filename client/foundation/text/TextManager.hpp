@@ -9,13 +9,13 @@
 
 namespace talvora {
 
-// All texts that the player sees, by key, in the current language. Fill the places of a format text with formatText:
+// All texts that the player sees, by key, in the current language. Fill in placeholders with formatText:
 //   formatText(TextManager::Instance().GetText("REMAIN_TIME_HOURS"), hours, minutes)
 class TextManager : public Singleton<TextManager> {
  public:
   enum class Language : std::int32_t { Kor, Eng, Jpn, Twn, Tha, Max };
 
-  // The key of the language's own name, and the nation that the server knows it by.
+  // The text key of the language's name, and the language's nation code on the server.
   static std::string_view LanguageKey(Language language);
   static std::string_view Nation(Language language);
   static std::string_view Code(Language language);  // such as "ja" or "zh-TW"
@@ -23,34 +23,34 @@ class TextManager : public Singleton<TextManager> {
   Language CurrentLanguage() const { return language_; }  // Max before Init
   std::string_view CurrentNation() const { return Nation(language_); }
 
-  // Sets the language and drops all texts. Load them next.
+  // Sets the language and removes all texts. Call LoadText next.
   void Init(Language language);
   void Free() { textsByKey_.clear(); }
-  // Adds or replaces the texts of the table at an asset path, such as "Data/Text".
+  // Adds the texts of a table, such as "Data/Text", and replaces existing ones.
   void LoadText(std::string_view path);
 
-  // Loads all texts anew and tells everyone who shows some, and the server.
+  // Reloads all texts, then notifies the widgets and the server.
   void ChangeLanguage(Language language);
-  // Does nothing for a nation without a language of its own.
+  // Does nothing if no language belongs to the nation.
   void ChangeNation(std::string_view nation);
 
-  // The key itself where no table has it.
+  // Returns the key itself if there is no such text.
   std::string GetText(std::string_view key) const;
   bool IsTextExist(std::string_view key) const { return Find(key) != nullptr; }
   bool IsFormatText(std::string_view key) const;
 
-  // Where the current language's part of a table lies: "Data/Text" gives "Data/TextKor".
+  // Returns the path of a table's texts in the current language: "Data/TextKor" for "Data/Text".
   std::string LocalisedPath(std::string_view path) const;
 
-  // The new texts are loaded.
+  // Emitted after the new texts are loaded.
   Signal<> OnChangeLanguage;
-  // The server wants to know the player's nation; the transport connects.
+  // Emitted with the player's nation, which the transport sends to the server.
   Signal<const std::string&> OnRequestSetNation;
 
  private:
   struct TextData {
     std::string Text;
-    bool IsFormat = false;  // has places such as {0} to fill
+    bool IsFormat = false;  // contains placeholders such as {0}
   };
   struct Hash : std::hash<std::string_view> {
     using is_transparent = void;

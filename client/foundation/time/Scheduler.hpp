@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Runs routines that go on when whoever started them is switched off or destroyed, also across scene loads.
+// Runs routines that continue after the object that started them is deactivated or destroyed, even across scene loads.
 class Scheduler : public Component {
  public:
   static RoutineHandle startRoutine(Routine method);

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A duration in whole seconds, and its parts as a clock shows them.
+// A duration in whole seconds, split into days, hours, minutes and seconds.
 struct TimeSpan {
   std::int64_t TotalSeconds = 0;
 

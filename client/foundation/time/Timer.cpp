@@ -19,12 +19,12 @@ DateTime MachineTime() { return floor<microseconds>(App::current().clock().now()
 microseconds Elapsed() { return floor<microseconds>(App::current().clock().elapsed()); }
 
 struct ClockSettings : Singleton<ClockSettings> {
-  std::optional<DateTime> start;  // of the machine's even clock, by the server's time; from the login on
+  std::optional<DateTime> start;  // server time when Elapsed() was 0; empty before login
   hours timeZone{9};
 };
 
 constexpr std::uint64_t Day = 86400;
-constexpr std::uint64_t EndOfYear9999 = 253402300799;  // later times don't fit into a date
+constexpr std::uint64_t EndOfYear9999 = 253402300799;  // later times don't fit into a DateTime
 
 TimeSpan spanBetween(std::uint64_t from, std::uint64_t to) {
   if (to <= from) return {};

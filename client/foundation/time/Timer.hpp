@@ -9,19 +9,18 @@
 namespace talvora {
 
 using DateTime = std::chrono::sys_time<std::chrono::microseconds>;
-using Weekday = std::chrono::weekday;  // std::chrono::Monday
+using Weekday = std::chrono::weekday;  // for example std::chrono::Monday
 
-// The game's clock: set by the server's at login, it counts on whatever becomes of the machine's own. Days and weeks
-// begin in the game's own zone, nine hours before UTC. Unix times count seconds; "local" values are what a clock on a
-// wall of that zone shows.
+// The game's clock. The server sets it at login, and later changes of the machine's clock don't affect it. Unix times
+// are in seconds. "Local" means the game's own time zone, nine hours ahead of UTC, in which its days and weeks begin.
 class Timer {
  public:
-  // The clock then stays a second behind the server's, so that nothing is asked for too early.
+  // Sets the clock one second behind the server's, so that the client never sends a request too early.
   static void SyncWithServer(std::uint64_t serverUnixTime);
   static void SetTimeZoneNumber(int hours);
 
   static std::uint64_t GetUnixTime();
-  static std::int64_t Now() { return static_cast<std::int64_t>(GetUnixTime()); }  // the same, for differences
+  static std::int64_t Now() { return static_cast<std::int64_t>(GetUnixTime()); }  // signed, for calculating differences
   static std::uint64_t GetUnixMillisecondsTime();
   static DateTime GetUtcDateTime();
   static DateTime GetLocalDateTime();
@@ -34,25 +33,26 @@ class Timer {
   static DateTime ConvertUnixTimeToLocalDateTime(DateTime dateTime);
   static std::uint64_t ConvertLocalDateTimeToUnixTime(DateTime localDateTime);
 
-  static std::uint64_t GetSecTimeOfDay();       // since 00:00 UTC
-  static std::uint64_t GetLocalSecTimeOfDay();  // since the local day began
-  static std::uint64_t GetDayStartUnixTime();   // when the local day began
-  // The same moment as read from a local clock: always a multiple of 86400.
+  static std::uint64_t GetSecTimeOfDay();       // seconds since 00:00 UTC
+  static std::uint64_t GetLocalSecTimeOfDay();  // seconds since 00:00 local time
+  static std::uint64_t GetDayStartUnixTime();   // of 00:00 local time
+  // Like GetDayStartUnixTime, but with the local time read as if it were UTC: always a multiple of 86400.
   static std::uint64_t GetLocalDayStartUnixTime();
-  // 00:00 of the latest such weekday, today included.
+  // Returns 00:00 of the last `startOfWeek`, which may be today.
   static DateTime GetDayStartOfWeek(DateTime today, Weekday startOfWeek);
   static DateTime GetDayStartOfWeek(Weekday startOfWeek);
   static DateTime GetLocalDayStartOfWeek(Weekday startOfWeek);
   static std::uint64_t GetDayStartOfWeekUnixTime(Weekday startOfWeek);
-  static std::uint64_t GetLocalDayStartOfWeekUnixTime(Weekday startOfWeek);  // when the local week began
+  static std::uint64_t GetLocalDayStartOfWeekUnixTime(Weekday startOfWeek);  // of the local week's beginning
 
-  // Zero for a time that is over, or has not come yet.
+  // Zero if the time has passed already, or is still in the future.
   static TimeSpan GetRemainTimeSpan(std::uint64_t futureUnixTime);
   static TimeSpan GetPassingTimeSpan(std::uint64_t pastUnixTime);
 
-  // "01:02:05". Whole days come first ("01:01:02:05") or are counted as hours ("25:02:05").
+  // Returns "01:02:05". With `isDayDisplay`, whole days come first ("01:01:02:05"). Otherwise they count as hours
+  // ("25:02:05").
   static std::string GetTimeString(std::int64_t seconds, bool isDayDisplay);
-  // Days and hours, hours and minutes, or started minutes until `remainTime`.
+  // Returns the time until `remainTime` in days and hours, in hours and minutes, or in minutes rounded up.
   static std::string GetRemainTimeString(std::uint64_t remainTime);
 };
 

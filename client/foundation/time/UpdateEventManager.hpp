@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// Lets objects that are no components take part in the frame. A callback added twice runs once; one that a running
-// callback adds or removes counts from the next round on.
+// Calls back objects that aren't components in every frame. A callback that is added twice runs once. Changes made by a
+// running callback apply from the next round on.
 //
-// Init and Free drop all callbacks: managers that outlive a restart of the game register again.
+// Init and Free remove all callbacks, so managers that survive a restart of the game must register again.
 class UpdateEventManager : public SceneSingleton<UpdateEventManager> {
  public:
   static constexpr float OneSecond = 1;
@@ -20,11 +20,11 @@ class UpdateEventManager : public SceneSingleton<UpdateEventManager> {
   void SubstractUpdate(const Action<>& onUpdate) { onUpdate_.Remove(onUpdate); }
   void AddLateUpdate(const Action<>& onLateUpdate) { onLateUpdate_.Add(onLateUpdate); }
   void SubstractLateUpdate(const Action<>& onLateUpdate) { onLateUpdate_.Remove(onLateUpdate); }
-  // Once in each second of game time, in the first frame after it is full.
+  // Called once per second of game time.
   void AddUpdateSecond(const Action<>& onUpdateSecond) { onUpdateSecond_.Add(onUpdateSecond); }
   void SubstractUpdateSecond(const Action<>& onUpdateSecond) { onUpdateSecond_.Remove(onUpdateSecond); }
 
-  // After `time` seconds of game time.
+  // `time` is in seconds of game time.
   RoutineHandle ExecuteAfterTime(Action<> action, float time);
   static Routine RoutineExecuteAfterTime(Action<> action, float time);
 
@@ -33,7 +33,7 @@ class UpdateEventManager : public SceneSingleton<UpdateEventManager> {
 
  private:
   Signal<> onUpdate_, onLateUpdate_, onUpdateSecond_;
-  float second_ = 0;  // until the next round of the once-a-second callbacks
+  float second_ = 0;  // seconds until the next call of onUpdateSecond_
 };
 
 }  // namespace talvora

@@ -15,12 +15,12 @@ namespace {
 
 using IfOptions = AnimationEventHandler::IfOptions;
 
-// Ends the event.
+// Thrown to abort a malformed event.
 class MalformedEvent : public std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// A member by its name or its number.
+// Parses the name or number of an enumerator.
 template <class Enum>
 Enum ReadMember(const std::string& text) {
   if (const auto member = enumFromName<Enum>(text)) return *member;
@@ -32,7 +32,7 @@ struct LevelTest {
   explicit LevelTest(const ArgParser& args)
       : Level(args.GetInt("level", 1)), Option(ReadMember<IfOptions>(args.GetString("ifOption", "Equals"))) {}
 
-  // None for a number that is no option.
+  // Empty if Option is a number without a meaning.
   std::optional<bool> HoldsFor(const IFxBuilding& building) const {
     switch (Option) {
       case IfOptions::Greater:
@@ -60,7 +60,7 @@ void AnimationEventHandler::Handle(const std::string& args, Act act) {
     if (!parser_.TryParse(args)) throw MalformedEvent("a key is there twice");
     return act();
   } catch (const MalformedEvent& error) {
-    reason = error.what();  // logged in here, it would be reported as a crash
+    reason = error.what();  // an error logged inside the catch block would be reported as a crash
   }
   Log::error("the animation event \"", args, "\" of ", object().name, " failed: ", reason);
 }
@@ -134,7 +134,7 @@ void AnimationEventHandler::PlayFxCommon(const FxRequest& request) {
   fx->setLocalPosition(request.Position);
   fx->setLocalRotation(fromEuler(request.Rotation));
   if (isKept) return kept->second.Restart();
-  // What an effect sets off in the UI is seen there, too, and as large.
+  // The effect needs the model's layer and scale to be visible in the UI.
   fx->setLayerRecursively(object().layer);
   if (const auto* own = object().get<Particles>()) {
     for (Particles* particles : fx->getAllInChildren<Particles>()) particles->scale = own->scale;

@@ -14,15 +14,14 @@ namespace talvora {
 
 class Particles;
 
-// Stands beside a model's animator and does what the events of its clips say: effects below the model, children that
-// come and go, sounds. An effect is made once for each place and then started again. An event whose text is malformed
-// does nothing but log an error.
+// Performs the events of a model's animation clips: shows effects and child objects, and plays sounds. Each effect is
+// created once per position and then restarted. A malformed event only logs an error.
 class AnimationEventHandler : public Component {
  public:
-  // How the building's level must compare with the event's.
+  // How the building's level must compare with the event's level.
   enum class IfOptions { Greater = 0, Less = 1, Equals = 2, NotEqual = 3 };
 
-  // Events that need a building or a site do nothing without one.
+  // Without a building or a construction site, the events that need one do nothing.
   template <std::derived_from<IFxBuilding> Building>
   void SetBuilding(Building& building) {
     building_ = {&building, &building};
@@ -32,22 +31,23 @@ class AnimationEventHandler : public Component {
     site_ = {&site, &site};
   }
 
-  // key, position, rotation
+  // Arguments: key, position, rotation.
   void PlayFx(const std::string& args);
   void PlayFxCart(const std::string& args);
   void PlayFxMonster(const std::string& args);
-  // The same with level and ifOption, which are 1 and Equals unless given.
+  // Further arguments: level and ifOption, by default 1 and Equals.
   void PlayFxBuilding(const std::string& args);
-  // The same with size.
+  // Further argument: size.
   void PlayFxBuildingConstruction(const std::string& args);
-  // name, level, ifOption, active. Where the level doesn't fit, the child gets the opposite.
+  // Arguments: name, level, ifOption, active. If the building's level doesn't match, the child gets the opposite of
+  // `active`.
   void ActiveObjectBuilding(const std::string& args);
-  // key, volumn, playOnce
+  // Arguments: key, volumn, playOnce.
   void PlaySound(const std::string& args);
 
   // Hides the looping effects until an event starts them again.
   void DeactiveLoopFx();
-  // Lets the looping effects run out, and counts the passes of a state anew.
+  // Stops the looping effects from emitting, and resets the loop count.
   void OnChangeAnimatorState();
   void OnIncreaseStateLoopCount() { ++stateLoopCount_; }
 
@@ -61,7 +61,7 @@ class AnimationEventHandler : public Component {
     Owner* get() const { return component ? owner : nullptr; }
   };
   struct FxRequest {
-    std::string Path;  // empty where the event names no effect
+    std::string Path;  // empty if the event names no effect
     Vec3 Position, Rotation;
   };
   struct FxInfo {
@@ -72,7 +72,7 @@ class AnimationEventHandler : public Component {
     std::vector<Ref<Particles>> ParticleSystems;
     bool IsLoop = false;
   };
-  using FxKey = std::pair<std::string, std::array<float, 6>>;  // the path; position and rotation in whole tenths
+  using FxKey = std::pair<std::string, std::array<float, 6>>;  // path; position and rotation in whole tenths
 
   template <class Act>
   void Handle(const std::string& args, Act act);

@@ -4,7 +4,7 @@
 
 namespace talvora::AnimatorExtensions {
 
-// By its name or by the hash of it.
+// `name` can be the parameter's name or its hash.
 inline bool HasParameterOfType(const Animator& animator, NameHash name, ParameterKind type) {
   return animator.hasParameter(name, type);
 }

@@ -11,23 +11,24 @@
 
 namespace talvora {
 
-// "(1, 2, 3)" or "1,2,3"; further numbers don't count. None for anything else.
+// Parses "(1, 2, 3)" or "1,2,3". Ignores further numbers. Empty if the text isn't a vector.
 std::optional<Vec3> StringToVector3(std::string_view text);
 
-// The text of an animation event: "key=fx_market;level=2". Nothing is trimmed, and letter case counts.
+// Parses the text of an animation event, such as "key=fx_market;level=2". Blanks aren't removed, and letter case
+// matters.
 class ArgParser {
  public:
-  // Takes these pairs in place of the last ones. False, with no pairs, where a key is there twice.
+  // Replaces the previous arguments. Returns false and keeps no arguments if a key occurs twice.
   bool TryParse(std::string_view text);
 
-  // The fallback is for a key that is absent. What can't be read is 0 or false; a vector, none.
+  // These return `fallback` if the key is missing. A value that can't be parsed is 0 or false, and a vector is empty.
   std::string GetString(std::string_view key, std::string_view fallback = {}) const;
   std::int32_t GetInt(std::string_view key, std::int32_t fallback) const;
   float GetFloat(std::string_view key, float fallback) const;
   bool GetBool(std::string_view key, bool fallback) const;
   std::optional<Vec3> GetVector3(std::string_view key, Vec3 fallback) const;
 
-  // A whole text as a number, with a sign and blanks around it if need be.
+  // These parse the whole text. A sign and surrounding blanks are allowed.
   static std::optional<std::int32_t> ToInt(std::string_view text);
   static std::optional<float> ToFloat(std::string_view text);
 

@@ -9,13 +9,13 @@
 
 #include "client/fx/animevents/AnimationEventHandler.hpp"
 
-// What the event editor offers: the functions that an animation event may call, their parameters, and the names of
-// effects and sounds. The game never asks it; where it differs from AnimationEventHandler, the handler counts.
+// Data for the event editor: the functions that an animation event can call, their parameters, and the names of effects
+// and sounds. The game doesn't use it. If it differs from AnimationEventHandler, the handler is right.
 namespace talvora::EventList {
 
 namespace Type {
 
-// A text that stands for one of a list of names.
+// Base of texts that allow only certain values, such as the names of effects.
 struct Custom {
   explicit Custom(std::string text = {}) : value(std::move(text)) {}
   const std::string& ToString() const { return value; }
@@ -43,14 +43,14 @@ struct Sound : Custom {
   using Custom::Custom;
   static std::vector<std::string> Names();
 };
-// An option, a comma and a level: "Equals,1".
+// An option and a level, such as "Equals,1".
 struct IfLevel : Custom {
   using Custom::Custom;
 };
 
 }  // namespace Type
 
-// Each kind has the place of its type in Datum.
+// In the order of the types in Datum.
 enum class ValueKind {
   Number,
   Integer,
@@ -69,13 +69,13 @@ using Datum = std::variant<float, std::int32_t, bool, std::string, Vec3, Animati
                            Type::FxCommon, Type::FxBuilding, Type::FxCart, Type::FxMonster, Type::Sound, Type::IfLevel>;
 
 struct Parameter {
-  // Without a key it is written under its name. A default of another kind is dropped.
+  // `key` defaults to `name`. Ignores a default value of another kind.
   Parameter(std::string name, std::string key, ValueKind valueType, std::optional<Datum> defaultValue = {});
   Parameter(const Parameter& other, std::optional<Datum> defaultValue)
       : Parameter(other.Name, other.Key, other.ValueType, std::move(defaultValue)) {}
 
   std::string Name;  // the label in the editor
-  std::string Key;   // in the event's text
+  std::string Key;   // the key in the event's text
   ValueKind ValueType;
   std::optional<Datum> DefaultValue;
 };
@@ -89,7 +89,7 @@ struct Function {
 
 class Events {
  public:
-  // A declared parameter by its name, perhaps with another default.
+  // The name of a declared parameter, with an optional default value.
   struct ParameterPair {
     ParameterPair(const char* parameterType, std::optional<Datum> data = {})
         : ParameterType(parameterType), Data(std::move(data)) {}
@@ -106,7 +106,7 @@ class Events {
 
   void AddParameter(Parameter parameter) { parameters_.push_back(std::move(parameter)); }
   void AddFunction(Function function) { functions_.push_back(std::move(function)); }
-  // What names no declared parameter is left out.
+  // Ignores parameters that aren't declared.
   void AddFunction(std::string name, std::initializer_list<ParameterPair> parameters);
 
  private:

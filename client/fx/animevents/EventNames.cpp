@@ -1,4 +1,4 @@
-// The names that the event editor lists. Their misspellings are those of the assets.
+// The names that the event editor lists, spelled like the asset files, including their misspellings.
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/fx/animevents/EventList.hpp"
 

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// What the events of a building's clips ask of the building.
+// Implemented by buildings, for the animation events of their models.
 class IFxBuilding {
  public:
   virtual ~IFxBuilding() = default;
@@ -16,11 +16,11 @@ class IFxBuilding {
   virtual void ActiveObject(std::string_view objectName, bool isActive) = 0;
 };
 
-// What the events of a construction site's clips ask of the site.
+// Implemented by construction sites, for the animation events of their models.
 class IFxConstruction {
  public:
   virtual ~IFxConstruction() = default;
-  virtual std::int32_t Size() const = 0;  // its width in cells, less two
+  virtual std::int32_t Size() const = 0;  // width in cells, minus two
 };
 
 }  // namespace talvora

@@ -7,13 +7,13 @@
 
 namespace talvora {
 
-// Hides the looping effects of the state before.
+// Hides the previous state's looping effects.
 class AnimatorStateEnterDeactiveLoopFx : public StateBehaviour {
  public:
   void onStateEnter(Animator& animator, const StateInfo& state) override;
 };
 
-// On each state of a cart: the dust of the state before runs out, and the handler learns of each further pass.
+// For all states of a cart: ends the previous state's looping effects, and counts how often the clip has repeated.
 class CartStateChange : public StateBehaviour {
  public:
   void onStateEnter(Animator& animator, const StateInfo& state) override;
@@ -23,12 +23,12 @@ class CartStateChange : public StateBehaviour {
   float nextNormalizedTime_ = 1;
 };
 
-// Tells game code of its state:
+// Notifies game code when its state begins, ends, or has played its clip:
 //   animator.behaviour<AnimatorStateSender>()->OnStateEnd.push_back({this, &Bush::OnBlastEnd});
 class AnimatorStateSender : public StateBehaviour {
  public:
   Signal<> OnStateEnterSend, OnStateExitSend;
-  std::vector<Action<>> OnStateEnd;  // once the clip has played through; whoever has heard it is forgotten
+  std::vector<Action<>> OnStateEnd;  // each is called once, when the clip has ended
 
   void onStateEnter(Animator& animator, const StateInfo& state) override;
   void onStateStep(Animator& animator, const StateInfo& state) override;

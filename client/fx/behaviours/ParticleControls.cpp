@@ -22,7 +22,7 @@ Routine ParticleSystemAutoDeactive::WindDown() {
 void ParticleSystemAutoDestroy::onStart() {
   if (const auto* first = object().getInChildren<Particles>(true))
     particles_ = CollectBelow<Particles>(first->object(), true);
-  // It would hide the object before this one has seen the end.
+  // Otherwise the Effect would only hide the object, and this component would stop updating.
   if (auto* effect = object().get<Effect>()) effect->AutoDestroy = true;
 }
 

@@ -10,7 +10,7 @@ namespace talvora {
 
 class Particles;
 
-// Added to an effect, it lets the particles run out, hides the object and goes.
+// Stops the particles of an effect, waits until they have died, hides the object and removes itself.
 class ParticleSystemAutoDeactive : public Component {
  public:
   void onStart() override { start(*this, WindDown()); }
@@ -21,7 +21,7 @@ class ParticleSystemAutoDeactive : public Component {
   DESCRIBE()
 };
 
-// Destroys its object once the first particles at or below it, and those below them, have died.
+// Destroys its object when the particles at and below it have died.
 class ParticleSystemAutoDestroy : public Component {
  public:
   void onStart() override;
@@ -33,7 +33,8 @@ class ParticleSystemAutoDestroy : public Component {
   DESCRIBE()
 };
 
-// Switches the emission of the particles that were active below it when it was made. Those that live, live on.
+// Turns the emission of its particles on and off. Existing particles live on. Only affects particle systems that were
+// active when this component was created.
 class ParticleSystemController : public Component {
  public:
   void EnableEmission() { SetEmission(true); }
@@ -49,7 +50,7 @@ class ParticleSystemController : public Component {
   DESCRIBE(OPERATIONS(EnableEmission, DisableEmission))
 };
 
-// Says in front of what the particles below it are drawn. Those that are switched off stay as they are.
+// Sets the drawing order of the particles below it. Disabled particles keep theirs.
 class ParticleSystemRendererController : public Component {
  public:
   void SetSortingLayerOrder(const std::string& sortingLayerName, int sortingOrder);
@@ -64,7 +65,7 @@ class ParticleSystemRendererController : public Component {
   DESCRIBE(OPERATIONS(SetSortingLayer, SetSortingOrder))
 };
 
-// Through the object's ParticleSystemController; nothing happens without one.
+// These use the object's ParticleSystemController, and do nothing without one.
 namespace ExpandMethods {
 void EnableEmission(Object& object);
 void DisableEmission(Object& object);

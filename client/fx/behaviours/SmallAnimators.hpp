@@ -9,10 +9,10 @@ namespace talvora {
 
 class MeshRenderer;
 
-// Its object looks at the main camera.
+// Turns its object towards the main camera.
 class BillBoard : public Component {
  public:
-  enum class Type { All = 0, X = 1, Y = 2 };  // X and Y: it turns about that axis only
+  enum class Type { All = 0, X = 1, Y = 2 };  // X and Y only turn about that axis
   Type BillBoardType = Type::All;
 
   void onUpdate() override;
@@ -20,11 +20,12 @@ class BillBoard : public Component {
   DESCRIBE(FIELDS(BillBoardType))
 };
 
-// Scrolls a texture, for all who share the material. Speeds are its widths a second; none runs backwards.
+// Scrolls a texture, on all objects that share the material. Speeds are in texture widths per second; negative speeds
+// count as 0.
 class TextureOffsetAnimation : public Component {
  public:
   float _scrollSpeedX = 0, _scrollSpeedY = 0;
-  Ref<MeshRenderer> _renderer;  // its own object's unless set
+  Ref<MeshRenderer> _renderer;  // the object's own renderer unless set
 
   void onEnabled() override;
   void onUpdate() override;
@@ -32,7 +33,7 @@ class TextureOffsetAnimation : public Component {
   DESCRIBE(FIELDS(_scrollSpeedX, _scrollSpeedY), OPTIONAL_FIELDS(_renderer))
 };
 
-// Starts a state of the animators at and below it somewhere in its clip, so that copies of a model are out of step.
+// Starts an animation at a random time, so that copies of a model don't move in step.
 class RandomAnimPlayer : public Component {
  public:
   std::string _anim;
@@ -42,7 +43,7 @@ class RandomAnimPlayer : public Component {
   DESCRIBE(FIELDS(_anim))
 };
 
-// How often, in percent, a building picks each of its idle animations. The first weight is that of the last one.
+// The probabilities of a building's idle animations, in percent. The first value belongs to the last animation.
 class AnimatorIdleRandPer : public Component {
  public:
   const std::vector<double>& Percents() const { return _percents; }

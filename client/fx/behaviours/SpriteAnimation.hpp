@@ -9,21 +9,22 @@ namespace talvora {
 
 class MeshRenderer;
 
-// Plays a sprite sheet on a quad, thirty tiles a second: by a mesh for each tile, or by its material's window.
+// Plays a sprite sheet on a quad, at 30 tiles per second. Uses a mesh for each tile, or moves the material's texture
+// window.
 class SpriteAnimation : public Component {
  public:
   enum class AnimationType { Once = 0, ClampForaver = 1, Loop = 2 };
 
   AnimationType m_AniType = AnimationType::Once;
-  int m_FirstStartFrame = 0;  // it waits for the time of so many tiles
-  float m_TimeGap = 1;        // its speed
+  int m_FirstStartFrame = 0;  // delay before the start, in tiles
+  float m_TimeGap = 1;        // playback speed
   int m_uvTileX = 1, m_uvTileY = 1;
   bool useUVAnimation = false;
   bool randomAngle = false;
-  float minAngleValue = 0, maxAngleValue = 0;  // degrees about z
+  float minAngleValue = 0, maxAngleValue = 0;  // rotation about z, in degrees
   bool randomScale = false;
   float minScaleValue = 1, maxScaleValue = 1;
-  Ref<MeshRenderer> _meshFilter;  // its own object's unless set
+  Ref<MeshRenderer> _meshFilter;  // the object's own renderer unless set
 
   void Play();
   void Stop();
@@ -37,10 +38,10 @@ class SpriteAnimation : public Component {
   void Reset();
   void Step(int tile);
 
-  std::vector<MeshPtr> meshes_;  // none where there is nothing to play
+  std::vector<MeshPtr> meshes_;  // empty if there is nothing to play
   Vec3 originalScale_{1};
   float clock_ = 0;
-  int delayFrame_ = -1;  // -1 once the wait is over
+  int delayFrame_ = -1;  // -1 after the delay
   int oldTile_ = -1;
   bool isStepping_ = true, isStopped_ = true;
 

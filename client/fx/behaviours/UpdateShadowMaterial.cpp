@@ -28,7 +28,7 @@ void UpdateShadowMaterial::SetFloorPoint(Vec3 point) {
 
 std::optional<Mat4> UpdateShadowMaterial::ShadowMatrix(const Light& light, Vec3 floorPoint, Vec3 floorNormal) {
   if (light.kind == LightKind::Area) return std::nullopt;
-  // With a light that is infinitely far away as a point of weight 0, one projection serves both kinds.
+  // A directional light counts as a point at infinity, with w = 0, so that one formula covers both kinds of light.
   const Vec4 source =
       light.kind == LightKind::Point ? Vec4(light.object().position(), 1) : Vec4(-light.object().forward(), 0);
   const Vec4 plane(floorNormal, -glm::dot(floorPoint, floorNormal));
@@ -57,7 +57,7 @@ Vec3 UpdateShadowMaterial::LightDirection() {
   return away == Vec3(0) ? -Up : glm::normalize(away);
 }
 
-// Where the ray finds nothing, the shadow stays on the last floor.
+// If the ray hits nothing, the shadow stays on the last floor.
 void UpdateShadowMaterial::FindFloor() {
   const Ray ray{object().position() + Up * ShadowBias, LightDirection()};
   const auto hit = world().service<Physics>().raycast(ray, Physics::Unlimited, LayerMaskFloor);
@@ -74,7 +74,7 @@ void UpdateShadowMaterial::AddShadowMaterialToList() {
   bool isAdded = false;
   for (const Ref<MeshRenderer>& renderer : TargetRenderers) {
     std::vector<MaterialPtr>& materials = renderer->materials;
-    if (materials.empty()) materials.emplace_back();  // the plain one, which the model was drawn in
+    if (materials.empty()) materials.emplace_back();  // the default material, with which the model was drawn before
     if (materials.front() && materials.front()->shader == shadow->shader) continue;
     materials.insert(materials.begin(), std::make_shared<Material>(*shadow));
     isAdded = true;
@@ -82,7 +82,7 @@ void UpdateShadowMaterial::AddShadowMaterialToList() {
   if (isAdded) AddShadowPart();
 }
 
-// The shadow's material comes first, so a mesh of several parts needs a new first part for it.
+// The shadow's material is the first one, so a mesh with several parts needs an additional first part for it.
 void UpdateShadowMaterial::AddShadowPart() {
   auto* own = object().get<MeshRenderer>();
   if (!own || !own->mesh || own->mesh->parts().size() < 2) return;

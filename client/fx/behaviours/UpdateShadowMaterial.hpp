@@ -12,25 +12,26 @@ namespace talvora {
 class Light;
 class MeshRenderer;
 
-// A cheap shadow: the model is drawn once more, pressed flat onto the floor along the light. It switches the light's
-// own shadows off, and so those of the whole scene.
+// Draws a cheap shadow: the model a second time, projected onto the floor along the light. Turns off the light's normal
+// shadows, which affects the whole scene.
 class UpdateShadowMaterial : public Component {
  public:
   std::uint32_t LayerMaskFloor = 0;
-  float ShadowBias = 1.5f;           // the ray to the floor starts so far above the model
-  bool AutoUpdateFloor = false;      // otherwise the component goes once it has found a floor
-  bool IncludeAllSubMeshes = false;  // otherwise only the mesh's first part has a shadow
+  float ShadowBias = 1.5f;           // height above the model at which the ray to the floor starts
+  bool AutoUpdateFloor = false;      // if false, the component removes itself when it has found a floor
+  bool IncludeAllSubMeshes = false;  // if false, only the mesh's first part casts a shadow
   std::vector<Ref<MeshRenderer>> TargetRenderers;
 
   Object* Floor() const { return floor_.get(); }
-  // That of the object "Directional light".
+  // Returns the light of the object "Directional light".
   Light* LightObject();
   Vec3 FloorNormal() const { return floorNormal_; }
   Vec3 FloorPoint() const { return floorPoint_; }
   void SetFloorNormal(Vec3 normal);
   void SetFloorPoint(Vec3 point);
 
-  // Takes a place in the world to its shadow on that plane. None for a kind of light that throws none.
+  // Returns the matrix that projects a world position onto the floor's plane, along the light. Empty for area lights,
+  // which cast no shadow.
   static std::optional<Mat4> ShadowMatrix(const Light& light, Vec3 floorPoint, Vec3 floorNormal);
 
   void onStart() override;

@@ -10,16 +10,16 @@ class EF_Billboard : public Component {
   enum class Billboard_type {
     none = 0,
     ALL = 1,
-    X = 2,  // about this axis of the world only
+    X = 2,  // turns about this world axis only
     Y = 3,
     Z = 4,
-    LocalY = 5,  // about its own upright axis
+    LocalY = 5,  // turns about the object's own y axis only
     Bar = 6,     // parallel to the screen
   };
 
   Billboard_type Axis = Billboard_type::none;
   bool Mirror = false;
-  Vec2 RandomRotX{0}, RandomRotY{0}, RandomRotZ{0};  // a further turn is drawn between these degrees
+  Vec2 RandomRotX{0}, RandomRotY{0}, RandomRotZ{0};  // ranges for a random extra rotation, in degrees
 
   void onStart() override;
   void onUpdate() override;

@@ -6,18 +6,18 @@ namespace talvora {
 
 class MeshRenderer;
 
-// Plays a sprite sheet by moving the window of its object's own material. Frames are thirtieths of a second. Unlike
-// SpriteAnimation, a pass has a length of its own and may begin and end with nothing to see.
+// Plays a sprite sheet by moving the texture window of its own material. Frames last 1/30 s. Unlike SpriteAnimation, a
+// pass has its own length, and can begin and end with blank frames.
 class EF_SpriteAni : public Component {
  public:
   enum class AnimationType { Once = 0, ClampForaver = 1, Loop = 2 };
 
   AnimationType m_AniType = AnimationType::Once;
   float m_FirstStartFrame = 0;  // frames before the first pass
-  float m_TimeGap = 1;          // the speed of its clock
-  int m_LoopAllFrame = 0;       // frames of a pass
-  int m_LoopStartFrame = 0;     // of those, the first ones that show nothing
-  int m_JumpStartFrame = 0;     // the tile that is shown first
+  float m_TimeGap = 1;          // playback speed
+  int m_LoopAllFrame = 0;       // frames per pass
+  int m_LoopStartFrame = 0;     // blank frames at the beginning of a pass
+  int m_JumpStartFrame = 0;     // index of the first tile
   int m_uvTileX = 1, m_uvTileY = 1;
 
   void Reset() { clock_ = 0; }
@@ -31,7 +31,7 @@ class EF_SpriteAni : public Component {
 
   Ref<MeshRenderer> renderer_;
   float clock_ = 0;
-  float waited_ = 0;  // the clock in the last frame of the wait
+  float waited_ = 0;  // value of clock_ when the initial delay ended
   int lastFrame_ = 0;
   bool isWaiting_ = true, isPlaying_ = true;
 

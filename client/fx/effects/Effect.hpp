@@ -7,12 +7,12 @@
 
 namespace talvora {
 
-// The life of an effect, on its root: it plays when it is switched on, and unless it loops it ends once its animations
+// The root component of an effect. Plays the effect when enabled. Unless it loops, the effect ends when its animations
 // have played and its particles have died.
 class Effect : public Component {
  public:
   bool IsLoop = false;
-  bool AutoDestroy = false;  // at its end it goes back to its pool or is destroyed; otherwise it only hides
+  bool AutoDestroy = false;  // whether the object returns to its pool or is destroyed at the end, or is only hidden
   std::int32_t AnimationRepeatTime = 1;
 
   void Play();

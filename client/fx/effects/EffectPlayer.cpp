@@ -28,7 +28,7 @@ void EffectPlayer::Clear() {
   }
 }
 
-// What is switched off stands still, and would keep the effect for ever.
+// Ignores disabled animators and particles, which would never finish.
 bool EffectPlayer::IsOver(std::int32_t repeats) const {
   const auto isPlaying = [&](const Ref<Animator>& animator) {
     if (!animator || !animator->isActiveAndEnabled()) return false;

@@ -10,13 +10,13 @@ namespace talvora {
 class Animator;
 class Particles;
 
-// The animators and particles at and below an object, played as one.
+// Plays all animators and particles at and below an object together.
 class EffectPlayer {
  public:
   void Gather(const Object& root);
   void Play();
   void Clear();
-  // The animations have played so many times, and the particles have died.
+  // True if the animations have played `repeats` times and all particles have died.
   bool IsOver(std::int32_t repeats = 1) const;
 
  private:

@@ -13,7 +13,7 @@ struct EffectData {
   float playTime = 0;  // seconds
 };
 
-// In templates it is one word: "Effect/Common/fx_Bush_clear 2".
+// Templates write it as one text: "Effect/Common/fx_Bush_clear 2".
 template <>
 struct ValueTraits<EffectData> {
   static constexpr bool converts = true;
@@ -21,7 +21,7 @@ struct ValueTraits<EffectData> {
   static EffectData from(const Value& value);
 };
 
-// For scenes in which effects are looked at: the keys 1 to 5 play the first five where its object stands.
+// For test scenes: the keys 1 to 5 play the first five effects at the object's position.
 class EffectTest : public Component {
  public:
   std::vector<EffectData> effects;

@@ -8,14 +8,14 @@ namespace talvora {
 
 struct Material;
 
-// A number from range.x to range.y, by the game's dice.
+// Returns a random number from range.x to range.y.
 float RandomBetween(Vec2 range);
 Vec3 RandomAngles(Vec2 x, Vec2 y, Vec2 z);
-// Degrees about the object's own axes.
+// Rotates the object about its own axes, in degrees.
 void TurnBy(Object& object, Vec3 angles);
 
-// The components of a type at and below the object, to be kept. It goes by each object's own switch: inside a created
-// hook the children aren't active yet.
+// Returns the components of type T at and below the object. Checks each object's own active flag, because children
+// aren't active yet when onCreated() runs.
 template <class T>
 std::vector<Ref<T>> CollectBelow(const Object& object, bool includeInactive) {
   std::vector<Ref<T>> kept;
@@ -27,7 +27,7 @@ std::vector<Ref<T>> CollectBelow(const Object& object, bool includeInactive) {
   return kept;
 }
 
-// A picture of equal tiles, counted row by row from the top left.
+// A texture with tiles of equal size, numbered row by row from the top left.
 struct SpriteSheet {
   static constexpr float FramesPerSecond = 30;
   int Columns = 1, Rows = 1;

@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// Gives its object, or another one, a random width and height whenever an animation asks for it.
+// Gives an object a random width and height when an animation event calls ScaleRandom().
 class EF_RandomScale : public Component {
  public:
-  Ref<Object> _transform;   // its own object unless set
-  Vec3 _originalScale{0};   // the scale that the object had unless set
-  bool randomScale = true;  // content may set it; nothing asks
+  Ref<Object> _transform;   // the component's own object unless set
+  Vec3 _originalScale{0};   // the object's initial scale unless set
+  bool randomScale = true;  // unused, but templates may set it
   float minScaleValue = 1, maxScaleValue = 1;
 
   void ScaleRandom();
@@ -20,7 +20,7 @@ class EF_RandomScale : public Component {
            OPERATIONS(ScaleRandom))
 };
 
-// Turns its object once, by degrees between these.
+// Rotates its object once, by random angles within these ranges, in degrees.
 class EF_RondomROt : public Component {
  public:
   Vec2 RotX{0}, RotY{0}, RotZ{0};

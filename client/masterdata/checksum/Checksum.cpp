@@ -17,7 +17,7 @@ std::string ChecksumOf(const void* bytes, std::size_t count) {
   if (EVP_Digest(bytes, count, digest.data(), nullptr, EVP_md5(), nullptr) != 1) {
     throw std::runtime_error("this machine computes no MD5 digests");
   }
-  // The marks of a name-based GUID.
+  // Set the version and variant bits of a name-based GUID.
   digest[6] = (digest[6] & 0x0F) | 0x30;
   digest[8] = (digest[8] & 0x3F) | 0x80;
 

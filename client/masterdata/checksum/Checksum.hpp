@@ -10,12 +10,12 @@ namespace XDR {
 class IMessage;
 }
 
-// Checksums by which client and server tell whether they have the same data: a MD5 digest written like a GUID.
+// With these checksums, client and server check whether their data match. Each is an MD5 digest in the form of a GUID.
 
-// Of a table's list record or of a map's layout (Master_Map).
+// `record` is the message with a table's rows, or a map's layout (Master_Map).
 std::string ComputeChecksum(const XDR::IMessage& record);
 
-// Of all tables or all layouts: their checksums by list identifier or map index.
+// Combines the checksums of all tables, by list ID, or of all layouts, by map index.
 std::string ComputeVersionChecksum(const std::map<std::int32_t, std::string>& checksums);
 
 }  // namespace talvora

@@ -12,7 +12,7 @@ namespace talvora {
 
 namespace {
 
-// Takes an element out of the list, each with the same chance.
+// Removes and returns a random element.
 template <class T>
 T DrawOne(std::vector<T>& values, Random& dice) {
   const auto place = dice.range(std::int64_t{0}, std::ssize(values));
@@ -73,7 +73,8 @@ std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditi
 
 std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType type, std::int32_t count,
                                                               Random& dice) const {
-  // Those of priority 0 come first, in table order; then one of each group, the groups of priority 1 before the others.
+  // Missions of priority 0 come first, in table order. The rest is drawn, at most one from each group: first from the
+  // groups of priority 1, then from all others.
   std::vector<std::int64_t> drawn;
   OrderedMap<std::int32_t, std::vector<std::int64_t>> groups[2];
   for (const auto& achievement : GetAchievementDataWithType(type)) {

@@ -37,7 +37,7 @@ class AchievementTables {
     Masked<std::int32_t> Reward2_Count;
     std::string GoogleAchievement;
 
-    // For the player as he is now.
+    // True if the player can receive this mission now.
     bool IsOffered() const;
   };
 
@@ -46,10 +46,10 @@ class AchievementTables {
   Record<Achievement> GetAchievementData(std::int32_t achievementId) const { return achievements_.Get(achievementId); }
   RecordList<Achievement> GetAchievementDataWithType(AchievementType achievementType) const;
 
-  // Ids of what the player is offered now; a new draw with each call.
+  // Draws the ids of the missions that the player receives now. Each call draws again.
   std::vector<std::int64_t> GetDailyAchievementDataWithConditions(Random& dice) const;
   std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions(Random& dice) const;
-  // Leaves out the groups of the player's current weekly missions.
+  // Skips the groups of the player's current weekly missions.
   std::vector<std::int64_t> GetPermanentlyAchievementDataWithConditions() const;
 
  private:

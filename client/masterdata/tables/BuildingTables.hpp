@@ -89,7 +89,7 @@ class BuildingRow {
   std::string GetResourcePath() const { return IsDeco() ? "Deco/" : "Building/"; }
   std::string GetResourceFullPath() const { return GetResourcePath() + FileName; }
 
-  // Of the `count`-th copy; a buyer passes the number owned plus one.
+  // Values for buying the `count`-th copy: pass the number of owned copies plus one.
   Currency GetPriceType(std::int32_t count) const;
   std::int32_t GetPrice(std::int32_t count) const;
   std::int32_t GetTime(std::int32_t count) const;
@@ -98,7 +98,7 @@ class BuildingRow {
   std::int32_t GetRewardItemCount(std::int32_t count) const {
     return static_cast<std::int32_t>(GetRewardItems(count).Count());
   }
-  // Null beyond the count.
+  // Null if the index is out of range.
   const Rewards::Reward* GetRewardItem(std::int32_t count, std::int32_t index) const {
     return GetRewardItems(count).Item(index);
   }
@@ -108,7 +108,7 @@ class BuildingRow {
   std::int32_t GetSlotCount(std::int32_t level) const;
   std::string GetShadowName(std::int32_t level) const;
 
-  // For the player as he is now.
+  // These functions depend on the current player.
   bool IsPlayerLevelLimit() const;
   bool IsBuildLimit() const;
   std::int32_t GetNextLevelIncreament() const;
@@ -116,7 +116,7 @@ class BuildingRow {
   BuildResult IsBuild() const;
 
  private:
-  // Null where the building's own price holds.
+  // Null if the building's own price applies.
   const BuildingAddRow* CopyPrice(std::int32_t count) const;
 };
 
@@ -173,14 +173,15 @@ class BuildingUpgradeRow {
 
   std::int32_t GetWidth(BuildingRotation rotate) const;
   std::int32_t GetHeight(BuildingRotation rotate) const;
-  // Whether the player can pay for it.
+  // True if the player can pay for the upgrade.
   bool IsUpgrade() const;
 };
 
-// Buildings and decorations, what further copies and levels of them cost, and how many a player may have.
+// Buildings and decorations, the prices of further copies and levels, and how many of them a player may have.
 class BuildingTables {
  public:
-  // A value for each player level: of a building how many may stand in the village, of row 1 the kinds of piggies.
+  // A limit for each player level: how many copies of a building the village may have, or, in row 1, how many kinds of
+  // piggies are unlocked.
   class UnlockData {
    public:
     enum class Type : std::int32_t { Piggy = 1, Building = 2 };
@@ -192,11 +193,11 @@ class BuildingTables {
     std::array<std::int32_t, MaxLevel> Levels;
     Type UnlockType;
 
-    // The last level's value holds above it.
+    // Levels above MaxLevel have the same limit as MaxLevel.
     std::int32_t GetLimitCount(std::int32_t level) const;
-    // The next level with a higher value; 0 for none.
+    // Returns the next level with a higher limit, or 0 if there is none.
     std::int32_t GetNextLevelIncreament(std::int32_t level) const;
-    // The first level whose value reaches `unlockId`; 0 for none.
+    // Returns the first level with a limit of at least `unlockId`, or 0 if there is none.
     std::int32_t GetMinimumLevel(std::int32_t unlockId) const;
   };
 
@@ -208,10 +209,10 @@ class BuildingTables {
   const OrderedMap<std::int32_t, Record<BuildingRow>>& BuildingDatas() const { return buildings_; }
   Record<BuildingRow> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
   Record<BuildingRow> GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const;
-  // The buildings that a player gets to buy at exactly this level.
+  // Returns the buildings that are unlocked at exactly this player level.
   RecordList<BuildingRow> GetUnlockBuilding(std::int32_t level) const;
 
-  // The price of the `count`-th copy.
+  // Returns the price of the `count`-th copy.
   Record<BuildingAddRow> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
     return buildingAdds_.Get(id).Get(count);
   }
@@ -223,14 +224,14 @@ class BuildingTables {
   std::int32_t GetBuildingUpgradeMaxLevel(std::int32_t buildingId) const {
     return static_cast<std::int32_t>(buildingUpgrades_.Get(buildingId).Size());
   }
-  // The upgrade of each building that becomes available at exactly this player level; the highest where there are more.
+  // Returns the highest upgrade of each building that is unlocked at exactly this player level.
   RecordList<BuildingUpgradeRow> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
 
   const OrderedMap<std::int32_t, Record<UnlockData>>& UnlockDatas() const { return unlocks_; }
   Record<UnlockData> GetUnlockData(std::int32_t index) const { return unlocks_.Get(index); }
   std::int32_t GetUnlockLimitCount(std::int32_t index, std::uint32_t level) const;
   std::int32_t GetUnlockNextLevelIncreament(std::int32_t index, std::int32_t level) const;
-  // The buildings of which a player may have more, or fewer, since this level.
+  // Returns the buildings whose limit changes at this player level.
   RecordList<UnlockData> GetChangeBuldingLimitList(std::int32_t level) const;
 
  protected:

@@ -62,15 +62,15 @@ class CartRow {
 
   std::string GetCartTypeString() const;
   std::string GetBuffString() const;
-  // The materials of an upgrade: `index` from 0 to 3.
+  // The materials for an upgrade. `index` is from 0 to 3.
   Record<ItemRow> GetUpgradeItem(std::int32_t index) const;
   std::uint32_t GetUpgradeItemAmount(std::int32_t index) const;
   Currency GetPriceType() const { return Currency{static_cast<std::int32_t>(Price_Type)}; }
 
-  // Of an upgrade with that many seconds left: the share of the whole price, and never nothing.
+  // Returns the price for finishing an upgrade with `seconds` left, in proportion to the time. Never 0.
   std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
 
-  // For the player as he is now.
+  // These functions depend on the current player.
   bool IsLocked() const;
   bool CheckPrice() const;
 
@@ -78,7 +78,7 @@ class CartRow {
   std::string name_;
 };
 
-// The carts: three types, each with its own ladder of levels.
+// The carts: three types, each with its own levels.
 class CartTables {
  public:
   void SetCartData(const Master_Carts& table);
@@ -90,7 +90,7 @@ class CartTables {
   Record<CartRow> GetLastCart() const;
   RecordList<CartRow> GetCartArray() const;
   Record<CartRow> GetBuyableCartWithType(CartType type) const;
-  // The carts that exactly this player level unlocks.
+  // Returns the carts that are unlocked at exactly this player level.
   RecordList<CartRow> GetCartByPlayerLevel(std::int32_t level) const;
 
  protected:

@@ -12,7 +12,7 @@ struct Master_Mails;
 struct Master_Notice;
 struct Master_Notices;
 
-// How mails look, the help pages, the announcements that the server publishes, and words that aren't welcome.
+// The appearance of mails, the help pages, the server's notices, and forbidden words.
 class CommunityTables {
  public:
   class Mail {
@@ -50,7 +50,7 @@ class CommunityTables {
     explicit Help(const Master_Help& row);
 
     std::int32_t Id;
-    std::int32_t MainCategory;  // both counted from 1
+    std::int32_t MainCategory;  // starts at 1, like SubCategory
     std::int32_t SubCategory;
 
     std::string SubCategoryString() const { return LocalText(subCategoryString_); }
@@ -66,7 +66,7 @@ class CommunityTables {
 
     std::int32_t NoticeId;
     std::uint64_t StartTime, EndTime;  // Unix times
-    std::int32_t RepeatTime;           // seconds between two showings
+    std::int32_t RepeatTime;           // seconds between two displays
     std::string Notice;
 
     bool IsActive() const;
@@ -75,7 +75,7 @@ class CommunityTables {
 
   void SetMailData(const Master_Mails& table);
   void SetHelpData(const Master_Helps& table);
-  // Comes with the answer to the notice list, not with the tables.
+  // Called with the server's list of notices, not while the tables are loaded.
   void SetInGameNoticeData(const Master_Notices& notices);
   void SetBlackListWordData(const Master_BlackListWords& table);
 
@@ -86,17 +86,17 @@ class CommunityTables {
   RecordList<Help> GetHelps() const;
   Record<Help> GetHelp(std::int32_t id) const { return helps_.Get(id); }
   IdList GetHelpCategorys() const;
-  // Titles in the order of their numbers; those out of order stay empty.
+  // Returns the titles in the order of their numbers. A title is empty if its row is out of order.
   std::vector<std::string> GetHelpSubCategoryTexts(std::int32_t mainCategory) const;
   Record<Help> GetHelp(std::int32_t mainCategory, const std::string& subCategory) const;
-  // By positions in the two lists above, counted from 0.
+  // The arguments are indices into the two lists above.
   Record<Help> GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const;
 
   const RecordList<InGameNotice>& InGameNotices() const { return notices_; }
 
-  // The first unwelcome word in a message; empty for none.
+  // Returns the first forbidden word in a message, or an empty text.
   std::string CheckChatMessage(const std::string& chatMessage) const;
-  // Whether the name may be used.
+  // True if the name contains no forbidden word.
   bool CheckNickName(const std::string& nickName) const;
 
  protected:
@@ -109,7 +109,7 @@ class CommunityTables {
   OrderedMap<std::int32_t, RecordList<Help>> helpsByCategory_;
   RecordList<InGameNotice> notices_;
   OrderedSet<std::string> chatWords_;
-  OrderedMap<std::string, bool> nicknameWords_;  // true: the whole name, false: any part of it
+  OrderedMap<std::string, bool> nicknameWords_;  // true if only the whole name is forbidden, false for any part
 };
 
 const CommunityTables& CommunityRows();

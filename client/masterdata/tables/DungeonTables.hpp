@@ -14,7 +14,7 @@ struct Master_NPCFriend;
 struct Master_NPCFriends;
 struct Master_NPCs;
 
-// Dungeons, the characters who hand out quests, and the friends that every player has.
+// Dungeons, the characters who give quests, and the computer-controlled friends that every player has.
 class DungeonTables {
  public:
   class Dungeon {
@@ -39,7 +39,7 @@ class DungeonTables {
     const std::string& GetWorldName() const { return worldName_; }
     std::int32_t GetMonsterGroupId() const { return monsterGroupId_; }
 
-    // Gems for entering again before that many seconds of the cool-down are over; never nothing.
+    // Returns the price in gems for entering again with `seconds` of the cool time left. Never 0.
     std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
 
    private:
@@ -64,7 +64,7 @@ class DungeonTables {
 
   class Npc {
    public:
-    // The most lines of each kind.
+    // The maximum number of lines for each situation, and of world quests.
     static constexpr std::int32_t QuestStartScriptCount = 5, QuestCompleteScriptCount = 3;
     static constexpr std::int32_t QuestWaitScriptCount = 3, QuestNoquestScriptCount = 3;
     static constexpr std::int32_t WorldQuestListCount = 12;
@@ -82,7 +82,8 @@ class DungeonTables {
     const std::string& GetResourceRecationAngry() const { return resourceRecationAngry_; }
     const std::string& GetResourceRecationSad() const { return resourceRecationSad_; }
 
-    // Text keys of what the character says: offering a quest, thanking for it, waiting for it, having none.
+    // Text keys of the character's lines: when offering a quest, when a quest is completed, while a quest is running,
+    // and without a quest.
     const std::vector<std::string>& GetQuestRequestScripts() const { return questRequestScripts_; }
     const std::vector<std::string>& GetQuestCompleteScripts() const { return questCompleteScripts_; }
     const std::vector<std::string>& GetQuestWaitScripts() const { return questWaitScripts_; }
@@ -96,7 +97,7 @@ class DungeonTables {
     const std::string& GetQuestWaitScript(std::int32_t index) const { return NameAt(questWaitScripts_, index); }
     const std::string& GetQuestNoquestScript(std::int32_t index) const { return NameAt(questNoquestScripts_, index); }
 
-    // What its world quests ask for: `index` below WorldQuestListCount.
+    // The items that the character's world quests ask for. `index` is below WorldQuestListCount.
     ItemGroupKind GetWorldQuestItemGroupId(std::int32_t index) const { return worldQuests_.at(index).Group; }
     std::int32_t GetWorldQuestItemGroupIdRate(std::int32_t index) const { return worldQuests_.at(index).Rate; }
     std::int32_t GetWorldQuestRewardRandomBoxId() const { return worldQuestRewardRandomBoxId_; }

@@ -11,11 +11,11 @@ struct Master_Functions;
 struct Master_Gamble;
 struct Master_Gambles;
 
-// Conveniences that cost something: calling piggies back, a boost for the cart, and the gamble.
+// Paid functions: the piggy whistle, the cart boost and the gamble.
 class FunctionTables {
  public:
-  // Paid with the item (a negative count is free), else with the first price as often as PriceCount allows, else with
-  // the second.
+  // The player pays with the item, or nothing if ItemCount is negative. Without the item, the first price applies up to
+  // PriceCount times, then the second price.
   class Function {
    public:
     explicit Function(const Master_Function& row);
@@ -61,7 +61,7 @@ class FunctionTables {
   void SetFunctionData(const Master_Functions& table);
   void SetGambleData(const Master_Gambles& table);
 
-  // 1 spawns all piggies, 2 is the whistle, 3 the boost.
+  // 1 spawns all piggies, 2 is the whistle, 3 is the boost.
   Record<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
   Record<Function> GetFunction(BuffType buffType) const;
   const RecordList<Gamble>& GetGambleList() const { return gambles_; }

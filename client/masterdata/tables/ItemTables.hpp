@@ -35,7 +35,7 @@ class ItemRow {
   std::uint32_t GetSellPrice() const { return sellPrice_; }
   std::uint32_t GetExp() const { return exp_; }
   ManufactureType GetManufactureType() const { return manufactureType_; }
-  // What one piece is made of.
+  // The materials for one piece.
   std::int32_t GetManufactureRequiredItemsCount() const { return static_cast<std::int32_t>(materials_.size()); }
   std::int32_t GetManufactureRequiredItemId(std::int32_t index) const { return materials_.at(index).Id; }
   std::uint32_t GetManufactureRequiredItemQuantity(std::int32_t index) const { return materials_.at(index).Quantity; }
@@ -44,7 +44,7 @@ class ItemRow {
   std::int32_t GetManufactureSecondsTime() const { return manufactureSecondsTime_; }
   std::uint32_t GetManufactureInstantCompletePrice() const { return manufactureInstantCompletePrice_; }
   std::int32_t GetManufactureExp() const { return manufactureExp_; }
-  // The items that are made of this one; twice where the recipe names it twice.
+  // The items that are made from this item. A product is listed twice if its recipe lists this item twice.
   const std::vector<std::int32_t>& GetNextManufactureItemIdList() const { return nextManufactureItemIds_; }
   void AddNextManufactureItemId(std::int32_t nextItemId) { nextManufactureItemIds_.push_back(nextItemId); }
   std::int32_t GetLimit() const { return limit_; }
@@ -52,7 +52,7 @@ class ItemRow {
   std::int32_t GetGem() const { return gem_; }
   std::int32_t GetBuildingLevel() const { return buildingLevel_; }
   bool IsQuestItem() const { return isQuestItem_; }
-  // The range of prices for a piece on a stand.
+  // The allowed prices for one piece on a stand.
   std::int32_t GetStandPriceMin() const { return standPriceMin_; }
   std::int32_t GetStandPriceMax() const { return standPriceMax_; }
 
@@ -61,7 +61,7 @@ class ItemRow {
     return static_cast<std::int32_t>(nextManufactureItemIds_.size());
   }
   std::int32_t GetNextManufactureItemId(std::int32_t index) const { return nextManufactureItemIds_.at(index); }
-  // Whether all materials are items.
+  // True if all materials are in the table.
   bool Test() const;
 
  private:
@@ -97,7 +97,7 @@ class ItemRow {
   std::int32_t standPriceMax_;
 };
 
-// Items, the most looked-up table, and the groups they belong to.
+// Items, and the groups they belong to.
 class ItemTables {
  public:
   class ItemGroup {
@@ -123,7 +123,7 @@ class ItemTables {
   Record<ItemRow> GetItem(std::int32_t id) const { return items_.Get(id); }
   Record<ItemGroup> GetItemGroup(ItemGroupKind itemGroupId) const { return itemGroups_.Get(itemGroupId); }
 
-  // Ids of products. Empty for a key without any.
+  // Returns the ids of products. Empty if there are none.
   const IdList& GetManufactureItemIdList(ItemGroupKind itemGroupId) const { return productsByGroup_.Get(itemGroupId); }
   const IdList& GetManufactureItemIdList(ItemRow::Grade itemGrade) const { return productsByGrade_.Get(itemGrade); }
   const IdList& GetProductItemIdList(ItemGroupKind itemGroupId, ItemRow::Grade itemGrade) const {
@@ -140,9 +140,9 @@ class ItemTables {
   const OrderedMap<std::int32_t, std::int32_t>& GetItemPrices() const { return itemPrices_; }
   const OrderedMap<std::int32_t, std::int32_t>& GetItemExps() const { return itemExps_; }
 
-  // The "level" is the most of an item that the inventory holds: event scripts rely on it.
+  // Here, "level" means how many of an item fit into the inventory. Event scripts rely on this.
   OrderedSet<std::int32_t> GetItemsInLevelRange(std::int32_t minLevel, std::int32_t maxLevel) const;
-  // All bounds are included.
+  // All bounds are inclusive.
   OrderedSet<std::int32_t> GetCraftableItems(ItemGroupKind groupId, std::int32_t minUserLevel,
                                              std::int32_t maxUserLevel, std::int32_t minBuildingLevel,
                                              std::int32_t maxBuildingLevel) const;
@@ -166,7 +166,7 @@ class ItemTables {
   OrderedMap<ItemGroupKind, OrderedSet<std::int32_t>> itemsByGroup_;
   OrderedSet<std::int32_t> questItems_;
   OrderedMap<std::int32_t, std::int32_t> itemPrices_, itemExps_;
-  // By group, then by the player level and building level that an item needs.
+  // By group, then by the player level and building level that the item requires.
   using Levels = std::pair<std::int32_t, std::int32_t>;
   OrderedMap<ItemGroupKind, std::map<Levels, OrderedSet<std::int32_t>>> itemsByLevels_;
 };

@@ -102,7 +102,7 @@ std::string MapTables::GetWorldName(std::int32_t id) const {
 std::int32_t MapTables::GetMapMyVillageId() const {
   if (myVillageId_ > 0) return myVillageId_;
   constexpr std::int32_t UsualId = 1;
-  if (mapList_.empty()) return UsualId;  // not remembered: the maps are still to come
+  if (mapList_.empty()) return UsualId;  // not cached, because the maps aren't loaded yet
   const auto town = FirstWhere(mapList_, [](const MapRow& map) { return map.GetSort() == MapRow::Sort::Town; });
   return myVillageId_ = town ? town->GetId() : UsualId;
 }

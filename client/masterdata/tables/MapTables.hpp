@@ -11,7 +11,7 @@ struct Master_MapResourceObjects;
 struct Master_WorldMap;
 struct Master_WorldMaps;
 
-// What grows on a map.
+// A kind of resource on a map.
 class MapResourceRow {
  public:
   explicit MapResourceRow(const Master_MapResourceObject& row);
@@ -101,18 +101,18 @@ class MapRow {
   std::string resourceName_;
 };
 
-// The home village's map and those that carts drive over, what grows on them, and where everything stands.
+// The maps of the home village and of the cart trips, their resources, and their layouts.
 class MapTables {
  public:
   void SetMapData(const Master_WorldMaps& table);
   void SetMapObjectResourceData(const Master_MapResourceObjects& table);
-  // One layout of a map or dungeon. It takes the objects over.
+  // Adds the layout of a map or dungeon, and takes ownership of its objects.
   void SetMapObjectCompositionData(Master_Map layout);
 
   Record<MapRow> GetMap(std::int32_t id) const { return maps_.Get(id); }
   std::int32_t GetMapCount() const { return static_cast<std::int32_t>(maps_.Size()); }
   const RecordList<MapRow>& GetMapList() const { return mapList_; }
-  // Empty for a map that isn't there.
+  // Empty if there is no such map.
   std::string GetWorldName(const std::string& sceneName) const { return worldNamesByScene_.Get(sceneName); }
   std::string GetWorldName(std::int32_t id) const;
   std::int32_t GetMapMyVillageId() const;

@@ -20,7 +20,7 @@ struct Master_Stands;
 struct Master_Store;
 struct Master_Stores;
 
-// Where the player trades: the village markets, the item stands, the store and the shop.
+// Trading: the village markets, the item stands, the store and the shop.
 class MarketTables {
  public:
   class MarketItem {
@@ -159,7 +159,7 @@ class MarketTables {
     std::string GetEffectName() const;
     bool HasEffect() const { return !GetEffectName().empty(); }
 
-    // The following answer for the player and the moment of the call.
+    // These functions depend on the current player and the current time.
     std::uint32_t GetPrice() const;
     bool IsCanBuy() const;
     bool IsEnoughItem() const;
@@ -170,20 +170,20 @@ class MarketTables {
     bool IsBuyCount() const;
     std::int32_t GetBuyTypeCount() const;
     std::int32_t GetBuyTypeRemainCount() const;
-    // Whether the limit allows one more purchase.
+    // True if the purchase limit allows another purchase.
     bool IsBuyTypePossible() const;
 
     bool IsCoolTimeFinished() const;
     bool IsCoolTimeRemain() const;
-    // Whether to show it running: not once the day's limit is reached.
+    // True if the remaining cool time should be shown. False once the day's limit is reached.
     bool IsCoolTimeActive() const;
-    // Negative once it is over.
+    // Negative after the cool time has ended.
     std::chrono::microseconds GetRemainCoolTimeMilliseconds() const;
 
    private:
-    // None where it depends on the player's level and the tables have no such level.
+    // Empty if the price depends on the player's level, and the tables lack that level.
     std::optional<std::uint32_t> CurrentPrice() const;
-    // An entry without a price, or an event whose period can't be read, is offered nowhere.
+    // False if the entry has no price, or if it is an event with an invalid period. Such entries are never for sale.
     bool HasTerms() const;
 
     std::string name_;
@@ -256,9 +256,9 @@ class MarketTables {
   Record<MarketItem> GetMarketItem(std::int32_t id) const { return marketItems_.Get(id); }
   const IdList& GetMarketItemIdList(std::int32_t marketId) const { return marketItemIdsByMarket_.Get(marketId); }
   Record<MarketOpen> GetMarketOpen(std::int32_t id) const { return marketOpens_.Get(id); }
-  // The highest market id that any load has brought.
+  // Returns the highest market id since the start, even if the table was reloaded without it.
   std::int32_t GetLastMarketOpenId() const { return lastMarketOpenId_; }
-  // Items that open a market, the highest id first.
+  // The items that are needed to open markets, highest id first.
   const IdList& GetMarketOpenRequiredItemIdList() const { return marketOpenRequiredItemIds_; }
 
   Record<Stand> GetStand() const { return stand_; }
@@ -269,7 +269,7 @@ class MarketTables {
   Record<ShopItem> GetShopItem(const std::string& productId) const { return shopItemsByProductId_.Get(productId); }
   float GetShopItemPrice(const std::string& productId) const;
   std::vector<std::string> GetProductIds() const;
-  // What a tab of the shop shows now: new entries first, then limited ones, each by priority.
+  // Returns the entries that a tab of the shop shows now: new entries first, then limited ones, each by priority.
   IdList GetShopItemIdList(ShopItem::Category category) const;
   IdList GetRunningEvents() const;
   bool IsShopBuyItemNew() const;

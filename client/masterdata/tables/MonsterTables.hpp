@@ -16,7 +16,7 @@ struct Master_MonsterGroupDrops;
 struct Master_MonsterGroups;
 struct Master_Monsters;
 
-// The enemies on maps and in dungeons, how they stand together, and what they leave behind.
+// The monsters on maps and in dungeons, their groups, and their drops.
 class MonsterTables {
  public:
   class Monster {
@@ -66,7 +66,7 @@ class MonsterTables {
     Masked<std::int32_t> rewardExp_;
   };
 
-  // A group as players of some levels meet it.
+  // A group of monsters, for a range of player levels.
   class MonsterGroup {
    public:
     enum class Sort : std::int32_t {
@@ -81,7 +81,7 @@ class MonsterTables {
       Min = 1,
     };
     static constexpr std::int32_t MaxBattleResultRank = 3;
-    // Seconds after its start at which a battle counts as over.
+    // Seconds after which a battle counts as over.
     static constexpr std::int32_t BattleStateRegenSecondTime = 3600;
 
     explicit MonsterGroup(const Master_MonsterGroup& row);
@@ -91,11 +91,11 @@ class MonsterTables {
     std::int32_t GetPlayerLevelMin() const { return playerLevelMin_; }
     std::int32_t GetPlayerLevelMax() const { return playerLevelMax_; }
     std::int32_t GetMonsterIdCount() const { return static_cast<std::int32_t>(monsterIds_.size()); }
-    std::int32_t GetMonsterId(std::int32_t index) const;  // 0 beyond the count
-    // Seconds of battle within which the rank is reached.
+    std::int32_t GetMonsterId(std::int32_t index) const;  // 0 if the index is out of range
+    // Time limits in seconds for reaching the ranks.
     std::int32_t GetRank2SecondTimeLimit() const { return rankTimeLimits_[0]; }
     std::int32_t GetRank3SecondTimeLimit() const { return rankTimeLimits_[1]; }
-    // By the rank reached, counted from 0.
+    // `index` is the rank that was reached, counted from 0.
     std::int32_t GetRewardDropId(std::int32_t index) const { return rewardDropIds_.at(index); }
     std::int32_t GetRank1Exp() const { return rankExps_[0]; }
     std::int32_t GetRank2Exp() const { return rankExps_[1]; }
@@ -109,7 +109,7 @@ class MonsterTables {
     const std::string& GetNameTextKey() const { return name_; }
     const std::string& GetResourceName() const { return resourceName_; }
 
-    // What the group is worth against the player's level.
+    // Returns the group's strength, which grows with the player's level.
     std::int32_t GetBattlePower() const;
 
    private:
@@ -130,15 +130,15 @@ class MonsterTables {
     std::string resourceName_;
   };
 
-  // One of the bundles that a defeated group can leave.
+  // One of the possible drops of a defeated group.
   class MonsterGroupDrop {
    public:
     explicit MonsterGroupDrop(const Master_MonsterGroupDrop& row);
 
     std::int32_t GetId() const { return id_; }
-    std::int32_t GetRate() const { return rate_; }  // its weight among the bundles of the same id
+    std::int32_t GetRate() const { return rate_; }  // weight among the drops with the same id
     std::int32_t GetRewardTypeCount() const { return static_cast<std::int32_t>(rewards_.size()); }
-    // An index beyond the count reads as no reward.
+    // An index out of range returns an empty reward.
     RewardType GetRewardType(std::int32_t index) const { return RewardAt(index).Type; }
     std::int32_t GetRewardItemId(std::int32_t index) const { return RewardAt(index).ItemId; }
     std::int32_t GetRewardCount(std::int32_t index) const { return RewardAt(index).Count; }
@@ -157,19 +157,19 @@ class MonsterTables {
   };
 
   void SetMonsterData(const Master_Monsters& table);
-  // Load the monsters first: a group keeps only those that exist.
+  // Load the monsters first, because groups skip monsters that aren't in the table.
   void SetMonsterGroupData(const Master_MonsterGroups& table);
   void SetMonsterGroupDropData(const Master_MonsterGroupDrops& table);
 
   Record<Monster> GetMonster(std::int32_t id) const { return monsters_.Get(id); }
   Record<MonsterGroup> GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const;
-  // `rate` is the server's draw.
+  // `rate` is the random number that the server has drawn.
   Record<MonsterGroupDrop> GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const;
 
-  // The part of a model under which its shadow lies, or null. Children are tried before anything below them.
+  // Finds the part of a model that the shadow is attached to. Searches the direct children first. Null if not found.
   static Object* FindShadowTransform(const Object& model, std::string_view name);
 
-  // For developers; neither changes anything. The first makes each monster's model once, which shows the missing ones.
+  // For debugging. TestMonster instantiates each monster's model, to find missing ones.
   void TestMonster() const;
   void TestMonsterGroupDrop() const;
 

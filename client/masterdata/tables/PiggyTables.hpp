@@ -11,7 +11,7 @@ struct Master_PiggyDatas;
 struct Master_PiggyLevelUp;
 struct Master_PiggyLevelUps;
 
-// The workers of the village, and their levels.
+// The piggies that work in the village, and their levels.
 class PiggyTables {
  public:
   class Piggy {
@@ -66,7 +66,7 @@ class PiggyTables {
     std::int32_t GetMaterialValue() const { return materialValue_; }
 
     std::int32_t GetWorkingResultMultiplyValue() const { return countValue_; }
-    // Percent of the working time that remains at this level.
+    // The working time at this level, in percent of the full time.
     std::int32_t GetWorkingTimeReduceValue100() const { return 100 - timeValue_; }
 
    private:
@@ -91,7 +91,7 @@ class PiggyTables {
   Record<Piggy> GetPiggyByItemGroupId(ItemGroupKind itemGroupId) const { return piggiesByItemGroup_.Get(itemGroupId); }
   Record<Piggy> GetPiggyByUnlockId(std::int32_t unlockId) const;
   RecordList<Piggy> GetPiggyListByBuildingLevel(std::int32_t level) const;
-  // `levelUpId` is that of the piggy.
+  // `levelUpId` is a column of the piggy's row.
   Record<PiggyLevelup> GetPiggyLevelup(std::int32_t levelUpId, std::int32_t level) const {
     return piggyLevelups_.Get({levelUpId, level});
   }

@@ -94,7 +94,7 @@ PlayerTables::Ranking::Ranking(const Master_Ranking& row)
   const auto startDate = ParseDateTime(row.StartDate, "yyyy-MM-dd");
   const auto startTime = ParseDateTime(row.StartTime, "HH:mm:ss"), endTime = ParseDateTime(row.EndTime, "HH:mm:ss");
   if (!startDate || !startTime || !endTime) {
-    IsActive = false;  // nobody can tell when it runs
+    IsActive = false;  // its period is invalid
     return;
   }
   StartDate = *startDate;
@@ -162,7 +162,7 @@ void PlayerTables::SetPlayerSettingData(const Master_PlayerSettings& table) {
 }
 
 void PlayerTables::SetPushData(const Master_Pushs& table) {
-  // Consent to advertising is asked for in one country only.
+  // Only this country requires consent to advertising.
   const bool asksForConsent = MasterData::Instance().CountryCode == "KR";
   pushs_.clear();
   for (const Master_Push& row : table.Data) {

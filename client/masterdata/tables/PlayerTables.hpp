@@ -22,7 +22,7 @@ struct Master_Rewards;
 struct Master_SocialAction;
 struct Master_SocialActions;
 
-// The player's levels and settings, what he can win, and what friends do for each other.
+// The player's levels and settings, rewards, notifications, and actions between friends.
 class PlayerTables {
  public:
   enum class RewardCategory : std::int32_t {
@@ -104,12 +104,12 @@ class PlayerTables {
     std::int32_t ChatBanReportMax;
     std::int32_t ChatBanResetTime;
     std::int32_t ChatBanWaitTime;
-    // How much a friendship grows, for the one who acts and for his friend.
+    // How many points an action adds to a friendship, for the player and for the friend.
     std::int32_t FriendshipVisitSelf, FriendshipVisitFriend;
     std::int32_t FriendshipGemSendSelf, FriendshipGemSendFriend;
     std::int32_t FriendshipItemBuySelf, FriendshipItemBuyFriend;
     std::int32_t FriendshipFPSendSelf, FriendshipFPSendFriend;
-    std::int32_t PiggyCaptureRate;  // percent of the visited villages that hide a piggy
+    std::int32_t PiggyCaptureRate;  // percentage of visited villages with a hidden piggy
     std::string InappCancelRightUrl;
     std::int32_t FirstBuyValue;
     Masked<std::int32_t> NewbieQuestTime;
@@ -127,10 +127,10 @@ class PlayerTables {
     Type PushType;
     std::string Title;
     std::string Text;
-    std::string OptionName;  // the text key of its switch
+    std::string OptionName;  // the text key of the option in the settings
     std::string ToolTip;
 
-    // Where the preferences keep the switch. Never OptionName itself: the server could name any other preference.
+    // The option's key in the preferences. The prefix prevents the server from overwriting any other preference.
     std::string PreferenceKey() const { return "Push." + (OptionName.empty() ? std::to_string(Id) : OptionName); }
   };
 

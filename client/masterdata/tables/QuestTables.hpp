@@ -14,7 +14,7 @@ struct Master_PeriodEvents;
 struct Master_Tutorial;
 struct Master_Tutorials;
 
-// What leads the player on: the quests of the first days, the events with their scripts, and the tutorial's lines.
+// The quests of the first days, the game events with their scripts, and the tutorial's lines.
 class QuestTables {
  public:
   class NewbieQuest {
@@ -56,8 +56,8 @@ class QuestTables {
   };
 
   void SetNewbieQuestData(const Master_NewbieQuests& table);
-  void SetPeriodEventData(const Master_PeriodEvents&) {}  // the game keeps nothing of them
-  // Events that the table no longer has stay: the player may still be in the middle of one.
+  void SetPeriodEventData(const Master_PeriodEvents&) {}  // not used by the game
+  // Keeps events that are no longer in the table, because the player may be in the middle of such an event.
   void SetGameEventData(GameEventSystem::Master_GameEvents table);
   void SetTutorialData(const Master_Tutorials& table);
 

@@ -114,7 +114,7 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
         fitting.push_back(id);
       }
     }
-    // Only tips of the first places that cover the one asked for are ever shown there.
+    // Only the first matching combination of places is used, even if none of its tips fits.
     return fitting.empty() ? 0 : RandomUtils::Random(fitting);
   }
   return 0;

@@ -11,16 +11,16 @@ struct Master_RollingTips;
 struct Master_UIControl;
 struct Master_UIControls;
 
-// Holds once the player has the level, and the building (if one is named) has its level.
+// Unlocks an element of a screen when the player reaches a level, and optionally when a building reaches a level.
 class UIControlRow {
  public:
-  // What happens to the element until then.
+  // The element's state until it is unlocked.
   enum class Status : std::int32_t { Hide = 1, Show = 2, ButtonBlock = 3, Max = 4, Min = 1 };
 
   explicit UIControlRow(const Master_UIControl& row);
 
   const std::string& GetKey() const { return key_; }
-  std::int32_t GetRequiredPlayerLevel() const { return requiredPlayerLevel_; }  // below 0 for any
+  std::int32_t GetRequiredPlayerLevel() const { return requiredPlayerLevel_; }  // negative if there is no requirement
   std::int32_t GetRequiredBuildingId() const { return requiredBuildingId_; }
   std::int32_t GetRequiredBuildingLevel() const { return requiredBuildingLevel_; }
   Status GetStatus() const { return status_; }
@@ -41,7 +41,7 @@ struct MainUIControlRow {
     Popup = 3,
     GoogleAchievement = 4,
     Newsfeed = 5,
-    Gamble = 6,  // only the local world has such a row
+    Gamble = 6,  // only in the local server's table
   };
 
   explicit MainUIControlRow(const Master_MainUIControl& row);
@@ -51,23 +51,23 @@ struct MainUIControlRow {
   std::int32_t Position;  // 1 is the list of events, ordered by priority
   UiType Type;
   std::int32_t Priority;
-  std::string URL;  // empty unless it is a web address
+  std::string URL;  // empty if it isn't a valid web address
   std::string IconName;
   std::int32_t LevelMin, LevelMax;
   std::int32_t PopupType;
   std::string PopupName;
 
-  // For the player as he is now.
+  // These functions depend on the current player.
   bool IsActive() const;
   bool IsBuyItems() const;
 };
 
-// What screens show: tips, elements that open up with the player's level, and the buttons of the main screen.
+// The screens' tips, the elements that unlock at a player level, and the buttons of the main screen.
 class ScreenTables {
  public:
   class RollingTip {
    public:
-    // Places, which combine by bitwise or.
+    // Where a tip is shown. Values can be combined with bitwise or.
     enum class Goto : std::int32_t { MyVillage = 1, FriendVilage = 2, World = 4, Dungeon = 8, Chat = 16 };
 
     explicit RollingTip(const Master_RollingTip& row);
@@ -92,7 +92,7 @@ class ScreenTables {
   Record<RollingTip> GetRollingTip(std::int32_t id) const { return rollingTips_.Get(id); }
   const IdList& GetRollingTipIdListToNormal() const { return normalTipIds_; }
   const IdList& GetRollingTipIdListToGuild() const { return guildTipIds_; }
-  // A tip for a place and the player's level; 0 for none.
+  // Returns the id of a random tip for the player's level, or 0 if there is none.
   std::int32_t GetRandomGotoRollingTip(RollingTip::Goto value) const;
 
   Record<UIControlRow> GetUIControl(const std::string& key) const { return uiControls_.Get(key); }
@@ -108,7 +108,7 @@ class ScreenTables {
   Record<MainUIControlRow> GetMainUiControlPosition1(std::int32_t priority) const {
     return eventControlsByPriority_.Get(priority);
   }
-  // The list of events shows as soon as it has more than one entry.
+  // The event list is active as soon as it has more than one entry.
   bool IsPositionMainUiControlActive(std::int32_t position) const;
   bool IsPositionMainUiControlActive(std::int32_t position, std::int32_t index) const;
 
@@ -116,7 +116,7 @@ class ScreenTables {
   void InitScreens();
 
  private:
-  static constexpr std::int32_t EventsPosition = 1;  // on the main screen
+  static constexpr std::int32_t EventsPosition = 1;  // the list of events on the main screen
 
   OrderedMap<std::int32_t, Record<RollingTip>> rollingTips_;
   IdList normalTipIds_, guildTipIds_;

@@ -24,10 +24,10 @@ struct Master_SkillRates;
 struct Master_SkillTargetting;
 struct Master_SkillTargettings;
 
-// What birds and monsters do in battle, and the bonuses that a player holds for a time.
+// The skills of birds and monsters in battle, and the player's temporary buffs.
 class SkillTables {
  public:
-  // Where on a character an effect sits.
+  // The point on a character that an effect is attached to.
   enum class Link : std::int32_t { Top = 1, Bottom = 2, Attack = 3, Damage = 4, Shadow = 5, Max = 6, Min = 1 };
 
   class SkillHit {
@@ -154,26 +154,26 @@ class SkillTables {
     float GetCastingEffectTime() const { return castingEffectTime_; }
     Link GetCastingEffectLink() const { return castingEffectLink_; }
     Vec3 GetCastingEffectLinkOffset() const { return castingEffectLinkOffset_; }
-    // The steps of the skill, up to five. An index beyond them reads as a step without an id.
+    // The skill's hits and projectiles, at most five. An index out of range returns an empty step.
     std::int32_t GetHitOrProjectileCount() const { return static_cast<std::int32_t>(steps_.size()); }
     bool IsHit(std::int32_t index) const { return StepAt(index).IsHit; }
     std::int32_t GetHitOrProjectileId(std::int32_t index) const { return StepAt(index).Id; }
     float GetHitOrProjectileDelayTime(std::int32_t index) const { return StepAt(index).DelayTime; }
     Vec3 GetHitOrProjectileOffset(std::int32_t index) const { return StepAt(index).Offset; }
     float GetHitOrProjectileDegree(std::int32_t index) const { return StepAt(index).Degree; }
-    // The hit that the step delivers, if need be through its projectile.
+    // Returns the step's hit, or the hit of its projectile.
     Record<SkillHit> GetSkillHit(std::int32_t index) const;
     const std::string& GetIconResourceName() const { return iconResourceName_; }
 
    private:
     struct Step {
-      bool IsHit = false;  // else a projectile
+      bool IsHit = false;  // otherwise a projectile
       Masked<std::int32_t> Id;
       float DelayTime = 0;
       Vec3 Offset{};
       float Degree = 0;
     };
-    // A kind of 1 is a hit, 2 a projectile; any other is no step.
+    // `kind` is 1 for a hit and 2 for a projectile. Other kinds are ignored.
     void AddHitOrProjectile(std::int32_t kind, std::int32_t id, float delayTime, const std::string& offset,
                             float degree);
     const Step& StepAt(std::int32_t index) const;
@@ -239,21 +239,21 @@ class SkillTables {
     bool isRenewal_;
   };
 
-  // How often a monster picks each of its skills, in percent.
+  // The probability of each of a monster's skills, in percent.
   class SkillRate {
    public:
     explicit SkillRate(const Master_SkillRate& row);
 
     std::int32_t GetSkillRateCount() const { return static_cast<std::int32_t>(rates_.size()); }
     float GetSkillRate(std::int32_t index) const { return rates_.at(index); }
-    // The count itself for no skill: the rates need not add up to 100.
+    // Returns the number of skills if none is drawn: the rates may total less than 100.
     std::int32_t GetRandomSkillIndex(const std::set<std::int32_t>& excludedSkillIndexes) const;
 
    private:
     std::vector<float> rates_;
   };
 
-  // Whom a skill aims at: the conditions are tried in order.
+  // Selects a skill's target. The conditions are tried in order.
   class SkillTarget {
    public:
     enum class Condition : std::int32_t {
@@ -318,12 +318,12 @@ class SkillTables {
   Record<SkillHit> GetSkillHit(std::int32_t id) const { return skillHits_.Get(id); }
   Record<SkillProjectile> GetSkillProjectile(std::int32_t id) const { return skillProjectiles_.Get(id); }
   Record<SkillTarget> GetSkillTarget(std::int32_t id) const { return skillTargets_.Get(id); }
-  // Percent of the battle time and of the monster's hit points that are left.
+  // `timeRate` and `hpRate` are the remaining battle time and the monster's remaining hit points, in percent.
   Record<SkillRate> GetSkillRate(std::int32_t rateId, std::int32_t timeRate, std::int32_t hpRate) const;
   Record<Buff> GetBuff(std::int32_t id) const { return buffs_.Get(id); }
   const OrderedMap<std::int32_t, Record<Buff>>& BuffDictionary() const { return buffs_; }
 
-  // For a debugger: each visits every row of its table, and changes nothing.
+  // For debugging: each function visits every row of its table.
   void TestSkill() const;
   void TestSkillBuffDebuff() const;
   void TestSkillHit() const;
@@ -339,7 +339,7 @@ class SkillTables {
   OrderedMap<std::int32_t, Record<SkillHit>> skillHits_;
   OrderedMap<std::int32_t, Record<SkillProjectile>> skillProjectiles_;
   OrderedMap<std::int32_t, Record<SkillTarget>> skillTargets_;
-  // By rate id, then by the upper bounds of time and hit points.
+  // By rate id, then by the upper bound of `timeRate`, then of `hpRate`.
   using RatesByHp = std::map<std::int32_t, Record<SkillRate>>;
   OrderedMap<std::int32_t, std::map<std::int32_t, RatesByHp>> skillRates_;
   OrderedMap<std::int32_t, Record<Buff>> buffs_;

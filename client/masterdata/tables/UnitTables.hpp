@@ -12,7 +12,7 @@ struct Master_UnitUpgrade;
 struct Master_UnitUpgrades;
 struct Master_Units;
 
-// The birds that the player trains, their levels, and the levels of what they can do as a cart's driver.
+// The birds that the player trains, their levels, and the levels of their skills as cart drivers.
 class UnitTables {
  public:
   class Unit {
@@ -136,13 +136,14 @@ class UnitTables {
   Record<UnitUpgrade> GetUnitUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitUpgrades_.Get(id).Get(level);
   }
-  // What a bird camp of exactly this level brings, one for each bird: its first level, else the last that fits.
+  // Returns the upgrade of each bird that becomes available at exactly this level of the bird camp. If a bird has
+  // several, returns its first level if included, else the last match.
   RecordList<UnitUpgrade> GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const;
   Record<UnitDriverSkillUpgrade> GetUnitSkillUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitSkillUpgrades_.Get(id).Get(level);
   }
 
-  // For a debugger: visits every bird, and changes nothing.
+  // For debugging: visits every bird.
   void TestUnit() const;
 
  protected:

@@ -17,7 +17,7 @@ struct Master_MyVillages;
 struct MyVillageRow {
   explicit MyVillageRow(const Master_MyVillage& row);
 
-  // Three for each cell, row after row: its ground, the bush on it, and one that nobody reads.
+  // Three values for each cell, row by row: the ground, the bush on it, and an unused value.
   std::vector<std::int32_t> Datas;
   std::int32_t StartX, StartY;
   std::int32_t Height, Width;
@@ -45,11 +45,12 @@ class VillageTables {
     std::int32_t BushUnlockBefore;
     Currency BushUnlockResources;
 
-    // What keeps the player from opening it: None for nothing.
+    // Returns the condition that isn't met, or None if the player can open the bush.
     UnlockResult CheckUnlock() const;
-    // The bush to open first on the way to this one; below 1, or of no bush, where there is none.
+    // Returns the id of the first bush to open on the path to this bush. The id is below 1, or belongs to no bush, if
+    // there is none.
     std::int32_t GetUnlockBefore() const;
-    // Takes the price from the player.
+    // Deducts the price from the player's goods.
     void UseGoods() const;
   };
 

@@ -14,37 +14,37 @@ using MessagePtr = std::unique_ptr<XDR::IMessage>;
 
 Bytes BytesOf(const XDR::Writer& writer);
 
-// Which data the client has; the server answers 426 when one of them is out of date.
+// The checksums of the client's data. The server responds with status 426 if one of them is outdated.
 struct VersionChecksums {
   std::string MasterData, MapData, AssetBundles;
   bool operator==(const VersionChecksums&) const = default;
 };
 
-// Messages as they travel: a count of 16 bits, then each with its identifier.
+// Encodes the number of messages (16 bits), and then each message with its identifier.
 Bytes WriteMessages(const std::vector<MessagePtr>& messages);
 
 struct MessagesRead {
   std::vector<MessagePtr> messages;
-  std::vector<std::size_t> ends;  // where each message ends in the input
-  bool whole = true;              // false where the input held fewer messages than its count
+  std::vector<std::size_t> ends;  // the end position of each message in the input
+  bool whole = true;              // false if the input has fewer messages than its count says
 };
-// Keeps all messages before the first that can't be read.
+// Reads all messages before the first invalid one.
 MessagesRead ReadMessages(std::span<const std::uint8_t> bytes);
 
-// A request batch: what the client posts and the server reads.
+// A batch of requests, which the client posts to the server.
 struct RequestBatch {
   std::int32_t TransactionId = 0;
   VersionChecksums Checksums;
-  Bytes Messages;  // as WriteMessages makes them
+  Bytes Messages;  // encoded by WriteMessages
 };
 Bytes WriteRequestBatch(const RequestBatch& batch);
-// Throws XDR::XDRException for a malformed one.
+// Throws XDR::XDRException if the batch is invalid.
 RequestBatch ReadRequestBatch(std::span<const std::uint8_t> bytes);
 
-// What the server answers: the id for the next batch, and one message for each request.
+// Encodes the server's response: the transaction id for the next batch, and one message for each request.
 Bytes WriteResponseBatch(std::int32_t transactionId, const std::vector<MessagePtr>& messages);
 
-// 0 for a message that has none.
+// Returns 0 if the message has no result code.
 std::int32_t ResultCodeOf(const XDR::IMessage& message);
 
 }  // namespace talvora

@@ -7,17 +7,17 @@
 
 namespace talvora {
 
-// Chat travels as frames: the length of the whole frame (int32), then a message with its identifier.
+// Encodes a chat message as a frame: the length of the whole frame (int32), and then the message with its identifier.
 Bytes WriteChatFrame(const XDR::IMessage& message);
 
-// Cuts a stream into frames, wherever its pieces end.
+// Splits a received stream into frames.
 class ChatFrames {
  public:
   static constexpr std::int32_t LongestFrame = 64 * 1024;
 
   void Append(std::span<const std::uint8_t> bytes);
-  // The next whole message with its identifier, valid until the next call. Throws XDR::XDRException for a length that
-  // no frame can have; the stream is then lost.
+  // Returns the next complete message with its identifier. It is valid until the next call. Throws XDR::XDRException if
+  // a frame's length is invalid. The stream is then unusable.
   std::optional<std::span<const std::uint8_t>> Next();
 
  private:

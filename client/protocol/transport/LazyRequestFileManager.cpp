@@ -30,7 +30,7 @@ void LazyRequestFileManager::Init() {
   sending_.clear();
   const auto stored = std::clamp<std::int64_t>(preferences.getInteger(CountKey).value_or(0), 0, MaxSendingFiles);
   for (std::size_t slot = 0; slot < static_cast<std::size_t>(stored); ++slot) {
-    // Names become paths that are read and deleted, so only GUIDs are taken.
+    // Accept only GUIDs, because the names become paths of files that are read and deleted.
     const std::string name = preferences.getText(NameKey(slot)).value_or("");
     if (!ParseGuid(name) || !app.files().exists(PathOf(name))) continue;
     SendingFile file{name, std::nullopt};
@@ -41,7 +41,7 @@ void LazyRequestFileManager::Init() {
   Repair();
 }
 
-// Delivered files whose deletion was interrupted.
+// Deletes delivered files that remained because of a crash.
 void LazyRequestFileManager::RemoveStrays() {
   Files& files = App::current().files();
   for (const std::string& entry : files.list(folder_)) {
@@ -51,7 +51,7 @@ void LazyRequestFileManager::RemoveStrays() {
   }
 }
 
-// Keeps the whole requests of a file that a crash or a full disk has cut short.
+// Keeps the complete requests if a crash or a full disk has cut the file short.
 void LazyRequestFileManager::Repair() {
   Files& files = App::current().files();
   count_ = 0;
@@ -68,12 +68,12 @@ void LazyRequestFileManager::Repair() {
 bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint8_t> data) {
   Files& files = App::current().files();
   const Path path = PathOf(FileName);
-  if (files.size(path).value_or(0) < length_) Repair();  // the cache was emptied under the running game
+  if (files.size(path).value_or(0) < length_) Repair();  // the cache was emptied while the game was running
   if (count_ == 0xffff) return false;
   if (files.size(path).value_or(0) > length_ && !files.truncate(path, length_)) return false;
   std::string bytes = count_ == 0 ? Head(0) : std::string();
   bytes.append(reinterpret_cast<const char*>(data.data()), data.size());
-  // The data come before the count: until that is raised, the file holds what it held.
+  // Write the data before the count, so that the file remains valid if the game crashes in between.
   if (!files.append(path, bytes) || !files.overwrite(path, 0, Head(count_ + 1))) return false;
   ++count_;
   length_ += bytes.size();
@@ -99,7 +99,8 @@ std::optional<std::string> LazyRequestFileManager::MakeSendingFile(std::optional
   if (count_ == 0 || sending_.size() == MaxSendingFiles) return std::nullopt;
   std::string name = makeGuid(app.random());
   while (IsListed(name)) name = makeGuid(app.random());
-  // Listed before it exists: a listed file that is missing does no harm, an unlisted one would be forgotten.
+  // Add the name to the list before the file exists. A listed file that is missing does no harm, but a file that isn't
+  // listed would be deleted.
   sending_.push_back({name, transaction});
   StoreList();
   if (!app.preferences().save() || !app.files().move(PathOf(FileName), PathOf(name))) {
@@ -142,7 +143,7 @@ void LazyRequestFileManager::DeleteSendingFile(std::string fileName) {
   std::erase_if(sending_, [&](const SendingFile& file) { return file.name == fileName; });
   StoreList();
   App& app = App::current();
-  // The other way round, a crash in between would have the request sent again under a new transaction.
+  // Save the list first. If the game crashes in between, RemoveStrays deletes the file.
   if (app.preferences().save() && ParseGuid(fileName)) app.files().remove(PathOf(fileName));
 }
 

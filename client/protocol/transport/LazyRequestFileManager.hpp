@@ -11,37 +11,37 @@
 
 namespace talvora {
 
-// Requests that need no answer, on the disk until the server has them. New ones gather in "lazy.dat"; for a delivery
-// that file becomes a sending file under a name of its own, which is listed in the preferences until it is delivered.
-// A crash between any two steps neither loses a request nor sends one twice.
+// Stores requests that need no response on the disk until the server has received them. New requests are added to
+// "lazy.dat". To send them, that file is renamed to a sending file, which is listed in the preferences until it is
+// delivered. No request is lost or sent twice after a crash.
 class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
  public:
   static constexpr std::size_t MaxSendingFiles = 10;
 
-  // Reads the list and repairs what a crash has left.
+  // Reads the list of sending files, and repairs the files after a crash.
   void Init();
 
-  // One request in top-level encoding. False when it could not be stored.
+  // Adds a request, encoded with its identifier. Returns false if it can't be stored.
   bool AppendLazyRequestFileData(std::span<const std::uint8_t> data);
-  // The count and the requests, as they are on the disk. None where there are none.
+  // Returns the content of the file: the number of requests, and then the requests. Nullopt if there are none.
   std::optional<std::string> GetLazyRequestFileData() const;
   bool IsLazyRequestFileExist() const;
   void DeleteLazyRequestFile();
 
-  // The new sending file's name; none when there is nothing to send or as many files as can be listed. With the
-  // transaction, if it is posted right away.
+  // Creates a sending file and returns its name. Nullopt if there is nothing to send, or if there are already
+  // MaxSendingFiles. Pass the transaction id if the file is sent immediately.
   std::optional<std::string> MakeSendingFile(std::optional<std::int32_t> transaction = std::nullopt);
   std::size_t GetSendingFileCount() const { return sending_.size(); }
   std::optional<std::string> GetFirstSendingFileName() const;
-  bool IsListed(const std::string& fileName) const;  // false once it is delivered
-  // Its whole messages; none for a file that is missing or holds none.
+  bool IsListed(const std::string& fileName) const;  // false after the delivery
+  // Returns the complete messages of the file. Empty if the file is missing.
   std::vector<MessagePtr> ReadSendingFile(const std::string& fileName) const;
 
-  // The transaction under which a sending file went out first. Sent again, it must go under the same one, or the
-  // server would take it for a new one.
+  // Returns the transaction id with which a sending file was first sent, or `current` if it is sent for the first time.
+  // With a new id, the server would execute the requests again.
   std::int32_t TransactionFor(const std::string& fileName, std::int32_t current);
 
-  // Saves the preferences, and whatever else was set in them before.
+  // Saves the preferences, including all other changes to them.
   void DeleteSendingFile(std::string fileName);
   void DeleteAllSendingFile();
 
@@ -57,9 +57,9 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   void StoreList();
 
   Path folder_;
-  std::vector<SendingFile> sending_;  // the oldest first
-  std::uint16_t count_ = 0;           // requests in lazy.dat
-  std::uint64_t length_ = 0;          // bytes of lazy.dat that hold them
+  std::vector<SendingFile> sending_;  // oldest first
+  std::uint16_t count_ = 0;           // number of requests in lazy.dat
+  std::uint64_t length_ = 0;          // valid bytes in lazy.dat
 };
 
 }  // namespace talvora

@@ -25,15 +25,15 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr double AttemptSeconds = 15;  // without an answer, or without news of a long one
+constexpr double AttemptSeconds = 15;  // seconds without a response, or without further progress
 
-// No answer came, so that nobody knows whether the server has the batch: sending it again is safe and needed.
+// True if no response was received. The server may have received the batch or not, and it is safe to send it again.
 bool IsRetryable(Error error) {
   return error == Error::ConnectionTimedOut || error == Error::RequestTimeOut || error == Error::NetworkDisconnected ||
          error == Error::NoResponse;
 }
 
-// The server takes nothing more under this session, or with these checksums.
+// True if the server will reject all further requests with this session or these checksums.
 bool EndsSession(std::int32_t errorCode) {
   using namespace ServerStatus;
   return errorCode == Unauthorized || errorCode == UpgradeRequired || errorCode == LoggedInElsewhere ||
@@ -52,12 +52,12 @@ void RetryQuestion::State::Give(bool retry) {
   if (const auto given = std::exchange(answer, nullptr)) given(retry);
 }
 
-// One request on its way. Its settled signal fires once, at the latest when nobody holds the request any more.
+// A request in a batch. Calls `settled` once, at the latest when the entry is destroyed.
 struct NetworkManager::Entry {
   MessagePtr message;
   RequestCallback callback;
   Settled settled;
-  bool mayFail = false;  // the game goes on without it
+  bool mayFail = false;  // true if the game continues after a failure
 
   Entry(MessagePtr request, RequestCallback called, Settled always)
       : message(std::move(request)), callback(std::move(called)), settled(std::move(always)) {}
@@ -72,8 +72,8 @@ struct NetworkManager::Entry {
     if (code != 0) NoteRefusal(code, answer);
     guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
   }
-  // What the callback is to hear of the next answer. One of another class than the request expects counts with its
-  // result code, but is never handed over: so it is no success for whoever wants to read it.
+  // Reads the next response, and returns the arguments for the callback. If the response has an unexpected class, only
+  // its result code is passed on, and a success is turned into an error.
   std::pair<std::int32_t, MessagePtr> ReadOutcome(XDR::Reader& reader) const {
     const auto failure = [](Error error) { return std::pair(static_cast<std::int32_t>(error), MessagePtr()); };
     try {
@@ -103,24 +103,24 @@ struct NetworkManager::Entry {
 };
 
 struct NetworkManager::RequestInfo {
-  // The last two belong to the start of the game, which can't go on without them, and are tried once.
+  // Resent and Login batches are sent while the game starts. They are tried only once, and the game stops if they fail.
   enum class Kind { Usual, Resent, Login };
   explicit RequestInfo(Kind kind = Kind::Usual) : kind(kind), isOnErrorRestart(kind != Kind::Usual) {}
 
   const Kind kind;
   bool isOnErrorRestart;
   std::vector<Entry> requests;
-  std::string sendingFile;       // of a deferred batch
-  bool isHeldBack = false;       // a deferred batch whose requests are still in "lazy.dat"
-  std::int32_t transaction = 0;  // under which it was posted
+  std::string sendingFile;       // the file of the requests, if they were stored on the disk
+  bool isHeldBack = false;       // true while the requests are still in "lazy.dat"
+  std::int32_t transaction = 0;  // the id with which the batch was posted
 
-  std::optional<Session> session;  // for which the body is encrypted
+  std::optional<Session> session;  // the session whose cipher has encrypted the body
   std::string body;
   std::optional<Bytes> answer;
 
-  // False without a session.
+  // Returns false if there is no session.
   bool Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums);
-  // Keeps the answer if there is one, and returns what went wrong.
+  // Decrypts the response, or returns the error.
   Error Take(const HttpResponse& response);
   HttpRequest AsPost() const {
     return {.url = session->url,
@@ -161,7 +161,7 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   files.Init();
   RestoreSession();
   if (general_) {
-    // The login waits for what is listed, and then drops the rest.
+    // The login first sends the listed files, and then deletes all other stored requests.
     files.MakeSendingFile();
   } else {
     files.DeleteAllSendingFile();
@@ -171,8 +171,8 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   autoLazy_ = start(*this, AutoLazyRequest());
 }
 
-// The stored session keeps the member it was made for: what another player of this device left behind still goes out
-// under his name.
+// Restores the last session with its own member id. If another player used this device before, that player's remaining
+// requests are thus still sent in the right name.
 void NetworkManager::RestoreSession() {
   general_.reset();
   App& app = App::current();
@@ -236,7 +236,7 @@ void NetworkManager::DeferGathered() {
 void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
   SendRequest();
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  // After a crash these go out under the stored transaction id, which must not be one that was used before.
+  // Save the current transaction id. After a crash, these requests are sent with the saved id, which must be unused.
   if (!files.IsLazyRequestFileExist()) App::current().preferences().save();
   XDR::Writer writer;
   message.Save(writer);
@@ -255,7 +255,8 @@ void NetworkManager::RequestLazy(bool isOnErrorRestart) {
   if (batch->isHeldBack || !batch->requests.empty()) Enqueue(std::move(batch));
 }
 
-// Moves the deferred requests into the batch, by way of a sending file; where none can be made, it is held back.
+// Moves the stored requests to a sending file and into the batch. Holds the batch back if no sending file can be
+// created.
 void NetworkManager::TakeDeferred(RequestInfo& batch, bool isNext) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
@@ -277,7 +278,7 @@ void NetworkManager::RequestLogin(MessagePtr message, RequestCallback callback, 
 
 std::int32_t NetworkManager::RequestLazySendingFile(RequestCallback callback, Settled settled) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  files.MakeSendingFile();  // of what found no room in the list at Init
+  files.MakeSendingFile();  // for requests that were left because the list was full
   while (const auto name = files.GetFirstSendingFileName()) {
     std::vector<MessagePtr> messages = files.ReadSendingFile(*name);
     if (messages.empty()) {
@@ -361,12 +362,12 @@ Error NetworkManager::RequestInfo::Take(const HttpResponse& response) {
 Routine NetworkManager::Post(RequestInfoPtr batch) {
   if (batch->isHeldBack) {
     TakeDeferred(*batch, true);
-    // What follows may build on these requests, and must not overtake them.
+    // Later requests may depend on these requests, so they must not be sent first.
     if (batch->isHeldBack) co_return Fail(*batch, Error::Exception);
     if (batch->requests.empty()) co_return;
   }
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  // After a restart in mid-delivery the first attempt may have arrived by now.
+  // If the game restarted during the delivery, the first attempt may have succeeded by now.
   if (batch->kind == RequestInfo::Kind::Resent && !files.IsListed(batch->sendingFile)) co_return;
   batch->transaction =
       batch->sendingFile.empty() ? transactionId_ : files.TransactionFor(batch->sendingFile, transactionId_);
@@ -404,20 +405,21 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   } else if (batch->answer) {
     ReadAnswer(*batch, *batch->answer);
   }
-  // Each of the others would be refused as well, and cost the player another restart.
+  // The server would reject the other files, too, and the player would have to restart the game for each of them.
   if (EndsSession(errorCode_)) LazyRequestFileManager::Instance().DeleteAllSendingFile();
 }
 
-// A refused delivery would be refused for ever, and block each login; one that nobody answered, or that met a server
-// under maintenance, is sent again. A delivered one is done with when the answer's transaction id is stored.
+// Deletes the sending file of a batch that the server has rejected, because it would be rejected again at each login.
+// If there was no response, or if the server was under maintenance, the file is kept and sent again. After a success,
+// TakeTransactionId deletes the file.
 void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
   const bool refused =
       postQueueError_ != Error::None && !IsRetryable(postQueueError_) && errorCode_ != ServerStatus::Maintenance;
   if (refused && !batch.sendingFile.empty()) LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
 }
 
-// An answer to a batch of an earlier run brings an id that is out of date by now. Saving waits for the disk, some
-// 10 ms, so it is left out where a crash can do no harm: while no deferred request needs the id.
+// Stores the transaction id for the next batch, unless the response belongs to a batch of an earlier run. Saving the
+// preferences takes some 10 ms, so they are only saved if stored requests need the id after a crash.
 void NetworkManager::TakeTransactionId(const RequestInfo& batch, std::int32_t next) {
   if (batch.transaction == transactionId_) transactionId_ = next;
   Preferences& preferences = App::current().preferences();
@@ -451,11 +453,11 @@ void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
       postQueueError_ = static_cast<Error>(code);
     } else {
       errorCode_ = code == 0 ? 200 : code;
-      postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // callbacks ask for it
+      postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // callbacks read it
     }
     request.Call(code, message.get());
     if (code != 0) {
-      // The server has carried out the others all the same.
+      // The server has executed the other requests anyway.
       const bool othersGoOn = request.mayFail && code > 0 && !EndsSession(code);
       if (!othersGoOn) return;
       postQueueError_ = Error::None;
@@ -479,7 +481,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   batch->transaction = transactionId_;
   if (!batch->Encrypt(general_, checksums_)) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
 
-  // A whole table may take its time, but not a silent server.
+  // Loading a large table may take long, as long as there is progress.
   const Time& time = world().time();
   double lastNews = time.patience;
   HttpRequest post = batch->AsPost();

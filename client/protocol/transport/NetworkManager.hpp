@@ -16,8 +16,8 @@
 
 namespace talvora {
 
-// Asks the player whether to go on trying. Whoever shows the question answers it; a question that is dropped, because
-// its popup was hidden or destroyed, counts as answered with no.
+// Asks the player whether to try again. The popup with the question must call Answer. If the popup is hidden or
+// destroyed without an answer, the answer is no.
 class RetryQuestion {
  public:
   explicit RetryQuestion(std::function<void(bool)> answer);
@@ -32,15 +32,15 @@ class RetryQuestion {
   std::shared_ptr<State> state_;
 };
 
-// The only way to the game server. Requests gather in batches, which are posted one at a time; those that need no
-// answer wait on the disk and go out ahead of the next direct one, or every 30 seconds.
-// The game uses it through Ask and Report (client/state/Ask.hpp).
+// Sends all requests to the game server. Requests are collected in batches, which are posted one at a time. Requests
+// that need no response are stored on the disk, and sent before the next other request, or every 30 seconds. The game's
+// code uses Ask and Report (client/state/Ask.hpp) instead of this class.
 class NetworkManager : public SceneSingleton<NetworkManager> {
  public:
-  // The result code, and the answer if there is one: 0 for success; above, the server's result code or an HTTP status
-  // without an answer; below, an Error.
+  // Receives the result code, and the response if there is one. The code is 0 for success. Positive codes are the
+  // server's result code, or an HTTP status if there is no response. Negative codes are an Error.
   using RequestCallback = Action<std::int32_t, XDR::IMessage*>;
-  // Runs once for every request, whatever becomes of it: who shows a wait indicator or waits, ends it here.
+  // Called once for every request, whether it succeeds or fails. Hide wait indicators here.
   using Settled = Action<>;
 
   std::uint32_t LazyRequestDuration = 30;  // seconds
@@ -49,9 +49,9 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   bool DisableNetworkTimeout = false;
   ProtocolSettings Settings;
 
-  // Who shows the failures. Without them a question is answered with no.
+  // Asks the player after a network error. If it isn't set, the answer is no.
   std::function<void(Error, RetryQuestion)> AskRetry;
-  Signal<Error, std::int32_t> ErrorRaised;  // stops the game; with the HTTP status or result code
+  Signal<Error, std::int32_t> ErrorRaised;  // stops the game; the number is the HTTP status or result code
 
   void onCreated() override;
 
@@ -65,24 +65,26 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
     Request(MessagePtr(std::make_unique<Message>(std::move(message))), std::move(callback), isOnErrorRestart,
             sendImmediately, std::move(settled));
   }
-  // Posts what was gathered with sendImmediately false.
+  // Posts the requests that were added with `sendImmediately` set to false.
   void SendRequest();
-  // Defers that instead, so that it outlives the game. Between two frames it holds nothing whose answer is awaited.
+  // Stores these requests on the disk instead, so that they are sent even if the game ends. Call it between two frames,
+  // when no caller waits for a response to them.
   void DeferGathered();
 
   void AppendLazyRequest(const XDR::IMessage& message);
-  // Queues the deferred requests. While too many deliveries are unfinished they only keep their place in the queue,
-  // and those that are deferred until their turn has come go with them.
+  // Queues the requests that are stored on the disk. If too many deliveries are unfinished, the batch stays in the
+  // queue without its requests. They are added when it is posted, together with any stored later.
   void RequestLazy(bool isOnErrorRestart = true);
   void SetAutoLazyRequest(bool isAutoLazyRequest) { autoLazyRequest_ = isAutoLazyRequest; }
 
   void RequestLogin(MessagePtr message, RequestCallback callback, Settled settled = {});
-  // Sends the oldest batch that an earlier run could not deliver, and returns how many messages it has.
+  // Sends the oldest batch that an earlier run of the game couldn't deliver. Returns the number of its messages.
   std::int32_t RequestLazySendingFile(RequestCallback callback, Settled settled = {});
-  // Posted alone and at once, beside the queue, without retries; the callback always hears of the outcome.
+  // Posts a request immediately and by itself, without the queue and without retries. Always calls the callback.
   void RequestAsync(MessagePtr message, RequestCallback callback);
 
-  // False, and no change, unless both are GUIDs. Drops the deferred requests, which a login delivers first.
+  // Starts a session. Returns false and changes nothing unless both texts are GUIDs. Deletes the requests on the disk,
+  // which were delivered before the login.
   bool SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey);
   void SetVersionChecksums(std::string masterData, std::string mapData, std::string assetBundles);
   std::string LoadAssetBundleDataVersionChecksum() const;
@@ -101,7 +103,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   static bool IsHttpResultSuccess(std::int32_t status) { return status >= 200 && status < 300; }
 
  private:
-  // Cipher, header and address belong together: a batch takes all three at the moment it is posted.
+  // Each batch copies the current session when it is posted, because the cipher, the id and the URL must match.
   struct Session {
     AESEncrypter cipher;
     std::string id;
@@ -134,14 +136,14 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   bool autoLazyRequest_ = false;
   RoutineHandle autoLazy_;
 
-  RequestInfoPtr filling_;  // not yet queued
+  RequestInfoPtr filling_;  // collects requests until it is queued
   std::deque<RequestInfoPtr> queue_;
   bool posting_ = false;
   Error postQueueError_ = Error::None;
   std::int32_t errorCode_ = 0;
 };
 
-// Gives a callback its answer as the class that the request expects; the transport has checked it.
+// Wraps a callback that expects a certain class of response. The transport has already checked the class.
 template <class Response>
 NetworkManager::RequestCallback Answered(Action<std::int32_t, Response*> callback) {
   return {NoOwner, [callback](std::int32_t code, XDR::IMessage* answer) {

@@ -7,13 +7,13 @@
 
 namespace talvora {
 
-// What client and game server agree on before they talk. The defaults are those of the local server.
+// Settings that must be the same on the client and the game server. The defaults are those of the local server.
 struct ProtocolSettings {
   std::string GameId = "5b0c7c1e-3a54-4d0e-9b1f-6f2d8a7e4c10";
   std::string VersionId = "e2f4a6b8-1c3d-4e5f-8a9b-0c1d2e3f4a5b";
   GuidBytes IV = AESEncrypter::StandardIV;
 
-  // The cipher of a login, when there is no session yet.
+  // Returns the cipher for the login, when there is no session yet.
   AESEncrypter LoginCipher(std::int64_t memberId) const;
 };
 

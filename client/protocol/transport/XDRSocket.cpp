@@ -14,9 +14,9 @@ namespace talvora {
 namespace {
 
 constexpr std::size_t MaxPacketSize = 1024, QueueSize = 2048;
-constexpr int AlreadyConnected = 10056;  // one of the numbers of SocketCode
+constexpr int AlreadyConnected = 10056;  // from the number range of SocketCode
 
-// What the chat server sends; anything else is passed over.
+// Returns null for messages that the chat server doesn't send.
 MessagePtr Decode(std::span<const std::uint8_t> bytes) {
   XDR::Reader reader(bytes);
   const auto id = reader.Read<std::int32_t>();
@@ -29,15 +29,15 @@ MessagePtr Decode(std::span<const std::uint8_t> bytes) {
 
 }  // namespace
 
-// Outlives the XDRSocket while operations are under way.
+// Operations that are still running share this state, so it may outlive the XDRSocket.
 struct XDRSocket::State : std::enable_shared_from_this<State> {
   std::unique_ptr<TcpSocket> socket;
   std::atomic<bool> connecting = false;
-  std::atomic<bool> closed = false;  // from this side: the operations that this ends have not failed
+  std::atomic<bool> closed = false;  // by Disconnect, after which errors aren't reported
   std::mutex mutex;
-  Bytes queued;  // frames that wait for the send under way
+  Bytes queued;  // frames that wait for the current send to end
   bool sending = false;
-  ChatFrames received;  // only the one receive under way touches it
+  ChatFrames received;  // used only by the current receive
 
   void ReceiveNext(const OnReceiveCallback& callback) {
     socket->receive(MaxPacketSize, [self = shared_from_this(), callback](const SocketResult& result, auto bytes) {
@@ -69,7 +69,8 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
       callback(nullptr, static_cast<int>(SocketCode::Other), damage);
   }
 
-  // Sends all that is queued; what comes meanwhile follows in one piece. Called without the lock.
+  // Sends all queued frames. Frames that are queued while sending are sent together afterwards. Call it without the
+  // lock.
   void SendQueued(const OnSendCallback& callback) {
     Bytes bytes;
     {
@@ -80,7 +81,7 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
     }
     socket->send(bytes, [self = shared_from_this(), callback](const SocketResult& result) {
       if (result) return self->SendQueued(callback);
-      // Nothing can be sent on this socket any more.
+      // Don't send the rest, because the socket is unusable after an error.
       if (!self->closed) callback(static_cast<int>(result.code), result.text);
     });
   }
@@ -128,7 +129,7 @@ void XDRSocket::Send(const XDR::IMessage& message, OnSendCallback callback) {
 
 void XDRSocket::Disconnect(OnDisConnectCallback callback) {
   state_->closed = true;
-  // The socket reports nothing once it is destroyed, so it is held until then.
+  // Keep the state until the callback, because a destroyed socket never calls back.
   state_->socket->close([state = state_, callback](const SocketResult& result) {
     if (callback) callback(static_cast<int>(result.code), result.text);
   });

@@ -10,26 +10,28 @@ namespace talvora {
 
 class Sockets;
 
-// The connection to the chat server. All callbacks run on the network thread, without any lock held. Success is code 0
-// without a text; the socket's own refusals have code 0 and a text.
+// The connection to the chat server. All callbacks run on the network thread, without any lock held. Success has code 0
+// and no text. Errors always have a text, but may also have code 0.
 class XDRSocket {
  public:
   using OnConnectionCallback = std::function<void(int errCode, const std::string& errMessage)>;
   using OnDisConnectCallback = OnConnectionCallback;
-  using OnSendCallback = OnConnectionCallback;  // hears of refusals and failures only
-  // A message, or none and the failure that ends the receiving.
+  using OnSendCallback = OnConnectionCallback;  // called for errors only
+  // Receives a message, or null and the error that has ended the reception.
   using OnReceiveCallback = std::function<void(MessagePtr message, int errCode, const std::string& errMessage)>;
 
   XDRSocket(Sockets& sockets, std::string host, int port);
   ~XDRSocket();
 
-  // Nothing happens on a connected socket; one that is connecting refuses with "Socket is already connected".
+  // Does nothing if the socket is already connected. While it is connecting, the callback receives the error "Socket is
+  // already connected".
   void Connect(OnConnectionCallback callback);
   bool IsConnected() const;
-  // Once after connecting: from then on the callback gets every message.
+  // Call it once after connecting. The callback then receives every message.
   void Receive(OnReceiveCallback callback);
   void Send(const XDR::IMessage& message, OnSendCallback callback);
-  // For good. Only this callback, if there is one, hears of it: to the others it would read as a lost connection.
+  // Closes the connection for good. Calls only this callback, which may be null, because the others would report a lost
+  // connection.
   void Disconnect(OnDisConnectCallback callback);
   bool CheckSameHost(const std::string& host, int port) const { return host == host_ && port == port_; }
 

@@ -231,7 +231,7 @@ ScriptValue CallFunction(FunctionType function, const Arguments& arguments, Valu
     case TO_LONG:
       return LongOfValue(arguments.Any(0));
     case REMOVE_REDUNDUNCY:
-      // The list keeps its length: the places of the repeats come last, empty.
+      // The list keeps its length: empty values at the end replace the duplicates.
       return WithList(arguments.Any(0), [](const auto& list) {
         auto distinct = EachOnce(list);
         distinct.resize(list.size());

@@ -6,7 +6,7 @@
 
 namespace talvora::GameEventSystem {
 
-// The draws and the loops are carried like the others, but neither end runs them: it would not agree with the other.
+// Scripts may contain random draws and loops, but neither client nor server runs them: their results would differ.
 enum class FunctionType : std::int32_t {
   ADD = 0,
   SUM = 1,
@@ -40,11 +40,11 @@ enum class FunctionType : std::int32_t {
   CONTAINS = 29,
 };
 
-std::span<const Signature> FunctionSignatures();  // by FunctionType
+std::span<const Signature> FunctionSignatures();  // indexed by FunctionType
 
-// All three throw ScriptError for a function that can't be run.
+// These throw ScriptError if the function isn't supported.
 ValueType ResultTypeOf(FunctionType function, const Arguments& arguments);
-// False for the counters, which change a variable.
+// False for counters, because they change a variable.
 bool IsPure(FunctionType function);
 ScriptValue CallFunction(FunctionType function, const Arguments& arguments, ValueType wanted);
 

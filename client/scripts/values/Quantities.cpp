@@ -18,7 +18,7 @@ namespace {
 
 std::string StartKey(GameDataType type) { return "init_" + std::to_string(static_cast<std::int32_t>(type)); }
 
-// The inventory that the first parameter names, if it is among those that this quantity knows.
+// Returns the inventory that the first parameter names. Throws if it isn't among the `known` ones.
 ScriptInventory InventoryAmong(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
   const ScriptInventory inventory{parameters.Id(0)};
   if (std::ranges::count(known, inventory) == 0) NotSupported("that inventory for this quantity");
@@ -66,7 +66,7 @@ std::vector<std::int32_t> CartLevels(ScriptHost& host, std::int32_t cartType) {
   return levels;
 }
 
-// When the game's day began, or its week.
+// Returns when the current day or week began in the game's time zone, in Unix seconds.
 std::int64_t StartOfPeriod(ScriptHost& host, bool isWeek) {
   using namespace std::chrono;
   const auto now = static_cast<std::uint64_t>(host.UnixMilliseconds() / 1000);
@@ -118,7 +118,7 @@ LongList CountOfEach(LongList ids, Count count) {
 
 LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
   InventoryAmong(parameters, {ScriptInventory::Materials, ScriptInventory::Products, ScriptInventory::Items});
-  // The plain kind has its ids third, and leaves the second parameter alone.
+  // Without "since start", the ids are in the third parameter and the second is ignored.
   LongList counts = CountOfEach(parameters.Longs(isSinceStart ? 1 : 2), [&](std::int32_t id) {
     return parameters.In.Host().ActionCount(ActionTypes::ITEM_ACQUIRED, id);
   });
@@ -131,12 +131,12 @@ LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
 
 using Asked = const Arguments&;
 
-// What scripts can ask for. About half have a twin, which tells the growth since the start of the event.
+// A quantity that scripts can read. About half of them have a twin, which returns the growth since the event's start.
 struct Quantity {
-  // The history's count of an action: under the first parameter, if there is one.
+  // Reads the count of an action from the history, by the first parameter if there is one.
   Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinAfter = 1)
       : Type(type), Parameters(parameters), Action(action), TwinAfter(twinAfter) {}
-  // Whatever else can be read.
+  // Reads any other value with a function.
   template <class Function>
   Quantity(GameDataType type, std::string_view parameters, std::int32_t twinAfter, Function)
       : Type(type), Parameters(parameters), TwinAfter(twinAfter) {
@@ -146,7 +146,7 @@ struct Quantity {
     Read = [](ScriptHost& host, Asked asked) -> ScriptValue { return Value(Function{}(host, asked)); };
   }
 
-  // As it is now, before any start is taken off.
+  // Returns the present value, without subtracting the count at the event's start.
   ScriptValue Now(Asked asked) const {
     ScriptHost& host = asked.In.Host();
     if (!Action) return Read(host, asked);
@@ -154,11 +154,11 @@ struct Quantity {
   }
 
   GameDataType Type;
-  std::string_view Parameters;  // as in a Signature
+  std::string_view Parameters;  // as in Signature
   ValueType Result = ValueType::LONG;
   std::optional<ActionTypes> Action;
   ScriptValue (*Read)(ScriptHost&, Asked) = nullptr;
-  std::int32_t TwinAfter;  // its number is higher by this; 0 for none
+  std::int32_t TwinAfter;  // the twin's number minus this one's; 0 if there is no twin
 };
 
 std::span<const Quantity> Quantities() {
@@ -270,7 +270,7 @@ std::span<const Quantity> Quantities() {
        [](ScriptHost& host, Asked asked) { return std::ssize(CartLevels(host, asked.Id(0))); }},
       {CARTCOUNT_ALL, ActionTypes::CartCount_All},
       {CARTMAXLEVEL_CARTTYPE, ActionTypes::CartMaxLevel_By_CartType, "l"},
-      // The plain kind reads the history, but this one the carts themselves.
+      // Unlike its twin above, which reads the history, this one checks the carts.
       {CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, "l", 0,
        [](ScriptHost& host, Asked asked) {
          const std::vector<std::int32_t> levels = CartLevels(host, asked.Id(0));
@@ -320,7 +320,7 @@ std::span<const Quantity> Quantities() {
   return quantities;
 }
 
-// Of a twin without a row of its own, that of its plain kind.
+// Returns null if not found. A twin without an entry uses that of its counterpart.
 const Quantity* FindQuantity(GameDataType type) {
   const auto row = std::ranges::find(Quantities(), type, &Quantity::Type);
   if (row != Quantities().end()) return &*row;

@@ -1,5 +1,5 @@
-// What scripts and missions read of the player. About half the quantities count from the start of their event: it
-// keeps the count that it began with in a variable, one for each kind, whatever the parameters.
+// Reads the player's state for scripts and missions. About half of these quantities count from the start of their
+// event. The event stores the initial count in a local variable: one for each quantity, whatever its parameters.
 #pragma once
 
 #include <optional>
@@ -10,22 +10,23 @@
 namespace talvora::GameEventSystem {
 
 Signature SignatureOf(GameDataType type);
-// The quantity whose growth this one tells; nothing for those that don't count from a start.
+// If `type` counts from the start of its event, returns the quantity whose growth it is. Empty for all others.
 std::optional<GameDataType> CounterpartOf(GameDataType type);
-// Whether it counts what the player has done, rather than what he has.
+// True if the quantity counts actions of the player, false if it counts possessions.
 bool IsDeed(GameDataType type);
 
-// All three throw ScriptError for a quantity that can't be read, or not with these parameters.
+// These throw ScriptError if the quantity isn't supported, or not with these parameters.
 ScriptValue ReadQuantity(GameDataType type, const Arguments& parameters);
-// Notes the present count as the start, unless the event has one.
+// Stores the present count as the start, unless the event has stored one already.
 void TakeStart(GameDataType type, const Arguments& parameters);
-// Both of these, for the target of a mission. Without an event it counts from zero.
+// Returns a mission's progress towards its target, and stores the start if needed. Without an event, counts from zero.
 std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::int32_t targetId);
 
-// The history's count of an action beyond `initValue`: under the key that the first parameter gives, or under none.
+// Return how often the player has done an action, minus `initValue`. The first parameter is the action's key, if it has
+// one.
 std::int64_t GetValueWithKey(ActionTypes action, const Arguments& parameters, std::int64_t initValue = 0);
 std::int64_t GetValueWithOutKey(ActionTypes action, ScriptHost& host, std::int64_t initValue = 0);
-// A copy of a quantity's node with two parameters: its first, and that count as it is now.
+// Return a copy of a quantity's node with two parameters: its own first one, and the action's present count.
 NodePointer CreateInstanceWithKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 NodePointer CreateInstanceWithOutKey(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action);
 

@@ -1,4 +1,4 @@
-// What scripts read of the design tables. All of it throws ScriptError where there is no answer.
+// Reads the design tables for scripts. All functions throw ScriptError if there is no result.
 #pragma once
 
 #include <span>
@@ -7,7 +7,7 @@
 
 namespace talvora::GameEventSystem {
 
-// Those of the characters' draws and of random boxes have a type, but no value.
+// Reads for characters' draws and random boxes have a type, but can't be evaluated.
 enum class MasterDataType : std::int32_t {
   ITEMS_IN_LEVEL_RANGE = 0,
   ITEMS_IN_GROUP = 1,
@@ -40,7 +40,7 @@ enum class MasterDataType : std::int32_t {
   MY_VILLAGE_MAP_ID = 28,
 };
 
-std::span<const Signature> TableReadSignatures();  // by MasterDataType
+std::span<const Signature> TableReadSignatures();  // indexed by MasterDataType
 Signature SignatureOf(MasterDataType read);
 ScriptValue ReadTable(MasterDataType read, const Arguments& arguments);
 
@@ -67,10 +67,10 @@ enum class AchievementDataType : std::int32_t {
 };
 
 ValueType ResultTypeOf(AchievementDataType column);
-// Zero or an empty text for an id without a row.
+// Returns zero or an empty text if there is no such row.
 ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievementId, ValueType wanted);
 
-// The achievements that the player is offered in a period; a new draw each time.
+// Draws the achievements that the player is offered for a period.
 ValueType ResultTypeOfSelection(std::int32_t period);
 LongList SelectAchievements(std::int32_t period, Random& dice);
 

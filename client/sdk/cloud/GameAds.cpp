@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Where the library fails, the log says so. Where it lacks an entry, the screen goes on as without it: nothing stays
-// shown for ever, and nobody watches a video whose end isn't told.
+// Logs errors of the library. If it lacks a function, stops using it and reports State::Failed, or a screen might wait
+// forever for the end of a video.
 void GameAds::With(const std::function<void(Zumbra::Ads&)>& use) {
   if (!ads_) return;
   try {

@@ -12,8 +12,8 @@ namespace Zumbra {
 class Ads;
 }
 
-// The ad placements of one screen. Without the cloud SDK every placement has failed and no handler ever runs. Handlers
-// run on the main thread, and no longer than this lives, so they may capture whoever holds it as a member.
+// The ad placements of one screen. Without the cloud SDK, every placement is in the state Failed and no handler runs.
+// Handlers run on the main thread and never after the GameAds is destroyed.
 class GameAds {
  public:
   using State = Zumbra::AdState;
@@ -23,13 +23,14 @@ class GameAds {
   ~GameAds();
 
   void AddPlacement(const std::string& placement);
-  // In fractions of the screen, from its top left.
+  // Position and size are fractions of the screen, from its top left corner.
   void AddPlacementNormalized(const std::string& placement, float x, float y, float width, float height);
   bool Show(const std::string& placement);
   void Hide(const std::string& placement);
   State GetState(const std::string& placement) const;
 
-  // An empty handler clears the last. It also hears, without a placement, that the library is given up.
+  // An empty handler removes the previous one. If the library stops working, the state handler is called with
+  // State::Failed and an empty placement.
   void SetStateChangedHandler(std::function<void(const std::string& placement, State)> handler);
   void SetRewardResultHandler(std::function<void(const std::string& placement, RewardResult)> handler);
 

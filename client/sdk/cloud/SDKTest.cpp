@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* RefreshTokenKey = "RefreshToken";
 
-// Empty without a session, and where the library fails.
+// Returns an empty text without a session or if the library fails.
 std::string AskSession(std::string_view what, Zumbra::Text (Zumbra::Session::*get)() const) {
   std::string text;
   if (const auto* session = SDKTest::SessionOrNone()) guarded(what, [&] { text = (session->*get)().value_or(""); });
@@ -33,7 +33,8 @@ Zumbra::Analytics* AnalyticsOrNone() {
   return sdk ? sdk->m_analytics.get() : nullptr;
 }
 
-// Earlier versions kept it among the preferences. It leaves them only once it is safe among the secrets.
+// Earlier versions stored the token in the preferences. Moves it to the secrets, and deletes the old copy only after
+// the secrets were saved.
 std::optional<std::string> LoadRefreshToken() {
   Secrets& secrets = App::current().secrets();
   Preferences& preferences = App::current().preferences();
@@ -59,7 +60,7 @@ Zumbra::IdentitySessionParameters SessionParameters() {
 
 }  // namespace
 
-// All that the session's handlers touch, as they may run on any thread.
+// The session's handlers may run on any thread, so they change only this shared state.
 struct SDKTest::Answer {
   std::atomic<bool> wait = true, success = false;
 
@@ -136,13 +137,13 @@ Routine SDKTest::RestorePlayer() {
   return Await(answer);
 }
 
-// After a failure nothing more is tried until the next start: a new registration would replace the player's account.
+// Doesn't retry after a failure, because registering again would replace the player's account.
 Routine SDKTest::Await(std::shared_ptr<Answer> answer) {
   while (answer->wait) co_await nextFrame();
   if (answer->success) OnSuccess();
 }
 
-// The token first: whatever fails after it, the next start must not register another account.
+// Saves the token first: without it, the next start would register another account.
 void SDKTest::OnSuccess() {
   if (const std::string token = m_session->GetRefreshToken().value_or(""); !token.empty()) {
     _refreshToken = token;

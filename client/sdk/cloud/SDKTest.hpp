@@ -17,12 +17,11 @@ class AppTrack;
 class Session;
 }  // namespace Zumbra
 
-// Starts the partner's cloud SDK with the game, signs the player in there and keeps it running. The game plays on
-// without it: where the library is missing or the sign-in fails, there are no statistics and no ads.
+// Starts the partner's cloud SDK, signs the player in and updates the SDK every frame. If the library is missing or the
+// sign-in fails, the game runs without statistics and ads.
 class SDKTest : public SceneSingleton<SDKTest> {
  public:
-  // What the game needs of it. These are safe at any time, and never start the SDK.
-  // An event is dropped unless the session stands.
+  // These can be called at any time and never start the SDK. Events are dropped until the player is signed in.
   static void LogEvent(const std::string& name);
   static void LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters);
   static std::string EncodedAppEnv();
@@ -33,12 +32,12 @@ class SDKTest : public SceneSingleton<SDKTest> {
   ~SDKTest() override;
 
   std::unique_ptr<Zumbra::Session> m_session;
-  // Null until the session stands.
+  // Null until the player is signed in.
   std::unique_ptr<Zumbra::Analytics> m_analytics;
   std::unique_ptr<Zumbra::AppTrack> m_tracker;
-  Signal<> OnChageState;  // never raised
+  Signal<> OnChageState;  // never fired
 
-  // Withdraws the platform account without a question: no button is to call it.
+  // Deletes the platform account without asking for confirmation, so don't connect a button to it.
   void OnClickLogout();
   void OnClickGoogleAchievementUI();
 

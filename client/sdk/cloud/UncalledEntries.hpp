@@ -1,4 +1,5 @@
-// The game doesn't call these: entries of the library that no proxy needs, beside the twins of each Handler.
+// The library functions that the game never calls. Each Handler declares two more of them (Twin and
+// ExplicitTwin).
 #pragma once
 
 #include "client/sdk/cloud/payment/Payment.hpp"
@@ -13,16 +14,16 @@ template <class... Entries>
 struct EntryTable {};
 
 using UncalledEntries = EntryTable<
-    // A session is only ever reached and released through its shared references.
+    // Sessions are reached and released through shared pointers only.
     Entry<"delete_IdentitySessionBase", void(Handle)>,  //
     Entry<"delete_Session", void(Handle)>,              //
     Entry<"Session_Upcast", Handle(Handle)>,            //
     Entry<"new_SwigTools", Handle()>,                   //
     Entry<"delete_SwigTools", void(Handle)>,
-    // Constructors that the proxies don't offer.
+    // Constructors without a counterpart in the C++ classes.
     Entry<"new_OtherPlayer_0", Handle()>,  //
     Entry<"new_Channel_0", Handle(Handle, Text, Handle)>,
-    // Payment fills in default handlers and calls the fullest form.
+    // Payment passes default handlers to the overload with all parameters instead.
     Entry<"Payment_FetchCatalog_1", PaymentStatus(Handle, Context)>,
     Entry<"Payment_FetchCatalog_2", PaymentStatus(Handle)>,
     Entry<"Payment_PurchaseProduct_1", PaymentStatus(Handle, PaymentProduct, Context, Context)>,

@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// Where bundles may come from. Players get them from CDN_REAL; the others are for tests and development.
+// Where asset bundles are downloaded from. Players use CDN_REAL, the others are for tests and development.
 enum class BundleServerList : std::int32_t {
-  LOCAL_RESOURCES,  // nowhere: everything is built in
-  LOCAL_BUNDLE,     // a folder below the present one
+  LOCAL_RESOURCES,  // no download: all assets are built in
+  LOCAL_BUNDLE,     // a folder in the working directory
   SERVER_DEV,
   SERVER_QA,
   SERVER_TEST,
@@ -26,7 +26,7 @@ enum class BundleServerList : std::int32_t {
   MANUAL,
 };
 
-// The hosts are those of GameSettings. What is no entry has the address of the first.
+// Builds the URL from the hosts in GameSettings. Returns the URL of LOCAL_BUNDLE for invalid values.
 std::string UrlOf(BundleServerList server);
 
 }  // namespace talvora

@@ -1,4 +1,5 @@
-// The kits of other firms to which the game reports, and the phone's notifications. None of them answers later.
+// Interfaces of other companies' SDKs that the game reports to, and of the phone's notifications. None of them calls
+// back.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +10,7 @@
 
 namespace talvora {
 
-// Finds out which advertisement brought a player. It knows events by their names.
+// Finds out which advertisement led to an installation. Identifies events by name.
 class NamedAttribution {
  public:
   struct Purchase {
@@ -33,7 +34,7 @@ class NamedAttribution {
   virtual void MeasurePurchase(const std::string& name, const Purchase& purchase) = 0;
 };
 
-// A second such service, which knows events by tokens that it has issued.
+// Another attribution service. Identifies events by tokens that it issued.
 class TokenAttribution {
  public:
   virtual ~TokenAttribution() = default;
@@ -50,7 +51,7 @@ class AdNetwork {
   virtual void ActionComplete(const std::string& action) = 0;
 };
 
-// It is only told that the game runs, and counts by itself.
+// Collects its data by itself once a session is started.
 class OutsideAnalytics {
  public:
   virtual ~OutsideAnalytics() = default;
@@ -58,7 +59,7 @@ class OutsideAnalytics {
   virtual void StartSession(const std::string& androidKey, const std::string& iosKey) = 0;
 };
 
-// The maker's own analytics. Each call answers 0 for a success.
+// Our own analytics service. All functions return 0 on success.
 class MakerAnalytics {
  public:
   virtual ~MakerAnalytics() = default;
@@ -81,7 +82,7 @@ class MakerAnalytics {
 class LocalNotifications {
  public:
   struct Notification {
-    std::int32_t Id = 0;  // replaces an earlier one with the same
+    std::int32_t Id = 0;  // replaces an earlier notification with the same id
     std::int32_t DelaySeconds = 0;
     std::string Title, Message, Ticker;
     bool Sound = false, Vibrate = false, Light = false;
@@ -92,8 +93,8 @@ class LocalNotifications {
   virtual ~LocalNotifications() = default;
 
   virtual int Schedule(const Notification& notification) = 0;
-  virtual void CancelAll() = 0;  // those that are still to come
-  virtual void HideAll() = 0;    // those that are shown
+  virtual void CancelAll() = 0;  // cancels notifications that aren't shown yet
+  virtual void HideAll() = 0;    // removes notifications that are shown
   virtual void ShowToast(const std::string& text, int duration) = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The game servers. Players use that of the platform; the others are for development.
+// The game servers. Players use KIVO, whose address comes from the platform. The others are for development.
 enum class ServerList : std::int32_t {
   DEV,
   QA,

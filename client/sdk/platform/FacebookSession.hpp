@@ -9,8 +9,7 @@
 
 namespace talvora {
 
-// The social network's own way into the game. The platform accepts its token as proof of who the player is. All
-// answers come on a later frame.
+// Facebook's SDK. The platform accepts its access token as a login. Callbacks run on a later frame.
 class FacebookSession {
  public:
   virtual ~FacebookSession() = default;
@@ -18,29 +17,29 @@ class FacebookSession {
   virtual bool IsInitialized() const = 0;
   virtual void Init(std::function<void()> onInit) = 0;
   virtual void ActivateApp() = 0;
-  // Tells the network that the game is in use, after starting it if need be.
+  // Tells Facebook that the game is in use. Initializes the SDK first if necessary.
   void Activate() {
     if (IsInitialized()) return ActivateApp();
     Init([this] { ActivateApp(); });
   }
 
   struct Answer {
-    std::string AccessToken;  // empty for a failure
+    std::string AccessToken;  // empty if the login failed
     bool IsCancelled = false;
   };
-  virtual std::string GetAccessToken() const = 0;  // empty unless signed in
+  virtual std::string GetAccessToken() const = 0;  // empty unless the player is signed in
   bool IsLoggedIn() const { return !GetAccessToken().empty(); }
   virtual void LogIn(const std::vector<std::string>& permissions, std::function<void(const Answer&)> onLogin) = 0;
   virtual void LogOut() = 0;
-  // Asks the player only if he isn't signed in; otherwise the answer comes at once.
+  // Calls back immediately if the player is signed in. Otherwise opens Facebook's login.
   void RequestAccessToken(std::function<void(const Answer&)> onAnswer) {
     if (std::string token = GetAccessToken(); !token.empty()) return onAnswer({.AccessToken = std::move(token)});
     LogIn({"public_profile", "email", "user_friends"}, std::move(onAnswer));
   }
 
-  // The query "me/friends". Without an error the text is JSON: {"data": [{"id": "...", "name": "..."}]}.
+  // Sends the query "me/friends". On success, `rawResult` is JSON: {"data": [{"id": "...", "name": "..."}]}.
   virtual void QueryFriends(Action<const std::string& /*error*/, const std::string& /*rawResult*/> onAnswer) = 0;
-  // Lets the player invite friends, such as those of the filter "app_non_users".
+  // Lets the player invite friends. The filter "app_non_users", for example, offers friends without the game.
   struct Invitation {
     std::string Message;
     std::vector<std::string> Filters;
@@ -49,7 +48,7 @@ class FacebookSession {
 
   virtual void LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters = {}) = 0;
   virtual void LogPurchase(float amount, const std::string& currencyIsoCode) = 0;
-  // By which link the game was opened; empty for none.
+  // Returns the link that opened the game, or an empty text.
   virtual void GetAppLink(std::function<void(const std::string& url)> onLink) = 0;
 };
 

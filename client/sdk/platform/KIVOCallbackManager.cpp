@@ -13,7 +13,7 @@ namespace {
 using NativePluginUtil::MessageReader;
 using Handlers = std::unordered_map<std::string_view, std::function<void(MessageReader&)>>;
 
-// The only answer that counts even if nobody waits for it.
+// Unlike other answers, a successful login takes effect even if no callback is registered.
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
   const auto [payload, result] = CoreFunction::onLogin.Take(message);
@@ -21,7 +21,7 @@ void OnLogin(MessageReader& message) {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
     if (const auto callback = kivo::Claim(kivo::onCompleted, handle)) callback(result);
   };
-  // The platform may need a moment to come online. One frame is all that it gets.
+  // After a login, the platform may need another frame until it's online.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
   App::current().mainQueue().sender().post([finish] { guarded("platform answer", finish); });
 }
@@ -37,7 +37,7 @@ void OnCall(MessageReader& message) {
   if (detailed) detailed(kivo::onCompleted.Take(message).second);
 }
 
-// Without listeners too, so that the platform's record is released.
+// Reads the message even without listeners, so that the platform releases it.
 void OnMessageReceive(MessageReader& message) {
   KIVOEventListener::Instance().MessageReceive(message.Get<KIVOMessage>());
 }
@@ -69,7 +69,7 @@ auto On(Signal<Values...> KIVOEventListener::* event) {
   };
 }
 
-// All other messages are answers to calls.
+// Handlers for events and for answers without a type of their own. KIVOCallbackHandler receives all other messages.
 const Handlers& Events() {
   using Listener = KIVOEventListener;
   static const Handlers handlers{{"onCompleted", OnCall<true>},

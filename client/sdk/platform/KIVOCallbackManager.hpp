@@ -6,8 +6,8 @@ namespace talvora {
 
 namespace KIVOCallbackManager {
 
-// Takes an answer or event of the platform to whoever waits for it. Whatever fails ends here, in the log, which never
-// shows the message: tickets and transfer keys travel in it.
+// Passes an answer or event from the platform to its callback or listeners. Logs errors, but never the message: it may
+// contain tickets and transfer keys.
 void Receive(const std::string& handler, const std::string& message);
 
 }  // namespace KIVOCallbackManager

@@ -18,15 +18,14 @@ namespace {
 
 constexpr const char* KeyKivoOAuthProviderType = "KIVOOAuthProviderType";
 constexpr const char* LaunchingZone = "REAL-QUENDA";
-constexpr const char* DefaultPictureMark = "kivo";  // in the address of those who have none
+constexpr const char* DefaultPictureMark = "kivo";  // part of the URL of default pictures
 constexpr float SecondsAfterFacebook = 0.5f;
 
 std::string StoredProviderName() { return App::current().preferences().getText(KeyKivoOAuthProviderType).value_or(""); }
 
-// Starts the platform where it isn't yet.
 bool EnsureStarted() { return KIVOCore::Instance().IsCreated() || KIVOCore::Instance().CreateInstance(LaunchingZone); }
 
-// Whoever asked a platform that doesn't start is told so as by any other answer, on a later frame.
+// If the platform can't start, returns false and calls back with an error on the next frame.
 bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
   if (EnsureStarted()) return true;
   App::current().mainQueue().sender().post([callback] {
@@ -37,7 +36,6 @@ bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
   return false;
 }
 
-// For callers who only want to know whether it worked.
 KIVOCore::ResultDelegate AsFlag(Action<bool> callback) {
   return [callback = std::move(callback)](const KIVOResult& result) { callback(result.IsSuccess()); };
 }
@@ -138,7 +136,7 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
   OnAnswer answer = [this, report = ReportTo(std::move(onLogin))](const KIVOResult& result) {
-    SetErrorCode(result);  // also of a success, unlike the other sign-ins
+    SetErrorCode(result);  // unlike other logins, even on success
     report(result);
   };
   if (EnsureStarted(answer))

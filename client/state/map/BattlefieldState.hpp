@@ -27,7 +27,7 @@ class BattlefieldState {
     Vec3 Rotation{0};  // Euler angles
 
     std::int32_t Level() const { return level_; }
-    // Strength and hit points follow.
+    // Also updates the strength and the hit points.
     void SetLevel(std::int32_t level);
     void Regen() { Hp = MaxHp; }
 
@@ -40,7 +40,7 @@ class BattlefieldState {
     enum class State : std::int32_t {
       Idle = 0,
       Battle = 1,
-      BattleComplete = 2,  // won; the rewards wait
+      BattleComplete = 2,  // won, but the rewards aren't collected yet
       Regen = 3,
       DungeonRegen = 4,
       Max = 5,
@@ -59,37 +59,37 @@ class BattlefieldState {
     std::int32_t GetId() const { return id_; }
     std::uint32_t GetLevel() const { return level_; }
     void SetLevel(std::uint32_t level) { level_ = level; }
-    // Null if the tables have no such group for its level.
+    // Null if the tables don't have this group at its level.
     Record<MonsterTables::MonsterGroup> MasterDataMonsterGroup() const;
 
     State GetState() const { return state_; }
-    // A battle or regeneration starts now.
+    // Also sets the start time of a battle or regeneration to now.
     void SetState(State state);
-    // Times are in Unix seconds. A battle that nobody ends is over an hour after its start.
+    // Times are in Unix seconds. An unfinished battle expires an hour after its start.
     void SetBattleStartTime(std::uint64_t time) { battleStartTime_ = time; }
     std::uint64_t GetBattleStartTime() const { return battleStartTime_; }
     std::uint64_t GetBattleRegenTime() const;
     void SetBattleFinishTime(std::uint64_t time) { battleFinishTime_ = time; }
     std::uint64_t GetBattleFinishTime() const { return battleFinishTime_; }
-    std::int32_t GetBattleElapsedTime() const;  // seconds that the last battle took so far
+    std::int32_t GetBattleElapsedTime() const;  // duration of the last battle, or of the running one so far, in seconds
     void SetRegenStartTime(std::uint64_t time);
     std::uint64_t GetRegenStartTime() const { return regenStartTime_; }
     std::uint64_t GetRegenFinishTime() const { return regenFinishTime_; }
 
-    // Stars, from 1 to 3.
+    // From 1 to 3 stars.
     std::int32_t GetBattleResultRank() const { return battleResultRank_; }
     void SetBattleResultRank(std::int32_t rank) { battleResultRank_ = rank; }
-    // The server's word on a won battle, on a world map or in a dungeon: its stars, and the rewards that follow from
-    // them. False, and no change, for stars that don't exist: such an answer has failed.
+    // Set the server's result of a won battle: its stars, and the rewards for them. Return false, without a change, if
+    // the number of stars is invalid.
     [[nodiscard]] bool SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold);
     [[nodiscard]] bool SetDungeonBattleResult(std::int32_t stars);
     void InitBattleReward() { battleRewards_.clear(); }
-    // Rewards of nothing are left out.
+    // Ignores empty rewards.
     void AddBattleReward(RewardType type, std::int32_t itemId, std::int32_t count);
     const std::vector<BattleReward>& GetBattleReward() const { return battleRewards_; }
-    Rewards GetSpoils() const;  // what he gets of them
+    Rewards GetSpoils() const;  // the rewards that the player receives
     std::int32_t GetBattleRewardCount() const { return static_cast<std::int32_t>(battleRewards_.size()); }
-    // What the result is worth for the star bottle.
+    // The experience that the result adds to the star bottle.
     std::int32_t GetBattleRewardBottleGoldStar() const;
     void ReceiveBattleReward() const;
 
@@ -110,10 +110,10 @@ class BattlefieldState {
     Masked<std::int32_t> nextUnitIndex_;
   };
 
-  // A bird on the field, made stronger by the cart that brought it.
+  // A bird in battle, with the bonus of the cart that brought it.
   class MapObjectUnit : public Tracked {
    public:
-    // At the level that the player's birds of this kind have.
+    // Creates the bird at the level of the player's birds of this kind.
     MapObjectUnit(std::int32_t id, std::int32_t index, std::int32_t cartMasterId);
     explicit MapObjectUnit(const Proto_DeployedUnit& record);
 
@@ -121,7 +121,7 @@ class BattlefieldState {
     Masked<std::int32_t> Index;  // within its battle
     Masked<std::int32_t> Level;
     Masked<std::int32_t> Str, MaxHp, Hp;
-    Masked<std::int32_t> CartId;  // the row of the cart
+    Masked<std::int32_t> CartId;  // row id of the cart
     Vec3 Position{0};
     Vec3 Rotation{0};  // Euler angles
 
@@ -129,8 +129,8 @@ class BattlefieldState {
     void SetStats();
   };
 
-  // All records end when the player leaves the map: keep a Ref. The first record of an id stays. Lookups return null
-  // for none.
+  // All records are destroyed when the player leaves the map, so keep a Ref. Adding an id again keeps the existing
+  // record. Lookups return null if not found.
   MapObjectMonsterGroup& AddMapObjectMonsterGroup(std::int64_t uniqueId, std::int32_t id, std::uint32_t level,
                                                   MapObjectMonsterGroup::State state);
   MapObjectMonsterGroup* GetMapObjectMonsterGroup(std::int64_t uniqueId) const;
@@ -146,7 +146,7 @@ class BattlefieldState {
   const Monsters* GetMapObjectMonsterDictionary(std::int64_t groupUniqueId) const;
   void RemoveMapObjectMonsterInMonsterGroup(std::int64_t groupUniqueId) { monsters_.erase(groupUniqueId); }
 
-  // In the order in which they joined. Null before the first.
+  // In the order in which the birds joined the battle. Null before the first bird.
   using Units = std::vector<std::unique_ptr<MapObjectUnit>>;
   MapObjectUnit& AddMapObjectUnit(std::int64_t groupUniqueId, MapObjectUnit unit);
   const Units* GetMapObjectUnitList(std::int64_t groupUniqueId) const;

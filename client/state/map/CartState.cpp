@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::int32_t FirstDriver = 1;
 
-// Cargo records of a kind that nobody knows are left out.
+// Cargo records of unknown types are ignored.
 bool IsKnown(CartCargo::LoadedType type) {
   return type >= CartCargo::LoadedType::Min && type < CartCargo::LoadedType::Max;
 }
@@ -167,7 +167,7 @@ bool CartState::AddCart(std::int16_t uniqueId, std::int16_t masterId) {
 
 void CartState::DeleteCart(std::int16_t uniqueId) {
   std::erase_if(carts_, [&](const auto& cart) { return cart->Id == uniqueId; });
-  // The next cart that is bought may get the same id.
+  // Reset the current id, because the next new cart may get the same one.
   if (currentCartId_ == uniqueId) currentCartId_.reset();
   auto& maps = Maps();
   if (maps.GetCurrentCartId() == uniqueId) maps.SetCurrentCartId(0);

@@ -15,7 +15,7 @@ namespace talvora {
 struct Proto_Cart;
 struct Proto_CartLoaded;
 
-// The player's carts, and the one that he drives.
+// The player's carts, including the one in use.
 class CartState {
  public:
   class Cart : public Tracked {
@@ -31,26 +31,26 @@ class CartState {
       Min = 1,
     };
 
-    // Everything but the cargo.
+    // Sets everything except the cargo.
     void SetCart(const Proto_Cart& record);
 
     Masked<std::int16_t> Id;
     Masked<std::int16_t> PrevId;        // before the last record from the server; 1 for a new cart
-    Masked<std::int16_t> CartMasterId;  // the row of its level
-    Masked<std::int32_t> DriverId;      // the bird that drives
+    Masked<std::int16_t> CartMasterId;  // row id, which changes with the level
+    Masked<std::int32_t> DriverId;      // the bird that drives the cart
     Masked<std::int64_t> UpgradeCompleteTime;
-    Masked<std::int64_t> AutoPlayTime;  // how long the trip takes, in seconds
-    std::int64_t BirdsSpent = 0;        // on a trip that began since the game's start
+    Masked<std::int64_t> AutoPlayTime;  // length of the trip, in seconds
+    std::int64_t BirdsSpent = 0;        // on the trip, if it was started in this session
     Masked<std::int64_t> AutoPlayCompleteTime;
     Masked<std::int32_t> Autoplay_CompleteImmediatelyPrice;  // in gems, for the whole trip
-    Masked<std::int16_t> ParkingLotBuildingUID;              // below 1 when it is not parked
-    Masked<std::int16_t> MapIndex;                           // the map that it is on, -1 for none
-    bool Locked = false;                                     // not to be sold
+    Masked<std::int16_t> ParkingLotBuildingUID;              // below 1 if not parked
+    Masked<std::int16_t> MapIndex;                           // id of the cart's map, or -1
+    bool Locked = false;                                     // can't be sold
 
     CartType Type() const { return type_; }
     CartStatus Status() const { return status_; }
     void SetStatus(CartStatus status);
-    std::int32_t Level() const;  // 0 for a cart that the tables don't have
+    std::int32_t Level() const;  // 0 if the tables don't have this cart
     bool IsMaxLevel() const;
 
     // Times in seconds, prices in gems.
@@ -59,19 +59,19 @@ class CartState {
     std::int32_t GetUpgradeImmediatelyPrice() const;
     std::int32_t GetAutoplayCompleteImmediatelyPrice(std::int64_t currentTime) const;
 
-    // The strength of its birds, with the cart's own bonus.
+    // The total strength of the birds aboard, with the cart's bonus.
     std::int32_t GetBattlePower() const;
-    // How many piggies it carries that gather this group of items.
+    // Returns how many piggies aboard can gather this group of items.
     std::int64_t GetCollectablePiggyCount(ItemGroupKind itemGroupId) const;
 
-    // Whether the village has room for its birds and piggies. If not, the player is told when `showPopup` is set;
-    // the callback hears whether he goes to make room.
+    // True if the village has room for the birds and piggies aboard. Otherwise `showPopup` shows a message, and
+    // `onComplete` receives whether the player has chosen to make room.
     bool CheckLoadedUnitsAndPiggysClearable(bool showPopup, Action<bool> onComplete = {}) const;
-    // What the village has no room for stays in the cart.
+    // Birds and piggies without room in the village stay aboard.
     void UnloadUnitsAndPiggys();
 
-    // The cargo. Goods on their way into it are pending: reserve them, then commit. `isCheckOver` keeps to the places
-    // that the cart has.
+    // The cargo. Goods that still fly to the cart are pending: reserve them, then commit. With `isCheckOver`, nothing
+    // is added beyond the cart's capacity.
     CartPlaces GetPlaces() const;
     const CartCargo& Cargo() const { return cargo_; }
     std::int64_t GetEmptySpace(LoadedType type) const { return cargo_.GetEmptySpace(type, GetPlaces()); }
@@ -86,7 +86,7 @@ class CartState {
     void PendingAllToInventory() { cargo_.CommitAll(); }
     void RemoveLoaded(LoadedType type, std::int32_t id, std::int64_t count) { cargo_.Remove(type, id, count); }
 
-    // The same for one kind each. Units are birds.
+    // Shortcuts for one type of cargo each. Units are birds.
     Counts GetLoadedUnits() const { return cargo_.GetLoaded(LoadedType::Unit); }
     Counts GetLoadedPiggys() const { return cargo_.GetLoaded(LoadedType::Piggy); }
     Counts GetLoadedItems() const { return cargo_.GetLoaded(LoadedType::Item); }
@@ -107,7 +107,7 @@ class CartState {
     void RemoveLoadedUnits(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Unit, id, count); }
     void RemoveLoadedPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Piggy, id, count); }
     void RemoveLoadedItems(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Item, id, count); }
-    // For the crew, which the player puts together himself.
+    // For the crew, which the player chooses.
     void SetLoadedUnitCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
       SetLoadedCount(LoadedType::Unit, id, count, isCheckOver);
     }
@@ -123,7 +123,7 @@ class CartState {
     std::int64_t GetEmptySpaceForUnits() const { return GetEmptySpace(LoadedType::Unit); }
     std::int64_t GetEmptySpaceForPiggys() const { return GetEmptySpace(LoadedType::Piggy); }
     std::int64_t GetEmptySpaceForItemAndBabyPiggy() const { return cargo_.GetEmptyGainSpace(GetPlaces()); }
-    // These leave alone what is pending.
+    // These don't touch pending cargo.
     void ClearLoadedUnits() { cargo_.Clear(LoadedType::Unit); }
     void ClearLoadedPiggys() { cargo_.Clear(LoadedType::Piggy); }
     void ClearLoadedUnitsAndPiggys() {
@@ -146,40 +146,40 @@ class CartState {
   };
   using CartList = std::vector<Cart*>;
 
-  // After the server's list replaced all carts.
+  // Raised after the server's list has replaced all carts.
   Signal<> OnResetCarts;
 
   void SetCarts(const std::vector<Proto_Cart>& records);
-  // Adds a cart, or refreshes the one with that id.
+  // Adds a cart, or updates it if it exists.
   Cart& AddCart(const Proto_Cart& record);
-  // A new cart of a row of the tables. False if there is no such row.
+  // Adds a new cart of this table row. Returns false if there is no such row.
   bool AddCart(std::int16_t uniqueId, std::int16_t masterId);
   void DeleteCart(std::int16_t uniqueId);
   void SetLoaded(const Proto_CartLoaded& record);
   void AllCartPendingsToCartInventory();
 
-  // The cart in use: on the map, or about to leave. Null for none.
+  // The cart that is on the map or about to leave. Null if there is none.
   Cart* GetCart() const { return currentCartId_ ? GetCart(*currentCartId_) : nullptr; }
   void SetCart(std::int16_t id);
-  std::int16_t GetCartBuildingUidReturn() const;  // its parking lot; 0 without a cart in use
+  std::int16_t GetCartBuildingUidReturn() const;  // parking lot of the cart in use, or 0
 
-  // Null for none. Do not keep a pointer: use Ref.
+  // These return null if not found. Don't keep the pointer: use a Ref.
   Cart* GetCart(std::int16_t uniqueId) const;
   Cart* GetCartAtParkingLot(std::int16_t parkingLotUniqueId) const;
   Cart* GetCartAtMap(std::int32_t mapId) const;
-  std::int16_t GetCartIdAtParkingLot(std::int16_t parkingLotUniqueId) const;  // -1 for none
-  CartList GetCartArray() const;                                              // all, in the order in which they came
-  // Birds or piggies of a kind that sit in any of them, and so aren't at home.
+  std::int16_t GetCartIdAtParkingLot(std::int16_t parkingLotUniqueId) const;  // -1 if not found
+  CartList GetCartArray() const;                                              // in the order in which they were added
+  // Returns how many birds or piggies of a kind are aboard carts, and therefore not in the village.
   std::int64_t GetCrewCountOnCarts(Cart::LoadedType type, std::int32_t id) const;
-  CartList GetCartFree() const;  // those that are not parked
+  CartList GetCartFree() const;  // all that aren't parked
   CartList GetCartWithMasterId(std::int32_t cartMasterId) const;
   CartList GetCartWithType(CartType cartType) const;
   bool IsCartUpgrading() const;
-  // At least 1.
+  // Returns 1 if the player has no cart of this type.
   std::int32_t GetCartMaxLevelWithType(CartType cartType) const;
-  // How many carts the cart lab can hold, those that are there included.
+  // Returns the total capacity of the cart lab, in spite of the name.
   std::int32_t GetCartLabEmptySpace() const;
-  // The cart lab shows how many carts are in an upgrade, and how many upgrades the player hasn't seen.
+  // Updates the numbers on the cart lab: running upgrades, and finished ones that the player hasn't seen yet.
   void UpdateCartLab() const;
 
  protected:

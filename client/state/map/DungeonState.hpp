@@ -21,13 +21,13 @@ class DungeonState {
     Dungeon(std::int32_t id, State state) : id_(id), state_(state) {}
 
     std::int32_t GetId() const { return id_; }
-    // A closed dungeon is open again when its time has come.
+    // A closed dungeon opens again when its regeneration time is reached.
     State GetState() const;
     void SetState(State state) { state_ = state; }
     std::uint64_t GetRegenTime() const { return regenTime_; }  // Unix seconds
     void SetRegenTime(std::uint64_t time) { regenTime_ = time; }
     std::uint64_t GetRemainTime() const;  // seconds
-    // Closes it until then.
+    // Closes the dungeon until `regenTime`.
     void Clear(std::uint64_t regenTime);
 
    private:
@@ -38,11 +38,11 @@ class DungeonState {
 
   class DungeonManager {
    public:
-    // Opens all dungeons that there are, but for those that the server lists as closed.
+    // Opens all dungeons of the tables, except those that the server lists as closed.
     void SetDungeons(const std::vector<Proto_Dungeon>& records);
-    // The first record of an id stays.
+    // Does nothing if the dungeon was added before.
     void AddDungeon(const Dungeon& dungeon) { dungeons_.try_emplace(dungeon.GetId(), dungeon); }
-    Dungeon* GetDungeon(std::int32_t id);  // null for none
+    Dungeon* GetDungeon(std::int32_t id);  // null if not found
 
    private:
     std::map<std::int32_t, Dungeon> dungeons_;

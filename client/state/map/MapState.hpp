@@ -15,7 +15,7 @@ class MapState {
  public:
   class MapInfo {
    public:
-    // Where his cart stood last. The origin for a map that it hasn't been on.
+    // The last position of the cart on this map. The origin if no cart has been there.
     Vec3 GetCartPosition() const { return cartPosition_; }
     void SetCartPosition(Vec3 position) { cartPosition_ = position; }
 
@@ -33,11 +33,11 @@ class MapState {
     bool IsPreviousMapMyVillage() const;
     bool IsCurrentMapDungeon() const { return isCurrentMapDungeon_; }
 
-    // The cart in use; 0 for none.
+    // The id of the cart in use, or 0.
     std::int16_t GetCurrentCartId() const { return currentCartId_; }
     void SetCurrentCartId(std::int16_t cartId) { currentCartId_ = cartId; }
 
-    // A cart that drives by itself to a quest on another map.
+    // Set while the cart drives automatically to a quest on another map.
     bool IsCartAutoMoveMapChanging() const { return isCartAutoMoveMapChanging_; }
     void SetCartAutoMoveMapChanging(bool isChanging) { isCartAutoMoveMapChanging_ = isChanging; }
     std::int32_t GetCartAutoMoveMapId() const { return cartAutoMoveMapId_; }
@@ -45,18 +45,18 @@ class MapState {
     std::int32_t GetCartAutoMoveQuestId() const { return cartAutoMoveQuestId_; }
     void SetCartAutoMoveQuest(std::int32_t questId) { cartAutoMoveQuestId_ = questId; }
 
-    // While it is on, the cart may drive only within the tutorial's part of the map.
+    // While this is on, the cart can only drive in the tutorial's part of the map.
     void SetCartMoveOnlyTutorialAreaOn() { isCartMoveOnlyTutorialArea_ = true; }
     void SetCartMoveOnlyTutorialAreaOff() { isCartMoveOnlyTutorialArea_ = false; }
     bool IsCartMoveOnlyTutorialAreaOn() const { return isCartMoveOnlyTutorialArea_; }
 
-    // When the last resource that the player has harvested is back, in Unix seconds. It only rises, and outlives the
-    // program.
+    // When the last harvested resource will have regrown, in Unix seconds. Setting an earlier time has no effect. The
+    // value is kept in the preferences.
     void InitAllResourceRegenCompleteTime();
     void SetAllResourceRegenCompleteTime(std::int64_t time);
     std::int64_t GetAllResourceRegenCompleteTime() const { return allResourceRegenCompleteTime_; }
 
-    // When the overview of piggies and resources on all maps was last asked for, in Unix seconds.
+    // When the state of piggies and resources on all maps was last fetched, in Unix seconds.
     std::uint64_t GetMapPiggyResourceInfoUpdateTime() const { return mapPiggyResourceInfoUpdateTime_; }
     void SetMapPiggyResourceInfoUpdateTime(std::uint64_t time) { mapPiggyResourceInfoUpdateTime_ = time; }
     bool IsMapPiggyResourceInfoOld() const;
@@ -64,7 +64,7 @@ class MapState {
     MapInfo& GetMapInfo(std::int32_t mapId) { return maps_[mapId]; }
     void SetCartPositions(const Proto_Maps& positions);
 
-    // Once: the next friend's village opens with its delayed effect.
+    // Set before a visit to a friend's village, to keep the loading screen for a moment after the arrival.
     bool IsShowLoadingMoveFriendVillage = false;
 
    private:

@@ -16,7 +16,7 @@ namespace talvora {
 class MapResourceRow;
 struct QueryMapInformationResponse;
 
-// What grows on the maps, and the piggies that gather it.
+// The resources on the maps, and the piggies that gather them.
 class ResourceState {
  public:
   // A resource of the current map.
@@ -25,8 +25,8 @@ class ResourceState {
     using Sort = MapResourceSort;
     enum class State : std::int32_t {
       Ready = 0,
-      Collect = 1,   // a piggy is at work
-      Complete = 2,  // what it gathered waits there
+      Collect = 1,   // a piggy is working
+      Complete = 2,  // the yield can be collected
       Regen = 3,
       Max = 4,
       Min = 0,
@@ -34,37 +34,38 @@ class ResourceState {
 
     MapObjectResource(std::int32_t mapId, Sort sort, std::int64_t uniqueId, State state);
 
-    // When it has grown back.
+    // Called when the resource has regrown.
     Action<> onRegen;
 
     std::int32_t GetMapId() const { return mapId_; }
     Sort GetSort() const { return sort_; }
     std::int64_t GetUniqueId() const { return uniqueId_; }
     State GetState() const { return state_; }
-    // Of the kind of piggy that works here, and the level that it had when it began.
+    // The kind of piggy that works here, and its level at the start of the work.
     std::int32_t GetWorkingPiggyId() const { return workingPiggyId_; }
     std::int32_t GetWorkingPiggyLevel() const { return workingPiggyLevel_; }
 
-    // Unix seconds.
+    // In Unix seconds, except for the remaining time, which is in seconds.
     std::uint64_t GetStateStartTime() const { return stateStartTime_; }
     std::uint64_t GetStateFinishTime() const { return stateFinishTime_; }
     std::uint64_t GetRemainTime() const;
 
-    // By itself it goes on from Collect to Complete, and from Regen to Ready.
+    // At the finish time, Collect changes to Complete, and Regen to Ready.
     void SetState(State state);
     void SetWorkInfo(State state, std::uint64_t start, std::uint64_t end, std::int32_t piggyLevel);
-    // A piggy starts to work.
+    // Call when a piggy starts to work.
     void Collect(std::uint64_t start);
-    // Its yield was taken.
+    // Call when the yield was collected. The resource starts to regrow.
     void Complete();
 
     std::int32_t GetGatherItemId() const;
     std::int32_t GetGatherItemCount() const;
-    // Both give the yield to the player, if need be by a flight from its place. Returns how much it is.
+    // Give the yield to the player. It flies from `position`, but with `isAddAtOnce` the items are in the cart
+    // immediately.
     std::int32_t GatherItem(bool isAddAtOnce, Vec3 position) const;
     void GatherExp(bool isToScreen, Vec3 position) const;
 
-    // A bonus that the server adds for works that start at `applyTime` or later.
+    // A bonus from the server for work that starts at `applyTime` or later.
     void SetRare(std::uint64_t applyTime, RewardType type, std::int32_t id, std::int32_t count);
     void ResetRare();
     bool IsRare() const { return isRare_; }
@@ -72,12 +73,12 @@ class ResourceState {
     RewardType GetRareRewardType() const { return rareRewardType_; }
     std::int32_t GetRareRewardId() const { return rareRewardId_; }
     std::int32_t GetRareRewardCount() const { return rareRewardCount_; }
-    // What the present work brings of one kind, 0 for another.
+    // The bonus of the present work. 0 if the bonus is of another type.
     std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // without disposable items
     std::int32_t GetRareGatherBabyPiggyCount() const { return RareCountOf(LoadedType::BabyPiggy); }
     std::int32_t GetRareGatherPiggyCount() const { return RareCountOf(LoadedType::Piggy); }
     std::int32_t GetRareGatherUnitCount() const { return RareCountOf(LoadedType::Unit); }
-    // Returns how much the player got.
+    // Credits the bonus and returns its amount.
     std::int32_t GatherRareItem() const;
 
    private:
@@ -100,7 +101,7 @@ class ResourceState {
     State state_;
   };
 
-  // What is known of a resource on any map, while it isn't ready.
+  // The state of a resource on any map, while the resource isn't ready.
   class MapResourceInfo {
    public:
     using State = MapObjectResource::State;
@@ -112,7 +113,7 @@ class ResourceState {
 
     std::int32_t MapId() const;
     Sort GetSort() const;
-    // Moves on a state that has ended, without telling anyone.
+    // Advances the state if its time is over. Doesn't call any callbacks.
     void UpdateState(std::uint64_t now);
   };
 
@@ -121,20 +122,20 @@ class ResourceState {
     using Infos = std::map<std::int64_t, MapResourceInfo>;  // by resource id
 
     void Init() { infos_.clear(); }
-    // A resource that is ready is forgotten.
+    // Removes the entry if the resource is ready.
     void SetMapResourceInfo(std::int64_t id, MapObjectResource::State state, std::int32_t endTime);
     void RemoveMapResourceInfo(std::int64_t id);
-    // Null for none.
+    // Null if not found.
     MapResourceInfo* GetMapResourceInfo(std::int64_t id);
-    // Null if there never was one.
+    // Null if no resource of this sort was ever added.
     Infos* GetMapResources(std::int32_t mapId, MapObjectResource::Sort sort);
 
    private:
     std::map<std::pair<std::int32_t, MapObjectResource::Sort>, Infos> infos_;
   };
 
-  // How many piggies of each kind work on each map, and how many have finished there. A count that was never set or
-  // increased doesn't decrease.
+  // Counts the piggies of each kind that work on each map, and those that have finished. Decreasing a count that was
+  // never set has no effect.
   class MapPiggyInfoManager {
    public:
     void Init();
@@ -177,11 +178,12 @@ class ResourceState {
   MapPiggyInfoManager& GetMapPiggyInfoManager() { return piggyInfos_; }
   void SetMapInformation(const QueryMapInformationResponse& answer);
 
-  // The first record of an id stays. Keep a Ref: all end when the player leaves the map.
+  // Adding an id again keeps the existing record. All records are destroyed when the player leaves the map, so keep a
+  // Ref.
   MapObjectResource& AddMapObjectResource(std::int32_t mapId, MapObjectResource::Sort sort, std::int64_t uniqueId,
                                           MapObjectResource::State state);
-  MapObjectResource* GetMapObjectResource(std::int64_t uniqueId) const;  // null for none
-  // In the order in which they were added: the whistle calls the first ones back while the cart has room.
+  MapObjectResource* GetMapObjectResource(std::int64_t uniqueId) const;  // null if not found
+  // In the order in which they were added. The whistle recalls piggies in this order while the cart has room.
   using MapObjectResources = OrderedMap<std::int64_t, std::unique_ptr<MapObjectResource>>;
   const MapObjectResources& GetMapObjectResourceDictionary() const { return resources_; }
   void RemoveAllMapObjectResource() { resources_.Clear(); }

@@ -1,4 +1,4 @@
-// The game doesn't call these: each says in another way what a cart does.
+// Shortcuts to the cargo of a cart. The game doesn't call them.
 #pragma once
 
 #include "client/state/map/CartState.hpp"

@@ -18,8 +18,8 @@ struct ActionHistory;
 struct Proto_ShopPurchaseInfo;
 struct ShopPurchaseListResponse;
 
-// What the player did so far: his actions, which quests and achievements count, his purchases in the shop, and the
-// functions that he paid for today.
+// What the player has done so far: the actions that quests and achievements count, purchases in the shop, and the paid
+// functions used today.
 class HistoryState {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -35,18 +35,18 @@ class HistoryState {
     std::int32_t ShopItemId = 0;
     DateTime BuyDateTime;  // UTC
   };
-  // After each purchase, and when limits begin anew with the day; not after the load at the start.
+  // Raised after each purchase, and when daily limits are reset, but not after the load at the start.
   Signal<> OnChangeBuyHistory;
   void SetShopPurchaseInfoData(const ShopPurchaseListResponse& answer);
   void AddShopPurchaseInfo(std::int32_t shopItemId, DateTime buyDateTime);
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopItemId) const;
   std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t shopItemId) const;
-  // From `start` until before `end`, in game local time.
+  // Counts purchases from `start` until before `end`, both in game local time.
   std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t shopItemId, DateTime start, DateTime end) const;
-  // UTC; 1970 for never.
+  // In UTC; 1970 if the player has never bought the item.
   DateTime GetShopPurchaseInfoLastTime(std::int32_t shopItemId) const;
 
-  // How often the player used the first price of a paid function today: it has a daily limit.
+  // Counts how often the player has used paid functions at their first price today, because that has a daily limit.
   class FunctionManager {
    public:
     // Times are in Unix seconds.

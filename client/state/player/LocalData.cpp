@@ -16,17 +16,17 @@ namespace talvora {
 namespace {
 
 constexpr const char* KeyBuildingData = "BuildingData";
-constexpr const char* KeyBuildingDataMember = "BuildingDataMember";  // whose it is
+constexpr const char* KeyBuildingDataMember = "BuildingDataMember";  // member id of the player who owns the data
 constexpr char Separator = '|';
 
-// A record as it is stored: in this order, the lowest byte first.
+// A building as it is stored: these fields in this order, in little-endian.
 struct StoredBuilding {
   std::int32_t BuildingId = 0;
   std::int32_t LimitCount = 0;
   bool IsBuild = false, IsNew = false;
 };
 using StoredBytes = std::array<unsigned char, 10>;
-constexpr std::size_t TextSize = 16;  // of these bytes in Base64
+constexpr std::size_t TextSize = 16;  // of StoredBytes in Base64
 
 std::string Write(const StoredBuilding& building) {
   StoredBytes bytes{};
@@ -41,7 +41,7 @@ std::string Write(const StoredBuilding& building) {
   return {text.begin(), text.end() - 1};
 }
 
-// None for a text that is no such record.
+// Empty if the text isn't a valid record.
 std::optional<StoredBuilding> Read(const std::string& text) {
   std::array<unsigned char, TextSize> bytes{};
   if (text.size() != TextSize) return {};

@@ -9,13 +9,12 @@
 
 namespace talvora {
 
-// What this device remembers of the building store: which buildings the player knows that he can place. The others
-// get a mark as new.
+// Remembers on this device which buildings the player has seen in the building store. The others are marked as new.
 class LocalData : public Singleton<LocalData>, public Tracked {
  public:
   using Shape = BuildingRow::Shape;
 
-  // Preferences of the village's camera.
+  // Preference keys for the village's camera.
   static constexpr const char* KeyMyVillageCameraLookAt = "MyVillageCameraLookAt";  // "x y z"
   static constexpr const char* KeyMyVillageCameraDistance = "MyVillageCameraDistance";
 
@@ -26,7 +25,7 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
     Record<BuildingRow> MasterDataBuilding;
     std::int32_t LimitCount;  // how many the player may have
-    bool IsBuild;             // whether he can place one now
+    bool IsBuild;             // true if the player can place one now
     Action<bool> OnChangeNew;
 
     bool IsNew() const { return isNew_; }
@@ -42,17 +41,17 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
   Signal<> OnChangeBuildingNew;
 
-  // When the tables and the player's state are loaded. From then on it follows his level.
+  // Call after the tables and the player's state are loaded. The data is then updated at each new player level.
   void Init();
-  // Nothing before Init: the game may end at its title, and what is stored must stay.
+  // Does nothing before Init, or exiting at the title screen would delete the stored data.
   void Save() const;
 
-  // By building id. Keep a Ref: all are made anew at the next Init.
+  // By building id. Init replaces all of them, so keep a Ref.
   const OrderedMap<std::int32_t, std::shared_ptr<Building>>& BuildingDatas() const { return buildings_; }
   Building* GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId).get(); }
   bool IsBuildingDataNew() const;
   bool IsBuildingDataNew(Shape shape) const;
-  // The player has seen them.
+  // Call when the player has seen the buildings of this shape.
   void DeactiveBuildingNew(Shape shape);
 
  private:

@@ -21,14 +21,14 @@ void CountGain(Currency currency, std::int64_t gain) {
   History().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
 }
 
-// None without the experience for it.
+// Returns the next level, or empty if the player doesn't have the experience for it.
 std::optional<Growth> NextLevel(Growth growth) {
   const auto settings = PlayerRows().PlayerSettings();
   if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForPlayerLevel)) return {};
   return growth;
 }
 
-// The upgrade costs as much star-bottle experience as the bottle holds.
+// A star bottle holds exactly the experience that its next upgrade costs.
 std::optional<std::int64_t> StarBottleSize() {
   const auto upgrade = Buildings().GetOwnUpgrade(BuildingType::StarBottle);
   if (!upgrade) return {};

@@ -10,7 +10,7 @@ namespace talvora {
 
 struct Proto_Buff;
 
-// What the player is better at for a while.
+// The player's temporary bonuses.
 class PlayerBuffs {
  public:
   class Buff {
@@ -30,11 +30,11 @@ class PlayerBuffs {
 
   void SetBuff(const std::vector<Proto_Buff>& buffs);
   void AddBuff(std::int32_t id, std::uint64_t finishTime);
-  bool HasBuff(std::int32_t id) const;  // also one that is over
-  bool HasBuff(BuffType type) const;    // one that is active
-  // Null unless it is active.
+  bool HasBuff(std::int32_t id) const;  // true even if expired
+  bool HasBuff(BuffType type) const;    // true only if active
+  // Null if the buff isn't active.
   const Buff* GetBuff(std::int32_t id) const;
-  // Sums over the active buffs of the type.
+  // The sum over all active buffs of this type.
   std::int32_t GetBuffValue01(BuffType type) const;
   std::int32_t GetBuffValue02(BuffType type) const;
   std::uint64_t GetBuffCartSpeedFinishTime() const;

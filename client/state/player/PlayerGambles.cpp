@@ -30,7 +30,7 @@ std::int32_t PlayerGambles::GetGambleCount() {
 }
 
 void PlayerGambles::SetGambleCount(std::int32_t count) {
-  ChargeGambleCount();  // or what has come back by now would be added to the new count, which includes it
+  ChargeGambleCount();  // the new count already includes the gambles added until now
   gamble_.Count = std::clamp(count, 0, GetGambleCountMax());
 }
 

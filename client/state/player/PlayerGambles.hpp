@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// How often the player may gamble, and how often he has won in a row.
+// How many gambles the player has left, and how many were won in a row.
 class PlayerGambles {
  public:
   std::int32_t GetGambleCount();
@@ -14,7 +14,7 @@ class PlayerGambles {
   void DecreaseGambleCount();
   void ChargeGambleCount();
   std::int32_t GetGambleCountMax() const;
-  std::uint64_t GetGambleCountChargeTime() const;  // when the next try comes, in Unix seconds
+  std::uint64_t GetGambleCountChargeTime() const;  // when the next gamble is added, in Unix seconds
   void SetGambleCountChargeTime(std::uint64_t time);
   std::uint32_t GetGambleCountRemainChargeMillisecondTime() const;
   std::int32_t GetGambleSuccessiveCount() const { return gambleSuccessiveCount_; }
@@ -22,7 +22,7 @@ class PlayerGambles {
   void IncreaseGambleSuccessiveCount();
 
  protected:
-  // As the server has them; `lastChargeTime` is when the last try came back, in Unix seconds.
+  // Sets the server's values. `lastChargeTime` is when the last gamble was added, in Unix seconds.
   void SetGambles(std::int32_t count, std::int64_t lastChargeTime);
 
  private:

@@ -8,11 +8,11 @@
 
 namespace talvora {
 
-// Short ways to the player's goods, for screens and scenes.
+// Shortcuts to the player's goods, for screens and scenes.
 namespace ExpandMethods {
 
 inline std::int64_t Get(Currency currency) { return Self().GetGoods(currency); }
-// With what is still on its way to him.
+// Includes pending goods, which still fly to the player.
 inline std::int64_t GetTotal(Currency currency) { return Get(currency) + Self().CheckGoodsPending(currency); }
 inline std::int64_t MaxValue(Currency currency) { return Self().GetGoodsMax(currency); }
 inline bool Check(Currency currency, std::int64_t count) { return Self().CheckGoods(currency, count); }
@@ -28,14 +28,14 @@ inline void PendingToInventory(Currency currency, std::int64_t count) {
 }
 inline void Decrease(Currency currency, std::int64_t count) { Self().DecreaseGoods(currency, count); }
 
-// Gems for finishing a running timer at once, by the share of its seconds that is left.
+// Returns the gems for finishing a running timer now: `completePrice`, reduced in proportion to the remaining time.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain);
-// Seconds for one piece.
+// Returns the seconds for one item.
 std::uint64_t GetManufactureTime(std::int32_t itemId);
 
-// The inventory that a reward goes to at home. Material where there is none.
+// Returns the inventory in the village that stores this reward, or Material if none does.
 inline InventoryType ConvertInventoryType(const Rewards::Reward& reward) { return InventoryFor(reward); }
-// The building that an upgrade makes more room in.
+// Returns the building whose upgrades enlarge this inventory.
 BuildingType GetInventoryTypeToBuildingType(InventoryType inventoryType);
 
 }  // namespace ExpandMethods

@@ -20,13 +20,13 @@ using GroupId = ItemGroupKind;
 using Player = PlayerState::Player;
 using ExpandMethods::ConvertCurrency;
 
-// Boxes of a dungeon are opened there.
+// False for the reward boxes of dungeons, which are opened in the dungeon.
 bool GoesToInventory(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
   return item && item->GetGroupId() != GroupId::DungeonRewardBox;
 }
 
-// The second half of a reservation: in the village, or in this cart. Null without one.
+// Credits a reserved reward to the village or to `cart`, which may be null.
 void Land(Player& player, const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = reward.RewardCount;
@@ -100,7 +100,7 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
 
 Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
   const std::int64_t taken = RewardAsync(reward, isMyVillage, isCheckOver);
-  // Quiet after a new entry into the game: what the server sent then has the reward in it.
+  // Not called after the player has entered the game again: the server's new data already includes the reward.
   const auto land = [this, type = reward.RewardType, id = reward.RewardId, isMyVillage,
                      cart = Ref(Carts().GetCart())](std::int64_t count) {
     Land(*this, {type, id, static_cast<std::int32_t>(count)}, isMyVillage, cart.get());
@@ -132,10 +132,10 @@ void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVi
   Land(*this, reward, isMyVillage, Carts().GetCart());
 }
 
-// Those of earlier levels too: a failure or a while without network may have kept them from him.
+// Also claims the rewards of earlier levels, since a request may have failed or there was no network.
 void Player::RewardLevelUp() {
   if (!App::current().network().connected()) return;
-  // Who rises by two levels at once asks for the first again before it is answered.
+  // After two new levels in a row, the first level's reward is requested twice. The second refusal needs no message.
   const AskOptions options{.Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, ""}}};
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
     if (row->Start > level_ || PlayerRecords().GetRewardData(row->Id)) continue;

@@ -24,18 +24,18 @@ struct RewardAddResponse;
 struct RewardListResponse;
 struct UserDataResponse;
 
-// The player himself: his goods, level, buffs and flags, and how rewards become his.
+// The player's goods, level, buffs and flags, and the functions that credit rewards.
 class PlayerState {
  public:
-  // A new one is made at each entry into the game, without callbacks. Amounts are 64 bits wide with a sign.
+  // Each entry into the game creates a new player without callbacks. Amounts are signed 64-bit integers.
   class Player : public Tracked, public PlayerBuffs, public PlayerGambles {
    public:
-    // Each hands over the new value.
+    // Raised with the new value.
     Signal<std::int64_t> OnChangeGem, OnChangeGold, OnChangeExp, OnChangeFriendPoint, OnChangeBottleExp;
     Signal<std::int32_t> OnChangeLevel;
     Signal<std::int32_t> OnChangeIconId;
     Signal<bool> OnChangeIsFirstIAP;
-    // The state itself neither raises these two nor uses the third.
+    // For other classes: the state itself doesn't use these three.
     Signal<std::int64_t> OnChangeRandomBox;
     Signal<std::uint32_t> OnChargeGambleCount;
     Rewards LastRewards;
@@ -46,16 +46,16 @@ class PlayerState {
     Masked<std::int64_t> CreateTime;  // Unix seconds
     std::int32_t DriverUnitId = 0;
     std::int64_t DriverUnitSkillCooltime = 0;  // when the driver's skill is ready again, in Unix seconds
-    std::int32_t LastConnectTime = 0;          // posts on the board count as seen up to here, in Unix seconds
+    std::int32_t LastConnectTime = 0;          // posts on the board are new after this time, in Unix seconds
     bool HasJoinedGuild = false;
     bool HasRequestedGuildJoin = false;
-    std::uint64_t LastGuildJoinCheckTime = 0;  // when his application was last found unanswered, in Unix seconds
+    std::uint64_t LastGuildJoinCheckTime = 0;  // when the application was last found pending, in Unix seconds
     bool IsGuildMaster = false;
     std::string GuildGUID;
     std::string ChatChannel;
     std::int32_t ChatCount = 0;
     std::int64_t ChatBanCompleteTime = 0;        // Unix seconds
-    std::int64_t ChatReportBanCompleteTime = 0;  // the same for a ban after reports
+    std::int64_t ChatReportBanCompleteTime = 0;  // of a ban after reports, in Unix seconds
     bool IsEventStart = false;                   // the tutorial's script has ended
     bool IsRewardWeekly = false;
     bool IsRewardWeeklyDay = false;
@@ -64,18 +64,20 @@ class PlayerState {
 
     void SetData(const UserDataResponse& answer);
 
-    // Goods. What is on its way to the player is pending until it lands.
+    // Goods. Rewards that still fly to the player are pending.
     std::int64_t GetGoods(Currency currency) const;
     std::int64_t CheckGoodsPending(Currency currency) const;
     std::int64_t GetGoodsMax(Currency currency) const;
-    // True for Currency::None.
+    // Always true for Currency::None.
     bool CheckGoods(Currency currency, std::int64_t price) const;
-    // Without a limit.
+    // Ignores the currency's limit.
     void SetGoods(Currency currency, std::int64_t amount);
-    // Experience grows by the buffs and may bring new levels. `actionCount` counts the gain in the action history.
+    // Buffs increase experience, which may level up the player. With `actionCount`, the action history counts the gain,
+    // too.
     void IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount = true);
     void DecreaseGoods(Currency currency, std::int64_t count);
-    // Returns what there was room for. Prefer Reserve for rewards: it can't be forgotten.
+    // Returns the amount that there was room for. It remains pending until PendingGoodsToInventory. For rewards, prefer
+    // Reserve, which commits by itself.
     std::int64_t IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver);
     void PendingGoodsToInventory(Currency currency, std::int64_t count);
     void PendingGoodsAllToInventory();
@@ -86,7 +88,7 @@ class PlayerState {
     std::int64_t BottleExp() const { return GetGoods(Currency::BottleExp); }
     std::int64_t FriendPoint() const { return GetGoods(Currency::FriendPoint); }
     std::int64_t VIPPoint() const { return GetGoods(Currency::VipPoint); }
-    // These stop at the most that a player may have.
+    // These clamp the amount to the currency's limit.
     void SetGem(std::int64_t amount) { SetLimited(Currency::Gem, amount); }
     void SetGold(std::int64_t amount) { SetLimited(Currency::Gold, amount); }
     void SetFriendPoint(std::int64_t amount) { SetLimited(Currency::FriendPoint, amount); }
@@ -104,7 +106,7 @@ class PlayerState {
     bool IsMaxLevel() const;
     bool IsLevelUpPossible() const;
     void LevelUp();
-    // True for at least one new level.
+    // Returns true if the player has levelled up.
     bool IncreaseExp(std::int64_t exp);
     std::int64_t GetExpCapacity(std::int32_t level) const;
     std::int64_t GetRequiredExpForLevelUp() const;
@@ -120,29 +122,30 @@ class PlayerState {
     void SetLastMissionTime(std::int32_t unixTime);
     std::int32_t GetPiggyUnlockId() const { return piggyUnlockId_; }
     void SetPiggyUnlockId(std::int32_t id) { piggyUnlockId_ = id; }
-    std::int8_t MaxSlotCount() const { return maxSlotCount_; }  // of his item stand
+    std::int8_t MaxSlotCount() const { return maxSlotCount_; }  // of the player's item stand
     void SetMaxSlotCount(std::int8_t count) { maxSlotCount_ = count; }
     void IncreaseChatCount() { ++ChatCount; }
     float GetDriverUnitRemainSkillCooltime() const;  // seconds
     std::int32_t IconId() const { return iconId_; }
     void SetIconId(std::int32_t id);
-    bool IsFirstIAP() const { return isFirstIAP_; }  // he has bought something with money
+    bool IsFirstIAP() const { return isFirstIAP_; }  // true after the first purchase with money
     void SetIsFirstIAP(bool isFirstIAP);
 
-    // Rewards, at once. Only what the server put into the inventory is added; the rest is in the mail box.
+    // Credit rewards immediately. Only what the server has put into the inventory is added; the rest is in the mail
+    // box.
     void Reward(const Rewards& rewards, bool actionCount = true);
     void Reward(const std::vector<Proto_RewardInfo>& records, bool isCheckOver);
     void Reward(const Rewards::Reward& reward, bool isCheckOver = true, bool actionCount = true);
 
-    // Rewards that fly over the screen first. Outside the village (`isMyVillage` false) the cart takes most of them.
+    // For rewards that fly across the screen first:
     //   const Reservation reservation = player.Reserve(reward, MapLoader::IsVillage(), true);
-    // Keep it until the reward has landed.
+    // Keep the reservation until the reward has arrived. If `isMyVillage` is false, most rewards go into the cart.
     Reservation Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
-    // The two halves of it, for callers that count for themselves.
+    // The two steps of Reserve, for callers that keep count themselves.
     std::int64_t RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
     void PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage);
 
-    // Claims what his levels bring, up to the present one.
+    // Claims the rewards of all levels up to the present one.
     void RewardLevelUp();
 
    private:
@@ -160,7 +163,7 @@ class PlayerState {
     Masked<std::int8_t> maxSlotCount_;
   };
 
-  // A reward that is given once, and was.
+  // A one-time reward that the player has received.
   struct Reward {
     std::int32_t Index = 0;
     std::int32_t Time = 0;
@@ -169,20 +172,20 @@ class PlayerState {
   PlayerState();
   ~PlayerState();
 
-  // Do not keep the reference over a new entry into the game.
+  // Don't keep the reference: each entry into the game creates a new player.
   Player& PlayerData() { return *player_; }
   const Player& PlayerData() const { return *player_; }
 
   void SetRewardData(const RewardListResponse& answer);
   void AddRewardData(const Proto_Reward& record);
-  // Null for one that he hasn't had.
+  // Null if the player hasn't received this reward.
   const Reward* GetRewardData(std::int32_t index) const;
 
-  // For each level gained, with the new level, before its rewards are claimed: the level-up screen shows it.
+  // Raised with each new level, before its rewards are claimed.
   Signal<std::int32_t> OnLevelUp;
-  // Rewards went to the mail box: its count of new mail is out of date.
+  // Raised when rewards were sent to the mail box, so its count of new mail is outdated.
   Signal<> OnMailArrived;
-  // What the server keeps of his choices of notifications.
+  // Raised with each notification setting that the server has stored.
   Signal<PushId, bool> OnPushSetting;
 
  protected:

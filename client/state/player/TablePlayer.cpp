@@ -25,7 +25,7 @@
 namespace talvora {
 namespace {
 
-// A work that has ended may still be shown as running until the next frame.
+// Finished work may still have the state Collect until the next frame.
 GatherWork::Stage StageOf(const ResourceState::MapObjectResource& place) {
   using enum ResourceState::MapObjectResource::State;
   if (place.GetState() == Ready) return GatherWork::Stage::Ready;
@@ -232,7 +232,7 @@ class TablePlayer final : public PlayerView {
   std::optional<OwnGuild> GetGuild() const override {
     if (!Self().HasJoinedGuild) return {};
     const auto& guild = Guilds().GetMyGuildInfo();
-    if (!guild) return OwnGuild{};  // he hasn't looked at it yet
+    if (!guild) return OwnGuild{};  // not fetched yet
     return OwnGuild{Self().IsGuildMaster, static_cast<std::int32_t>(guild->GetLevel()),
                     static_cast<std::int64_t>(guild->GetGuildExp()), static_cast<std::int64_t>(guild->GetGuildStar())};
   }

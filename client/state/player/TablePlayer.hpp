@@ -6,7 +6,7 @@ namespace talvora {
 
 class MasterDataPlayer;
 
-// Answers what the design tables ask about the player, from GameData.
+// Returns the player as the tables and rules see it, with the values of GameData.
 std::shared_ptr<const MasterDataPlayer> MakeTablePlayer();
 
 }  // namespace talvora

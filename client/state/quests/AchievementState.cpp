@@ -23,7 +23,7 @@ namespace {
 using Achievement = AchievementState::Achievement;
 using GameEventSystem::ReadVariable;
 
-// The kinds of missions that have a list of their own; all others are among the permanent ones.
+// The types with a list of their own. All other types are in the list of permanent missions.
 constexpr AchievementType ListedTypes[] = {AchievementType::Daily, AchievementType::Weekly,
                                            AchievementType::Permanently, AchievementType::Beginer};
 
@@ -52,7 +52,7 @@ void Achievement::ReadEvent() {
   achievementId_ = static_cast<std::int32_t>(ReadVariable(variables, "AchievementId", std::int64_t{}));
   isReceived_ = ReadVariable(variables, "IsRewardReceived", false);
   row_ = AchievementRows().GetAchievementData(achievementId_);
-  CurrentAmount();  // one that counts from its start begins now, unless it has begun
+  CurrentAmount();  // stores the start of the count, unless it was stored before
 }
 
 std::int32_t Achievement::Serial() const { return gameEvent_->Serial; }
@@ -150,7 +150,7 @@ void AchievementState::ResetAchievements() {
 
 void AchievementState::SetAchievements() {
   ResetAchievements();
-  const std::vector events = Quests().GetGameEvents().All();  // a mission's script may add to them
+  const std::vector events = Quests().GetGameEvents().All();  // a copy, since a mission's script may add events
   for (const auto& event : events) AddAchievementWithoutCallback(event);
   SortAchievement();
   OnChangeAchievement(0, 0, false);

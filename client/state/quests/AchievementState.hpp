@@ -17,17 +17,17 @@ namespace talvora {
 
 class PlayerScriptHost;
 
-// The player's missions of the day and the week, the permanent ones, and those for beginners. Each is a live event.
+// The player's missions: daily, weekly, permanent and for beginners. Each is a live event.
 class AchievementState {
  public:
-  // All are made anew when the events change.
+  // All achievements are created again when the events change.
   class Achievement {
    public:
     explicit Achievement(QuestState::GameEventPtr gameEvent);
 
     std::int32_t Serial() const;
     std::int32_t AchievementId() const { return achievementId_; }
-    // Its row of the table; null if there is none. It then counts as permanent and can't be claimed.
+    // Null if the tables don't have this achievement. It then counts as permanent and can't be claimed.
     const Record<AchievementTables::Achievement>& MasterDataAchievement() const { return row_; }
     AchievementType Type() const { return row_ ? AchievementType{row_->Type} : AchievementType::Permanently; }
     AchievementSubType SubType() const { return row_ ? AchievementSubType{row_->SubType} : AchievementSubType::None; }
@@ -36,33 +36,33 @@ class AchievementState {
     std::string Desc() const;
     Rewards::Reward Reward1() const;
     Rewards::Reward Reward2() const;
-    // At the phone's game service; empty for none.
+    // The achievement's id in the phone's game service, or empty.
     std::string GoogleID() const { return row_ ? row_->GoogleAchievement : ""; }
 
-    // What is counted: a GameDataType and its parameter.
+    // The target: a GameDataType, its parameter, and the amount to reach.
     std::int32_t RequirmentType() const { return row_ ? std::int32_t{row_->TargetType} : 0; }
     std::int32_t RequirmentID() const { return row_ ? std::int32_t{row_->TargetId} : 0; }
     std::int32_t RequirmentAmount() const { return row_ ? std::int32_t{row_->TargetValue} : 0; }
-    std::int32_t CurrentAmount() const;  // from 0 to the one above
+    std::int32_t CurrentAmount() const;  // from 0 to RequirmentAmount()
     float Progress() const;              // from 0 to 1
-    std::int64_t StartTime() const;      // Unix seconds; 0 for none
-    // The player hasn't looked at it yet.
+    std::int64_t StartTime() const;      // in Unix seconds, or 0
+    // True if the player hasn't seen the achievement yet.
     bool isNew() const;
     bool isCompleted() const { return isCompleted_; }
-    bool isReceived() const { return isReceived_; }    // its reward was claimed
-    bool willReceive() const { return willReceive_; }  // it is on its way to the player
+    bool isReceived() const { return isReceived_; }    // the reward was claimed
+    bool willReceive() const { return willReceive_; }  // the reward is still flying to the player
     bool isExposed() const { return isExposed_; }
     bool IsReceivable() const { return isCompleted_ && !isReceived_ && !willReceive_; }
 
-    // After its event has changed, and when the claimed reward has arrived.
+    // Call after the event has changed, and when the claimed reward has arrived.
     void Refresh();
-    // With `callback` it tells when it has become complete, or is so no longer.
+    // Updates and returns isCompleted(). With `callback`, raises OnChangeAchievement if the value has changed.
     bool CheckComplete(bool callback);
-    // Whether the event is over and can be reported.
+    // Runs one tick of the event's main script. Returns true if the event can be reported as complete.
     bool ExcuteMain(PlayerScriptHost& host);
-    // Claims the reward, which flies from that place on the screen, or from its middle.
+    // Claims the reward, which flies from `position` on the screen, or from its middle.
     bool ReceiveReward(std::optional<Vec3> position);
-    // Marks one without a start as seen, here and with the next batch to the server.
+    // Marks an achievement without a start time as seen, both here and on the server.
     void SetExposed();
 
    private:
@@ -76,36 +76,37 @@ class AchievementState {
   using AchievementPtr = std::shared_ptr<Achievement>;
   using AchievementList = std::vector<AchievementPtr>;
 
-  // Event serial and id of the one that changed, 0 for any; true when the player should be told of it.
+  // Raised with the event's serial and id, or with 0 if any may have changed. The last value is true if the player
+  // should see a message.
   Signal<std::int32_t, std::int32_t, bool> OnChangeAchievement;
-  // Each look at an achievement: the phone's game service follows its progress.
+  // Raised at each check of an achievement, to report its progress to the phone's game service.
   Signal<const Achievement&> OnReportProgress;
 
   void SetAchievements();
-  // For events that begin on this side. Null for others, and for achievements that the tables don't offer.
+  // For events that scripts add. Returns null if the event isn't an achievement, or if the tables don't offer it.
   AchievementPtr AddAchievement(const QuestState::GameEventPtr& gameEvent);
 
   // In the order of their events.
   AchievementList GetAchievements() const { return all_; }
-  // What can be claimed comes first, what was claimed last.
+  // Sorted: achievements with a reward to claim come first, claimed ones last.
   AchievementList GetAchievements(AchievementType type) const { return ListOf(type).Achievements; }
   std::int32_t GetAchievementsCount(AchievementType type) const { return std::ssize(ListOf(type).Achievements); }
-  AchievementPtr GetAchievementWithSieral(std::int32_t serial) const;  // null for none
+  AchievementPtr GetAchievementWithSieral(std::int32_t serial) const;  // null if not found
   std::vector<std::int32_t> GetGroups(AchievementType type) const;
   void SortAchievement(AchievementType type);
   void SortAchievement();
-  // Whether `left` stands before `right`, for screens that sort a list of their own.
+  // Returns true if `left` comes before `right`. For screens that sort lists of their own.
   static bool SortAchievement(const Achievement& left, const Achievement& right);
 
   bool HasNewAchievements() const;
   bool HasNewAchievements(AchievementType type) const { return ListOf(type).HasNew; }
-  // How many can be claimed.
+  // Count the achievements with a reward to claim.
   std::int32_t GetCompletedAchievementsCount() const;
   std::int32_t GetCompletedAchievementsCount(AchievementType type) const;
 
-  // When the player last looked at that kind, in Unix seconds: at first, when his account was made.
+  // When the player last opened this list, in Unix seconds. Initially the time when the account was created.
   std::int64_t GetLastSeenTime(AchievementType type) const;
-  void SetLastSeenTime(AchievementType type);  // now
+  void SetLastSeenTime(AchievementType type);  // sets it to now
 
  protected:
   void ResetAchievements();

@@ -6,22 +6,23 @@
 
 namespace talvora {
 
-// What the player's state asks of whoever runs the live events and tells the server of them; he connects himself with
-// GameState::Connect. Without him the quests and achievements are known, but no event ends.
+// Interface to the class that runs the live events and reports them to the server. That class connects with
+// GameState::Connect. Without it, quests and achievements can be read, but no event ends.
 class EventReporter {
  public:
   virtual ~EventReporter() = default;
 
-  // Tells once when the event of that serial was reported as complete. It is dropped where that can't happen any more.
+  // `callBack` is called once, when the event was reported as complete. It is destroyed without a call if the event
+  // can't complete any more.
   virtual void SetEventCompletionHandler(std::int32_t /*serial*/, Action<> /*callBack*/) {}
-  // Tells once when the server has agreed. False, and no change, where the event is being cancelled already.
+  // `callBack` is called once, after the server has agreed. Returns false if the event is already being cancelled.
   virtual bool CancelEvent(std::int32_t /*serial*/, Action<> /*callBack*/) { return false; }
-  // Whether a quest is being completed or cancelled, or the server's events are on their way. What the player changed
-  // now would be overwritten, or refused.
+  // True while a quest is being completed or cancelled, or while new events from the server are pending. Changes by the
+  // player would then be overwritten or refused.
   virtual bool IsBusy() const { return false; }
 
   virtual void ReportTutorialEnd() {}
-  // The player enters the game anew: nothing that was under way counts.
+  // Drops all pending reports and callbacks. Called when the player enters the game again.
   virtual void Reset() {}
 };
 

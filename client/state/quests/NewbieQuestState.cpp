@@ -19,7 +19,7 @@ namespace {
 using NewbieQuest = NewbieQuestState::NewbieQuest;
 
 constexpr const char* UpdateTimeKey = "LastNewbieQuestUpdateTime";
-// The stored time counts tenths of a microsecond from the year 1 on.
+// The stored time counts ticks of 0.1 microseconds since the year 1.
 constexpr std::int64_t TicksPerMicrosecond = 10, TicksAtUnixEpoch = 621'355'968'000'000'000;
 
 }  // namespace
@@ -49,7 +49,7 @@ bool NewbieQuest::ReceiveReward(Vec3 position) {
   GetNewbieRewardRequest request;
   request.questId = row_->Id;
   request.day = questDay_;
-  Report(request);  // first: a new level is reported at once
+  Report(request);  // before the reward, which may level up the player and report that
   Game().FlyRewardOnScreen({row_->RewardType, row_->RewardId, row_->RewardCount}, position);
   return true;
 }

@@ -22,7 +22,7 @@ class NewbieQuestState {
   enum class NewbieQuestStateOfDay : std::int32_t {
     None = 0,
     New = 1,    // a reward can be claimed
-    Clear = 2,  // all were claimed
+    Clear = 2,  // all rewards were claimed
   };
 
   class NewbieQuest {
@@ -32,15 +32,15 @@ class NewbieQuestState {
     std::int16_t QuestDay() const { return questDay_; }
     std::int32_t QuestId() const { return row_->Id; }
     const QuestTables::NewbieQuest& MasterDataNewbieQuest() const { return *row_; }
-    // How far the player has come since it began.
+    // The progress since the start of the quest.
     std::int32_t CurrentValue() const;
     bool IsCompleted() const { return CurrentValue() >= row_->TargetValue; }
-    bool Received() const { return received_; }          // its reward was claimed
-    bool willReceived() const { return willReceived_; }  // it is on its way to the player
+    bool Received() const { return received_; }          // the reward was claimed
+    bool willReceived() const { return willReceived_; }  // the reward is still flying to the player
 
-    // Claims the reward, which flies from that place of the screen. False if it can't be claimed now.
+    // Claims the reward, which flies from `position` on the screen. Returns false if it can't be claimed now.
     bool ReceiveReward(Vec3 position);
-    // When the reward has arrived.
+    // Call when the reward has arrived.
     void Refresh();
 
    private:
@@ -51,34 +51,35 @@ class NewbieQuestState {
     Masked<std::int16_t> questDay_;
     Masked<std::int64_t> startCount_;
     bool received_, willReceived_ = false;
-    Set set_ = Set::InProgress;  // as the screens have been told
-    bool wasCompleted_ = false;  // while its reward was still to come
+    Set set_ = Set::InProgress;  // as last signalled to the screens
+    bool wasCompleted_ = false;  // was seen as complete before the reward was claimed
   };
   using NewbieQuestPtr = std::shared_ptr<NewbieQuest>;
   using NewbieQuestList = std::vector<NewbieQuestPtr>;
 
-  // A mission was completed or claimed, the list is new, or the time for all is over.
+  // Raised when a mission was completed or claimed, when the list was replaced, and when the time for all missions is
+  // over.
   Signal<> OnChangeNewbieQuest;
 
   Reply<> RequestNewbieQuestList(bool sendImmediately);
   void SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests);
-  // Once a second: looks for missions that were completed or claimed.
+  // Checks for missions that were completed or claimed. Called once a second.
   void OnUpdate();
 
   std::int32_t GetNewbieQuestCurrentDay() const;  // the last day that has missions, or 1
   NewbieQuestList GetNewbieQuestWithDay(std::int32_t day) const;
-  NewbieQuestPtr GetNewbieQuestWithDayAndQuestId(std::int32_t day, std::int32_t questId) const;  // null for none
+  NewbieQuestPtr GetNewbieQuestWithDayAndQuestId(std::int32_t day, std::int32_t questId) const;  // null if not found
   NewbieQuestStateOfDay GetNewbieQuestStateOfDay(std::int32_t day) const;
   std::int32_t GetNewbieQuestCompledCount() const;
   std::int32_t GetNewbieQuestReceivableCount() const { return CountIn(NewbieQuest::Set::Receivable); }
   std::int32_t GetNewbieQuestReceivedCount() const { return CountIn(NewbieQuest::Set::Received); }
 
-  // Seconds since the account was made, and until the missions end: less than 0 when they have.
+  // Seconds since the account was created, and until the missions end. The remaining time is negative after their end.
   static std::int64_t GetNewbieQuestElapsedTime();
   static std::int64_t GetNewbieQuestRemainTime();
   static bool IsNewbieQuestFinished() { return GetNewbieQuestRemainTime() <= 0; }
 
-  // When the list last came, in game local time. It outlives the program.
+  // When the list was last fetched, in game local time. Kept in the preferences.
   static DateTime GetLastNewbieQuestUpdateTime();
   static void SetLastNewbieQuestUpdateTime(DateTime date);
 

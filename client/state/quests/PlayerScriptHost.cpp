@@ -166,7 +166,7 @@ void PlayerScriptHost::IncreaseActionCount(ActionTypes type, std::int32_t key, s
 void PlayerScriptHost::EndTutorial() {
   Self().IsEventStart = true;
   Game().Reporter().ReportTutorialEnd();
-  PlayerRecords().OnMailArrived();  // from now on the mail box shows what it holds
+  PlayerRecords().OnMailArrived();  // the mail box shows its count from now on
   if (!Game().IsVillage) return;
   Game().IsTutorialEnd = true;
   Game().Stage().ShowTutorialEnd();

@@ -7,9 +7,9 @@
 
 namespace talvora {
 
-// Lets scripts read and change the player's state. Experience and rewards are handed out when this ends: a new level is
-// reported at once, and the server must have heard before of what has brought it. So keep it until the request is
-// queued.
+// Lets scripts read and change the player's state. The destructor credits experience and rewards, because a new level
+// is reported immediately, and the server must first receive the request that caused it. So keep the host until that
+// request is queued.
 class PlayerScriptHost final : public GameEventSystem::ScriptHost {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -17,18 +17,18 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   using LiveEvent = GameEventSystem::LiveEvent;
   using ScriptInventory = GameEventSystem::ScriptInventory;
 
-  // Rewards fly from that place on the screen, or from its middle.
+  // Rewards fly from `startPosition` on the screen, or from its middle.
   explicit PlayerScriptHost(std::optional<Vec3> startPosition = {}) : startPosition_(startPosition) {}
   ~PlayerScriptHost() override;
   PlayerScriptHost(const PlayerScriptHost&) = delete;
 
-  // Gives `work` an interpreter for the event, which may be null. False if a script has failed with an error; the log
-  // hears of that once for each event.
+  // Calls `work` with an interpreter for the event, which may be null. Returns false if a script has failed with an
+  // error. The log shows only the first error of each event.
   bool Run(LiveEvent* event, const std::function<void(GameEventSystem::Interpreter&)>& work);
-  // Each is one tick, and true for a success: of a private script, and of a fresh copy of a script of the library.
+  // Run one tick of a private script, or of a new copy of a library script. Return true if it has succeeded.
   bool Execute(LiveEvent& event, const std::string& name);
   bool ExecuteShared(LiveEvent* event, const std::string& name);
-  // For the target of a mission: 0 where nothing can be counted.
+  // Returns the progress towards a mission's target, or 0 if it can't be counted.
   std::int64_t Progress(LiveEvent* event, std::int32_t targetType, std::int32_t targetId);
 
   GameEventSystem::EventList& Events() override;

@@ -23,7 +23,7 @@ using GameEventSystem::ScriptValue;
 using GameEventSystem::WriteVariable;
 using Quest = QuestState::Quest;
 
-// With formulas worked out.
+// Returns the event's local variables with all formulas evaluated.
 GameEventSystem::Variables LocalsOf(GameEventSystem::LiveEvent& event) {
   GameEventSystem::Variables locals = event.LocalVariables;
   for (auto& [key, variable] : locals.values) {
@@ -173,7 +173,7 @@ void QuestState::SetQuests() {
     activeQuests_.push_back(next != accepted.end() && (*next)->Slot <= slot ? *next++ : nullptr);
 }
 
-// The board has a list of its own, where special quests stand between the others.
+// For RandomQuest, returns the slots of the board, which also has the special quests.
 QuestState::QuestList QuestState::GetActiveQuests(QuestType questType) const {
   const bool isBoard = questType == QuestType::RandomQuest;
   QuestList quests;
@@ -190,7 +190,7 @@ QuestState::QuestPtr QuestState::GetQuest(std::int32_t questSerial) const {
   return quest == quests_.end() ? nullptr : *quest;
 }
 
-// The last quest of a character counts.
+// Returns the character's latest quest.
 QuestState::QuestPtr QuestState::GetNPCQuest(std::int32_t npcId) const {
   const auto quest = std::find_if(quests_.rbegin(), quests_.rend(), [&](const QuestPtr& each) {
     return each->Type() == QuestType::WorldQuest && each->NPCID == npcId;

@@ -26,45 +26,45 @@ class QuestState {
   using GameEventPtr = std::shared_ptr<GameEventSystem::LiveEvent>;
   using QuestCallback = Action<>;
 
-  static constexpr std::int32_t MAX_WORLD_QUEST_COUNT = 2;  // that he can have accepted at a time
+  static constexpr std::int32_t MAX_WORLD_QUEST_COUNT = 2;  // accepted at the same time
 
   enum class QuestType : std::int32_t { First = 1, RandomQuest = 1, SpecialRandomQuest = 2, WorldQuest = 3, Count = 4 };
 
-  // Every change of the events makes new ones: keep serials, not quests.
+  // Each change of the events creates all quests again, so keep the serial, not the quest.
   class Quest {
    public:
-    using Counts = OrderedMap<std::int32_t, std::int32_t>;  // by item id, in the order of its script
+    using Counts = OrderedMap<std::int32_t, std::int32_t>;  // by item id, in the order of the event's script
 
     explicit Quest(GameEventPtr gameEvent);
 
-    std::int32_t Slot = 0;                      // 1 to 4 on the board, 5 and 6 for those of the world map
-    std::int32_t RegenCost = 0;                 // gems for a new quest at once
-    std::int32_t NPCID = 0;                     // who gives it
-    std::string RequestScript, CompleteScript;  // text keys of what he says
+    std::int32_t Slot = 0;                      // 1 to 4 on the board, 5 and 6 for world quests
+    std::int32_t RegenCost = 0;                 // gems for ending the wait before a new quest
+    std::int32_t NPCID = 0;                     // the character who gives the quest
+    std::string RequestScript, CompleteScript;  // text keys of the character's lines
     Counts ItemRequirements;
     std::int32_t RewardGold = 0, RewardExp = 0;
-    Counts RewardItems;  // of world quests
+    Counts RewardItems;  // only for world quests
 
     std::int32_t Serial() const;
     std::int32_t ID() const;
     QuestType Type() const;
     bool IsSpecial() const { return Type() == QuestType::SpecialRandomQuest; }
-    // Quests of the world map are active once he has accepted them, all others always.
+    // World quests are active once the player has accepted them, all others always.
     bool Active() const;
-    // The quest waits until then; in Unix seconds.
+    // When the wait before the quest ends, in Unix seconds.
     std::int32_t ValidAfter() const;
     bool IsValid() const;
     std::int32_t ValidUntil() const;  // the end of the local day for world quests, 0 for others
-    std::int64_t CoolTime() const;    // how long it waits, in seconds
-    // Keeps the event scripts from changing it while the player decides.
+    std::int64_t CoolTime() const;    // length of the wait, in seconds
+    // Prevents event scripts from changing the quest while the player decides.
     void SetLocked(bool isLocked) const;
 
     void Activate(const QuestCallback& callBack);
-    // The scripts decide whether it is complete. The callback runs when they have agreed.
+    // Asks the event's script to complete the quest. `onCompletion` is called after the script has done so.
     void Complete(QuestCallback onCompletion);
-    // False where it is being cancelled already.
+    // Returns false if the quest is already being cancelled.
     bool Cancel(QuestCallback onCancellation);
-    // Pays for a new quest in the place of one that still waits.
+    // Pays gems to end the wait before a new quest.
     void Regen(const QuestCallback& callBack);
 
    private:
@@ -73,32 +73,32 @@ class QuestState {
   using QuestPtr = std::shared_ptr<Quest>;
   using QuestList = std::vector<QuestPtr>;
 
-  // Events that are known stay as they are, with all that has changed in them here.
+  // Events with a known id and serial keep their local changes.
   void SetGameEvents(const GameEventSystem::GameEvents& events);
-  // After scripts have added events or dropped them: indexes, quests and achievements follow.
+  // Updates indexes, quests and achievements. Call after scripts have added or removed events.
   void RefreshGameEvents();
   GameEventSystem::EventList& GetGameEvents() { return *events_; }
   void SetGlobalVariables(const GameEventSystem::Variables& variables);
   GameEventSystem::Variables& GetGlobalVariables();
 
   bool HasEvent(std::int32_t eventId) const;
-  // Each is false while that event of the tutorial is live.
-  bool TutorialCompleted_10013() const;  // piggies that grow up early are paid for
-  bool TutorialCompleted_10018() const;  // and so are birds that come early
-  bool TutorialCompleted_10202() const;  // the garage's buttons are free
+  // Each returns false while that part of the tutorial is live.
+  bool TutorialCompleted_10013() const;  // then growing up piggies early costs gems
+  bool TutorialCompleted_10018() const;  // then finishing birds early costs gems
+  bool TutorialCompleted_10202() const;  // then the garage's buttons are enabled
 
   void SetQuests();
-  // Four places of the board and two of the world map; null where no quest stands.
+  // Four slots on the board, followed by two for world quests. Null for an empty slot.
   QuestList GetActiveQuests() const { return activeQuests_; }
   QuestList GetActiveQuests(QuestType questType) const;
-  // Both null for none.
+  // Both return null if not found.
   QuestPtr GetQuest(std::int32_t questSerial) const;
   QuestPtr GetNPCQuest(std::int32_t npcId) const;
   std::int32_t AvailableNPCQuestSlotCount() const;
-  // How many of an item the quests ask for that are valid now.
+  // Returns how many of this item the player's valid quests require.
   std::int32_t GetRequestQuestItemCount(std::int32_t itemId) const;
 
-  // By serial; nothing for an unknown one.
+  // These do nothing if there is no quest with this serial.
   void AcceptQuest(std::int32_t questSerial, const QuestCallback& callBack);
   void CompleteQuest(std::int32_t questSerial, QuestCallback callBack);
   void CancelQuest(std::int32_t questSerial, QuestCallback callBack);

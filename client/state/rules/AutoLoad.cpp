@@ -17,7 +17,7 @@ std::int64_t Homeless(const CrewStock& stock) {
   return std::max<std::int64_t>(SumOf(stock, &CrewKind::Total) - stock.PlacesAtHome, 0);
 }
 
-// The rarest kinds come first, so that the others make up for what those can't give.
+// Starts with the rarest kinds, so that the others can fill the remaining seats.
 void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t count, std::int64_t fixed) {
   std::ranges::stable_sort(wanted, {}, &CrewKind::Total);
   std::int64_t remaining = count - fixed;
@@ -35,7 +35,7 @@ void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t 
   }
 }
 
-// One at a time, in turn.
+// Adds one bird of each kind in turn.
 void LoadUnits(CrewStock& birds, std::int64_t count) {
   if (count <= 0) return;
   count = std::min(count, SumOf(birds, &CrewKind::Total));
@@ -74,7 +74,7 @@ void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gat
       share(birdCount, overBirds, piggyCount, overPiggies);
   }
 
-  // A group that is given no seats stays as it is, and the other has to make do with what that leaves.
+  // A group without seats keeps its present crew, so the other group only gets the remaining seats.
   if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumOf(birds, &CrewKind::Aboard));
   piggyCount = std::max<std::int64_t>(piggyCount, 0);
   LoadPiggys(piggies, std::move(wanted), piggyCount, std::clamp<std::int64_t>(overPiggies - useful, 0, piggyCount));

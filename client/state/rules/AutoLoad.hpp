@@ -1,4 +1,4 @@
-// Putting a cart's crew together in one step.
+// Chooses a cart's crew automatically.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// All of the player's birds, or all of his gathering piggies, that can be aboard this cart.
+// All birds, or all gathering piggies, that could be aboard a cart.
 struct CrewStock {
   struct Kind {
     std::int32_t Id = 0;
@@ -19,8 +19,9 @@ struct CrewStock {
   std::int64_t PlacesAtHome = 0;
 };
 
-// Sets how many of each kind are aboard: the birds evenly, the piggies evenly over `gatherers`, the kinds that the map
-// has work for. Those for whom the village has no room stay aboard as far as the cart has places.
+// Sets how many of each kind are aboard. Divides the seats evenly among the birds, and among the piggies in
+// `gatherers`, the kinds that the map has work for. Birds and piggies without room in the village stay aboard if
+// possible.
 void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
                   CrewStock& piggies);
 

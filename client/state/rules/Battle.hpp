@@ -13,20 +13,20 @@ constexpr bool IsStarCount(std::int32_t stars) {
   return stars >= 1 && stars <= MonsterTables::MonsterGroup::MaxBattleResultRank;
 }
 
-// What a win after so many seconds earns.
+// Returns the stars for a victory after `seconds`.
 std::int32_t StarsFor(const MonsterTables::MonsterGroup& group, std::int64_t seconds);
 
-// What the stars are worth for the star bottle.
+// Returns the experience that the player's star bottle gains for a victory with this many stars.
 std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 
-// What a beaten group leaves on a world map. The server's `roll` picks one of the bundles for that many stars; all gold
-// comes last, in one sum.
+// Returns what a beaten group drops on a world map. The server's `roll` selects one of the bundles for this number of
+// stars. All gold comes last, as a single reward.
 std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group, std::int32_t stars, std::int32_t roll,
                                         std::int32_t extraGold);
-// What it leaves in a dungeon.
+// Returns the chest that a beaten group leaves in a dungeon.
 Rewards::Reward DungeonChest(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 
-// What the player gets of that: only gems, gold, piggies and items can be won.
+// Returns the part of a drop that the player receives: only gems, gold, piggies and items.
 Rewards SpoilsOf(const std::vector<Rewards::Reward>& drop);
 
 }  // namespace talvora

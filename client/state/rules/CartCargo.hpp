@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The places of a cart at its level.
+// The capacity of a cart at its level.
 struct CartPlaces {
   std::int32_t Workers = 0;  // for birds and piggies together
   std::int32_t Units = 0;    // for birds
@@ -19,8 +19,8 @@ struct CartPlaces {
   std::int32_t Gains = 0;  // for items and baby piggies together
 };
 
-// What a cart carries. Pending goods take up places, too. Only reservations are cut to the free places: what the server
-// or a finished job puts in is there.
+// The cargo of a cart. Pending goods also take up room. Only reservations are limited to the free room: goods from the
+// server or from a finished job are always added.
 class CartCargo {
  public:
   // Numbered as in the server's cargo records.
@@ -29,28 +29,28 @@ class CartCargo {
   std::int64_t GetCount(LoadedType type, std::int32_t id) const { return Of(type).Held.GetCount(id); }
   std::int64_t GetTotalCount(LoadedType type) const { return Of(type).Held.GetTotalCount(); }
   std::int64_t GetTotalPendingCount(LoadedType type) const { return Of(type).Pending.GetTotalCount(); }
-  // Ids with their counts, without what is pending: the crew by ascending id, the gains in the order in which they
-  // came.
+  // Ids and counts, without pending goods. Birds and piggies are sorted by id, items and baby piggies are in the order
+  // in which they were added.
   using Counts = std::vector<std::pair<std::int32_t, std::int64_t>>;
   Counts GetLoaded(LoadedType type) const;
-  // For lists of the crew. The highest id for an index that there isn't; 0 if nothing is loaded.
+  // Returns the id at an index of the sorted list: the highest id if the index is out of range, 0 if the list is empty.
   std::int32_t GetIdAtIndex(LoadedType type, std::int32_t index) const;
-  // For an id that isn't loaded, the place that it would take.
+  // Returns the index of an id in the sorted list. If it isn't loaded, returns the index that it would get.
   std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
 
-  // Negative where birds or piggies are over their own number.
+  // Negative if the cart has more birds or piggies than allowed.
   std::int64_t GetEmptySpace(LoadedType type, const CartPlaces& places) const;
   std::int64_t GetEmptyWorkerSpace(const CartPlaces& places) const;
   std::int64_t GetEmptyGainSpace(const CartPlaces& places) const;
 
-  // No change if the count would rise by more than `room`.
+  // Does nothing if the count would increase by more than `room`.
   void SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited);
   void Add(LoadedType type, std::int32_t id, std::int64_t count) { Of(type).Add(id, count); }
-  // Returns what was taken.
+  // Returns the reserved count.
   std::int64_t Reserve(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited) {
     return Of(type).Reserve(id, count, room);
   }
-  // Both do nothing if there is less than that.
+  // Both do nothing if there is less than `count`.
   void Commit(LoadedType type, std::int32_t id, std::int64_t count);
   void Remove(LoadedType type, std::int32_t id, std::int64_t count);
   void CommitAll();
@@ -63,11 +63,11 @@ class CartCargo {
   std::array<Store, 4> stores_;
 };
 
-// Where aboard a reward goes that he gets on a map. None for what is his from anywhere: money, tickets, and all that no
-// cart carries.
+// Returns the type of cargo that a reward becomes on a map. Empty if the player receives it immediately, such as money
+// and tickets.
 std::optional<CartCargo::LoadedType> HoldFor(RewardType type, std::int32_t id);
 
-// Birds and piggies together, for a trip by itself. `share` is the part of the places that they have to fill.
+// Returns how many birds and piggies a trip requires. `share` is the part of the capacity that they must fill.
 std::int64_t LeastAutoPlayCrew(float share, std::int32_t places);
 
 }  // namespace talvora

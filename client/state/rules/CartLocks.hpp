@@ -1,4 +1,4 @@
-// What keeps a row of the carts' table from the player. Its column CartTypeUnlock_Type says what its type waits for.
+// Why a cart can't be bought yet. CartTypeUnlock_Type is the kind of requirement for the cart's type.
 #pragma once
 
 #include "client/masterdata/tables/CartTables.hpp"
@@ -9,8 +9,8 @@ namespace talvora::CartLocks {
 inline bool GoesByPlayerLevel(const CartRow& row) { return row.CartTypeUnlock_Type == 1; }
 inline bool GoesByStarBottle(const CartRow& row) { return row.CartTypeUnlock_Type == 2; }
 
-// The catalogue shows these. A missing star bottle counts as one of the first level there, but never sells a cart:
-// CartRow::IsLocked, by which CanBuyCart goes.
+// For the catalogue, where a missing star bottle counts as one of level 1. CanBuyCart uses CartRow::IsLocked instead,
+// which requires a star bottle.
 inline bool WaitsForLevel(const CartRow& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
 inline bool WaitsForStarBottle(const CartRow& row) {
   return GoesByStarBottle(row) &&

@@ -7,7 +7,7 @@ namespace talvora {
 // The rows of the table of paid functions.
 enum class FunctionId : std::int32_t { SendAll = 1, Whistle = 2, Boost = 3 };
 
-// What a use is paid with, numbered as the server hears it.
+// How the player pays for a function, numbered as in messages.
 enum class FunctionPrice : std::int32_t { Item = 0, First = 1, Second = 2 };
 
 }  // namespace talvora

@@ -11,42 +11,43 @@
 
 namespace talvora {
 
-// How long a piggy works on a resource. `workingTime` is the percentage that is left at its level, `speedUp` the one
-// that its cart saves.
+// Returns how long a piggy works on a resource. `workingTime` is the percentage of the time that remains at the piggy's
+// level, `speedUp` the percentage that the cart saves.
 std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, std::int32_t speedUp);
 
-// The percentage that a cart of that row saves.
+// Returns the percentage of the gathering time that a cart saves.
 std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 
-// Where aboard a rare find goes. Unlike other rewards, one that can be used up takes no place: it is his at once.
+// Returns the type of cargo that a rare find becomes. Empty for disposable items, too: unlike other rewards, the player
+// receives them immediately.
 std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
 
-// The places in a cart that one finished work takes. Its piggy is among the piggies.
+// The room in a cart that one finished job requires. `Piggies` includes the worker.
 struct GatherYield {
   std::int64_t Items = 0, BabyPiggies = 0, Units = 0, Piggies = 1;
 
   std::int64_t& Of(CartCargo::LoadedType type);
 };
 
-// The places that are still free in a cart, counted like its CartPlaces.
+// The free room in a cart, with the same fields as CartPlaces.
 struct FreePlaces {
   std::int64_t Workers = 0, Units = 0, Piggies = 0, Gains = 0;
 
   static FreePlaces In(const CartCargo& cargo, const CartPlaces& places);
-  // For one kind of load. Below 0 where birds or piggies are over their own number.
+  // The free room for one type of cargo. Negative if the cart has more birds or piggies than allowed.
   std::int64_t For(CartCargo::LoadedType type) const;
-  // What has no place; none where all of it fits.
+  // Returns the type of cargo that doesn't fit, or empty if everything fits.
   std::optional<CartCargo::LoadedType> Lacking(const GatherYield& yield) const;
   void Take(const GatherYield& yield);
 };
 
-// Which of these the whistle calls back, by index: in their order, each that still fits.
+// Returns the indexes of the jobs whose piggies the whistle recalls: in their order, each one that still fits.
 std::vector<std::size_t> WhistleList(std::span<const GatherYield> finished, FreePlaces room);
 
-// Strength or hit points of a monster: `factor` is in thousandths for each level.
+// Returns the strength or hit points of a monster. `factor` is the increase for each level, in thousandths.
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level);
 
-// Every object on a map carries the map's id in its own.
+// The unique id of an object on a map contains the map's id.
 constexpr std::int32_t MapIdOf(std::int64_t objectUniqueId) {
   return static_cast<std::int32_t>(objectUniqueId / 1'000'000'000'000'000);
 }

@@ -10,16 +10,16 @@ struct Growth {
   std::int64_t Exp = 0;  // towards the next level
 };
 
-// The experience that a level needs; 0 for the last one.
+// Returns the experience that a level requires, or 0 for the last level.
 using ExpNeeded = std::function<std::int64_t(std::int32_t level)>;
 
-// A piggy gains one level at a time, and what is over stays with it. True for a new level.
+// Adds experience to a piggy, which gains at most one level and keeps the rest. Returns true for a new level.
 bool GainPiggyExp(Growth& piggy, std::int64_t exp, const ExpNeeded& needed);
 
-// Leads a player who has enough experience to the next level. False if he hasn't.
+// Levels up a player who has enough experience. Returns false otherwise.
 bool TakePlayerLevel(Growth& player, std::int32_t maxLevel, const ExpNeeded& needed);
 
-// What a buff of so many percent makes of an amount. 0 is no buff.
+// Returns the amount, increased by the percentage of a buff.
 std::int64_t Buffed(std::int64_t amount, std::int64_t percent);
 
 }  // namespace talvora

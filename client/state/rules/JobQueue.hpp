@@ -8,30 +8,31 @@
 
 namespace talvora {
 
-// How a job was finished, as the server is told.
+// How a job was finished, as reported to the server.
 constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
 
-// Jobs that run one after another: slot 0 is at work, and each later one starts when the one before it ends. `Job` has
-// SlotNo and StartTime (Unix seconds); `seconds` tells how long one takes. A job keeps its SlotNo when it moves up.
+// Jobs that run one after another. The job in slot 0 is running, and each later job starts when the previous one ends.
+// `Job` has SlotNo and StartTime (Unix seconds), and `seconds` returns how long a job takes. A job keeps its SlotNo
+// when it moves up.
 template <class Job>
 class JobQueue {
  public:
   static constexpr std::int32_t Slots = 9;
 
-  // Null for an empty slot.
+  // Null if the slot is empty.
   const Job* At(std::int32_t slot) const { return slot >= 0 && slot < Slots && jobs_[slot] ? &*jobs_[slot] : nullptr; }
   std::int32_t Count() const {
     return static_cast<std::int32_t>(
         std::count_if(jobs_.begin(), jobs_.end(), [](const auto& job) { return job.has_value(); }));
   }
-  // For a new job, if the player has `openSlots`.
+  // Returns the slot for a new job if the player has `openSlots`, or empty if none is free.
   std::optional<std::int32_t> EmptySlot(std::int32_t openSlots) const {
     for (std::int32_t slot = 0; slot < std::min(openSlots, Slots); ++slot)
       if (!jobs_[slot]) return slot;
     return {};
   }
 
-  // Into the slot that the job names. False, and no change, if there is no such slot.
+  // Puts a job into its SlotNo. Returns false if there is no such slot.
   bool Set(const Job& job) {
     if (job.SlotNo >= Slots) return false;
     jobs_[job.SlotNo] = job;
@@ -43,25 +44,25 @@ class JobQueue {
     const Job* job = At(slot);
     return job ? job->StartTime + seconds(*job) : 0;
   }
-  // When a job in that slot starts, if it is added now.
+  // Returns when a job in this slot would start if it were added now.
   template <class Seconds>
   std::int64_t StartFor(std::int32_t slot, std::int64_t now, const Seconds& seconds) const {
     return At(slot - 1) ? EndOf(slot - 1, seconds) : now;
   }
-  // Not yet in the second in which it ends.
+  // True from the second after the running job's end.
   template <class Seconds>
   bool IsDone(std::int64_t now, const Seconds& seconds) const {
     return jobs_[0] && now > EndOf(0, seconds);
   }
 
-  // Takes out the job at work; the others move up.
+  // Removes the running job. The other jobs move up.
   std::optional<Job> Finish() {
     std::optional<Job> done = std::exchange(jobs_[0], std::nullopt);
     for (std::int32_t slot = 0; slot + 1 < Slots; ++slot)
       if (jobs_[slot + 1]) jobs_[slot] = std::exchange(jobs_[slot + 1], std::nullopt);
     return done;
   }
-  // The same before its time, so that the others start earlier.
+  // Removes the running job before its end, so that the other jobs start earlier.
   template <class Seconds>
   std::optional<Job> FinishEarly(std::int64_t now, const Seconds& seconds) {
     std::optional<Job> done = Finish();

@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The id of a new building, item box or the like: one more than the highest in use. Both ends number alike, because
-// the client makes new ones before it tells the server. `idOf` reads the id of a record.
+// Returns the id for a new building, item box and so on: the highest id in use plus one. Client and server count alike,
+// because the client creates new objects before it reports them. `idOf` returns the id of a record.
 template <class Records, class IdOf>
 std::int32_t NextUniqueId(const Records& records, const IdOf& idOf) {
   std::int32_t highest = 0;
@@ -14,8 +14,8 @@ std::int32_t NextUniqueId(const Records& records, const IdOf& idOf) {
   return highest + 1;
 }
 
-// Which copy of its kind a building is, from 1 on. Prices and times go by it. `copies` are in ascending order, with or
-// without the building itself.
+// Returns a building's number among the copies of its kind, starting at 1. Prices and times depend on it. `copies` must
+// be sorted by id, and may include the building itself.
 template <class Records, class IdOf>
 std::int32_t BuildIndexOf(std::int32_t uniqueId, const Records& copies, const IdOf& idOf) {
   const auto notBefore =

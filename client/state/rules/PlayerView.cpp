@@ -2,7 +2,7 @@
 
 namespace talvora {
 
-// Each end connects him before he can act.
+// Both client and server connect a PlayerView before any check runs.
 const PlayerView& Acting() { return dynamic_cast<const PlayerView&>(CurrentPlayer()); }
 
 }  // namespace talvora

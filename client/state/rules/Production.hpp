@@ -9,33 +9,33 @@ namespace talvora {
 struct Proto_ItemMake;
 struct Proto_UnitMake;
 
-// How long a factory takes for a job. `workingTime` is the percentage that is left at the level of the piggy in it.
+// Returns how long a factory's job takes. `workingTime` is the percentage of the time that remains at the level of the
+// factory's piggy.
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime);
 
-// A batch of birds, or a factory's job. All are 0 for what the tables don't have.
+// For a batch of birds, or a factory's job. All return 0 if the tables don't have the bird or item.
 std::int64_t SecondsFor(const Proto_UnitMake& batch);
 std::int64_t SecondsFor(const Proto_ItemMake& job);
 std::int32_t FinishPriceOf(const Proto_UnitMake& batch, std::int64_t now);
 std::int32_t FinishPriceOf(const Proto_ItemMake& job, std::int64_t now);
 
-// How the price of one more slot follows from the building's upgrade row.
+// The columns of a building's upgrade row that determine the price of another slot.
 struct SlotPricing {
-  std::int32_t
-      Type;  // 0: always the same; 1: grows from the first slot that is bought; 2: from the second one there is
+  std::int32_t Type;  // 0: constant; 1: grows with the bought slots; 2: grows with all slots after the first
   std::int32_t Price;
   std::int32_t PriceValue;
-  std::int32_t FreeSlots;  // that come with the level
+  std::int32_t FreeSlots;  // included in the building's level
 };
 std::int64_t SlotAddPrice(const SlotPricing& pricing, std::int32_t slotCount);
 
-// Gambles that the player has left. They come back one by one.
+// The player's remaining gambles. Used ones are added again, one after each interval.
 struct GambleTries {
   std::int32_t Count = 0;
   std::int64_t NextChargeTime = 0;  // Unix seconds
 
-  // `interval` is in seconds; without one nothing comes back.
+  // `interval` is in seconds. If it is 0, no gambles are added.
   void Recharge(std::int64_t now, std::int32_t max, std::int32_t interval);
-  // The clock starts when the first of a full set is used. False if there is none left.
+  // Returns false if no gamble is left. Starts the interval if the count was at its maximum.
   bool Use(std::int64_t now, std::int32_t max, std::int32_t interval);
 };
 

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
+constexpr std::int32_t PiggyUnlocks = 1;  // row id of the piggies' unlock levels
 
 }  // namespace
 

@@ -8,19 +8,19 @@
 
 namespace talvora {
 
-// Goods on their way to the player. They are his once this is committed, or when its last copy is destroyed: a flight
-// that is cut short loses nothing.
+// Goods that still fly to the player. They are credited when this is committed, or when its last copy is destroyed, so
+// an interrupted flight loses nothing.
 class Reservation {
  public:
   Reservation() = default;
-  // `commit` hears how many are his now.
+  // `commit` is called with the amount to credit.
   Reservation(std::int64_t amount, std::function<void(std::int64_t)> commit)
       : state_(std::make_shared<State>(amount, std::move(commit))) {}
 
-  // What there was room for.
+  // The amount that there was room for.
   std::int64_t Amount() const { return state_ ? state_->amount : 0; }
   void Commit() const { Commit(Amount()); }
-  // Only so many of them. Returns how many of those were still on their way.
+  // Commits only a part. Returns how much of it was still pending.
   std::int64_t Commit(std::int64_t part) const { return state_ ? state_->Commit(part) : 0; }
 
  private:

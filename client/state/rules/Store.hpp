@@ -7,23 +7,23 @@
 
 namespace talvora {
 
-// What the player holds, and what is still on its way to him: reserved, shown flying over the screen, and committed
-// when it lands. The caller says how much room there is, since that follows from buildings, levels and other things:
+// What the player has, and what is pending: goods are reserved while they fly across the screen, and committed when
+// they arrive. The caller passes the free room, since it depends on buildings, levels and other things:
 //
 //   store.Add(id, 5, Store::RoomToClip(size, store.GetTotalCount()));
 class Store {
  public:
   static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
-  // What doesn't fit is dropped.
+  // The free room. Goods beyond it are dropped.
   static std::int64_t RoomToClip(std::int64_t size, std::int64_t total) {
     return std::max<std::int64_t>(size - total, 0);
   }
-  // Takes all while there is any room, else nothing.
+  // Unlimited while there is any free room, otherwise 0.
   static std::int64_t RoomUnlessFull(std::int64_t size, std::int64_t total) { return total < size ? Unlimited : 0; }
 
   Inventory Held, Pending;
 
-  // Both return what was taken: at most `room`. Negative counts are none. Adding 0 gives a new kind its entry.
+  // Both return the added count: at most `room`, and 0 for a negative `count`. Adding 0 creates an entry for a new id.
   std::int64_t Add(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited, std::int64_t expireTime = 0) {
     return Take(Held, id, count, room, expireTime);
   }
@@ -31,7 +31,7 @@ class Store {
                        std::int64_t expireTime = 0) {
     return Take(Pending, id, count, room, expireTime);
   }
-  // Moves at most what is pending, and returns it.
+  // Commits at most the pending count, and returns the committed count.
   std::int64_t Commit(std::int32_t id, std::int64_t count) { return Pending.MoveTo(Held, id, count); }
   void CommitAll() {
     while (!Pending.GetIdList().empty()) Commit(Pending.GetIdList().front(), Unlimited);

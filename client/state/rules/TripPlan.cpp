@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// Each kind gets the same room, and what one doesn't fill goes to the others.
+// Divides the room evenly among the items. What an item doesn't need goes to the others.
 void ShareRoom(TripPlan::Goods& goods, std::int64_t room) {
   std::ranges::sort(goods, {}, &TripPlan::Goods::value_type::second);
   for (std::int64_t kinds = std::ssize(goods); auto& [item, count] : goods) {

@@ -9,27 +9,27 @@
 
 namespace talvora {
 
-// Whether an action can be taken now: true, or else what stands in its way.
+// Whether an action is allowed: true, or else the reason why not.
 struct Verdict {
   enum class Reason {
     None,
-    Unknown,        // the tables or the player have no such thing, or it isn't meant for this
-    WrongState,     // it is busy, over, or not ready yet
-    AtLimit,        // the highest level, or as many as he may have: of Goods(), if it names any
+    Unknown,        // doesn't exist, isn't owned, or can't be used for this
+    WrongState,     // busy, over, or not ready yet
+    AtLimit,        // highest level or amount reached; Goods() may name the currency
     SlotsTaken,     // the queue is full
-    PlayerLevel,    // Amount: the level that it takes
-    BuildingLevel,  // Amount: the level that its camp or factory needs
+    PlayerLevel,    // Amount: the required level
+    BuildingLevel,  // Amount: the required level of the camp or factory
     BushBefore,     // Id: the bush to clear first
-    Place,          // its cells aren't free
-    Goods,          // Goods(), and Amount: how much is missing
-    Item,           // Id, and Amount: how many are missing
-    Piggy,          // the same
-    Bird,           // the same
+    Place,          // the building's cells aren't free
+    Goods,          // Goods(): the currency. Amount: how much is missing
+    Item,           // Id: the item. Amount: how many are missing
+    Piggy,          // Id: the kind. Amount: how many are missing
+    Bird,           // Id: the kind. Amount: how many are missing
     Crew,           // Amount: how many birds and piggies the cart needs
-    Cargo,          // the cart has to be unloaded first
-    Parked,         // the cart stands on a parking lot
-    Room,           // Inventory() is too full
-    CartRoom,       // Id: the CartCargo::LoadedType that has no place left
+    Cargo,          // the cart must be unloaded first
+    Parked,         // the cart is on a parking lot
+    Room,           // Inventory(): the inventory without enough room
+    CartRoom,       // Id: the CartCargo::LoadedType without enough room
   };
 
   Reason Why = Reason::None;
@@ -42,12 +42,12 @@ struct Verdict {
   bool operator==(const Verdict&) const = default;
 };
 
-// For the log, such as "PlayerLevel 0, 5"; empty for a yes.
+// Returns the reason for the log, such as "PlayerLevel 0, 5". Empty if the action is allowed.
 std::string ReasonOf(const Verdict& verdict);
 
 namespace Actions {
 
-// The first that says no.
+// Returns the first refusal, or true if there is none.
 inline Verdict AllOf(std::initializer_list<Verdict> verdicts) {
   for (const Verdict& verdict : verdicts)
     if (!verdict) return verdict;

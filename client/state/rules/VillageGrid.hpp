@@ -11,19 +11,19 @@ struct MyVillageRow;
 
 class Random;
 
-// A cell of the village: x and z count cells along the world's axes.
+// The position of a cell in the village, along the world's axes.
 struct GridPoint {
   std::int32_t X = 0, Z = 0;
   bool operator==(const GridPoint&) const = default;
 };
 
-// The cells under a building, from its corner with the lowest x and z.
+// The cells under a building. X and Z are the corner with the lowest coordinates.
 struct Footprint {
   std::int32_t X = 0, Z = 0, Width = 1, Height = 1;
 };
 
-// Where a building stands: its corner with the lowest x and y, and how it is turned. `Of` and `Put` take any record of
-// one.
+// The position and rotation of a building. X and Y are its corner with the lowest coordinates. `Of` and `Put` accept
+// any type that describes a building.
 struct Spot {
   std::int32_t X = 0, Y = 0;
   BuildingRotation Angle{};
@@ -40,16 +40,16 @@ struct Spot {
   bool operator==(const Spot&) const = default;
 };
 
-// The cells that a building covers. One in an upgrade takes the room of its next level already.
+// Returns the cells that a building covers. During an upgrade, it already has the size of its next level.
 Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot);
 
-// What lies on each cell of a village, and where something more may stand. Client and server both ask it.
+// The cells of a village with what is on them. Client and server use it to check whether a building fits.
 class VillageGrid {
  public:
   enum class GroundType : std::int32_t { Sea = 0, Ground = 1, Hill = 2 };
   struct Cell {
     GroundType Ground = GroundType::Sea;
-    std::int32_t BushId = 0, InitBushId = 0;  // now, and in the layout; 0 and 1 are none
+    std::int32_t BushId = 0, InitBushId = 0;  // present one, and the one in the layout; 0 and 1 mean none
     std::int32_t BuildingId = 0, BuildingUniqueId = 0;
     std::int32_t BushItemBoxId = 0, BushItemBoxUniqueId = 0;
 
@@ -57,20 +57,22 @@ class VillageGrid {
   };
   static constexpr std::int32_t NoBuilding = -1;
 
-  // Under all its bushes, and empty. A layout whose list doesn't fit its size gives a grid without cells.
+  // Creates a village with all its bushes and without buildings. It has no cells if the layout's list doesn't match its
+  // size.
   explicit VillageGrid(const MyVillageRow& layout);
 
-  const Cell* GetCell(std::int32_t x, std::int32_t z) const;  // null outside
-  // In the order of the layout, whether the bush still stands or not.
+  const Cell* GetCell(std::int32_t x, std::int32_t z) const;  // null outside the grid
+  // In the order of the layout. Includes cells whose bush has been cleared.
   std::vector<GridPoint> GetBushPositions(std::int32_t bushId) const;
 
-  // Whether the cell is free, and all within `size` cells of it.
+  // True if the cell and all cells within `size` cells of it are free.
   bool IsBuild(std::int32_t x, std::int32_t z, std::int32_t size = 0) const;
-  bool IsBuildingOver(const Footprint& footprint) const;  // reaches beyond the grid
-  // The cells of the building with that unique id count as free.
+  bool IsBuildingOver(const Footprint& footprint) const;  // true if it extends beyond the grid
+  // Cells of the building with `buildingUniqueId` count as free.
   bool IsBuildingBuild(const Footprint& footprint, std::int32_t buildingUniqueId = NoBuilding) const;
 
-  // Cells outside are skipped. An upgrade can grow a building over its neighbour: after a change, mark all anew.
+  // Skips cells outside the grid. After a change, mark all buildings again, because an upgrade may have covered cells
+  // of a neighbour.
   void MarkBuilding(const Footprint& footprint, std::int32_t buildingId, std::int32_t uniqueId);
   void ClearGridBuilding(const Footprint& footprint) { MarkBuilding(footprint, 0, 0); }
   void MarkBushItemBox(GridPoint point, std::int32_t boxId, std::int32_t uniqueId);
@@ -78,14 +80,14 @@ class VillageGrid {
   void RemoveBush(std::int32_t bushId);
   void AddBush(std::int32_t bushId);
 
-  // Where the boxes fall when the bush is unlocked: apart from each other and from its edge, as far as there is room.
-  // Fewer than `count` where it has too few free cells.
+  // Returns positions for item boxes after a bush was cleared. If possible, they are apart from each other and from the
+  // bush's edge. Returns fewer than `count` if there aren't enough free cells.
   std::vector<GridPoint> GetEmptyPositionInBush(std::int32_t bushId, std::size_t count, Random& random) const;
 
  private:
   Cell* Find(std::int32_t x, std::int32_t z) { return const_cast<Cell*>(GetCell(x, z)); }
 
-  std::int32_t startX_, startZ_;  // of the first cell; the rows run towards lower z
+  std::int32_t startX_, startZ_;  // position of the first cell; z decreases with each row
   std::int32_t width_ = 0, height_ = 0;
   std::vector<Cell> cells_;
 };

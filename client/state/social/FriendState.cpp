@@ -14,7 +14,7 @@ namespace {
 
 using Friend = FriendState::Friend;
 
-// Every record of a player begins with these.
+// Copies the fields that all records of players have in common.
 template <class Record>
 void SetPlayer(Friend& to, const Record& from) {
   to.UserId = from.UserID;
@@ -106,7 +106,7 @@ void FriendState::FriendsReceiveGem::Receive() {
 void FriendState::FriendTownDeco::SetData(const FriendTownDecoDataResponse& answer) {
   UserId = answer.UserID;
   Nickname = answer.Nickname;
-  Level = std::max(answer.Level, 1);  // at 0 it would pass for the player's own
+  Level = std::max(answer.Level, 1);  // 0 would mean the player's own village
   IsReceive = answer.IsReceive;
   TodayRecvCount = answer.TodayRecvCount;
   StandCount = answer.StandCount;
@@ -168,7 +168,7 @@ void FriendState::RemoveFriend(std::int64_t userId) {
   if (std::erase_if(friends_, [&](const auto& each) { return each->UserId == userId; }) > 0) OnChangeFriends();
 }
 
-// The server fills an empty place with an empty record.
+// The server sends an empty record for an empty slot.
 void FriendState::AddWaitFriend(const Proto_Friend& record) {
   if (record.UserID == 0) return;
   waitFriends_.push_back(std::make_shared<Friend>(record));
@@ -189,7 +189,7 @@ bool FriendState::IsFriendEachOther(std::int64_t userId) const {
   return found && found->EachOther == Friend::EachOtherStatus::EachOtherFriend;
 }
 
-// The scene listens to the buildings that it shows, so another look at them keeps them.
+// Keeps the present buildings if this village is already shown, because the scene listens to them.
 void FriendState::SetFriendTownDeco(const FriendTownDecoDataResponse& answer) {
   const bool isShown = Buildings().IsVisiting() && town_.UserId == answer.UserID;
   town_.SetData(answer);

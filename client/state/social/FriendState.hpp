@@ -21,13 +21,13 @@ struct QueryFriendListResponse;
 struct QueryTownRecvGemListResponse;
 struct RandomFriendCreateResponse;
 
-// The player's friends, what they do for each other, and the village of the friend whom he visits.
+// The player's friends, what they do for each other, and the village of the friend that the player visits.
 class FriendState {
  public:
   class Friend {
    public:
     enum class EachOtherStatus : std::int32_t { NotEachOther = 0, EachOtherFriend = 1, FriendRequest = 2 };
-    // What he did for the player; may be summed.
+    // What the friend has done for the player. Values can be combined.
     enum class ActionType : std::int32_t { None = 0, SendGem = 1, Piggy = 2, FP = 4, Stamp = 8 };
 
     Friend() = default;
@@ -36,7 +36,7 @@ class FriendState {
     explicit Friend(const Proto_ThanksFriend& record);
 
     std::int64_t UserId = 0;
-    std::string IdpNo, IdpName;  // his account and name at a social network; empty for friends from the game
+    std::string IdpNo, IdpName;  // account and name in a social network; empty for friends from the game
     std::string Name;
     std::int64_t LastLogin = 0;  // Unix seconds
     std::int32_t Level = 1;
@@ -45,33 +45,33 @@ class FriendState {
     bool IsCanSendGem = false;
     EachOtherStatus EachOther = EachOtherStatus::NotEachOther;
     ActionType Action = ActionType::None;
-    bool IsWaitFriend = false;  // he waits for an answer
+    bool IsWaitFriend = false;  // has sent a request that the player hasn't answered
 
-    std::string GetName() const;  // as it is shown
+    std::string GetName() const;  // the name to display
     bool HasFlagAction(ActionType actionType) const;
-    // Whether the player may give him friend points: once a day.
+    // True if the player can still give this friend points today.
     bool IsCanReceive() const;
     void OnReceiveFriendPoint();
 
    private:
-    std::optional<std::chrono::sys_days> receivedOn_;  // the day on which he has got his points
+    std::optional<std::chrono::sys_days> receivedOn_;  // the day on which the friend last received points
   };
   using FriendPtr = std::shared_ptr<Friend>;
   using FriendList = std::vector<FriendPtr>;
 
-  // The cart of another player that crosses the world map.
+  // Another player's cart that crosses the world map.
   struct FriendCart {
-    Masked<std::int32_t> CartId;          // of the tables; 0 for none
+    Masked<std::int32_t> CartId;          // row id; 0 if there is no cart
     Masked<std::int64_t> CartCreateTime;  // when it appears, in Unix seconds
     Masked<std::int32_t> DriverUnitId, DriverUnitLevel;
     Masked<std::int64_t> UserId;
     Masked<std::int32_t> UserLevel;
     std::string UserName, UserGuildName, UserPortraitUrl;
     bool IsFriend = false;
-    bool IsFriendPointReceived = false;  // the player gave him friend points today
+    bool IsFriendPointReceived = false;  // the player has given friend points today
     static constexpr std::int32_t FriendShipLevel = 1;
 
-    // The world map keeps these.
+    // Set by the world map.
     bool IsCreated = false, IsDisappeared = false;
     Masked<std::int32_t> AppearWorldBushId, DisappearWorldBushId;
     Vec3 Position{0};
@@ -90,38 +90,38 @@ class FriendState {
     };
 
     std::vector<FlowerPot> Friends;
-    std::int32_t TodaySendCount = 0;  // gems that the player has left with friends
-    std::int32_t TodayRecvCount = 0;  // gifts that he has taken
+    std::int32_t TodaySendCount = 0;  // gems that the player has left with friends today
+    std::int32_t TodayRecvCount = 0;  // gifts that the player has collected today
     Signal<> OnChange;
 
     void Init();
     void SetData(const QueryTownRecvGemListResponse& answer);
-    std::int32_t GetReceiveCount() const;  // still to take
-    std::int32_t GetSendCount() const;     // still to give today
+    std::int32_t GetReceiveCount() const;  // gems left to collect
+    std::int32_t GetSendCount() const;     // gems left to give today
     void IncreaseSendCount() { ++TodaySendCount; }
-    void Receive();  // he has taken all
+    void Receive();  // marks all gems as collected
   };
 
-  // The village that is shown. Its buildings are in BuildingState.
+  // The village that is shown, except for its buildings, which are in BuildingState.
   struct FriendTownDeco {
     struct Cart {
-      std::int32_t BuildingUniqueId = 0;  // where it is parked
-      std::int32_t CartId = 0;            // of the tables
+      std::int32_t BuildingUniqueId = 0;  // of the parking lot
+      std::int32_t CartId = 0;            // row id
       std::int32_t DriverId = 0, DriverLevel = 0;
     };
 
-    std::int64_t UserId = 0;  // 0 for the player's own
+    std::int64_t UserId = 0;  // 0 for the player's own village
     std::string Nickname;
-    std::int32_t Level = 0;           // the owner's; 0 for the player's own
-    bool IsReceive = false;           // it takes a gem from the player now
-    std::int32_t TodayRecvCount = 0;  // gems that it got today
+    std::int32_t Level = 0;           // of the owner; 0 for the player's own village
+    bool IsReceive = false;           // the player can leave a gem here now
+    std::int32_t TodayRecvCount = 0;  // gems that the village has received today
     std::int32_t StandCount = 0;
     std::int32_t PlayerIcon = 0;
     std::int32_t BottleExp = 0;
     bool IsPiggyCapture = false;  // a piggy can be caught here
     bool IsEachOtherFriend = false;
     std::vector<Cart> Carts;
-    std::vector<std::uint16_t> Bushes;  // those that are cleared
+    std::vector<std::uint16_t> Bushes;  // that have been cleared
 
     void SetData(const FriendTownDecoDataResponse& answer);
     std::string GetName() const;
@@ -129,24 +129,24 @@ class FriendState {
     void IncreaseReceiveCount();
   };
 
-  // A friend came or went. Not after a new list.
+  // Raised when a friend was added or removed, but not after a new list.
   Signal<> OnChangeFriends;
-  // Lists of players have come: the platform may load what it shows of them.
+  // Raised with each new list of players, so that the platform can load their profiles.
   Signal<const FriendList&> OnProfilesNeeded;
-  // With the number of friends, after each list.
+  // Raised after each new list, with the number of friends.
   Signal<std::int32_t> OnFriendCount;
 
   std::int32_t TodayGemCount = 0, TodayPiggyCount = 0, TodayFPCount = 0, TodayDelFriendCount = 0;
 
   void SetFriendList(const QueryFriendListResponse& answer);
-  const FriendList& All() const { return friends_; }  // who was here last comes first
+  const FriendList& All() const { return friends_; }  // latest login first
   const FriendList& WaitFriends() const { return waitFriends_; }
-  // Takes the place of an earlier record of that player.
+  // Replaces an earlier record of the same player.
   void AddFriend(const Proto_Friend& record);
   void RemoveFriend(std::int64_t userId);
   void AddWaitFriend(const Proto_Friend& record);
   void RemoveWaitFriend(std::int64_t userId);
-  FriendPtr GetFriend(std::int64_t userId) const;  // null for none
+  FriendPtr GetFriend(std::int64_t userId) const;  // null if not found
   bool IsFriend(std::int64_t userId) const { return GetFriend(userId) != nullptr; }
   bool IsFriendEachOther(std::int64_t userId) const;
 
@@ -157,9 +157,9 @@ class FriendState {
   FriendTownDeco& FriendTownDecoData() { return town_; }
   // Shows a friend's village with its buildings.
   void SetFriendTownDeco(const FriendTownDecoDataResponse& answer);
-  // When the player comes home.
+  // Call when the player returns to the own village.
   void ClearFriendTownDeco();
-  const FriendTownDeco::Cart* GetFriendTownDecoCart(std::int32_t uniqueId) const;  // null for none
+  const FriendTownDeco::Cart* GetFriendTownDecoCart(std::int32_t uniqueId) const;  // null if not found
 
  protected:
   void ResetFriends();

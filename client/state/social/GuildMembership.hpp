@@ -7,19 +7,19 @@
 
 namespace talvora {
 
-// The player's way into a guild and out of it, once the server has agreed. What was fetched about guilds before is
-// forgotten either way: it tells of another membership.
+// Changes the player's guild after the server has agreed. Each change also clears GuildState, because its data belongs
+// to the previous guild.
 class GuildMembership : public Singleton<GuildMembership> {
  public:
-  Signal<> OnChangeGuild;  // the player's fields tell how
+  Signal<> OnChangeGuild;  // the player's state has the new guild
 
   void Enter(std::string guid, bool isMaster);
   void Leave();
-  void Lose();  // by what others did
+  void Lose();  // expelled, or the guild was dissolved
 
-  // The name of his guild outlasts its loss, and a new start, until he has been told.
+  // Stores the name of a lost guild until the player has seen the message about it, even if the game is restarted.
   void KeepName(const std::string& guild);
-  std::string TakeName();  // empty if there is none
+  std::string TakeName();  // also deletes it; empty if there is none
 
  private:
   void Changed();

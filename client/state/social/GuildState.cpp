@@ -15,11 +15,11 @@ namespace {
 
 using GuildManager = GuildState::GuildManager;
 
-// What can't be negative travels with a sign.
+// Converts values that are sent as signed numbers, but can't be negative.
 std::uint32_t Count(std::int32_t value) { return static_cast<std::uint32_t>(std::max(value, 0)); }
 std::uint64_t Count(std::int64_t value) { return static_cast<std::uint64_t>(std::max(value, std::int64_t{0})); }
 
-// Null for none.
+// Null if not found.
 template <class Item, class Key>
 Item Find(const std::vector<Item>& items, const Key& key, auto keyOf) {
   const auto found = std::ranges::find_if(items, [&](const Item& each) { return keyOf(*each) == key; });
@@ -94,7 +94,7 @@ void GuildManager::RemoveMember(std::int64_t id) {
   if (myGuild_) myGuild_->DecreaseMemberCount();
 }
 
-// The last order counts most; members who are equal to it stay as the one before has left them.
+// Sorts by several values, the most important one last: stable sorting keeps the previous order of equal members.
 void GuildManager::SortMyGuildMemberInfo(MemberSortingOrder order) {
   memberOrder_ = order;
   const std::int64_t player = Self().MemberId;
@@ -119,7 +119,7 @@ GuildState::GuildMemberInfoPtr GuildManager::GetMyGuildMemberInfo(std::int64_t i
 void GuildManager::SetGuildInfos(GuildInfoSort sort, const std::vector<Proto_GuildBrief>& records) {
   InitGuildInfo(sort);
   for (const Proto_GuildBrief& record : records) AddGuildInfo(sort, std::make_shared<GuildInfo>(record));
-  // Results of a search are never fresh: the next one may look for something else.
+  // Search results always count as old, because the next search may be a different one.
   if (sort != GuildInfoSort::Searched) SetGuildInfoUpdateTime(sort, Timer::GetUnixTime());
 }
 

@@ -16,10 +16,10 @@ struct Proto_GuildInfo;
 struct Proto_GuildMissionProgress;
 struct Proto_UserBrief;
 
-// What the guild screens have fetched, and when.
+// The guild data that was fetched for the guild screens, and when.
 class GuildState {
  public:
-  static constexpr std::uint64_t GuildDataUpdateDurationSeconds = 20;  // then it is fetched again
+  static constexpr std::uint64_t GuildDataUpdateDurationSeconds = 20;  // older data is fetched again
   static bool IsOld(std::uint64_t updateTime) {                        // Unix seconds
     return updateTime + GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
   }
@@ -37,10 +37,10 @@ class GuildState {
     std::uint32_t GetMemberCount() const { return memberCount_; }
     void DecreaseMemberCount() { memberCount_ -= memberCount_ > 0; }
     std::uint32_t GetRank() const { return rank_; }
-    bool IsFreeJoin() const { return isFreeJoin_; }  // nobody has to agree
+    bool IsFreeJoin() const { return isFreeJoin_; }  // players can join without approval
     void SetFreeJoin(bool isFreeJoin) { isFreeJoin_ = isFreeJoin; }
 
-    // Whether the following is known.
+    // True if the following values were fetched.
     bool HasDetailInfo() const { return hasDetailInfo_; }
     const std::string& GetExplanation() const { return explanation_; }
     void SetExplanation(std::string explanation) { explanation_ = std::move(explanation); }
@@ -52,15 +52,15 @@ class GuildState {
     void DecreaseGuildStar(std::uint64_t star) { star_ -= star < star_ ? star : std::uint64_t{star_}; }
     std::uint64_t GetGuildExp() const { return exp_; }
     void SetGuildExp(std::uint64_t exp) { exp_ = exp; }
-    void IncreaseGuildExp(std::uint64_t exp);                          // up to what the next level needs
-    std::int32_t GetGuildWarSeasonId() const { return warSeasonId_; }  // 0 for none
+    void IncreaseGuildExp(std::uint64_t exp);                          // at most to what the next level requires
+    std::int32_t GetGuildWarSeasonId() const { return warSeasonId_; }  // 0 if there is no season
     std::int64_t GetGuildMasterId() const { return masterId_; }
     const std::string& GetGuildMasterName() const { return masterName_; }
     std::uint32_t GetGuildMasterLevel() const { return masterLevel_; }
 
    private:
     template <class Record>
-    void SetDefaultInfo(const Record& record);  // both kinds begin alike
+    void SetDefaultInfo(const Record& record);  // for both types of records
 
     std::string guid_, name_;
     Masked<std::uint32_t> level_, memberCount_, rank_;
@@ -102,7 +102,7 @@ class GuildState {
    public:
     explicit GuildQuest(const Proto_GuildMissionProgress& record);
 
-    std::int32_t GetId() const { return id_; }  // of the tables
+    std::int32_t GetId() const { return id_; }  // row id
     std::uint32_t GetRandomBoxCount() const { return randomBoxCount_; }
     bool IsCompleted() const { return isCompleted_; }
     void SetCompleted() { isCompleted_ = true; }
@@ -118,41 +118,41 @@ class GuildState {
     enum class MemberSortingOrder : std::int32_t { Min = 0, ContributionPoint = 0, ContributionGold = 1, Max = 2 };
     enum class GuildInfoSort : std::int32_t { Min = 0, Recommended = 0, RankingOrder = 1, Searched = 2, Max = 3 };
 
-    // The player's guild. Null until it was fetched.
+    // The player's guild. Null until fetched.
     const GuildInfoPtr& GetMyGuildInfo() const { return myGuild_; }
     void SetMyGuildInfo(GuildInfoPtr guild);
     bool IsMyGuildInfoOld() const { return IsOld(myGuildInfoTime_); }
 
-    // Its members, in the order that was last asked for.
+    // The guild's members, in the order that was last requested.
     void SetMyGuildMembers(const std::vector<Proto_UserBrief>& records);
     void InitMyGuildMemberInfo() { members_.clear(); }
-    void AddMyGuildMemberInfo(GuildMemberInfoPtr member);  // the first of an id stays
-    void RemoveMember(std::int64_t id);                    // the guild counts one less
+    void AddMyGuildMemberInfo(GuildMemberInfoPtr member);  // keeps an existing member
+    void RemoveMember(std::int64_t id);                    // also decreases the guild's count
     void SortMyGuildMemberInfo(MemberSortingOrder order);
     MemberSortingOrder GetMyGuildMemberInfoSortingOrder() const { return memberOrder_; }
     const std::vector<GuildMemberInfoPtr>& GetMyGuildMemberInfos() const { return members_; }
-    GuildMemberInfoPtr GetMyGuildMemberInfo(std::int64_t id) const;  // null for none
+    GuildMemberInfoPtr GetMyGuildMemberInfo(std::int64_t id) const;  // null if not found
     void SetMyGuildUpdateTime(std::uint64_t time) { myGuildUpdateTime_ = time; }
-    std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // Unix seconds, with the members
+    std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // of the members, in Unix seconds
     bool IsMyGuildOld() const { return IsOld(myGuildUpdateTime_); }
 
     // Lists of guilds, each in the server's order.
     void SetGuildInfos(GuildInfoSort sort, const std::vector<Proto_GuildBrief>& records);
     void InitGuildInfo(GuildInfoSort sort) { ListOf(sort).Guilds.clear(); }
-    void AddGuildInfo(GuildInfoSort sort, GuildInfoPtr guild);  // the first of an id stays
+    void AddGuildInfo(GuildInfoSort sort, GuildInfoPtr guild);  // keeps an existing guild
     const std::vector<GuildInfoPtr>& GetGuildInfos(GuildInfoSort sort) const { return ListOf(sort).Guilds; }
-    GuildInfoPtr GetGuildInfo(GuildInfoSort sort, const std::string& guid) const;  // null for none
+    GuildInfoPtr GetGuildInfo(GuildInfoSort sort, const std::string& guid) const;  // null if not found
     void SetGuildInfoUpdateTime(GuildInfoSort sort, std::uint64_t time) { ListOf(sort).UpdateTime = time; }
     std::uint64_t GetGuildInfoUpdateTime(GuildInfoSort sort) const { return ListOf(sort).UpdateTime; }
     bool IsGuildInfoOld(GuildInfoSort sort) const { return IsOld(ListOf(sort).UpdateTime); }
 
-    // The guild's missions for the player, in the server's order. Setting them notes the time.
+    // The guild's missions, in the server's order. SetGuildQuests also sets their update time.
     void SetGuildQuests(const std::vector<Proto_GuildMissionProgress>& records);
     const std::vector<std::shared_ptr<GuildQuest>>& GetGuildQuests() const { return quests_; }
-    std::shared_ptr<GuildQuest> GetGuildQuest(std::int32_t guildQuestId) const;      // null for none
+    std::shared_ptr<GuildQuest> GetGuildQuest(std::int32_t guildQuestId) const;      // null if not found
     DateTime GetGuildQuestUpdateLocaleDateTime() const { return questUpdateTime_; }  // game local time
-    bool IsGuildQuestOld() const;                                                    // also after midnight
-    // After the server's yes: takes the items, and gives the guild what the mission brings.
+    bool IsGuildQuestOld() const;                                                    // true after midnight, too
+    // Call after the server has agreed. Removes the mission's items, and gives the guild the mission's rewards.
     void CompleteGuildQuest(std::int32_t guildQuestId);
 
    private:

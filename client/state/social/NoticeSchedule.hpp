@@ -9,15 +9,16 @@
 
 namespace talvora {
 
-// Which of the server's notices the banner shows: each that is in force for five seconds, and again after its interval.
+// Chooses which server notice the banner shows. Each active notice is shown for five seconds, and again after its
+// interval.
 class NoticeSchedule {
  public:
-  const std::string& Showing() const { return showing_; }  // empty for none
+  const std::string& Showing() const { return showing_; }  // empty if none
   Signal<> OnChange;
 
-  // Those that were known before keep their turn.
+  // Notices that are already in the schedule keep their next time.
   void SetNotices(const RecordList<CommunityTables::InGameNotice>& notices);
-  // Once a frame. A notice that is due while another one shows misses that turn.
+  // Call every frame. A notice that is due while another one is shown has to wait for its next interval.
   void Update();
   // Call instead of Update while the banner is hidden. The interrupted notice is then shown again, for its full time.
   void Postpone();

@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t NoMarket = 9999;  // as is 0
+constexpr std::int32_t NoMarket = 9999;  // 0 also means that there is none
 
 }  // namespace
 

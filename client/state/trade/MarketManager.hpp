@@ -12,20 +12,21 @@ namespace talvora {
 
 struct MarketResultValueResponse;
 
-// The village's trade market: open for a while, when the player opens it. At the end it sells what he still holds.
+// The village's trade market. The player opens it for a limited time. When it closes, the player's remaining goods are
+// sold.
 class MarketManager : public Singleton<MarketManager>, public Tracked {
  public:
   using Market = MarketState::Market;
   using MarketReward = MarketState::MarketReward;
 
-  // After a market has closed by itself: its building shows that a result waits.
+  // Raised after a market has closed by itself, so that its building can show that there is a result.
   Signal<> OnClosed;
-  // The result screen opens.
+  // Raised to open the result screen.
   Signal<> OnShowMarketResult;
 
   void Init() { market_.reset(); }
   void DestroyMarket() { market_.reset(); }
-  // As the server knows it at the start.
+  // Sets the server's data when the player enters the game.
   void SetData(const MarketResultValueResponse& answer);
   void OpenMarket(std::int32_t marketOpenId, std::uint64_t openTime);
 
@@ -37,13 +38,13 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void Resume();
   bool IsPaused() const { return market_ && market_->IsPaused(); }
 
-  // Openings that cost no item, on the present day.
+  // Openings of the present day that cost no ticket.
   std::int32_t GetTodayNormalOpenMaxCount() const;
   std::int32_t GetTodayNormalOpenCount() const;
   void SetTodayNormalOpenCount(std::int32_t count, DateTime localTime);
 
-  // Tickets, each of which opens a market: how many the player has, the best of them, and the one that the next opening
-  // takes (0 for none). The tutorial's market takes none.
+  // Each ticket opens a market. These return how many tickets the player has, the best one, and the one that the next
+  // opening uses. 0 if there is none. The tutorial's market needs no ticket.
   std::int64_t GetMarketOpenRequiredItemTotalCount() const;
   std::int32_t GetBestTicketId() const;
   std::int32_t GetMarketOpenRequiredItemId() const;
@@ -53,7 +54,8 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void SetMarketRewardExist(bool isRewardExist) { isMarketRewardExist_ = isRewardExist; }
   const MarketReward& GetMarketReward() const { return reward_; }
   void SetMarketReward(std::int64_t income, std::uint64_t tax) { reward_.Init(income, tax); }
-  // Then what the server told of the player at the start has its income in it.
+  // True if the market had closed before the player entered the game. The player's gold then already includes its
+  // income.
   bool WasOverAtStart() const { return wasOverAtStart_; }
   void ReserveShowMarketReward(float delaySeconds, std::shared_ptr<void> heldUntilThen = {});
   void ShowMarketResult() { OnShowMarketResult(); }

@@ -15,7 +15,7 @@ using Market = MarketState::Market;
 
 namespace {
 
-// Amounts and prices come with a sign.
+// The server sends amounts and prices as signed numbers.
 std::uint32_t NotNegative(std::int32_t value) { return static_cast<std::uint32_t>(std::max(value, 0)); }
 
 }  // namespace

@@ -12,12 +12,12 @@ namespace talvora {
 struct MarketDataResponse;
 struct Proto_MarketItemInfo;
 
-// One opening of the village's trade market. MarketManager holds it.
+// One opening of the village's trade market. Owned by MarketManager.
 class MarketState {
  public:
   using PriceEvent = MarketTables::MarketOpen::PriceEvent;
 
-  // A good with its price, and what the player holds of it.
+  // A good with its price, and how much of it the player holds.
   class MarketItem : public Tracked {
    public:
     MarketItem(std::int32_t id, std::uint32_t count, bool isLocked, std::uint32_t unlockGemPrice,
@@ -25,7 +25,7 @@ class MarketState {
 
     std::int32_t GetId() const { return id_; }
     const Record<MarketTables::MarketItem>& GetMarketItemData() const { return row_; }
-    std::uint32_t GetCount() const { return count_; }  // on offer
+    std::uint32_t GetCount() const { return count_; }  // available for the player to buy
     void SetCount(std::uint32_t count) { count_ = count; }
     std::uint64_t GetInitialCount() const { return std::uint64_t{count_} + holding_.Count; }
     bool IsLocked() const { return isLocked_; }
@@ -38,16 +38,16 @@ class MarketState {
     std::uint32_t GetPreviousPrice() const { return previousPrice_; }
     std::uint32_t GetCurrentPrice() const { return currentPrice_; }
     PriceEvent GetCurrentPriceEvent() const { return priceEvent_; }
-    // By which part the price has moved; 0 without an earlier price.
+    // The change since the previous price, as a fraction of that price. 0 if there is no previous price.
     float GetCurrentPriceChangeRate() const;
 
     std::uint32_t GetPurchaseCount() const { return holding_.Count; }
-    std::uint32_t GetPurchaseUnitPrice() const { return holding_.UnitPrice; }  // on average
+    std::uint32_t GetPurchaseUnitPrice() const { return holding_.UnitPrice; }  // average price that the player paid
     void SetPurchase(std::uint32_t count, std::uint32_t unitPrice) { holding_ = {count, unitPrice}; }
 
-    // Whether the player has the gold, while the market is open.
+    // True if the market is open and the player has enough gold.
     bool IsPurchasePossible(std::uint32_t price, std::uint32_t count) const;
-    // Both after the server's yes.
+    // Call these after the server has agreed.
     void Purchase(std::uint32_t price, std::uint32_t count);
     MarketSale Sell(std::uint32_t price, std::uint32_t count, float taxRate);
 
@@ -66,42 +66,42 @@ class MarketState {
     Market(std::int32_t marketOpenId, std::uint64_t openTime);
 
     std::int32_t GetId() const { return id_; }
-    // Unix seconds.
+    // Times are in Unix seconds.
     std::uint64_t GetOpenTime() const { return openTime_; }
     std::uint64_t GetCloseTime() const;
     std::uint64_t GetCloseRemainTime() const;  // seconds
 
-    // While it is paused, its time stands still.
+    // During a pause, the market's remaining time doesn't decrease.
     void Pause();
     void Resume();
     bool IsPaused() const { return isPaused_; }
     std::uint64_t GetPauseTime() const { return pauseTime_; }          // when the last pause began
-    std::uint64_t GetPauseDuration() const { return pauseDuration_; }  // seconds, of all pauses that have ended
+    std::uint64_t GetPauseDuration() const { return pauseDuration_; }  // total of all finished pauses, in seconds
 
-    // Everything as the server has it.
+    // Replaces all data with the server's.
     void SetMarketData(const MarketDataResponse& answer);
     void ChangePrices(const std::vector<Proto_MarketItemInfo>& infos);
-    // The first good of an id stays.
+    // Does nothing if the market already has this good.
     void AddMarketItem(const MarketItem& item);
-    MarketItem* GetMarketItem(std::int32_t id);  // null for none
+    MarketItem* GetMarketItem(std::int32_t id);  // null if not found
     void RemoveAllMarketItem();
-    // Goods that can be bought come first, the cheapest ahead; then those to unlock.
+    // Unlocked goods come before locked ones, cheap goods before expensive ones.
     void SortMarketItemIdList();
     const std::vector<std::int32_t>& GetMarketItemIdList() const { return itemIds_; }
     std::int32_t GetMarketItemCount() const { return static_cast<std::int32_t>(itemIds_.size()); }
 
-    // After the server's yes. `price` is for one piece.
+    // Call these after the server has agreed. `price` is for one piece.
     void PurchaseMarketItem(std::int32_t id, std::uint32_t count, std::uint32_t price);
     void SellMarketItem(std::int32_t id, std::uint32_t count, std::uint32_t price);
     void SellAllMarketItem();
 
-    float GetDefaultTax() const;  // a part of the price
-    // The player's profit so far, and what he paid as tax.
+    float GetDefaultTax() const;  // as a fraction of the price
+    // The player's profit so far, and the tax that the player has paid.
     std::int64_t GetIncome() const { return income_; }
     void SetIncome(std::int64_t income) { income_ = income; }
     std::uint64_t GetTax() const { return tax_; }
     void SetTax(std::uint64_t tax) { tax_ = tax; }
-    // Whether anything has happened that the result screen could show.
+    // True if there is anything to show on the result screen.
     bool IsShowResult() const { return isShowResult_; }
     void SetShowResult(bool isShowResult) { isShowResult_ = isShowResult; }
     bool IsTutorial() const;

@@ -11,15 +11,15 @@ namespace talvora {
 
 struct Proto_Slot;
 
-// Item stands, at which players sell to each other.
+// Item stands, where players sell items to each other.
 class StandState {
  public:
-  // Holds one offer.
+  // A slot for one offer.
   class StandSlot {
    public:
     enum class SlotStatus : std::int32_t {
       NotRegistered = 0,  // empty
-      Sold = 1,           // the money waits
+      Sold = 1,           // the gold can be collected
       Register = 2,       // on sale
       Max = 3,
     };
@@ -33,45 +33,45 @@ class StandState {
     Masked<std::int64_t> Seller, Purchaser;  // user ids
     std::string SellerNickName, PurchaserNickName;
     Masked<std::int16_t> ItemId, Amount;
-    Masked<std::int32_t> Price;  // in gold, as the seller asked
+    Masked<std::int32_t> Price;  // in gold, as set by the seller
     bool Adverise = false;       // shown in the stand market
 
-    // Takes the offer out. The slot stays as advertised as it was.
+    // Empties the slot, but keeps `Adverise`.
     void Init();
     void SetSlot(const Proto_Slot& record);
-    void SetSlot(const StandSlot& other);  // stays as advertised as it was
+    void SetSlot(const StandSlot& other);  // also keeps `Adverise`
     void SetSold() { Status = SlotStatus::Sold; }
     void SetCancled() { Init(); }
 
     std::int32_t GetOriginalPrice() const { return Price; }
-    std::int32_t GetSellPrice() const;  // what the seller of an advertised offer gets
+    std::int32_t GetSellPrice() const;  // what the seller of an advertised offer receives
     std::int32_t GetBuyPrice() const;   // what a stranger pays
     std::int32_t GetCommission() const { return Price - GetSellPrice(); }
   };
   using Slots = std::map<std::int8_t, StandSlot>;
   using SlotRecords = XDR::Map<std::int8_t, Proto_Slot>;
 
-  // The player's own stand. Lookups return null for none.
+  // The player's own stand. Lookups return null if not found.
   const Slots& GetStandSlots() const { return own_; }
   void SetStandSlots(const SlotRecords& records);
   void SetStandSlot(const Proto_Slot& record) { Set(own_, record); }
   StandSlot* GetStandSlot(std::int32_t slotId) { return Find(own_, slotId); }
-  // Empties it, or adds an empty one.
+  // Empties the slot, or adds an empty one.
   void InitStandSlot(std::int32_t slotId) { Empty(own_, slotId); }
 
-  // The stand of the friend whom he visits.
+  // The stand of the friend that the player visits.
   const Slots& GetFriendStandSlots() const { return friend_; }
   void SetFriendStandSlots(const SlotRecords& records);
   void SetFriendStandSlot(const Proto_Slot& record) { Set(friend_, record); }
   StandSlot* GetFriendStandSlot(std::int32_t slotId) { return Find(friend_, slotId); }
   void InitFriendStandSlot(std::int32_t slotId) { Empty(friend_, slotId); }
 
-  // The stand market: other players' advertised offers, one for each.
+  // The stand market: advertised offers of other players, one for each player.
   void SetMarketStands(const XDR::Map<std::int64_t, Proto_Slot>& records, std::uint64_t refreshedTime);
   std::uint64_t GetMarketStandsRefreshedTime() const { return marketRefreshedTime_; }  // Unix seconds
   const std::vector<StandSlot>& GetMarketStands() const { return market_; }
   const StandSlot* GetMarketStandAtIndex(std::int32_t index) const;
-  // An offer is marked as sold when its stand turns out to be empty.
+  // Not const, because callers mark an offer as sold if its stand turns out to be empty.
   StandSlot* GetMarketStandWithUserId(std::int64_t userId);
   void RemoveMarketStandWithUserId(std::int64_t userId);
   void ClearMarketStands() { market_.clear(); }

@@ -30,7 +30,7 @@ std::string NameOf(Enum value) {
   return hasName ? std::string(EnumNames<Enum>[number]) : std::to_string(number);
 }
 
-// Scripts wait for one building at a time.
+// Calls the waiting script's callback and removes it. Scripts wait for one building at a time.
 void TellWaitingScript(std::int32_t what) {
   if (const auto waiting = std::exchange(Buildings().OnWaitForBuildingConstructComplete, {})) waiting(what);
 }
@@ -95,7 +95,7 @@ void Building::SetStatus(State state) {
   OnChangeState(state);
 }
 
-// One whose time is over already waits for the player.
+// Updates the building only until its time is over. It then waits for the player.
 void Building::SetUpdate() {
   auto& updates = UpdateEventManager::Instance();
   const auto onUpdate = Action<>::of<&Building::UpdateTime>(this);

@@ -42,7 +42,7 @@ void BuildingState::Village::Add(BuildingPtr building) {
   All.push_back(std::move(building));
 }
 
-// Prices and times of some buildings go by which copy they are.
+// Sets the copy numbers of buildings whose prices and times depend on them.
 void BuildingState::Village::SetBuildIndexes() const {
   for (const auto& building : All)
     if (IsNumbered(*building))
@@ -104,7 +104,7 @@ std::int32_t BuildingState::GetBuildingBuildIndex(std::int32_t buildingId, std::
   return BuildIndexOf(uniqueId, GetOwnBuildings(buildingId), IdOf);
 }
 
-// Most buildings of a friend look busy, though nobody knows whether they are.
+// Shows most of a friend's buildings as busy, because their real state isn't known.
 void BuildingState::SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records) {
   constexpr std::int64_t IdlePercent = 30;
   Random& random = App::current().random();

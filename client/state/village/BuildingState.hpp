@@ -17,8 +17,8 @@ class BuildingUpgradeRow;
 struct Proto_Building;
 struct Proto_FriendBuilding;
 
-// The buildings of the player's village, and those of the friend whom he visits. Lookups answer for the village that
-// is shown unless they say "Own"; all counts and capacities are about his own.
+// The buildings of the player's village, and those of the friend that the player visits. Lookups use the village that
+// is shown, unless their name contains "Own". Counts and capacities are always for the player's own village.
 class BuildingState {
  public:
   class Building : public Tracked {
@@ -30,16 +30,16 @@ class BuildingState {
       Upgrading = 2,
       Using = 3,
       Inventory = 4,  // owned, but not placed
-      Disable = 5,    // placed, but not opened yet
-      // Only the client knows the following.
-      Prepare = 100,          // the player is looking for a place
-      SetupComplete = 101,    // built, but he hasn't seen it yet
-      UpgradeComplete = 102,  // the same for an upgrade; the level has not risen yet
+      Disable = 5,    // placed, but not enabled yet
+      // Only the client uses the following states.
+      Prepare = 100,          // the player is choosing a position
+      SetupComplete = 101,    // built, but the player hasn't seen it yet
+      UpgradeComplete = 102,  // upgraded, but not seen yet; the level hasn't increased
     };
 
     explicit Building(const Proto_Building& record);
     explicit Building(const Proto_FriendBuilding& record);
-    // A new copy of a building, which is the `buildIndex`-th.
+    // Creates a new copy of a building. `buildIndex` is its number among the copies.
     Building(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t level, State status, Rotate angle,
              std::int32_t x, std::int32_t y, std::int32_t buildIndex);
 
@@ -47,46 +47,47 @@ class BuildingState {
     Rotate RotateAngle;
     std::int32_t UniqueId, BuildingId, Level;
     std::int32_t X, Y;            // column and row of the village grid
-    std::int32_t SlotCount = 0;   // jobs that it takes at a time
+    std::int32_t SlotCount = 0;   // how many jobs it can queue
     std::int32_t Variable = 0;    // when a construction or upgrade ends, in Unix seconds
-    std::int32_t StartTime = 0;   // when its state began
-    std::int32_t BuildIndex = 0;  // which copy of its kind it is, from 1 on: prices, times and rewards go by it
+    std::int32_t StartTime = 0;   // start of the present state, in Unix seconds
+    std::int32_t BuildIndex = 0;  // number among the copies of its kind, from 1: prices, times and rewards depend on it
 
     Signal<State> OnChangeState;
-    // Once, when a construction or upgrade has run its time.
+    // Raised once, when the time of a construction or upgrade is over.
     Signal<> OnProgressTimeOver;
 
-    // How many jobs run in it, and how many results wait there. Each assignment is signalled.
+    // How many jobs run in the building, and how many results can be collected. Each assignment raises the signal, even
+    // without a change.
     Signal<std::int32_t> OnChangeProcess, OnChangeProcessComplete;
     std::int32_t ProcessCount() const { return processCount_; }
     void SetProcessCount(std::int32_t count) { OnChangeProcess(processCount_ = count); }
     std::int32_t ProcessCompleteCount() const { return processCompleteCount_; }
     void SetProcessCompleteCount(std::int32_t count) { OnChangeProcessComplete(processCompleteCount_ = count); }
 
-    // Null for rows that the tables don't have.
+    // Null if the tables don't have the row.
     const Record<BuildingRow>& MasterDataBuilding() const;
-    const Record<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // of its level
+    const Record<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // for the present level
 
-    // Starts the clock of constructions and upgrades.
+    // Also starts the time of a construction or upgrade.
     void SetStatus(State state);
     bool IsBuildCompleteStatus() const;
     bool IsComplete(std::int64_t currentTime) const { return currentTime >= Variable; }
     std::int32_t GetLeftTime(std::int64_t currentTime) const {
       return static_cast<std::int32_t>(Variable - currentTime);
     }
-    std::int32_t GetCompleteTime() const;       // how long the present state takes, in seconds
-    std::int32_t GetSetupCompleteTime() const;  // how long its construction takes
-    // Gems for finishing at once, from the start and now.
+    std::int32_t GetCompleteTime() const;       // total time of the present state, in seconds
+    std::int32_t GetSetupCompleteTime() const;  // total time of the construction, in seconds
+    // Gems for finishing immediately: at the start, and at `currentTime`.
     std::int32_t GetCompletePrice() const;
     std::int32_t GetCompletePriceLeftTime(std::int64_t currentTime) const;
-    // Of one more slot, in the currency of its upgrade row.
+    // The price of another slot, in the currency of the upgrade row.
     std::int64_t GetSlotAddPrice() const;
 
     void SetLevel(std::int32_t level) { Level = level; }
     void LevelUp() { ++Level; }
     bool IsMaxLevel() const;
 
-    // As it stands. A building in an upgrade already has the size of its next level.
+    // The cells that the building covers. During an upgrade, it already has the size of its next level.
     Footprint Cells() const;
     std::int32_t Width() const { return Cells().Width; }
     std::int32_t Height() const { return Cells().Height; }
@@ -100,10 +101,10 @@ class BuildingState {
     std::string GetResourceName() const;
     std::string GetResourceFullPath() const;
 
-    // Takes the price of this copy.
+    // Pays the price of this copy.
     void DecreaseCurreny() const;
     std::int32_t GetRewardItemCount() const;
-    const Rewards::Reward* GetRewardItem(std::int32_t index) const;  // null beyond the count
+    const Rewards::Reward* GetRewardItem(std::int32_t index) const;  // null if out of range
 
     std::string ToString() const;
 
@@ -118,23 +119,24 @@ class BuildingState {
   using BuildingPtr = std::shared_ptr<Building>;
   using BuildingList = std::vector<BuildingPtr>;
 
-  // Told once that a construction or upgrade has run its time (3), or that the player has finished a construction (4).
+  // Called once: with 3 when the time of a construction or upgrade is over, or with 4 when the player has finished a
+  // construction.
   Action<std::int32_t> OnWaitForBuildingConstructComplete;
 
   void SetBuildingData(const std::vector<Proto_Building>& records);
-  // Of the player's own village. No change if its unique id is taken.
+  // Adds a building to the player's own village. Does nothing if its unique id is taken.
   void AddBuildingData(BuildingPtr building);
-  // For placing: a stored copy if there is one, else a new building, which AddBuildingData takes in once it stands.
-  // Null for an unknown building.
+  // Returns a building for the player to place: a stored copy, or else a new one. Call AddBuildingData once it is
+  // placed. Null if the tables don't have the building.
   BuildingPtr CreateBuilding(std::int32_t buildingId, std::int32_t level, Building::State status,
                              Building::Rotate angle, std::int32_t x, std::int32_t y) const;
-  // Stores `count` copies with ids from `uniqueId` on. False, and no change, if the player may not have that many.
+  // Stores `count` copies, whose ids start at `uniqueId`. Returns false if the player can't have that many.
   bool AddDecoInvetory(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t count);
   bool IsAddInventory(std::int32_t buildingId, std::int32_t count) const;
   std::int32_t MakeBuildingUniqueId() const;
   std::int32_t GetBuildingBuildIndex(std::int32_t buildingId, std::int32_t uniqueId) const;
 
-  // Shows a friend's village, until the player is back in his own.
+  // Shows a friend's village until RestoreMyVillageBuildingDatas is called.
   void SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records);
   void RestoreMyVillageBuildingDatas();
   bool IsVisiting() const { return isVisiting_; }
@@ -142,7 +144,7 @@ class BuildingState {
   const BuildingList& BuildingDatas() const { return Shown().All; }
   const BuildingList& GetBuildingList(std::int32_t buildingId) const { return Shown().ById.Get(buildingId); }
   const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return Shown().ByType.Get(type); }
-  // Null for none, or else the first. Keep a Ref: all are made anew at the next entry.
+  // Return the first match, or null. Each entry into the game creates all buildings again, so keep a Ref.
   Building* GetBuildingData(std::int32_t uniqueId) const { return Shown().Find(uniqueId); }
   Building* GetBuildingDataWithBuildingType(BuildingType type) const { return Shown().First(type); }
 
@@ -152,17 +154,18 @@ class BuildingState {
   const BuildingList& GetOwnBuildings(BuildingType type) const { return own_.ByType.Get(type); }
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return own_.Find(uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return own_.First(type); }
-  // What that first one gives at its level.
+  // The upgrade row of the first building of this type, at its present level.
   Record<BuildingUpgradeRow> GetOwnUpgrade(BuildingType type) const;
   std::int32_t GetBuildingCountWithBuildingType(BuildingType type) const;
   bool IsCompleteBuild(BuildingType type) const;
-  // Stored copies included, and those under construction.
+  // Includes stored copies and buildings under construction.
   std::int32_t GetBuildingCount(std::int32_t buildingId) const;
   std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const;  // stored copies
-  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const;        // all others
+  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const;        // all except stored copies
   BuildingPtr GetBuildingInventory(std::int32_t buildingId) const;
-  std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 for none
-  // The only building of the kind in the village that is shown: null for none or several. Or else his own first one.
+  std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 if there is none
+  // Returns the only building of this type in the village that is shown, or null if there are none or several. With
+  // `useMyVillageBuildingData`, returns the first one in the player's own village.
   Building* GetUniqueBuildingData(BuildingType type, ItemGroupKind groupId = ItemGroupKind::None,
                                   bool useMyVillageBuildingData = false) const;
 

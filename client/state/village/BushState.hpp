@@ -10,10 +10,10 @@ namespace talvora {
 
 struct Proto_BushItemBox;
 
-// The bushes that the player has cleared, in his village and on the maps, and the boxes that lay under them.
+// The bushes that the player has cleared, in the village and on the maps, and the boxes that lay under them.
 class BushState {
  public:
-  // On the village grid, until it is opened.
+  // A box on the village grid that the player hasn't opened yet.
   struct BushItemBox {
     std::int32_t UniqueId = 0;
     std::int32_t BushItemBoxId = 0;
@@ -31,16 +31,16 @@ class BushState {
   const OrderedSet<std::int32_t>& BushDatas() const { return bushes_; }
 
   void SetBushItemBoxData(const std::vector<Proto_BushItemBox>& records);
-  // The first box of an id stays.
+  // Returns the existing box if there is one with this id.
   const BushItemBox& AddBushItemBoxData(const Proto_BushItemBox& record);
   void RemoveBushItemBoxData(std::int32_t uniqueId) { itemBoxes_.erase(uniqueId); }
-  // With the next unique id.
+  // Creates a box with the next unique id.
   const BushItemBox& CreateBushItemBoxData(std::int32_t bushItemBoxId, std::int32_t x, std::int32_t y);
-  // Null for none.
+  // Null if not found.
   const BushItemBox* GetBushItemBoxData(std::int32_t uniqueId) const;
   // By unique id.
   const std::map<std::int32_t, BushItemBox>& BushItemBoxDatas() const { return itemBoxes_; }
-  // Several new boxes take this id and those after it.
+  // Returns the next unique id. Several new boxes use this id and the ones after it.
   std::int32_t MakeBushItemBoxUniqueId() const;
 
  protected:

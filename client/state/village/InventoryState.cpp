@@ -81,7 +81,7 @@ std::int64_t InventoryManager::RoomFor(Sort sort, std::int32_t itemId, bool isCh
   return Store::RoomToClip(LimitOf(itemId), StoreOf(sort).GetCount(itemId));
 }
 
-// An addition that was cut short tells nobody.
+// Raises no signal if only a part of the items was added.
 void InventoryManager::Add(Sort sort, std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
   const std::int64_t taken = StoreOf(sort).Add(itemId, count, RoomFor(sort, itemId, isCheckOver), time);
   if (taken > 0 && taken == count) Changed(sort);

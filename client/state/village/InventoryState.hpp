@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Materials, products and disposable items in the village, and what the factories make of them.
+// Materials, products and disposable items in the village, and the jobs of the factories.
 class InventoryState {
  public:
   class InventoryManager : public ItemMaking {
@@ -19,25 +19,25 @@ class InventoryState {
     using InventoryType = talvora::InventoryType;
     using Sort = ItemSort;
 
-    // With the new total, without what is pending.
+    // Raised with the new total, without pending items.
     Signal<std::int64_t> OnChangeMaterial, OnChangeProduct, OnChangeDisposable;
 
-    // By item id; the table of items says which inventory that is. `time` is when the items end, in Unix seconds or 0:
-    // one-day items then end at the next midnight.
+    // The table of items determines the inventory. `time` is when the items expire, in Unix seconds. If it is 0,
+    // one-day items expire at the next midnight, and all others never.
     void AddItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
-    // Returns what there was room for. It counts as taken until it is committed.
+    // Returns how many items there was room for. They are pending until PendingItemToInventory is called.
     std::int64_t AddItemAsync(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
     void PendingItemToInventory(std::int32_t itemId, std::int64_t count);
     void PendingItemAllToInventory();
     // Returns how many are left.
     std::int64_t RemoveItem(std::int32_t itemId, std::int64_t count);
-    // Without what is pending.
+    // Without pending items.
     std::int64_t GetItemCount(std::int32_t itemId) const;
-    // Negative when there is more than the size allows.
+    // Negative if there are more items than the capacity allows.
     std::int64_t GetItemInventoryEmptySpace(std::int32_t itemId) const;
 
     std::int64_t GetTotalItemCount(Sort sort, bool exceptPending = false) const;
-    // 0 for disposable items: each has a limit of its own.
+    // 0 for disposable items, because each of them has a limit of its own.
     std::int64_t GetItemInventorySize(Sort sort) const;
     std::vector<std::int32_t> GetItemList(Sort sort) const { return StoreOf(sort).Held.GetIdList(); }
 
@@ -68,16 +68,16 @@ class InventoryState {
     std::int64_t GetTotalDisposableItemCount(bool exceptPending = false) const {
       return GetTotalItemCount(Sort::Disposable, exceptPending);
     }
-    // All disposable items count against the limit of each one.
+    // The limit of each disposable item applies to the total of all disposable items.
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
     std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
     bool HasEndingItem(std::int32_t itemId) const { return StoreOf(Sort::Disposable).Held.HasEnding(itemId); }
-    // With a `time` of 0 they never end, not even one-day items.
+    // If `time` is 0, the items never expire, not even one-day items.
     void AddDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
       Add(Sort::Disposable, itemId, count, time, isCheckOver);
     }
-    // As the server counts them.
+    // Sets the server's count.
     void SetDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time);
 
     void Update() { UpdateItemMaking(); }
@@ -89,13 +89,13 @@ class InventoryState {
     void Add(Sort sort, std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
     void Changed(Sort sort);
 
-    mutable Store materials_, products_, disposables_;  // reading a count drops what has ended
+    mutable Store materials_, products_, disposables_;  // reading a count removes expired items
   };
 
   InventoryState();
   ~InventoryState();
 
-  // Do not keep the reference over a new entry into the game.
+  // Don't keep the reference: each entry into the game creates a new manager.
   InventoryManager& GetItemManager() const { return *items_; }
 
  protected:

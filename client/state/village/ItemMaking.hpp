@@ -12,7 +12,8 @@ namespace talvora {
 
 struct ItemMakeRequest;
 
-// The jobs of the factories, and the finished ones that wait there to be collected. Buildings go by their unique id.
+// The jobs of the factories, and the finished products that can be collected there. Buildings are identified by their
+// unique ids.
 class ItemMaking {
  public:
   using Queue = JobQueue<Proto_ItemMake>;
@@ -24,41 +25,41 @@ class ItemMaking {
   void SetItemComplete(const Proto_ItemComplete& record);
 
   const Queue& GetItemMakeList(std::int32_t buildingUniqueId) const;
-  // Null for an empty slot.
+  // Null if the slot is empty.
   const Proto_ItemMake* GetItemMake(std::int32_t buildingUniqueId, std::int32_t slot) const {
     return GetItemMakeList(buildingUniqueId).At(slot);
   }
-  // The oldest first. Whoever collects only a part of one lowers its Amount.
+  // The oldest first. To collect only a part of a record, decrease its Amount.
   std::vector<CompleteRecord> GetItemCompleteList(std::int32_t buildingUniqueId) const;
   void RemoveItemComplete(std::int32_t buildingUniqueId, const CompleteRecord& record);
 
   static std::int64_t GetMakingSeconds(const Proto_ItemMake& job);
-  // The slot for a new job, or -1.
+  // Returns the slot for a new job, or -1 if none is free.
   std::int32_t GetEmptySlot(std::int32_t buildingUniqueId) const;
-  // Gems for finishing the job at work now; 0 without one.
+  // Gems for finishing the running job now. 0 if there is none.
   std::int32_t GetCompletePrice(std::int32_t buildingUniqueId) const;
-  // When a job in that slot would start.
+  // Returns when a new job in this slot would start.
   std::int32_t GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const;
-  // After the request was sent. It takes no materials.
+  // Call after the request was sent. Doesn't remove the materials.
   void AddItemMake(const ItemMakeRequest& request);
 
-  // Ends the job at work and reports it: with gems at once, else its products wait in the building. `addItem` puts
-  // those bought with gems into the inventory. Times are in Unix seconds.
+  // Finishes the running job and reports it. If `gem` is 0, the products wait in the building. For gems, they are added
+  // to the inventory if `addItem` is true. Times are in Unix seconds.
   void Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime, std::int32_t startTime,
                 bool addItem);
 
-  // Amount and item id of a job that ended by time.
+  // Called with the amount and item id when a job's time is over.
   void AddSlotProgressCallback(std::int32_t buildingUniqueId, Action<std::int32_t, std::int32_t> callback);
-  // After every job that ended.
+  // Called after each finished job.
   void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-  // Once, at the next job that ends: with 3 by time, with 4 by gems.
+  // Called once, after the next finished job: with 3 if its time was over, or with 4 if gems were spent.
   void SetManufactureCompleteCallback(Action<std::int32_t> callback) {
     manufactureCompleteCallback_ = std::move(callback);
   }
 
   // Seconds until all factories are done.
   std::int32_t GetLastMakeItemCompleteTime() const;
-  // Whether the player has the materials for one job.
+  // True if the player has the materials for one job.
   bool IsManufacturePossible(std::int32_t itemId) const;
 
  protected:

@@ -1,4 +1,4 @@
-// The game doesn't call these.
+// The game doesn't use this class.
 #pragma once
 
 #include <algorithm>
@@ -11,8 +11,7 @@
 
 namespace talvora {
 
-// Objects that are told apart by a unique id, each of a type and with the id of its row. Lists are in the order in
-// which the objects came.
+// Objects with a unique id, a type, and the id of their row. Lists are in the order in which the objects were added.
 template <class Type, class Id, class Object>
 class PiggyInventory {
  public:
@@ -21,12 +20,12 @@ class PiggyInventory {
     sizes_.clear();
   }
 
-  // The places of a type; 0 until they are set.
+  // The capacity for a type; 0 until it is set.
   std::int64_t GetSize(Type type) const { return sizes_.contains(type) ? sizes_.at(type) : 0; }
   void SetSize(Type type, std::int64_t size) { sizes_[type] = size; }
   void IncreaseSize(Type type, std::int64_t size) { sizes_[type] += size; }
 
-  // No change if the unique id is taken.
+  // Does nothing if the unique id is taken.
   void Add(std::int32_t uniqueId, Type type, Id id, Object object) {
     if (Get(uniqueId)) return;
     entries_.push_back({uniqueId, type, id, std::move(object)});
@@ -37,7 +36,7 @@ class PiggyInventory {
     nextUniqueId_ = NextUniqueId(entries_, [](const Entry& entry) { return entry.uniqueId; });
   }
   std::int32_t GetNextUniqueId() const { return nextUniqueId_; }
-  // Null for none. Valid until the next change.
+  // Null if not found. Valid until the next change.
   Object* Get(std::int32_t uniqueId) {
     const auto entry = std::ranges::find(entries_, uniqueId, &Entry::uniqueId);
     return entry == entries_.end() ? nullptr : &entry->object;

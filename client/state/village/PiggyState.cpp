@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::array Kinds{PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE};
 
-// None for an unknown piggy, and for one that no inventory takes.
+// Empty if the piggy is unknown, or if no inventory stores its type.
 std::optional<PiggyType> KindOf(std::int32_t id) {
   const auto piggy = PiggyRows().GetPiggy(id);
   if (!piggy || std::find(Kinds.begin(), Kinds.end(), piggy->PiggyType) == Kinds.end()) return {};

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// The village's workers: how many of each kind there are, their levels, and the babies that grow up.
+// The village's piggies: how many there are of each kind, their levels, and the babies that are growing up.
 class PiggyState {
  public:
   // All piggies of one kind share a level.
@@ -28,12 +28,12 @@ class PiggyState {
     void SetLevel(std::int32_t level) { growth_.Level = level; }
     std::int32_t GetExp() const { return static_cast<std::int32_t>(growth_.Exp); }
     void SetExp(std::int32_t exp) { growth_.Exp = exp; }
-    // How many the player holds, without what is pending.
+    // How many the player has, without pending ones.
     std::int64_t GetAmount() const;
     InventoryType GetInventoryType() const;
 
     bool IsMaxLevel() const;
-    // One level at most. True for a new one.
+    // Levels up at most once. Returns true if it did.
     bool IncreaseExp(std::int32_t exp);
 
    private:
@@ -42,21 +42,22 @@ class PiggyState {
 
   class PiggyManager {
    public:
-    // With the total, without what is pending.
+    // Raised with the new total, without pending piggies.
     Signal<std::int64_t> OnChangePiggies;
 
-    // The piggy's own kind says where it goes. Additions are refused when that inventory is full, else taken whole.
+    // The piggy's type determines the inventory. With `isCheckOver`, adds none if that inventory is full, or else all
+    // of them.
     void AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver);
-    // Returns what was taken.
+    // Returns how many were added. They are pending until PendingPiggyToInventory is called.
     std::int64_t AddPiggyAsync(std::int32_t id, std::int64_t count, bool isCheckOver);
     void PendingPiggyToInventory(std::int32_t id, std::int64_t count);
     void PendingPiggyAllToInventory();
     void RemovePiggy(std::int32_t id, std::int64_t count);
-    // As the server counts them.
+    // Sets the server's count.
     void SetPiggy(std::int32_t id, std::int64_t count);
     std::int64_t GetPiggyCount(std::int32_t id, bool exceptPending = false) const;
 
-    // Of one kind. Babies that grow up keep their places.
+    // For one type of piggies. Babies that are growing up still count as babies.
     std::int64_t GetPiggyInventorySize(PiggyType type) const;
     std::int64_t GetPiggyTotalCount(PiggyType type, bool exceptPending = false) const;
     std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {
@@ -81,29 +82,29 @@ class PiggyState {
     std::int64_t GetPiggyPendingCount() const;
     std::int64_t GetPiggyTotalInventorySize() const;
 
-    // The record is made when it is first asked for, once the player's level unlocks the piggy. Null before.
+    // Null until the player's level unlocks the piggy. Creates the record at the first call after that.
     Piggy* GetPiggy(std::int32_t id);
-    // Of the piggy that works for the group.
+    // Returns the piggy that works on this group of items.
     Piggy* GetPiggyByItemGroupId(ItemGroupKind itemGroupId);
-    // By piggy id, for every record.
+    // The counts of all records, by piggy id.
     std::map<std::int32_t, std::int32_t> GetPiggyCounts() const;
     void SetPiggyData(const Proto_Piggy& record);
-    // Both are about levels and experience: how many the player has stays.
+    // Both change only levels and experience, not how many piggies the player has.
     void UpdatePiggyData(const Proto_Piggy& record);
     void ClearPiggyData() { piggies_.clear(); }
 
-    // Starts a baby growing into `type` and reports it. The baby itself is the caller's to remove.
+    // Starts growing a baby into `type` and reports it. The caller must remove the baby.
     void AddPiggyGrowUp(std::int32_t piggyId, PiggyType type);
     void AddPiggyGrowUp(const Proto_PiggyGrowUp& growUp);
     void SetPiggyGrowUp(const std::vector<Proto_PiggyGrowUp>& growUps);
-    // Null for an unknown one.
+    // Null if not found.
     const Proto_PiggyGrowUp* GetPiggyGrowUp(std::int32_t growId) const;
     // By ascending id.
     std::vector<Proto_PiggyGrowUp> GetPiggyGrowUpList() const;
     std::vector<std::int32_t> GetPiggyGrowUpIdList() const;
     std::int64_t GetGrowPiggyCount() const { return static_cast<std::int64_t>(growUps_.size()); }
     std::int64_t GetGrowCompletePiggyCount() const { return static_cast<std::int64_t>(grown_.size()); }
-    // Gems for finishing it now; 0 once it is grown.
+    // Gems for finishing the growth now. 0 if the piggy is grown.
     std::int32_t GetCompletePrice(std::int32_t growId) const;
     void Complete(std::int32_t growId);
 
@@ -119,13 +120,13 @@ class PiggyState {
     mutable Store babies_, collectors_, makers_;
     std::map<std::int32_t, Piggy> piggies_;
     std::map<std::int32_t, Proto_PiggyGrowUp> growUps_;
-    std::vector<std::int32_t> grown_;  // grow-ups whose time is up
+    std::vector<std::int32_t> grown_;  // ids of finished grow-ups
   };
 
   PiggyState();
   ~PiggyState();
 
-  // Do not keep the reference over a new entry into the game.
+  // Don't keep the reference: each entry into the game creates a new manager.
   PiggyManager& GetPiggyManager() const { return *piggies_; }
 
  protected:

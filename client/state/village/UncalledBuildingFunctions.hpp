@@ -1,4 +1,4 @@
-// The game doesn't call these: each says in another way what BuildingState does.
+// Shortcuts to BuildingState. The game doesn't call them.
 #pragma once
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Whether the player has a stored copy, or can pay for the next one.
+// True if the player has a stored copy, or can pay for the next one.
 inline bool CanPurchase(const BuildingState::Building& building) {
   if (Buildings().GetBuildingInventoryCount(building.BuildingId) > 0) return true;
   const auto& row = building.MasterDataBuilding();
@@ -22,14 +22,14 @@ inline std::int32_t GetBuildingCompleteCount(const BuildingState& buildings, std
 inline std::int32_t GetMaxBuildingLevel(const BuildingState& buildings, BuildingRow::FactoryIdType buildingId) {
   return buildings.GetMaxBuildingLevelByID(static_cast<std::int32_t>(buildingId));
 }
-// 1 for none.
+// Returns 1 if there is no such building.
 inline std::int32_t GetUniqueBuildingDataLevel(const BuildingState& buildings, BuildingType type,
                                                ItemGroupKind groupId = ItemGroupKind::None,
                                                bool useMyVillageBuildingData = false) {
   const auto* building = buildings.GetUniqueBuildingData(type, groupId, useMyVillageBuildingData);
   return building ? building->Level : 1;
 }
-// Stored copies included, but none that is at work.
+// Includes stored copies, but no busy buildings.
 inline std::int32_t GetBuildingCountInventoryType(const BuildingState& buildings,
                                                   BuildingRow::InventoryType inventoryType) {
   using enum BuildingState::Building::State;

@@ -1,4 +1,4 @@
-// The game doesn't call these: each says in another way what PiggyManager does.
+// Shortcuts to PiggyManager. The game doesn't call them.
 #pragma once
 
 #include "client/state/village/PiggyState.hpp"

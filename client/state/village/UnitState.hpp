@@ -36,7 +36,7 @@ class UnitState {
     using Queue = JobQueue<Proto_UnitMake>;
     using CompleteRecord = std::shared_ptr<Proto_UnitComplete>;
 
-    // With the new total, without what is pending.
+    // Raised with the new total, without pending birds.
     Signal<std::int64_t> OnChangeUnit;
 
     std::int64_t GetUnitInventorySize() const;
@@ -47,62 +47,62 @@ class UnitState {
     bool IsUnitInventoryFull() const { return GetUnitInventoryEmptySpace() <= 0; }
 
     void AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver);
-    // Returns what there was room for.
+    // Returns how many birds there was room for. They are pending until PendingUnitToInventory is called.
     std::int64_t AddUnitAsync(std::int32_t id, std::int64_t count, bool isCheckOver);
     void PendingUnitToInventory(std::int32_t id, std::int64_t count);
     void PendingUnitAllToInventory();
     void RemoveUnit(std::int32_t id, std::int64_t count);
 
     void SetUnit(const Proto_Unit& record);
-    // Every bird of the tables has a record once the game has been entered. Null for any other.
+    // After the start-up load, every bird of the tables has a record. Null for any other id.
     Unit* GetUnit(std::int32_t id);
     std::vector<const Unit*> GetUnitList() const;
     std::vector<std::int32_t> GetUnitUniqueIdList() const;
-    // Whether the bird camp can summon it.
+    // True if the bird camp can summon this kind of bird.
     bool IsUnlock(std::int32_t unitId) const;
 
-    // When a bird may fight again, in Unix seconds.
+    // When this kind of bird can fight again, in Unix seconds.
     void SetUnitCoolTime(std::int32_t unitId, double coolTime) { coolTimes_[unitId] = coolTime; }
     double GetUnitCoolTime(std::int32_t unitId) const;
 
-    // The camp's queue.
+    // The queue of the bird camp.
     static std::int64_t GetSummonSeconds(const Proto_UnitMake& batch);
-    // Gems for finishing the batch at work now; 0 without one.
+    // Gems for finishing the running batch now. 0 if there is none.
     std::int32_t GetCompletePrice() const;
     bool IsEmptySlot(std::int32_t slot) const;
-    // The slot for a new batch, or -1.
+    // Returns the slot for a new batch, or -1 if none is free.
     std::int32_t GetEmptySlot() const;
-    // Queues a batch, takes its gold and reports it.
+    // Queues a batch, pays its gold and reports it.
     void AddUnitMake(std::int32_t slot, std::int32_t unitId);
     void SetUnitMake(const Proto_UnitMake& batch);
     const Queue& GetQueue() const { return queue_; }
-    // Null for an empty slot.
+    // Null if the slot is empty.
     const Proto_UnitMake* GetUnitMakeInfo(std::int32_t slot) const { return queue_.At(slot); }
-    // All three are 0 for an empty slot.
+    // These return 0 if the slot is empty.
     std::int64_t GetStartTime(std::int32_t slot) const;
     std::int32_t GetAmount(std::int32_t slot) const;
     std::int32_t GetUnitId(std::int32_t slot) const;
 
-    // Ends the batch at work and reports it: with gems at once, else its birds wait in the camp. `addUnit` puts those
-    // bought with gems into the inventory. Times are in Unix seconds.
+    // Finishes the running batch and reports it. If `gem` is 0, the birds wait in the camp. For gems, they are added to
+    // the inventory if `addUnit` is true. Times are in Unix seconds.
     void Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime, bool addUnit);
 
     void SetUnitComplete(const Proto_UnitComplete& record);
-    // The oldest, or null. Whoever collects only a part of it lowers its Amount.
+    // The oldest finished batch, or null. To collect only a part of it, decrease its Amount.
     CompleteRecord GetUnitCompleteInfo() const { return completed_.empty() ? nullptr : completed_.front(); }
     std::vector<CompleteRecord> GetUnitCompleteList() const { return completed_; }
     void RemoveUnitComplete(const CompleteRecord& record) { std::erase(completed_, record); }
 
-    // Seconds until the whole queue is done; negative when that has passed.
+    // Seconds until the whole queue is done. Negative if that time has passed.
     std::int32_t GetLastUnitCompleteTime() const;
 
-    // Amount and bird of a batch that ended by time.
+    // Called with the amount and bird id when a batch's time is over.
     void AddSlotProgressCallback(Action<std::int32_t, std::int32_t> callback) {
       completeCallback_ = std::move(callback);
     }
-    // After every batch that ended while the player is at home.
+    // Called after each batch that is finished while the player is at home.
     void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-    // Once, at the next batch that ends: with 3 by time, with 4 by gems.
+    // Called once, after the next finished batch: with 3 if its time was over, or with 4 if gems were spent.
     void SetSummonBirdCompleteCallback(Action<std::int32_t> callback) {
       summonBirdCompleteCallback_ = std::move(callback);
     }
@@ -117,7 +117,7 @@ class UnitState {
     void Changed() { OnChangeUnit(units_.Held.GetTotalCount()); }
 
     Store units_;
-    std::deque<Unit> records_;  // in the order in which they came; none ever moves
+    std::deque<Unit> records_;  // in the order in which they were added; pointers remain valid
     std::map<std::int32_t, double> coolTimes_;
     Queue queue_;
     std::vector<CompleteRecord> completed_;
@@ -129,7 +129,7 @@ class UnitState {
   UnitState();
   ~UnitState();
 
-  // Do not keep the reference over a new entry into the game.
+  // Don't keep the reference: each entry into the game creates a new manager.
   UnitManager& GetUnitManager() const { return *units_; }
 
  protected:

@@ -1,4 +1,4 @@
-// The game doesn't call these.
+// The game doesn't use this class.
 #pragma once
 
 #include <cstdint>
@@ -7,19 +7,20 @@
 
 namespace talvora {
 
-// Jobs that single piggies do, for the player or for a friend.
+// Jobs of single piggies, for the player or for a friend.
 class WorkState {
  public:
   class Work {
    public:
     enum class Sort : std::int32_t { Collect = 0, Manufacture = 1, Max = 2, Min = 0 };
 
-    // `time` is when a manufacture starts, or else when it ends, in Unix seconds. Collecting has no times.
+    // `time` is the start of the job if `isStartTime` is true, or else its end, in Unix seconds. Collecting has no
+    // times.
     Work(Sort sort, std::int32_t uniqueId, std::int32_t piggyId, std::int32_t targetUniqueId, std::int32_t targetId,
          std::uint64_t time, bool isStartTime, std::int64_t userId, bool isSocialMake);
 
-    std::int64_t UserId = 0;    // for whom
-    bool IsSocialMake = false;  // for a friend
+    std::int64_t UserId = 0;    // the player for whom the job is done
+    bool IsSocialMake = false;  // the job is for a friend
 
     Sort GetSort() const { return sort_; }
     std::int32_t GetUniqueId() const { return uniqueId_; }
@@ -33,7 +34,7 @@ class WorkState {
     std::uint64_t GetRequirementSecondsTime() const { return finishTime_ - startTime_; }
     float GetNormalizedTime() const;  // from 0 to 1
     std::uint32_t GetInstantCompleteRequiredGem() const;
-    // Hands over what was made, and returns how many.
+    // Gives the player the products, and returns how many there are.
     std::int32_t Complete() const;
 
    private:
@@ -47,7 +48,7 @@ class WorkState {
     void Add(const Work& work) { works_.insert_or_assign(work.GetUniqueId(), work); }
     void Remove(std::int32_t uniqueId) { works_.erase(uniqueId); }
 
-    // Null for none.
+    // Null if not found.
     const Work* Get(std::int32_t uniqueId) const;
     const Work* GetByPiggy(std::int32_t piggyId) const;
     std::vector<const Work*> GetManufactureList() const;
@@ -55,7 +56,7 @@ class WorkState {
     std::int32_t GetManufactureCount(std::int32_t itemId, bool isSocialMake) const;
     std::int32_t GetManufactureCompleteCount() const;
     std::int32_t GetManufactureCompleteCount(std::int32_t itemId, bool isSocialMake) const;
-    // Whether any is, in spite of the name: callers rely on it.
+    // True if any job is complete, in spite of the name: callers rely on this.
     bool IsManufactureCompleteAll(bool isSocial) const;
 
    private:

@@ -1,4 +1,4 @@
-// How SkeldaManager learns of failures without being called.
+// The part of SkeldaManager that detects errors and crashes.
 #include <cxxabi.h>
 
 #include <atomic>
@@ -11,7 +11,8 @@
 namespace talvora {
 namespace {
 
-// The process has one end, however many games it holds: the one that began last writes it down.
+// A process has only one terminate handler, even if several games run in it. It writes to the queue of the game that
+// started last.
 std::atomic<const SkeldaQueue*> crashQueue = nullptr;
 
 void HookTerminate() {
@@ -54,7 +55,7 @@ void SkeldaManager::HandleLog(const std::string& condition, const std::string& s
   const bool isCrash = kind == LogKind::Assert || kind == LogKind::Exception;
   if (kind == LogKind::Log || (!isCrash && stackTrace.empty())) return;
   if (!SkeldaExceptionHandler::Instance().IsDuplication(condition, stackTrace)) return;
-  AddSystemField("logType", "CRASH");  // stays until the next send
+  AddSystemField("logType", "CRASH");  // stays set until the next Send
   if (isCrash) return exceptionReport(kind == LogKind::Assert ? "ASSERT" : "FATAL", condition, condition, stackTrace);
   exceptionReport(kind == LogKind::Error ? "ERROR" : "WARN", condition);
 }

@@ -8,7 +8,8 @@ namespace talvora {
 
 class Object;
 
-// A way into the engine's log that has a level of its own. A line about an object begins with that object's name.
+// Writes to the engine's log, with a log level of its own. With a `context`, the message starts with that object's
+// name.
 class Debug {
  public:
   enum class LogLevel { Debug = 0, warning = 1, Error = 2, Exception = 3, None = 4 };
@@ -18,7 +19,7 @@ class Debug {
   static void LogWarning(std::string_view message, const Object* context = nullptr);
   static void LogError(std::string_view message, const Object* context = nullptr);
   static void LogException(const std::exception& exception, const Object* context = nullptr);
-  // Throws std::logic_error, at any level.
+  // Throws std::logic_error if the condition is false, whatever the log level is.
   static void Assert(bool condition, const std::string& message = "");
 };
 

@@ -10,15 +10,15 @@
 
 namespace talvora {
 
-// Copies the log into a file that is named after the time. It leaves at the end of the frame in which it was made, so
-// the file tells of the device and of the start only.
+// Writes facts about the device and the log to a file that is named after the current time. Removes itself at the end
+// of its first frame, so the file only covers the game's start.
 class FileLogger : public Component {
  public:
   const Path& FilePathFull() const { return filePathFull_; }
   void UpdateFilePath();
   void OutputSystemInfo();
   void HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind);
-  // Nothing is written while it is closed; what the file holds stays.
+  // Resume and pause writing. The file keeps its contents.
   void Open() { isOpen_ = true; }
   void Close() { isOpen_ = false; }
 

@@ -19,7 +19,7 @@ template <class T>
 using Malloced = std::unique_ptr<T, decltype(&std::free)>;
 
 thread_local std::optional<LogKind> namedKind;
-thread_local bool isDelivering = false;  // what a listener logs itself doesn't come back to it
+thread_local bool isDelivering = false;  // keeps a listener from receiving what it logs itself
 
 LogKind KindOf(LogLevel level) {
   if (level == LogLevel::Error)
@@ -27,7 +27,7 @@ LogKind KindOf(LogLevel level) {
   return level == LogLevel::Warning ? LogKind::Warning : LogKind::Log;
 }
 
-// Without the folder, which may hold the player's name, and without the address, which differs at each start.
+// Leaves out the folder, which may contain the player's name, and the address, which changes with each start.
 std::string PlaceOf(void* address) {
   const Malloced<char*> symbols(backtrace_symbols(&address, 1), std::free);
   if (!symbols) return "?";
@@ -50,7 +50,7 @@ void LogErrorAs(LogKind kind, std::string_view text) {
 }
 
 std::string CurrentStackTrace() {
-  thread_local std::unordered_map<void*, std::string> places;  // looking one up is slow, and errors repeat
+  thread_local std::unordered_map<void*, std::string> places;  // cached, because the lookup is slow and errors repeat
   std::array<void*, 32> addresses;
   const int count = backtrace(addresses.data(), addresses.size());
   std::string trace;
@@ -68,7 +68,7 @@ std::string TypeNameOf(const std::type_info& type) {
   return name ? name.get() : type.name();
 }
 
-// The log belongs to the process, which in tests also holds other games and the servers.
+// Skips messages of other games and servers, which share the process and its log in tests.
 LogFeed::LogFeed(Delivery delivery, Listener listener)
     : listener_(std::make_shared<const Listener>(std::move(listener))) {
   App& app = App::current();

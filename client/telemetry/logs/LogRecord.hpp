@@ -6,14 +6,15 @@
 
 namespace talvora {
 
-// A JSON object of texts, in the order in which they were added. A key may stand twice, which no JSON library allows.
+// A JSON object of texts, written in the order in which they were added. JSON libraries aren't used because a key may
+// occur twice.
 class LogRecord {
  public:
   void Add(std::string key, std::string value) { members_.emplace_back(std::move(key), std::move(value)); }
-  // Sets a member in its place, or appends it. The log service's own client reads and writes the record for that, so
-  // from then on each key stands once, and a space follows each comma.
+  // Replaces or adds a member. To match the log service's own client, this also removes duplicate keys, and from then
+  // on each comma is followed by a space.
   void Rewrite(const std::string& key, std::string value);
-  std::string Text() const;  // bytes that are no UTF-8 are replaced
+  std::string Text() const;  // replaces invalid UTF-8
 
  private:
   void Set(const std::string& key, std::string value);

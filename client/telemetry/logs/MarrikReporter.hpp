@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Posts errors to the messenger of the maker's team. The game gives it no LogFeed, so it is silent for players.
+// Posts errors to our team's messenger. No LogFeed is connected to it, so players' games post nothing.
 class MarrikReporter : public SceneSingleton<MarrikReporter> {
  public:
   void HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind);

@@ -1,4 +1,4 @@
-// How SkeldaManager times the addresses that the maker wants to know about.
+// The part of SkeldaManager that measures response times for a list of addresses.
 #include <algorithm>
 
 #include "client/telemetry/logs/SkeldaManager.hpp"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr float ProbeSeconds = 10;
 
-// Empty unless the address begins with http(s).
+// Returns an empty text unless the URL starts with http:// or https://.
 std::string_view HostOf(std::string_view url) {
   if (!url.starts_with("http://") && !url.starts_with("https://")) return {};
   url.remove_prefix(url.find("//") + 2);

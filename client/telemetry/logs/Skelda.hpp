@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-// The game's way to the maker's log-and-crash service. A send returns at once, and its record may be lost.
+// Sends records to our log and crash service. All functions return immediately, and records may get lost.
 namespace talvora::Skelda {
 
 enum SkeldaErrorType { INIT_SUCCESS = 0, INITIALIZATION_FAIL = 101 };
@@ -16,9 +16,10 @@ struct Result {
   std::string ToString() const;
 };
 
-// From then on errors are reported by themselves. Each success also sends the crashes of earlier runs. Sends need none.
+// Starts to report errors automatically, and sends the crashes of earlier runs. The Send functions also work without
+// it.
 Result Initialize();
-void Destroy();  // undoes nothing, but lets the next Initialize announce the session and probe again
+void Destroy();  // keeps reporting errors; only makes the next Initialize start from the beginning
 bool IsInitialized();
 
 void SendInfo(const std::string& message);
@@ -26,14 +27,14 @@ void SendDebug(const std::string& message);
 void SendWarn(const std::string& message);
 void SendFatal(const std::string& message);
 void SendError(const std::string& message);
-// These count as a crash, after which a new session begins.
+// With an exception, the record counts as a crash, and a new session begins.
 void SendInfo(const std::string& message, const std::exception& exception);
 void SendDebug(const std::string& message, const std::exception& exception);
 void SendWarn(const std::string& message, const std::exception& exception);
 void SendFatal(const std::string& message, const std::exception& exception);
 void SendError(const std::string& message, const std::exception& exception);
 
-// They go with every later record. Names that the service uses itself are ignored.
+// Custom fields are added to all later records. Names that the service reserves are ignored.
 void AddCustomField(const std::string& name, const std::string& value);
 void RemoveCustomField(const std::string& name);
 void RemoveAllCustomField();

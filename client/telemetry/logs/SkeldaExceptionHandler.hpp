@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Lets each failure be reported once in a run.
+// Remembers errors, so that each is reported only once per run.
 class SkeldaExceptionHandler : public Singleton<SkeldaExceptionHandler> {
  public:
-  // Despite its name, true only at the first sighting.
+  // Despite its name, returns true the first time and false for duplicates.
   bool IsDuplication(const std::string& condition, const std::string& stackTrace) {
     return seen_.insert(condition + stackTrace).second;
   }

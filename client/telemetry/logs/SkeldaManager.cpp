@@ -37,7 +37,7 @@ std::string LogAddressAt(const std::string& server) {
   return (hasScheme ? "" : "http://") + server + "/" + LogVersion + "/log";
 }
 
-// "out_of_range" for std::out_of_range.
+// Returns "out_of_range" for std::out_of_range.
 std::string ShortNameOf(const std::exception& exception) {
   std::string name = TypeNameOf(typeid(exception));
   const std::size_t joint = name.find("::");
@@ -69,7 +69,7 @@ void SkeldaManager::Send(const char* level, const std::string& message, const st
   }
   AddSystemField("logType", "HANDLED");
   exceptionReport(level, message, ShortNameOf(*cause) + ":" + cause->what(),
-                  "");  // it doesn't know where it was thrown
+                  "");  // an exception doesn't store its stack trace
 }
 
 void SkeldaManager::exceptionReport(std::string type, std::string body, std::string condition,
@@ -85,7 +85,7 @@ Routine SkeldaManager::SkeldaReport(Report report) {
   const HttpCall post = App::current().http().send(
       {.url = LogAddressAt(server), .headers = {{"Content-Type", "application/json"}}, .body = record.Text()});
   if (report.Performance) {
-    record.Rewrite("projectName", "");  // it is the key
+    record.Rewrite("projectName", "");  // contains the secret app key
     Log::debug(record.Text());
   }
   co_await post;
@@ -145,7 +145,7 @@ void SkeldaManager::FillDeviceInfo() {
 }
 
 void SkeldaManager::BeginSession() {
-  if (!random_) random_.emplace(~Random(App::current().random()).bits());  // seeded by a copy, which leaves no trace
+  if (!random_) random_.emplace(~Random(App::current().random()).bits());  // a copy: the original doesn't advance
   AddSystemField("SessionID", makeGuid(*random_));
 }
 

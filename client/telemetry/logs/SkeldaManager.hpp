@@ -15,21 +15,21 @@ namespace talvora {
 
 class LogRecord;
 
-// What stands behind Skelda.hpp: it builds and posts the records, watches the log, and times the maker's addresses.
+// Implements Skelda.hpp: builds and posts records, watches the log for errors, and measures response times.
 class SkeldaManager : public SceneSingleton<SkeldaManager> {
  public:
   struct Report {
     struct Probe {
       std::string Url, Latency;
-      std::optional<std::string> Status;  // none after a time-out
+      std::optional<std::string> Status;  // nullopt after a timeout
     };
-    std::string Type, Body;  // the level, or "INIT"
+    std::string Type, Body;  // `Type` is the log level or "INIT"
     std::string Condition;
-    std::optional<std::string> StackTrace;  // makes it a crash record, even if empty
+    std::optional<std::string> StackTrace;  // if set, even to an empty text, the record counts as a crash
     std::optional<Probe> Performance;
   };
 
-  // False without settings or without a network. In the second case failures are watched all the same.
+  // Returns false without settings or a network. Without a network, errors are still reported later.
   bool Init();
 
   void Info(const std::string& message, const std::exception* cause = nullptr) { Send("INFO", message, cause); }
@@ -39,25 +39,25 @@ class SkeldaManager : public SceneSingleton<SkeldaManager> {
   void Error(const std::string& message, const std::exception* cause = nullptr) { Send("ERROR", message, cause); }
   void exceptionReport(std::string type, std::string body, std::string condition = "",
                        std::optional<std::string> stackTrace = std::nullopt);
-  // The record is fixed when the routine starts. It is posted once, and not at all without a network.
+  // Builds the record immediately and posts it once, without retrying. Drops it if there is no network.
   Routine SkeldaReport(Report report);
 
   void AddCustomField(const std::string& key, const std::string& value);
   void RemoveCustomField(const std::string& key) { customFields_.erase(key); }
   void RemoveAllCustomFields() { customFields_.clear(); }
-  std::string GetFieldValue(const std::string& key) const;  // empty for none
+  std::string GetFieldValue(const std::string& key) const;  // empty if there is no such field
   void AddSystemField(const std::string& key, const std::string& value) { systemFields_[key] = value; }
   void RemoveSystemField(const std::string& key) { systemFields_.erase(key); }
   void RemoveAllSystemFields() { systemFields_.clear(); }
   void FillDeviceInfo();
 
   void HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind);
-  // For an exception that ends the program, on any thread. No post would get out in time: the next start sends it.
+  // Handles an exception that ends the program, on any thread. It's too late to post a record, so the next start does.
   static void onUnresolvedExceptionHandler(std::exception_ptr exception);
 
   Routine getPerformanceList(std::string url);
   Routine getPerformance(std::string url, float timeout);
-  // "404" for "HTTP/1.1 404 Not Found"; "-100" for too short a line, "-101" for one without a number.
+  // Returns "404" for "HTTP/1.1 404 Not Found", "-100" if the line is too short and "-101" if it contains no number.
   static std::string parseResponseCode(std::string_view statusLine);
 
   void onDestroyed() override;
@@ -70,7 +70,7 @@ class SkeldaManager : public SceneSingleton<SkeldaManager> {
 
   std::map<std::string, std::string> customFields_, systemFields_;
   bool hasDeviceInfo_ = false;
-  std::optional<Random> random_;  // its own: the game's dice must fall the same whatever is logged
+  std::optional<Random> random_;  // separate, so that logging doesn't change the game's random numbers
   std::optional<LogFeed> feed_;
 };
 

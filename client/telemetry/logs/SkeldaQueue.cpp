@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-constexpr const char* SeekKey = "SkeldaFileSeek";  // how many lines were sent
+constexpr const char* SeekKey = "SkeldaFileSeek";  // the number of lines already sent
 
 std::string OnOneLine(const std::string& text) {
   std::string line;
@@ -55,7 +55,7 @@ void SkeldaQueue::Dequeue() const {
     SkeldaManager::Instance().exceptionReport(TextIn(stored, "type"), TextIn(stored, "condition"));
     StoreOffset(++offset);
   }
-  // A file that stays keeps its offset, or it would be sent again.
+  // If the file can't be deleted, the offset keeps its lines from being sent again.
   if (offset != 0 && files_.remove(file_)) StoreOffset(0);
 }
 

@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// Crashes that wait on the disk for the next start, a line of JSON each.
+// Crashes stored on disk until the next start. Each is a line of JSON.
 class SkeldaQueue : public Singleton<SkeldaQueue> {
  public:
   SkeldaQueue();
 
-  // From any thread.
+  // Thread-safe.
   void Enqueue(const std::string& type, const std::string& condition, const std::string& stackTrace) const;
-  // Sends the lines that weren't sent yet, without their stacks, and removes the file.
+  // Sends all crashes that weren't sent yet, without their stack traces, and deletes the file.
   void Dequeue() const;
 
  private:

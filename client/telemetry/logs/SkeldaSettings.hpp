@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Read once, at the first use.
+// Read once, on first use.
 struct SkeldaSettings : Singleton<SkeldaSettings> {
   std::string AppKey = TelemetrySettings::Get("app-key", "talvora-local");
-  std::string Uri = TelemetrySettings::Get("log-server");  // with or without a scheme; nothing is sent if it is empty
+  std::string Uri = TelemetrySettings::Get("log-server");  // the scheme is optional; if empty, nothing is sent
   std::string Version = TelemetrySettings::Get("log-version", "1.0.0");
 };
 

@@ -7,11 +7,12 @@
 
 namespace talvora {
 
-// Brings the phone's games service up to date with the player's achievements, a step at each look.
+// Reports the player's achievements to the phone's games service. The first report reveals an achievement, later ones
+// update its progress.
 class AchievementMirror : public Singleton<AchievementMirror>, public Tracked {
  public:
   struct Standing {
-    std::string Id;  // at the service
+    std::string Id;  // the achievement's id at the games service
     int CurrentAmount = 0;
     float Progress = 0;  // from 0 to 1
     bool IsCompleted = false;
@@ -19,7 +20,7 @@ class AchievementMirror : public Singleton<AchievementMirror>, public Tracked {
   void ReportProgress(const Standing& standing);
 
  private:
-  std::set<std::string> pending_;  // ids whose report isn't answered yet
+  std::set<std::string> pending_;  // achievements with a pending report
 };
 
 }  // namespace talvora

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Starts the attribution service that knows events by name, and tells it each time that the player comes back.
+// Starts the attribution service that identifies events by name, and reports a session whenever the player returns.
 class AttributionSetup : public Component {
  public:
   void onCreated() override;

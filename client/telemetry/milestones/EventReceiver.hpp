@@ -9,21 +9,21 @@
 
 namespace talvora {
 
-// Tells the marketing and analytics services of the player's milestones. Call it where one happens: it has no rules of
-// the game, answers nothing, and skips a service that isn't there.
+// Reports the player's milestones to marketing and analytics services. Call the function when the milestone happens.
+// Services that the device lacks are skipped.
 class EventReceiver : public SceneSingleton<EventReceiver> {
  public:
-  // To the level and the first purchase of the player who is loaded now.
+  // Start and stop reporting the current player's level and first purchase.
   void AddListener();
   void RemoveListener();
 
-  void Install();  // at every start; it reports only the first
+  void Install();  // call at every start; only the first is reported
   void Open();
   void Login(const std::string& userId, KIVOOAuthProviderType providerType);
   void GameLogin();
   void InitFBAppLink();
 
-  void OnMappingAccount();  // when its reward is asked for
+  void OnMappingAccount();  // call when the player claims the reward for linking the account
   void OnSubmitNickname();
   void OnWithdraw();
 
@@ -35,13 +35,13 @@ class EventReceiver : public SceneSingleton<EventReceiver> {
   void OnCompleteBattleTutorial();
   void OnCompleteMarketTutorial();
   void OnCompleteFirstGemSend();
-  void OnCompleteFirstBushUnlock();  // at every unlock; it reports only the first
+  void OnCompleteFirstBushUnlock();  // call at every unlock; only the first is reported
   void OnCompleteUnlockStarBottle();
   void OnCompleteNewbieQuest();
 
-  // When the store has answered.
+  // Call when the store has completed or cancelled a purchase.
   void OnPurchase(bool isSuccess, const std::string& productId);
-  // When the server has granted the goods, with an id for each delivered item.
+  // Call when the server has granted the purchased items. `storeIds` contains one id per item.
   void OnPurchase(const std::vector<std::string>& storeIds, const std::string& receipt);
 
  private:

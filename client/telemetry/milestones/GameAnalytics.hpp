@@ -3,10 +3,10 @@
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/OutsideServices.hpp"
 
-// The maker's analytics, with the arguments of MakerAnalytics:  GameAnalytics::traceLevelUp(7);
+// Shortcuts to our own analytics, for example GameAnalytics::traceLevelUp(7). MakerAnalytics declares the parameters.
 namespace talvora::GameAnalytics {
 
-constexpr int NotThere = -1;  // the answer of a device without them; 0 is a success
+constexpr int NotThere = -1;  // returned if the device has no analytics; 0 is success
 
 template <class... Args>
 struct Call {

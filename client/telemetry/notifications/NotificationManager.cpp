@@ -90,7 +90,7 @@ void NotificationManager::ChangeNotificationSettingAdPushAgreeNight(bool isEnabl
   SetAdPushAgreement();
 }
 
-// False if it was given already.
+// Returns false if the player had already consented.
 bool NotificationManager::GiveDayConsent() {
   if (GetNotificationSetting(DayConsent)) return false;
   notificationSettings_[DayConsent] = true;
@@ -127,7 +127,7 @@ void NotificationManager::SetAdPushAgreement() const {
 void NotificationManager::RequestSetPush(bool isEnable) { ReportServerPushes(isEnable, isEnable); }
 
 void NotificationManager::RequstSetPush(std::int32_t pushId, bool isEnable) {
-  if (pushId != StandSale && pushId != GemGift) return;  // the request has no place for it
+  if (pushId != StandSale && pushId != GemGift) return;  // the request has no field for other kinds
   const bool isStand = pushId == StandSale;
   const auto other = PlayerRows().GetPushData(isStand ? GemGift : StandSale);
   if (!other) return;

@@ -9,33 +9,34 @@
 
 namespace talvora {
 
-// Which notifications the player wants, a switch for each row of the push table; and those that the phone itself shows
-// when a timer runs out while the game is in the background.
+// Stores which notifications the player wants, with a switch for each row of the push table. While the game is in the
+// background, the phone shows notifications for timers that end.
 class NotificationManager : public SceneSingleton<NotificationManager> {
  public:
   static constexpr int LengthShort = 0, LengthLong = 1;
 
-  // Id and value, for each switch that a change by the player has touched.
+  // Fired with id and value for every switch that changes because the player changed one.
   Signal<std::int32_t, bool> OnChangeNotificationSetting;
-  std::function<bool()> IsGameStarted;  // nothing is scheduled before
+  std::function<bool()> IsGameStarted;  // no notifications are scheduled until this returns true
 
-  // Loads the switches, once the tables are there.
+  // Loads the switches. Call after the tables are loaded.
   void Init();
-  bool GetNotificationSetting(std::int32_t pushId) const;  // on for an id without a switch
-  // Only stores it. True if that changed anything.
+  bool GetNotificationSetting(std::int32_t pushId) const;  // true if there is no switch for the id
+  // Stores the value without informing the server or the platform. Returns true if the value changed.
   bool SetNotificationSetting(std::int32_t pushId, bool isEnable);
-  // What the player does. Switches and consents follow each other; server and platform are told.
+  // Call when the player changes a switch. Updates the consents that depend on it, and informs the server and the
+  // platform.
   void ChangeNotificationSetting(std::int32_t pushId, bool isEnable);
 
-  // The consent to advertising pushes, which Korea demands and the platform keeps. That for the day covers all
-  // switches.
+  // The consent to advertising notifications, which Korea requires and the platform stores. The first function is for
+  // the consent during the day, and also sets all other switches.
   void ChangeNotificationSettingAdPushAgree(bool isEnable);
   void ChangeNotificationSettingAdPushAgreeNight(bool isEnable);
   void InitAdPush();
   void SetAdPushOff();
   void SetAdPushAgreement() const;
 
-  // The two kinds that the server sends: both, or one of them.
+  // Tell the server whether to send its notifications: all of them, or only those with the given id.
   static void RequestSetPush(bool isEnable);
   static void RequstSetPush(std::int32_t pushId, bool isEnable);
 
@@ -43,7 +44,7 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   static void Clear();
   void ScheduleNotification() const;
   static void ScheduleLocalNotifications(std::int32_t pushId, std::int32_t seconds);
-  // Answers as the phone does; -1 where it has no notifications.
+  // Returns the phone's result, or -1 if it has no notifications.
   static int ScheduleLocalNotification(std::int32_t pushId, const std::string& title, const std::string& message,
                                        std::int32_t seconds);
 

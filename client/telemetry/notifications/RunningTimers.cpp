@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-// Each is in seconds, and 0 where there is nothing to wait for.
+// These return seconds, or 0 if there is nothing to wait for.
 
 std::int64_t UntilGoods() { return std::max(Items().GetLastMakeItemCompleteTime(), 0); }
 

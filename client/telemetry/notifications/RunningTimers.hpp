@@ -9,10 +9,10 @@ namespace talvora {
 
 struct RunningTimer {
   PushId Id;
-  std::int32_t Seconds;  // negative for birds that are done while their batch still holds its slot
+  std::int32_t Seconds;  // negative for birds that are finished but still occupy their slot
 };
 
-// What the player waits for: the last of his goods, piggies, birds and carts, and the first dungeon to open again.
+// Returns when the last goods, piggy, bird and cart will be finished, and when the first dungeon will reopen.
 std::vector<RunningTimer> RunningTimers();
 
 }  // namespace talvora

@@ -24,7 +24,7 @@ std::vector<std::string> LabelsOf(std::span<const ResourceData> catalogue) {
   return labels;
 }
 
-// Some models let touches through in the game.
+// Lets the user turn the model by dragging. Adds a collider if the model has none.
 void MakeTurnable(Object& model) {
   model.add<DragModel>();
   if (model.getInChildren<Collider>()) return;
@@ -86,8 +86,8 @@ void AnimationEventEditor::SpawnBuilding() {
 
 void AnimationEventEditor::SpawnResource(const ResourceData& resource, bool isTurnable) {
   if (!Spawn(resource.Path)) return;
-  if (auto* monster = objectSpawn_->get<Monster>()) monster->setEnabled(false);  // it would pose the model itself
-  if (auto* effect = objectSpawn_->get<Effect>()) effect->IsLoop = true;         // it would hide at its end
+  if (auto* monster = objectSpawn_->get<Monster>()) monster->setEnabled(false);  // it would change the pose
+  if (auto* effect = objectSpawn_->get<Effect>()) effect->IsLoop = true;         // keeps it from ending
   if (isTurnable) MakeTurnable(*objectSpawn_);
   SetAnimator(resource.Path);
 }
@@ -121,7 +121,7 @@ void AnimationEventEditor::SetAnimator(std::string_view path) {
   start(*this, StandStill());
 }
 
-// A model may begin by playing something of its own accord.
+// Waits for a frame, because a model may play an animation when it is created.
 Routine AnimationEventEditor::StandStill() {
   co_await nextFrame();
   SetAnimatorTime(playTime_);
@@ -140,7 +140,7 @@ void AnimationEventEditor::SetBuildingAnimation(int index) {
 
 void AnimationEventEditor::SelectClip(int index) {
   playing_.stop();
-  CloseTimelineMenu();  // its frame is one of the clip before
+  CloseTimelineMenu();  // it belongs to a frame of the previous clip
   selectClip_ = index;
   const Clip& clip = *controller_->states()[index].clip;
   animationEvents_ = clip.events;
@@ -155,7 +155,7 @@ void AnimationEventEditor::Pose(float value) {
   EnterState();
 }
 
-// Without the effects that go on forever: their events may be others now.
+// Stops looping effects first, because their events may have changed.
 void AnimationEventEditor::EnterState() {
   if (auto* handler = animator_->object().get<AnimationEventHandler>()) handler->DeactiveLoopFx();
   animator_->play(currentStateName_, playTime_);
@@ -168,7 +168,7 @@ void AnimationEventEditor::SetAnimatorTime(float value) {
 void AnimationEventEditor::PlayAnimation() {
   if (!animator_ || selectClip_ < 0) return;
   const Clip& clip = *controller_->states()[selectClip_].clip;
-  // The model's components may ask what it is supposed to do.
+  // Some components of the models read these parameters.
   animator_->setBool("isProcess", clip.name == "active");
   animator_->setInteger("State", 100);
   animator_->setBool("Move", true);
@@ -182,7 +182,7 @@ void AnimationEventEditor::StopAnimation() {
 
 Routine AnimationEventEditor::Play(bool isLoop) {
   EnterState();
-  co_await endOfFrame();  // the state has been entered
+  co_await endOfFrame();  // wait until the state has been entered
   animator_->speed = 1;
   while (IsPlayAnimator()) {
     const StateInfo state = animator_->currentState();
@@ -191,7 +191,7 @@ Routine AnimationEventEditor::Play(bool isLoop) {
     UIEventEditor->SetTimelineCursor(isLoop ? time - std::floor(time) : time);
     co_await nextFrame();
   }
-  // Moved while it still plays, the cursor doesn't pose the model: one that has run out keeps its last pose.
+  // Reset the cursor before stopping, or it would change the pose. The model thus keeps its last pose.
   UIEventEditor->SetTimelineCursor(0);
   playTime_ = 0;
   StopAnimation();

@@ -16,47 +16,47 @@
 
 namespace talvora {
 
-// Places a model, poses it at any point of its clips, plays them, and changes their animation events. An event goes by
-// its place in the array that OnAnimationEventChange tells. The changes last as long as the scene.
+// Shows a model, poses and plays its clips, and edits their animation events. Events are identified by their index in
+// the list that OnAnimationEventChange passes. Changes are lost when the scene ends.
 class AnimationEventEditor : public Component {
  public:
   using Events = std::vector<AnimationEvent>;
 
   static AnimationEventEditor& Instance();
 
-  // Each takes a place in its list and puts that model in place of the last one.
+  // These functions replace the current model by the one at `index` in its list.
   void SetBuilding(int index);       // at level 1
-  void SetBuildingLevel(int level);  // 1 to 6
+  void SetBuildingLevel(int level);  // from 1 to 6
   int SelectBuildingIndex() const { return selectBuildingIndex_; }
   void SetItem(int index);
   void SetCart(int index);
   void SetMonsters(int index);
   void SetUiEffect(int index);
-  static std::string_view GetBuildingPath(int index, int level);  // empty where there is none
+  static std::string_view GetBuildingPath(int index, int level);  // empty if not found
 
   void SetAnimatorState(std::string_view stateName);
-  // Edits the clip of that number, while the state stays.
+  // Edits the clip with this index, without changing the state.
   void SetBuildingAnimation(int index);
 
-  // Times are normalised here.
+  // These functions use normalised times, from 0 to 1.
   bool IsPlayAnimator() const { return animator_ && animator_->speed > 0; }
-  void SetAnimatorTime(float value);  // not while it plays
-  void PlayAnimation();               // from where it stands
+  void SetAnimatorTime(float value);  // ignored while playing
+  void PlayAnimation();               // from the current time
   void StopAnimation();
 
-  // Times are seconds here.
-  void AddAnimationEvent(float time);    // asks for the rest
-  void SelectAnimationEvent(int index);  // asks for what it is to do
+  // These functions use times in seconds.
+  void AddAnimationEvent(float time);    // opens the popup for the event's function
+  void SelectAnimationEvent(int index);  // opens the popup for the event's function
   void DeleteAnimationEvent(int index);
   void CopyAnimationEvent(int index);
-  void UpdateAnimationEvents(int index, float time);  // it has been moved there
+  void UpdateAnimationEvents(int index, float time);  // moves the event to this time
   Signal<const Events&> OnAnimationEventChange;
 
   void OpenTimelineMenu(Vec2 screenPosition, float time);
   void CloseTimelineMenu();
-  bool IsAsking() const;  // the popup is open
+  bool IsAsking() const;
 
-  static std::string ToTimeString(float time);  // seconds and frames
+  static std::string ToTimeString(float time);  // as seconds and frames
 
   void onStart() override;
 
@@ -75,11 +75,11 @@ class AnimationEventEditor : public Component {
   int selectBuildingIndex_ = 0, selectBuildingLevel_ = 1;
   Ref<Object> objectSpawn_;
   Ref<Animator> animator_;
-  std::map<std::string, std::shared_ptr<Controller>, std::less<>> controllers_;  // by the path of their model
-  std::shared_ptr<Controller> controller_;                                       // the one that the timeline shows
+  std::map<std::string, std::shared_ptr<Controller>, std::less<>> controllers_;  // by the path of the model
+  std::shared_ptr<Controller> controller_;                                       // of the current model
   std::string currentStateName_;
   int selectClip_ = -1;
-  Events animationEvents_;  // of that clip
+  Events animationEvents_;  // of the selected clip
   float playTime_ = 0;
   RoutineHandle playing_;
 
@@ -87,7 +87,7 @@ class AnimationEventEditor : public Component {
   Ref<UIEventEditorPopup> UIEventPopup;
   Ref<UITimelineMenu> TimelineMenu;
   std::vector<Ref<ModelEye>> Eyes;
-  Ref<Object> ObjectParent;  // of the model
+  Ref<Object> ObjectParent;  // the parent of the model
 
   DESCRIBE(FIELDS(UIEventEditor, UIEventPopup, TimelineMenu, Eyes, ObjectParent))
 };

@@ -4,13 +4,13 @@
 
 #include "client/tools/catalogue/CartCatalogue.hpp"
 
-// The models that the event editor offers, in the order of its lists; CartCatalogue is one of them.
+// The models in the lists of the event editor. CartCatalogue contains the carts.
 namespace talvora::ModelCatalogues {
 
 struct BuildingData {
   std::string_view Name;
   float Scale;
-  std::string_view PathLevel[2];  // of the levels 1 to 3 and 4 to 6
+  std::string_view PathLevel[2];  // for levels 1 to 3 and 4 to 6
 };
 
 std::span<const BuildingData> Buildings();

@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-constexpr Bounds EffectBounds{{-3, -1, -3}, {3, 5, 3}};  // it has no mesh, and rises
+constexpr Bounds EffectBounds{{-3, -1, -3}, {3, 5, 3}};  // for models without a mesh
 
 }  // namespace
 
@@ -30,7 +30,7 @@ void ModelEye::LookAt(Object& model) {
   const Vec2 screen = world().service<Viewport>().size;
   const Vec2 first = Window->toScreen(Window->rect().min), last = Window->toScreen(Window->rect().max());
   const Vec2 share = (last - first) / screen.y;
-  // From the middle to the upper edge of the picture, where the model is nearest.
+  // Half the height of the picture, at the model's nearest point.
   const float half = std::max(extent(object().right()) / share.x, extent(object().up()) / share.y);
 
   Camera& camera = *object().get<Camera>();

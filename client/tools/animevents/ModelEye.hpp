@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Stands beside a camera, and moves it so that a model of any size fits into a part of the screen.
+// Moves the camera on its object so that the model fits into a part of the screen.
 class ModelEye : public Component {
  public:
   void LookAt(Object& model);
@@ -15,7 +15,7 @@ class ModelEye : public Component {
 
  private:
   Ref<Object> model_;
-  Vec2 windowSize_{0};  // as it was when it looked
+  Vec2 windowSize_{0};  // at the last call of LookAt
 
   Ref<RectTransform> Window;
 

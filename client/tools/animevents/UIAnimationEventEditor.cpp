@@ -34,7 +34,7 @@ void UIAnimationEventEditor::SetAnimationClips(const std::vector<ClipPtr>& clips
   DropdownAnimation->setValue(0);
 }
 
-// The lists of the other kinds show nothing, so that each entry of theirs can be chosen next.
+// Clears the selection of all other lists, so that any of their entries can be selected next.
 void UIAnimationEventEditor::MarkPlaced(const DropDown& list) {
   for (const Ref<DropDown>& each :
        {DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters, DropdownUiEffects}) {

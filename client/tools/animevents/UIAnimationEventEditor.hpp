@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The editor's screen: what can be placed, its states, the timeline, and how it is looked at.
+// The editor's screen: the lists of models and states, the timeline, and the camera controls.
 class UIAnimationEventEditor : public Component {
  public:
   using Names = std::vector<std::string>;
@@ -20,9 +20,9 @@ class UIAnimationEventEditor : public Component {
   void SetMonsters(Names names) { DropdownMonsters->setOptions(std::move(names)); }
   void SetUiEffects(Names names) { DropdownUiEffects->setOptions(std::move(names)); }
 
-  // Chooses the current state, or else the first.
+  // Selects the current state, or the first one if it isn't in the list.
   void SetAnimatorStates(Names states, const std::string& currentState);
-  // Lists the clips by their own names, which states may share.
+  // Lists the clips by name. Several states may use the same clip.
   void SetAnimationClips(const std::vector<ClipPtr>& clips);
   void SetTimeline(const Clip& clip, std::vector<AnimationEvent> events) {
     Timeline->ChangeAnimation(clip, std::move(events));

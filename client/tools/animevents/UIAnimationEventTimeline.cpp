@@ -39,7 +39,7 @@ void UIAnimationEventTimeline::OnChangeSliderTimeline(float value) {
   AnimationEventEditor::Instance().SetAnimatorTime(value);
 }
 
-// Events lie on whole frames: what is left of a last one doesn't count.
+// Returns the last whole frame, because events are on whole frames.
 int UIAnimationEventTimeline::LastFrame() const {
   constexpr float Rounding = 0.001f;  // 2.1 seconds are 62.999996 frames
   return static_cast<int>(length_ * Clip::frameRate + Rounding);
@@ -87,7 +87,7 @@ std::string UIAnimationEventTimeline::ToTimeString(int frame, int frameRate) {
 }
 
 void UIAnimationEventTimeline::OnAnimationEventChange(const std::vector<AnimationEvent>& events) {
-  Deselect();  // the item may show another event from now on
+  Deselect();  // the selected item may show another event now
   const int count = static_cast<int>(events.size());
   eventItems_.Resize(count, true);
   for (int i = 0; i < count; ++i) eventItems_[i].SetData(*this, events[i], i);
@@ -131,7 +131,7 @@ void UIAnimationEventTimeline::onUpdate() {
   const bool isDelete = input.held(Key::Delete), isCopy = input.released(Key::V);
   if ((!isDelete && !isCopy) || !selectEventTimelineItem_) return;
   AnimationEventEditor& editor = AnimationEventEditor::Instance();
-  if (editor.IsAsking() || UIManager::Instance().IsUiActive("UITools")) return;  // the keys are meant for those
+  if (editor.IsAsking() || UIManager::Instance().IsUiActive("UITools")) return;  // the popup or menu uses the keys
   const int index = selectEventTimelineItem_->Index();
   isDelete ? editor.DeleteAnimationEvent(index) : editor.CopyAnimationEvent(index);
 }

@@ -9,20 +9,20 @@
 
 namespace talvora {
 
-// The events of a clip over a ruler of its frames. Those that would overlap are stacked.
+// Shows the events of a clip above a ruler with its frames. Overlapping events are stacked.
 class UIAnimationEventTimeline : public Component {
  public:
-  enum class DotType { L = 0, M = 1, S = 2 };  // the large ones tell their time
+  enum class DotType { L = 0, M = 1, S = 2 };  // large dots show their time
 
   void ChangeAnimation(const Clip& clip, std::vector<AnimationEvent> events);
-  void SetSliderTimeline(float value) { TimelineSlider->setValue(value); }  // normalised
+  void SetSliderTimeline(float value) { TimelineSlider->setValue(value); }  // from 0 to 1
 
   float TimelineWidth() const { return timelineWidth_; }
-  float GetTimeFromPos(float x) const;  // of the nearest frame
+  float GetTimeFromPos(float x) const;  // rounded to the nearest frame
   void SelectTimelineItem(UIAnimationEventTimelineItem& item);
 
   static DotType GetDotType(int frame);
-  static std::string ToTimeString(int frame, int frameRate);  // seconds and frames
+  static std::string ToTimeString(int frame, int frameRate);  // as seconds and frames
 
   void onCreated() override;
   void onStart() override;
@@ -41,10 +41,10 @@ class UIAnimationEventTimeline : public Component {
 
   CachedList<RectTransform> dots_;
   CachedList<UIAnimationEventTimelineItem> eventItems_;
-  float length_ = 1;  // seconds
+  float length_ = 1;  // in seconds
   float frameWidth_ = 1, timelineWidth_ = 1;
   Ref<UIAnimationEventTimelineItem> selectEventTimelineItem_;
-  std::vector<float> eventItemLevelMaxX_;  // where the last item of each level ends
+  std::vector<float> eventItemLevelMaxX_;  // the right end of the last item on each level
 
   Ref<Slider> TimelineSlider;
   Ref<Object> ParentDots, ParentEvent;

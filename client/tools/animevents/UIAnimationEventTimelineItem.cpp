@@ -24,7 +24,7 @@ void UIAnimationEventTimelineItem::SetData(UIAnimationEventTimeline& timeline, c
 
 void UIAnimationEventTimelineItem::SetPosition(float x, int heightLevel) {
   const float rise = LevelHeight * static_cast<float>(heightLevel);
-  object().setSiblingIndex(0);  // its line runs behind the items below it
+  object().setSiblingIndex(0);  // draws its line behind the items below
   rectOf(object())->setAnchoredPosition(Vec2(x, LowestItem + rise));
   ImageLine->setHeight(ShortestLine + rise);
 }
@@ -43,7 +43,7 @@ void UIAnimationEventTimelineItem::onBeginDrag(PointerEvent&) {
 }
 
 void UIAnimationEventTimelineItem::onDrag(PointerEvent& event) {
-  if (!dragStart_) return;  // a key has changed the events since
+  if (!dragStart_) return;  // the events were changed by a key during the drag
   RectTransform& rect = *rectOf(object());
   const RectTransform& timeline = *rect.parentRect();
   const float moved = timeline.fromScreen(event.position).x - timeline.fromScreen(event.pressPosition).x;

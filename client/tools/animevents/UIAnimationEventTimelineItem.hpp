@@ -12,7 +12,7 @@ namespace talvora {
 
 class UIAnimationEventTimeline;
 
-// An event on the timeline. A press selects it, a drag moves it, a double click opens it.
+// An event on the timeline. Press to select it, drag to move it, and double-click to edit it.
 class UIAnimationEventTimelineItem : public Component,
                                      public PointerDownHandler,
                                      public PointerClickHandler,
@@ -23,7 +23,7 @@ class UIAnimationEventTimelineItem : public Component,
   Vec2 GetSize() const { return rectOf(object())->size(); }
   void Select(bool isSelect);
   float Time() const { return time_; }
-  int Index() const { return index_; }  // of its event
+  int Index() const { return index_; }  // index of the event
 
   void onPointerDown(PointerEvent& event) override;
   void onPointerClick(PointerEvent& event) override;
@@ -39,7 +39,7 @@ class UIAnimationEventTimelineItem : public Component,
 
   Ref<Image> ImageItem;
   Ref<Text> TextName;
-  Ref<RectTransform> ImageLine;  // down to the ruler
+  Ref<RectTransform> ImageLine;  // connects the event with the ruler
 
   DESCRIBE(FIELDS(ImageItem, TextName, ImageLine))
 };

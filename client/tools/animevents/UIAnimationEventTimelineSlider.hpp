@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// Takes the clicks on the ruler, beside the slider that moves the cursor: the right button opens the menu for the frame
-// under it, the left one closes it.
+// Handles clicks on the ruler: the right button opens the menu for the clicked frame, the left button closes it. The
+// cursor is moved by a separate Slider.
 class UIAnimationEventTimelineSlider : public Component, public PointerClickHandler, public RightClickHandler {
  public:
   void onPointerClick(PointerEvent& event) override;

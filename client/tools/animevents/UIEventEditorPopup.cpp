@@ -40,7 +40,7 @@ void UIEventEditorPopup::UpdateUi() {
   Parameters->setActive(count > 0);
 }
 
-// None while a number is missing.
+// Nullopt if a number is missing.
 std::optional<std::string> UIEventEditorPopup::GetParameter() {
   std::string text;
   for (int i = 0; i < uiEventParameters_.Count(); ++i) {

@@ -10,10 +10,10 @@
 
 namespace talvora {
 
-// Asks what an event does: one of the functions of EventList, with a row for each of its parameters.
+// Edits an event: its function from EventList, and the function's parameters.
 class UIEventEditorPopup : public Component {
  public:
-  using OnOk = Action<const std::string&, const std::string&>;  // the function's name, and the event's text
+  using OnOk = Action<const std::string&, const std::string&>;  // the function's name, and its parameters as text
 
   void Open(const AnimationEvent& event, OnOk onClickOk);
   bool IsShown() const { return isActiveAndEnabled(); }
@@ -28,7 +28,7 @@ class UIEventEditorPopup : public Component {
   std::optional<std::string> GetParameter();
 
   OnOk onClickOk_;
-  std::string functionName_;  // of the event that was opened, with its values
+  std::string functionName_;  // the function of the edited event
   ArgParser parser_;
   const EventList::Function* function_ = nullptr;
   CachedList<UIEventParameter> uiEventParameters_;

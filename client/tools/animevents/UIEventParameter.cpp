@@ -29,7 +29,7 @@ struct DatumText {
   }
 };
 
-// The first one where the value is none of them.
+// Fills the list, and selects the value, or the first entry if not found.
 void Choose(DropDown& list, std::vector<std::string> names, std::string_view value) {
   const auto chosen = std::ranges::find(names, value);
   const int index = chosen == names.end() ? 0 : static_cast<int>(chosen - names.begin());

@@ -11,14 +11,14 @@
 
 namespace talvora {
 
-// A parameter of an event's function, with the widget that fits its kind.
+// A parameter of an event's function, with a widget for its type.
 class UIEventParameter : public Component {
  public:
   enum class ParameterType { Toggle = 0, Dropdown = 1, InputField = 2, Vector3 = 3, IfLevel = 4 };
 
-  // An empty value stands for the parameter's default.
+  // Shows the parameter's default if `value` is empty.
   void SetData(const EventList::Parameter& parameter, std::string value);
-  // As it is written into the event's text. None while a part of a vector is no number.
+  // Returns the value in the format of the event's text. Nullopt if a vector contains an invalid number.
   std::optional<std::string> GetValue() const;
 
   static std::string Vector3ToString(Vec3 vector);

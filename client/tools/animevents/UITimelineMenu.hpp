@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Offers to add an event at the frame that was clicked.
+// The menu for adding an event at the clicked frame.
 class UITimelineMenu : public Component {
  public:
   void Open(float time);
@@ -13,7 +13,7 @@ class UITimelineMenu : public Component {
  private:
   void OnClickAdd();
 
-  float time_ = 0;  // seconds
+  float time_ = 0;  // in seconds
 
   DESCRIBE(OPERATIONS(OnClickAdd))
 };

@@ -4,9 +4,9 @@
 
 namespace talvora {
 
-// A model that the developer tools offer.
+// A model in the lists of the developer tools.
 struct ResourceData {
-  std::string_view ResourceName;  // the label in the list; two models may share one
+  std::string_view ResourceName;  // label in the list, not always unique
   std::string_view Path;
 };
 

@@ -26,7 +26,7 @@ void StandIn::onStart() {
   if (auto* animator = object().getInChildren<Animator>()) start(*this, Act(animator));
 }
 
-// What a level adds to a model ends in its two digits.
+// Shows the parts of the model for all levels up to the current one. Their names end with the level in two digits.
 void StandIn::ShowLevel() {
   const Object* model = object().child("Model");
   if (!model) return;

@@ -11,15 +11,15 @@ namespace talvora {
 
 class Animator;
 
-// Does to a model what its building, site, cart or fighter would, over and over.
+// Animates a model for the effect gallery, in place of its building, construction site, cart or fighter.
 class StandIn : public Component, public IFxBuilding, public IFxConstruction {
  public:
-  std::vector<std::string> Flags;  // parameters that are true from the start
-  float Every = 2;                 // seconds between its turns; with 0 it takes one only
-  // In each turn:
+  std::vector<std::string> Flags;  // animator parameters that are always true
+  float Every = 2;                 // seconds between turns; 0 for a single turn
+  // Applied in each turn:
   std::string Trigger;
-  std::vector<std::string> Plays;    // the next of these states
-  std::vector<std::int32_t> States;  // the next of these for the parameter "State", and 0 in the turn's second half
+  std::vector<std::string> Plays;    // the next of these states is played
+  std::vector<std::int32_t> States;  // the next value of the parameter "State", which is reset to 0 after half the turn
 
   std::int32_t Level() const override { return level_; }
   std::int32_t Size() const override { return size_; }

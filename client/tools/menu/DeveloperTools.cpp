@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// They are no screens: nobody closes them with the others. While the game is stopped there is nothing for them to show.
+// These aren't Screens, so that they stay open when all screens are closed. They are hidden while the game is stopped.
 constexpr std::pair<std::string_view, Layer> Displays[]{{"UIFPSDisplay", Layer::Main}, {"UIDebug", Layer::Debug}};
 
 void ShowDisplays() {

@@ -2,8 +2,8 @@
 
 namespace talvora::DeveloperTools {
 
-// Call it once the game has been started. Each tool comes up as soon as the game has what it needs; outside development
-// nothing happens.
+// Registers the tools, which open when the game starts. Does nothing outside development. Call it after the game was
+// created.
 void Offer();
 
 }  // namespace talvora::DeveloperTools

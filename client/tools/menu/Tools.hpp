@@ -6,14 +6,14 @@
 
 namespace talvora {
 
-// What the developers' menu offers: a scene that takes the game's place, or something to be done to the running game.
+// An entry in the developers' menu: a scene that replaces the game, or a function that changes the running game.
 struct Tool {
   std::string_view Label;
-  std::string_view Scene;  // a file of content/assets/Tools
+  std::string_view Scene;  // file name in content/assets/Tools
   void (*Run)() = nullptr;
 };
 
-// A new tool adds its line here, and its module to the CMakeLists.txt of this folder.
+// To add a tool, add a line here, and its module to the CMakeLists.txt of this folder.
 inline constexpr Tool Tools[]{
     {"Animation events", "AnimationEventEditor"},
     {"Cart tuning", "CartSpeedEditor"},

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The list of the developers' tools.
+// The developers' menu.
 class UITools : public Screen<UITools, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";

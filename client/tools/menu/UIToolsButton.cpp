@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A scene of the tools has no village to leave: there the back key leads to their list.
+// In a tool's scene, the back key opens the menu, because there is no village to leave.
 void UIToolsButton::OnShown() {
   if (GameControl::Instance().IsStopped())
     BackButtonManager::Instance().Push(Action<>::of<&UIToolsButton::OnClickTools>(this));

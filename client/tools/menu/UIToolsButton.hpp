@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The way into the developers' tools: a small button at the edge of the screen.
+// Opens the developers' menu: a small button at the edge of the screen.
 class UIToolsButton : public Screen<UIToolsButton, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// The platform's samples, for developers: a menu, and whichever page was chosen there, with its controls on the left
-// and its text on the right.
+// Samples of the platform's functions, for developers: a menu and its pages. Each page has its controls on the left and
+// a text on the right.
 class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
  public:
   static UIShow Entrance() { return {.dim = UIDimType::Full}; }
@@ -23,7 +23,7 @@ class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
   void OnShown() override;
   void OnClickClose();
   Groups Menu();
-  void LoadExample(std::shared_ptr<SamplePage> page);  // null for the menu
+  void LoadExample(std::shared_ptr<SamplePage> page);  // null opens the menu
   void Build();
   void AddControl(Object& group, const SamplePage::Control& control);
   float FontSize(int pixels) const;
@@ -33,10 +33,10 @@ class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
 
   KIVOGUI gui_;
   std::optional<ExampleType> exampleType_;
-  std::map<std::string, std::shared_ptr<SamplePage>> pages_;  // their fields survive a change of page
+  std::map<std::string, std::shared_ptr<SamplePage>> pages_;  // kept, so that the fields' contents aren't lost
   std::shared_ptr<SamplePage> page_;
   std::string menuText_;
-  std::vector<std::function<void()>> marks_;  // show which of a selection is chosen
+  std::vector<std::function<void()>> marks_;  // update the selected buttons
 
   DESCRIBE(FIELDS(TextHeading, TextAnswer, Controls, GroupBase, ButtonBase, FieldBase), OPERATIONS(OnClickClose))
 };

@@ -2,12 +2,12 @@
 
 namespace talvora {
 
-// How large the samples are drawn, in the screen's pixels.
+// The samples' font sizes, in the screen's pixels.
 struct KIVOGUI {
   int LabelFontSize = 15, BoxFontSize = 20, SelectionGridBoxFontSize = 13, ButtonFontSize = 20, TextAreaFontSize = 20;
-  int ButtonHeightRatio = 10;  // so many buttons are as high as the screen
+  int ButtonHeightRatio = 10;  // the screen's height divided by a button's height
 
-  // A resolution that none of the phones has changes nothing.
+  // Does nothing for unknown resolutions.
   void ApplyResolution(int width, int height) {
     if (width < 320 && height < 480) *this = {9, 12, 10, 10, 12, 12};
     if (width == 320 && height == 480) *this = {11, 14, 12, 14, 14, 12};

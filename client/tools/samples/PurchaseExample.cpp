@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-// What the stores of China want to know of the buyer.
+// Returns the data about the buyer that the Chinese stores require.
 std::string PurchaseDataFor(const std::string& market) {
   const std::string role = R"({"roleName":"Test role","roleId":"1234")";
   if (market == "CU" || market == "CI") return role + "}";
@@ -72,7 +72,7 @@ class PurchaseExample : public SamplePage {
     if (textString.empty()) textString = "Not exit purchase info";
   }
 
-  // Only the store of this system answers.
+  // Supported only by this platform's own store.
   void LoadStoreProduct() {
     if (storeProductId_.empty()) return;
     const auto show = Kept([this](const auto& products) { ShowProducts(products); });
@@ -134,7 +134,7 @@ class PurchaseExample : public SamplePage {
     deliveryTxId_ = delivery.TransactionId;
     Add("Delivery transaction ID", delivery.TransactionId);
     Add("Total count", delivery.Items.size());
-    Add("Receipt", delivery.Receipt.empty() ? "" : "********");  // it is worth the goods
+    Add("Receipt", delivery.Receipt.empty() ? "" : "********");  // hidden like a password
     for (const KIVOItemDelivery::KIVOItemInfo& item : delivery.Items) {
       Add("Item ID", item.ItemId);
       Add("Item Seq", item.ItemSequence);
@@ -147,7 +147,7 @@ class PurchaseExample : public SamplePage {
 
   const ExampleType exampleType_;
   std::string purchaseProductId_ = "product_id", storeProductId_ = "product_id", googlePromoProductId_ = "product_id";
-  std::int64_t deliveryTxId_ = 0;  // of the last delivery that was told
+  std::int64_t deliveryTxId_ = 0;  // id of the last delivery
   std::string itemSeq1_, itemSeq2_;
 };
 

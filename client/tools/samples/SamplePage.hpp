@@ -18,17 +18,17 @@ std::string GetDisplayCallbackResult(std::string_view name, const FormatValue& v
 std::string GetDisplayConfiguration();
 }  // namespace KIVOExampleUtil
 
-// A page of the platform's samples: boxes of fields and buttons that call it by hand, and a text for what it answers.
+// A page of samples: fields and buttons that call the platform's functions, and a text with the results.
 class SamplePage : public std::enable_shared_from_this<SamplePage> {
  public:
   virtual ~SamplePage() = default;
 
   struct Control {
-    std::string Name;  // of its object, by which scripts find it
+    std::string Name;  // name of its object, used by play-throughs
     std::string Label;
-    std::function<void()> OnPress;   // a button without it is greyed
-    std::string* Field = nullptr;    // makes it a field, which edits that text
-    std::function<bool()> IsChosen;  // makes it one of a selection
+    std::function<void()> OnPress;   // disabled if empty
+    std::string* Field = nullptr;    // not null for a text field, which edits this text
+    std::function<bool()> IsChosen;  // not empty for a button that can be selected
   };
   using Group = std::vector<Control>;
   virtual std::vector<Group> Groups() = 0;
@@ -47,7 +47,7 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   }
   static bool IsYes(const std::string& field) { return field == "Y" || field == "y"; }
 
-  // False, and the text says so, where the field holds no such number.
+  // Parses a number. If it is invalid, shows an error and returns false.
   template <class Number>
   bool Read(const std::string& field, Number& number) {
     const auto typed = parseNumber<Number>(field);
@@ -59,11 +59,11 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
     return true;
   }
 
-  // A callback that keeps the page alive.
+  // Returns a callback that keeps the page alive.
   auto Kept(auto callback) {
     return [page = shared_from_this(), callback](auto... values) { callback(std::move(values)...); };
   }
-  // One that shows the result, and after a success what `details` adds.
+  // Returns a callback that shows the result. After a success, `details` can add more text.
   auto ShowResult(auto details) {
     return Kept([this, details](const KIVOResult& result, auto... payload) {
       textString = KIVOExampleUtil::GetDisplayKIVOResult(result);
@@ -75,7 +75,7 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   }
 };
 
-enum class ExampleType { Vavaz, Standard, StandardForCN };  // the package that the tester works with
+enum class ExampleType { Vavaz, Standard, StandardForCN };  // the tester's edition of the game
 
 std::shared_ptr<SamplePage> MakePurchaseExample(ExampleType exampleType);
 std::shared_ptr<SamplePage> MakeRankingExample();

@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// The way into the platform's samples: a small button at the edge of the screen.
+// Opens the platform's samples: a small button at the edge of the screen.
 class UISamplesButton : public Screen<UISamplesButton, Layer::Debug> {
  public:
   static constexpr Manners Manner{.IsPartOfDisplay = true};
 
-  // It shows after each sign-in. Nothing happens outside development.
+  // Shows the button after each login. Does nothing outside development.
   static void OfferInDevelopment();
 
  private:

@@ -1,12 +1,12 @@
-// Fills the player's inventories with what tests by hand need. The developers' menu calls these.
+// Adds birds, piggies and items to the player's inventories for manual tests. Called from the developers' menu.
 #pragma once
 
 namespace talvora::Test {
 
-void AddProductItemsForMarketTest();  // nothing so far, so the menu leaves it out
-void AddPiggyForTest();               // five of each
-void AddUnitForTest();                // four of each
-void AddItemForTest();                // two of the tickets that stay, one of those that end tonight
-void Request();                       // delivers what is deferred, now
+void AddProductItemsForMarketTest();  // does nothing yet, so it isn't in the menu
+void AddPiggyForTest();               // up to five of each kind
+void AddUnitForTest();                // up to four of each kind
+void AddItemForTest();                // permanent tickets, and tickets that expire at midnight
+void Request();                       // sends the stored requests now
 
 }  // namespace talvora::Test

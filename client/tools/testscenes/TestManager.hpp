@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// Counts how often something happens again, for whoever looks into it with a debugger.
+// Counts repeated calls, for debugging.
 class TestManager : public SceneSingleton<TestManager> {
  public:
-  // The first call of a key counts as 0. Returns the key's count.
+  // Returns how often the key was used before.
   std::int32_t AddCall(const std::string& key) {
     const auto [entry, isNew] = callCount_.try_emplace(key, 0);
     return isNew ? 0 : ++entry->second;

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Shows the common popup with each of the animations by which screens come and go.
+// Tests the show and hide animations of screens, with the common popup.
 class Test_UIAnimation : public Component {
  private:
   static void Show(UIAnimationType show, UIAnimationType hide);

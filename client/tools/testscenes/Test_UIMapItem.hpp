@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Lets rewards hover, join each other and pop, as they do at a building.
+// Tests the rewards that hover over buildings: they appear, merge and pop.
 class Test_UIMapItem : public Component {
  public:
   void onStart() override;

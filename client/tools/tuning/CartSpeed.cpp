@@ -15,7 +15,7 @@ namespace {
 
 const NameHash Move("Move");
 
-// What the pointer is on; none where that is a widget.
+// Returns what is under the pointer, or nullopt if the pointer is over a widget.
 std::optional<RayHit> HitUnderPointer(World& world) {
   const Vec2 pointer = Input::current().pointer();
   const Camera* camera = Camera::main(world);

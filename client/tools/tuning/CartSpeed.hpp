@@ -9,21 +9,21 @@ namespace talvora {
 class Animator;
 class UICartSpeedEditor;
 
-// A sample cart. A click selects it, and the mouse's other button sends the selected one to where it points.
+// A sample cart. Click to select it, and right-click on the ground to send it there.
 class CartSpeed : public Component {
  public:
-  static constexpr float DefaultSpeedAnimation = 50;  // units a second: as fast as it drives at first
+  static constexpr float DefaultSpeedAnimation = 50;  // the initial driving speed in units per second
 
   void Init(UICartSpeedEditor& editor) { uiCartSpeedEditor_ = editor; }
 
   NavAgent& Agent() const { return *agent_; }
-  Animator* AnimatorMain() const { return animator_.get(); }  // none where the model has no clips
+  Animator* AnimatorMain() const { return animator_.get(); }  // null if the model has no clips
 
-  // How fast its clips play, however fast it drives.
+  // The animation speed, which is independent of the driving speed.
   void SetAnimationSpeed(float speed);
   float AnimationSpeed() const { return animationSpeed_; }
 
-  bool IsSelect = false;  // it takes orders
+  bool IsSelect = false;  // the cart follows the user's clicks
 
   void onCreated() override;
   void onUpdate() override;

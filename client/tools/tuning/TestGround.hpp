@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Carts drive on what lies below it, and around what stands there.
+// Builds the navigation mesh from the colliders of its object and all descendants.
 class TestGround : public Component {
  public:
   void onStart() override;

@@ -11,11 +11,12 @@
 
 namespace talvora {
 
-// Places sample carts, and changes how the selected one drives, moves and looks. Nothing of it outlives the scene.
+// Creates sample carts, and changes the selected cart's driving, animation and model. Changes are lost when the scene
+// ends.
 class UICartSpeedEditor : public Component {
  public:
-  void SpawnCart(int index);  // of the list
-  // It is shown, and the others take no more orders.
+  void SpawnCart(int index);  // index in the list of models
+  // Shows the cart's values, and deselects all other carts.
   void SelectCart(CartSpeed& cart);
   void DeselectAllCarts();
 
@@ -24,7 +25,7 @@ class UICartSpeedEditor : public Component {
  private:
   void UpdateUi(const CartSpeed& cart);
   bool IsTuning() const { return isUpdateUiValue_ && cartSelect_; }
-  // Texts that are no whole number change nothing.
+  // Does nothing if the text isn't a whole number.
   void Tune(float NavAgent::* property, const std::string& text);
 
   void OnValueChangedCarts(int index) { selectCartIndex_ = index; }
@@ -39,7 +40,7 @@ class UICartSpeedEditor : public Component {
   int selectCartIndex_ = 0;
   Ref<CartSpeed> cartSelect_;
   std::vector<Ref<CartSpeed>> carts_;
-  bool isUpdateUiValue_ = true;  // false while the widgets are filled, which is no wish of the user's
+  bool isUpdateUiValue_ = true;  // false while the widgets are being filled, to ignore their events
 
   Ref<DropDown> DropdownCarts;
   Ref<InputField> InputFieldSpeed, InputFieldAccel, InputFieldCornering, InputFieldAnimationSpeed;

@@ -1,2 +1,2 @@
-// The component registers itself wherever its header is compiled.
+// Compiles the header, which registers the component.
 #include "client/ui/account/UILoad.hpp"

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A screen with nothing on it, which scripts and scenes may name.
+// An empty screen, for scripts and scenes that refer to it.
 class UILoad : public Screen<UILoad, Layer::Loading> {
   DESCRIBE()
 };

@@ -14,14 +14,14 @@
 namespace talvora {
 namespace {
 
-// The state changes with the answer, whatever has become of the screen by then.
+// Stores the name when the response arrives, even if the screen is closed by then.
 Reply<> SetUpNickname(const std::string& name) {
   NicknameSetUpRequest request;
   request.Nickname = name;
   return Ask(request, {.ShowWaiting = true, .ShowAlert = false})
       .map([](const Outcome<NicknameSetUpResponse>& answer) -> Outcome<> {
         if (!answer) return {answer.Code};
-        // The launcher waits for a name: a yes without one is none.
+        // Treat an empty name as an error, because the launcher would wait for a name forever.
         if (answer->Nickname.empty()) return {static_cast<std::int32_t>(Error::ResponseError)};
         Self().Nickname = answer->Nickname;
         EventReceiver::Instance().OnSubmitNickname();
@@ -37,7 +37,8 @@ std::string WhyRefused(const Outcome<>& outcome) {
 
 }  // namespace
 
-// He can type at once, and nothing that the name may not have: a space at its end would not even be seen.
+// Starts editing immediately. The input rejects characters that aren't allowed in names, including invisible spaces at
+// the end.
 void UINickname::OnShown() {
   InputNickname->setText("");
   InputNickname->validators = {[](auto&, const std::string& name) { return MayBeginNickname(name); }};

@@ -9,11 +9,11 @@
 
 namespace talvora {
 
-// Where a new player chooses his name. It closes when the server has taken it.
+// Lets a new player choose a name. Closes when the server has accepted the name.
 class UINickname : public Screen<UINickname, Layer::Popup> {
  public:
   static UIShow Entrance() { return {}; }
-  // A bare box over everything else, without a dim. Several may stand at once.
+  // Shows a message above all layers, without a dim. Several can be open at the same time.
   static void ShowPopup(const std::string& message);
 
  private:

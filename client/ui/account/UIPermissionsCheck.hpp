@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Explains once why the game is about to ask for a permission.
+// Explains, once, why the game is about to ask for a permission.
 class UIPermissionsCheck : public Screen<UIPermissionsCheck, Layer::Popup> {
  public:
   Ref<Button> ButtonOK;

@@ -5,15 +5,16 @@
 
 namespace talvora {
 
-// Reminds a guest that an account would keep his village safe.
+// Reminds a guest to link an account, which keeps the village safe.
 class UIPopupGuestWarning : public Screen<UIPopupGuestWarning, Layer::Popup> {
  public:
-  // When he put the reminder off last: Unix seconds as text.
+  // The preference with the time when the player last closed the reminder, in Unix seconds as text.
   static constexpr const char* KeyGuestMappingLastTime = "GuestMappingLastTime";
 
   Ref<Button> ButtonOk, ButtonCancel;
 
-  // One of them runs when the popup is gone: the second, which opens the account's options, if he wants an account.
+  // Calls one of the callbacks when the popup has closed: `onLinkAccount` if the player wants to link an account,
+  // otherwise `onClose`.
   void Init(Action<> onClose, Action<> onLinkAccount);
   void OnClickOk();
   void OnClickCancel();

@@ -14,8 +14,8 @@ class UISelectServer : public Screen<UISelectServer, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";
 
-  Ref<RectTransform> List;  // of the buttons
-  Ref<Button> ObjectItem;   // the pattern of each, which has a text below it
+  Ref<RectTransform> List;  // parent of the buttons
+  Ref<Button> ObjectItem;   // template of a button, with a text as child
 
   void Init(Action<ServerList> onSelect) { onSelect_ = std::move(onSelect); }
   void OnClickServer(ServerList server);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float FadeSeconds = 2, PictureFadeSeconds = 0.4f;
 
-// Popups, and what darkens the screen above them: the exit, errors, the phone's own questions.
+// True if a popup is open, or a darkened screen above it, such as the exit popup, an error or a dialog of the platform.
 bool IsQuestionOpen() {
   using enum Layer;
   const auto isOpen = [](Layer layer, const Object& screen) {
@@ -34,13 +34,13 @@ bool IsQuestionOpen() {
 
 void UITitle::OnShown() { TextVersion->setText(Utils::GetVersion()); }
 
-// A restart during the fade needs the title again.
+// Makes the title visible again, in case the game restarts during the fade.
 void UITitle::OnHidden() {
   world().service<Tweens>().cancel(object());
   ImageLogo->setOpacity(1);
 }
 
-// A question would cover half of it.
+// Hides the logo while a question is open, which would cover half of it.
 void UITitle::onLateUpdate() { ImageLogo->object().setActive(!IsQuestionOpen()); }
 
 void UITitle::GiveWay(Action<> callback) {

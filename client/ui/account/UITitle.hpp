@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// The game's logo, which stands over the whole start until the first map is ready.
+// The game's logo, shown from the start until the first map is ready.
 class UITitle : public Screen<UITitle> {
  public:
   Ref<Image> ImageLogo;
   Ref<Text> TextVersion;
 
-  // The first map is ready, and comes in sight while the logo fades. Then the callback runs.
+  // Fades out the title over the first map, and then calls the callback.
   static void GiveWay(Action<> callback);
-  // Fades out, runs the callback, and takes all screens of the launcher away.
+  // Fades out, calls the callback, and removes all screens of the launcher.
   void Hide(Action<> callback);
   void OnShown() override;
   void OnHidden() override;
@@ -23,14 +23,14 @@ class UITitle : public Screen<UITitle> {
   DESCRIBE(FIELDS(ImageLogo, TextVersion))
 };
 
-// The picture behind it.
+// The picture behind the logo.
 class UITitleBackground : public Screen<UITitleBackground> {
  public:
   Ref<Image> ImageBg;
 
   void OnShown() override;
   void OnHidden() override;
-  void Clear();  // shows what lies behind
+  void Clear();  // fades out the picture
 
   DESCRIBE(FIELDS(ImageBg))
 };

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// For a value in an address' query.
+// Percent-encodes a value for the query part of an address.
 std::string Encoded(const std::string& text) {
   constexpr char Hex[] = "0123456789ABCDEF";
   std::string encoded;

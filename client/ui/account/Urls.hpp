@@ -19,9 +19,9 @@ class Urls {
     Community,
   };
   static std::string GetUrl(UrlType urlType);
-  // "?local=KR&sno=1001", for pages that want to know who comes.
+  // Returns the player's country and number for pages that need them, such as "?local=KR&sno=1001".
   static std::string PlayerQuery();
-  // The language that the review page knows the player's country by.
+  // Returns the language code that the review page uses for the player's country.
   static std::string GetCountryCodePeldorUrl();
 };
 

@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Ends the carts' trips and upgrades when their time is up, and opens the carts' screens for the rest of the game.
+// Ends the carts' trips and upgrades when their time is up. Other modules open the cart screens through this class.
 class CartManager : public SceneSingleton<CartManager>, public ICartScreens {
  public:
-  // Watches all of the player's carts, in place of those before.
+  // Restarts the timers for all of the player's carts.
   void Reset();
   void StopRefresh();
   void RegisterAutoPlayCart(std::int16_t cartId) override;

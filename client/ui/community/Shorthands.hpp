@@ -1,4 +1,4 @@
-// For the sources of mail, boards, rankings, achievements and news.
+// Shorthands for the sources of mail, boards, rankings, achievements and news.
 #pragma once
 
 #include "client/foundation/time/Timer.hpp"
@@ -10,7 +10,7 @@ inline namespace Community {
 
 using UIExtension::EscapeTags;
 
-// Empty below an hour.
+// Empty if the span is shorter than an hour.
 inline std::string DaysAndHours(TimeSpan span) {
   std::string text;
   if (span.Days() > 0) text += formatText(TextOf("MAIL_REMAIN_DAY"), span.Days());

@@ -6,12 +6,12 @@
 
 namespace talvora {
 
-// How much of a bar is filled: nothing where there is no whole.
+// Fraction of a bar that is filled. 0 if `whole` is 0.
 inline float ShareOf(std::int64_t part, std::int64_t whole) {
   return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }
 
-// Some of it has been granted, and is still flying to its counter.
+// True while a granted amount of this currency is flying to its counter.
 inline bool IsGainPending(Currency currency) { return Self().CheckGoodsPending(currency) != 0; }
 
 }  // namespace talvora

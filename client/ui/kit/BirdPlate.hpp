@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Gives a bird the plate of its role, and its level the colour that is read on it. Nothing changes for a role without
-// one.
+// Sets the plate for the bird's role, and a text colour for the level that is readable on it. Does nothing if the role
+// has no plate.
 void ShowBirdPlate(std::int32_t unitId, Image& plate, Text* level);
 
 }  // namespace talvora

@@ -10,16 +10,16 @@ namespace talvora {
 
 class UIControlRow;
 
-// Lies over a control that opens only later, takes its taps, and tells when it will open. Its target names the row of
-// the table of controls; without a row nothing is locked.
+// Covers a locked control, blocks its taps, and shows a hint when it will be unlocked. The target's name is the key in
+// the table of controls. Without a row there, the control isn't locked.
 class ControlLock : public Component, public PointerClickHandler {
  public:
   void SetKey(std::string key) { Target->Name = std::move(key); }
   Record<UIControlRow> Rule() const;
   bool IsLocked() const;
-  // Shows or hides it. Without a hint it names the player level that it waits for.
+  // Shows or hides the lock. An empty hint shows the required player level.
   void Refresh(std::string hint = {});
-  // Shows it once more, and lets it shrink away.
+  // Plays the unlock animation, if the lock is hidden and no longer needed.
   void ShowOpening();
 
   void onPointerClick(PointerEvent&) override {}

@@ -12,21 +12,22 @@ namespace talvora {
 
 class ItemRow;
 
-// The frame of an item: by grade where it can be made, else brown. With "_S" it is the small one, with "_D" the dark.
+// Returns the sprite of an item's frame: coloured by grade if the item can be made, otherwise brown. Append "_S" for
+// the small frame, "_D" for the dark one.
 std::string ItemFrameOf(const ItemRow& item);
 
-// "3/5", with the first number in red where it is too small.
+// Returns a text such as "3/5", with the first number in red if it is smaller.
 std::string HeldOfNeeded(std::int64_t held, std::int64_t needed);
 
-// One thing that something costs: its picture in a frame, how much the player has of how much, and a tooltip.
-// The template is UI/Parts/CostSlot. Each Show hides the slot where the tables don't know the thing.
+// One item of a price: its picture in a frame, the owned and the needed count, and a tooltip. The template is
+// UI/Parts/CostSlot. The Show functions hide the slot if the tables have no such item.
 class CostSlot : public Component {
  public:
   void ShowItem(std::int32_t itemId, std::int64_t needed);
   void ShowPiggy(std::int32_t piggyId, std::int64_t needed);
-  void ShowGoods(Currency currency, std::int64_t price, std::string toolTip = {});  // the price alone
+  void ShowGoods(Currency currency, std::int64_t price, std::string toolTip = {});  // shows only the price
   void Hide();
-  // After a Show, for a screen that puts it its own way.
+  // Call after a Show function to change its picture or text.
   void SetIcon(const std::string& sprite);
   void SetAmount(std::string_view amount) { TextAmount->setText(amount); }
 
@@ -37,7 +38,7 @@ class CostSlot : public Component {
 
   Ref<Image> ImageFrame, ImageIcon;
   Ref<Text> TextAmount;
-  Ref<Object> Dim;  // over what he lacks
+  Ref<Object> Dim;  // covers the slot if the player has too little
   Ref<UIToolTipController> ToolTip;
   bool isShort_ = false;
 

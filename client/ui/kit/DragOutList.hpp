@@ -5,16 +5,16 @@
 
 namespace talvora {
 
-// A strip that scrolls sideways, and from which a finger carries something off by leaving it upwards or downwards.
-// The strip stands still meanwhile. What is carried, and how it looks, is up to the screen.
+// A horizontal list from which the player can drag an item out, upwards or downwards. The list doesn't scroll while an
+// item is dragged. The screen decides which items can be dragged, and shows them.
 class DragOutList : public ScrollRect {
  public:
   bool LeavesUpwards = false;
 
-  // The finger has left. It is given what was pressed, and calls Carry if that can be taken.
+  // Called with the pressed object when the finger leaves the list. Call Carry to start dragging the item.
   Action<Object&, PointerEvent&> OnLeave;
   Action<PointerEvent&> OnCarry, OnDrop;
-  Action<> OnCancel;  // in place of OnDrop, where the strip is hidden or a call comes first
+  Action<> OnCancel;  // instead of OnDrop, if the list is hidden or the touch is cancelled
 
   void Carry() { isCarrying_ = true; }
   bool IsOutside(Vec2 screenPoint) const;
@@ -26,7 +26,7 @@ class DragOutList : public ScrollRect {
   void onDisabled() override;
 
  private:
-  Ref<Object> pressed_;  // until it was offered: a refusal is told once
+  Ref<Object> pressed_;  // null after OnLeave, which is called once per touch
   int finger_ = 0;
   bool isCarrying_ = false;
 

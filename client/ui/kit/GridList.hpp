@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// A list of any length with several cells in a row: the children of the row's template.
+// A scrolling list with several cells per row. The children of the row's template are the cells.
 class GridList : public InfiniteScroll {
  public:
-  // `fill` is given a cell's number and its view. Keeps the place of a list that is shown already.
+  // Calls `fill` with a cell's index and its view. Keeps the scroll position if the list is shown already.
   void SetCells(std::size_t count, Filler fill);
   int CellsPerRow() const { return static_cast<int>(m_ItemBase->object().children().size()); }
 

@@ -8,16 +8,16 @@
 
 namespace talvora {
 
-// A row of tabs of which one is chosen. The chosen tab shows its child "On" and its page, the others their child "Off".
+// A row of tabs. The selected tab shows its child "On" and its page, the others show their child "Off".
 class TabStrip : public Component {
  public:
   std::vector<Ref<Button>> Tabs;
-  std::vector<Ref<Object>> Pages;  // in the tabs' order; none where the screen fills one page anew
+  std::vector<Ref<Object>> Pages;  // one per tab, or empty if the screen refills a single page
 
-  Signal<int> Chosen;  // by the player, and only where it is a change
+  Signal<int> Chosen;  // raised when the player selects another tab
 
   int Selected() const { return selected_; }
-  void Select(int tab);  // tells nobody
+  void Select(int tab);  // doesn't raise Chosen
 
   void onCreated() override;
 

@@ -9,17 +9,17 @@ namespace talvora {
 
 class ScrollRect;
 
-// A list of any length whose rows differ in height, such as chat lines. It lies on the content of an upright scroll
-// view, and has views only for the rows that can be seen.
+// A list of any length whose rows have different heights, such as chat lines. Must be the content of a vertical scroll
+// view. Creates views only for visible rows.
 class UnevenList : public UiComponent {
  public:
   using Filler = Action<int, Object&>;
 
-  Ref<RectTransform> Row;  // the pattern of each: a child, with its pivot and anchors at the content's top
+  Ref<RectTransform> Row;  // the template of a row: a child, with pivot and anchors at the content's top
 
-  // A row for each of the heights. Keeps the place of a list that is shown already.
+  // Sets one row per height. Keeps the scroll position if the list is shown already.
   void SetRows(const std::vector<float>& heights, Filler fill);
-  // What the layouts in a row make of its height when it is filled so.
+  // Returns the height that a row needs when it is filled by `fill`.
   float Measure(int row, const Filler& fill);
 
   bool IsAtEnd() const;
@@ -41,7 +41,7 @@ class UnevenList : public UiComponent {
   View& FreeView();
   void ShowWindow();
 
-  std::vector<float> tops_{0};  // of each row, and then the end of the last
+  std::vector<float> tops_{0};  // the top of each row, then the end of the last row
   std::vector<View> views_;
   Filler fill_;
 

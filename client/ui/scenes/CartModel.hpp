@@ -6,11 +6,11 @@
 
 namespace talvora {
 
-// On the root of every cart's model, wherever it is shown: on its lot, in a screen, on a map.
+// The component on the root of every cart's model, in the village, on a map or in a screen.
 class CartModel : public Component {
  public:
-  // Seats a bird of "Character/Bird" in place of the one that sits there. Null, and the seat stays empty, where there
-  // is no such model.
+  // Replaces the driver with a bird from "Character/Bird". Returns null and leaves the seat empty if there is no such
+  // model.
   Object* RideDriver(std::string_view driverName, float scale);
   void RemoveDriver();
 

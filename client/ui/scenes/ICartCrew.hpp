@@ -8,15 +8,15 @@
 
 namespace talvora {
 
-// What screens may ask of the piggies that ride in the player's cart. Both pay, ask the player first where the price
-// may surprise him, and tell him what stands in their way.
+// Lets screens use the piggies in the player's cart. Both actions cost something, ask the player to confirm an unusual
+// price, and show why they are refused.
 class ICartCrew : public Provided<ICartCrew> {
  public:
   static constexpr const char* Name = "the cart's crew";
 
   virtual void SpawnAllPiggies() = 0;
-  // `onRecall` hears the unique ids of the resources whose piggies come back. What they bring is listed after so many
-  // seconds.
+  // Recalls all piggies that have finished. Calls `onRecall` with the unique ids of their resources, and lists the
+  // collected goods after `secondsToList`.
   virtual void Whistle(Action<const std::set<std::int64_t>&> onRecall = {}, float secondsToList = 0) = 0;
 };
 

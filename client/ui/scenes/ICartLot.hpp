@@ -4,13 +4,13 @@
 
 namespace talvora {
 
-// What the screens of the carts may ask of a parking lot: village.GetBuildingObject(id)->get<ICartLot>().
+// Lets screens use a parking lot: village.GetBuildingObject(id)->get<ICartLot>().
 class ICartLot {
  public:
   virtual ~ICartLot() = default;
-  // Shows what has become of its cart: it leaves for a trip, is back, or has grown.
+  // Call after the cart has started or ended a trip, or was upgraded.
   virtual void UpdateCartModel() = 0;
-  // The cart that is shown leaves, and the one that belongs here now comes up.
+  // Plays the departure of the shown cart and the arrival of the one that is parked here now.
   virtual void ChangeCart(Action<> onComplete) = 0;
 };
 

@@ -6,32 +6,32 @@
 
 namespace talvora {
 
-// What other screens may ask of those of the carts, and of their manager. Each "Open" shows a screen in its own way.
+// Opens the screens for carts, and gives access to their manager.
 class ICartScreens : public Provided<ICartScreens> {
  public:
   static constexpr const char* Name = "the screens of the carts";
 
   enum class InventoryType : std::int32_t { BirdAndPiggy, ItemAndBabyPiggy };
 
-  // `onStart` hears whether the cart is to make the trip by itself, and nothing if the player thinks better of it.
+  // Calls `onStart` with true for a trip, or false if the player drives. Doesn't call it if the player cancels.
   virtual void OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) = 0;
   virtual void OpenChange(std::int32_t parkingLotId) = 0;
   virtual void OpenInventory(std::int16_t cartId, InventoryType type) = 0;
-  // On the panel that buys room. The village's camera stays where it is when that closes.
+  // Opens the garage with the panel for buying capacity. When it closes, the village's camera stays where it is.
   virtual void OpenGarageToExtend(std::int32_t buildingId) = 0;
   virtual void OpenReceived(std::int16_t cartId) = 0;
 
-  // Keeps the cart's lot up to date until its trip is over.
+  // Updates the cart's parking lot until its trip is over.
   virtual void RegisterAutoPlayCart(std::int16_t cartId) = 0;
-  // Offers to end the trip for gems.
+  // Asks whether to end the trip for gems.
   virtual void RequestAutoPlayCompleteImmediately(std::int16_t cartId) = 0;
 };
 
-// A component that shows a cart with its driver within a screen: object.get<ICartModelViewer>().
+// Implemented by a component that shows a cart with its driver in a screen: object.get<ICartModelViewer>().
 class ICartModelViewer {
  public:
   virtual ~ICartModelViewer() = default;
-  virtual void Init() = 0;  // shows none
+  virtual void Init() = 0;  // removes the shown cart
   virtual void SetCart(std::int32_t cartMasterId, std::int32_t driverId) = 0;
 };
 

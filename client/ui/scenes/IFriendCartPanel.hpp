@@ -4,13 +4,13 @@
 
 namespace talvora {
 
-// The screen that floats over a visitor's cart. The cart shows, moves and hides it.
+// The panel over a visiting friend's cart, which shows, moves and hides it.
 class IFriendCartPanel {
  public:
   static constexpr std::string_view ScreenName = "UIFriendCart";
 
   virtual ~IFriendCartPanel() = default;
-  virtual void Init() = 0;  // from the visitor's record
+  virtual void Init() = 0;  // reads the visitor's record
 };
 
 }  // namespace talvora

@@ -8,18 +8,18 @@
 
 namespace talvora {
 
-// What greets the player when he enters a village or a map: requests that go out while it loads, and then one popup
-// after the other. The component StartPopup does it. The map adds it to its own object, and calls the three in their
-// order.
+// The requests that are sent while a village or map loads, and the popups that are shown one after the other when it is
+// ready. Implemented by the component StartPopup. The map adds it to its own object, and calls the following functions
+// in this order.
 class IStartPopup : public Component {
  public:
   static IStartPopup& AddTo(Object& map) { return dynamic_cast<IStartPopup&>(map.add(*TypeTable::find("StartPopup"))); }
 
   Action<> OnFinish;
 
-  virtual void AppendRequest() = 0;  // to the batch that the map sends
+  virtual void AppendRequest() = 0;  // adds requests to the map's batch
   virtual bool isWaitResponse() const = 0;
-  // Until the popups are through, a dim below them blocks the rest. Then it runs OnFinish and removes itself.
+  // Shows the popups, above a dim that blocks other touches. Then calls OnFinish and removes the component.
   virtual void StartState() = 0;
 };
 

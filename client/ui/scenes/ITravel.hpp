@@ -7,18 +7,19 @@
 
 namespace talvora {
 
-// The journey between the village, the maps and the dungeons.
+// Changes between the village, the maps and the dungeons.
 class ITravel : public Provided<ITravel> {
  public:
   static constexpr const char* Name = "the way to other maps";
 
-  // The bundle that has to be downloaded before the place can be entered; empty where none is missing.
+  // Returns the bundle that must be downloaded before the map can be entered, or an empty string.
   virtual std::string CheckMapResource(std::int32_t mapId, bool isDungeon) const = 0;
-  // Behind the loading screen. Without `resetProgress` the bar that is shown already goes on.
+  // Loads another map behind the loading screen. With `resetProgress` false, continues the progress bar that is shown
+  // already.
   virtual void LeaveMap(std::int32_t mapId, bool resetProgress) = 0;
   virtual std::int32_t GetMapId() const = 0;
 
-  // While the scene that is left still stands: its cart and its manager free themselves.
+  // Raised before the scene unloads, so that its objects can clean up.
   Signal<> OnLeaveMap;
 };
 

@@ -7,43 +7,43 @@
 
 namespace talvora {
 
-// What screens may ask of the village that is shown, the player's own or a friend's. Buildings go by their unique ids;
-// a command about one that isn't placed does nothing but run its completion.
+// Lets screens use the current village, the player's own or a friend's. Buildings are identified by their unique ids.
+// Functions with a callback call it even if the building isn't placed.
 class IVillage : public Provided<IVillage> {
  public:
   static constexpr const char* Name = "the village";
 
-  // Of the camera, in world units.
+  // The camera's distances, in world units.
   struct Zoom {
     float Distance = 0, MinDistance = 0, MaxDistance = 0;
   };
   virtual Zoom GetZoom() const = 0;
-  // The camera follows the object until the focus is returned.
+  // The camera follows the object until ReturnFocus is called.
   virtual void SetFocusTarget(Object& target) = 0;
   virtual void SetLookAtPosition(Vec3 position, bool isSmooth, Action<> onComplete) = 0;
-  // Back to where it looked before, with the main display shown again.
+  // Returns the camera to its previous position, and shows the main display again.
   virtual void ReturnFocus(Action<> onComplete) = 0;
 
-  virtual Object* GetBuildingObject(std::int32_t buildingId) const = 0;  // null unless it is placed
+  virtual Object* GetBuildingObject(std::int32_t buildingId) const = 0;  // null if not placed
   void FocusBuilding(std::int32_t buildingId) {
     if (Object* building = GetBuildingObject(buildingId)) SetFocusTarget(*building);
   }
-  // Whether a footprint lies on free ground, or on that of the building itself.
+  // True if all cells are free, or occupied only by the building itself.
   virtual bool IsBuildingBuild(int x, int z, int width, int height, std::int32_t buildingId) const = 0;
 
-  // The finger that is down goes on to place a new building of that row of the table.
+  // Lets the player place a new building with the finger that is already down. `masterId` is the id of its row.
   virtual void StartConstruct(std::int32_t masterId) = 0;
-  // The player has agreed to the price of waking it.
+  // Enables a disabled building. Call after the player has accepted the price.
   virtual void UnlockBuilding(std::int32_t buildingId) = 0;
-  // Shows what has become of its record, such as an upgrade that was begun.
+  // Call after the building's record has changed, for example after starting an upgrade.
   virtual void RefreshBuilding(std::int32_t buildingId) = 0;
   virtual void RefreshBoard() = 0;
-  // The lot sinks, with its cart.
+  // Lowers the parking lot with its cart.
   virtual void MoveDownParkingLot(std::int32_t buildingId, bool isAutoPlay, Action<> onComplete) = 0;
-  // A line that follows the object for a moment.
+  // Shows a short-lived line of text that follows the object.
   virtual void CreateText(std::string_view message, Object& follow, Vec3 offset) = 0;
 
-  // Each builds the village anew, in place: from the visited friend's record, or from the player's own.
+  // Rebuild the village within the current scene, from the visited friend's records or from the player's own.
   virtual void LoadFriendVillage() = 0;
   virtual void ReturnHome() = 0;
 };

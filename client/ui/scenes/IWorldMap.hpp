@@ -10,21 +10,21 @@ namespace talvora {
 
 class RectTransform;
 
-// What screens may ask of the world map or dungeon that is shown. Positions are those of its world.
+// Lets screens use the current world map or dungeon. Positions are in its world.
 class IWorldMap : public Provided<IWorldMap> {
  public:
   static constexpr const char* Name = "the world map";
 
   enum class Mode : std::int32_t { Normal, Battle, Dungeon };
   virtual Mode GetMode() const = 0;
-  virtual float GetMapSize() const = 0;  // the length of an edge
-  // Puts an overlay on the canvas that stands in the map.
+  virtual float GetMapSize() const = 0;  // length of a side
+  // Adds an overlay to the canvas that is part of the map.
   virtual void AttachUI(RectTransform& overlay) = 0;
-  virtual bool IsUnderCloud(Vec3 point) const = 0;  // also while that is just lifting
-  // The point, or else the place towards the camera where no cloud hides it.
+  virtual bool IsUnderCloud(Vec3 point) const = 0;  // also true while the cloud disappears
+  // Returns the point or, if a cloud hides it, the nearest visible point towards the camera.
   virtual Vec3 BeforeClouds(Vec3 point) const = 0;
 
-  // What the minimap shows, as it stands when it is asked.
+  // The map's objects for the minimap. These functions return the current state.
   struct Bush {
     Vec3 Position{0};
     float Radius = 0;  // half its width; 0 without a wall
@@ -35,8 +35,8 @@ class IWorldMap : public Provided<IWorldMap> {
   };
   struct MonsterGroup {
     std::int64_t UniqueId = 0;
-    std::int32_t Id = 0, Level = 0;  // of its row
-    std::int32_t UnitCount = 0;      // the player's birds that fight it
+    std::int32_t Id = 0, Level = 0;  // the row's id and level
+    std::int32_t UnitCount = 0;      // the player's birds that are fighting the group
     bool HasBoss = false;
     Vec3 Position{0};
   };
@@ -46,13 +46,13 @@ class IWorldMap : public Provided<IWorldMap> {
   };
   struct Visitor {
     Vec3 Position{0};
-    float Heading = 0;  // degrees about the vertical; 0 looks along +z
+    float Heading = 0;  // degrees around the vertical axis; 0 faces +z
   };
-  virtual std::vector<Bush> GetBushes() const = 0;  // also one that is just lifting
+  virtual std::vector<Bush> GetBushes() const = 0;  // includes a cloud that is disappearing
   virtual std::vector<Warp> GetWarps() const = 0;
   virtual std::vector<MonsterGroup> GetMonsterGroups() const = 0;
   virtual std::vector<Character> GetCharacters() const = 0;
-  virtual std::optional<Visitor> GetFriendCart() const = 0;  // none while no friend crosses the map
+  virtual std::optional<Visitor> GetFriendCart() const = 0;  // empty if no friend is visiting the map
 };
 
 }  // namespace talvora

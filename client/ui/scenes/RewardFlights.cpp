@@ -19,7 +19,7 @@ namespace {
 constexpr const char* MapItemPath = "UI/Common/UIMapItem";
 constexpr Vec3 MapItemRise{0, 20, 0};
 
-// What a map item carries, perhaps in pieces.
+// The reward of a map item. Shared by the pieces into which the item splits.
 class MapFlight {
  public:
   MapFlight(const Gain& gain, Vec3 position) : gain_(gain), anchor_(World::current().create("MapItemAnchor")) {
@@ -44,7 +44,7 @@ class MapFlight {
   }
 
   Gain gain_;
-  Ref<Object> anchor_;  // what the item rises to before it pops
+  Ref<Object> anchor_;  // the item rises to this object before it pops
 };
 
 Gain Reserved(const Rewards::Reward& reward, bool isCheckOver) {
@@ -61,7 +61,7 @@ void Launch(const std::shared_ptr<MapFlight>& flight, Vec3 position) {
   object->setPosition(position);
   item->Init(flight->Anchor(), flight->Reward(), {},
              {NoOwner, [flight](IMapItem& changed) {
-                const auto kept = flight;  // an item that splits lets go of this handler while it runs
+                const auto kept = flight;  // a splitting item destroys this handler while it runs
                 kept->OnStateChange(changed);
               }});
   item->SetState(IMapItem::State::Born);
@@ -86,7 +86,7 @@ UIItem::Target RewardFlights::To(Object& target, Object& scroll, std::int32_t id
 void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                                  UIItem::Target target, Action<> onComplete) {
   Object* icon = target && target() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
-  if (!icon) {  // it lands at once
+  if (!icon) {  // arrives immediately
     SoundManager::Instance().PlayOnce(SoundClip::EffectUiGoldGet);
     if (onComplete) onComplete();
     return;
@@ -114,7 +114,7 @@ void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
   };
   std::int64_t sum = 0;
   for (auto gain = gains.rbegin(); gain != gains.rend(); ++gain) {
-    // The last to start lies on top, and tells how many all shares of its kind are.
+    // The last picture is drawn in front, so it shows the total of all shares of its reward.
     sum += gain->Reward.RewardCount;
     const bool isOnTop = std::next(gain) == gains.rend() || !isAlike(*gain, *std::next(gain));
     const std::string amount = isOnTop && sum > 1 ? std::to_string(sum) : "";

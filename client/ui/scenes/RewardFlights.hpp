@@ -11,35 +11,36 @@
 
 namespace talvora {
 
-// Lets pictures fly over the screen, and gives the player what they stand for when they land. Places are in the UI's
-// world. Nothing is lost on the way: a flight that can't be seen, or is cut short, ends at once.
+// Shows rewards as pictures that fly over the screen, and credits each reward when its picture arrives. Positions are
+// in the UI's world. If a flight is cancelled or can't be shown, the reward is credited immediately.
 class RewardFlights : public Singleton<RewardFlights> {
  public:
   static constexpr float IconSize = 70;
 
-  // The main display tells where a kind of reward is counted; null where it isn't.
+  // Set by the main display. Returns the object that shows the count of such rewards, or null.
   std::function<Object*(RewardType type, std::int32_t id)> TargetOf;
 
   void ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                     UIItem::Target target, Action<> onComplete);
-  // Only the picture of a reward: it gives nothing.
+  // Shows only the picture of a reward, without crediting anything.
   void ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
                     Action<const Rewards::Reward&> onComplete);
   static UIItem::Target To(Object& target);
-  // To the entry of a unit or piggy in the object's ICartLoadingList while that is shown, else to the target.
+  // Flies to the entry of a unit or piggy in the ICartLoadingList on `scroll` while that is shown, otherwise to
+  // `target`.
   static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);
 
-  // What an action has granted: from a place on the screen, or as map items from one in the village.
+  // Shows an action's gains, starting at a position on the screen, or as map items at a position in the village.
   void Fly(const Gains& gains, Vec3 position, float size = IconSize);
   void FlyFromWorld(const Gains& gains, Vec3 position);
 
-  // Reserve the reward now and commit it when it lands.
+  // These reserve the reward immediately, and commit it when its picture arrives.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                bool isCheckOver = true);
-  // As up to ten pictures, each with its share.
+  // Splits the reward into up to ten pictures.
   void ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                     bool isCheckOver = true);
-  // As a map item, from a place of the village or the map. It pops by itself.
+  // Shows the reward as a map item, which pops by itself, at a position in the village or on the map.
   void ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver = true);
 };
 

@@ -1,4 +1,4 @@
-// For the sources of the feature screens, which all look and speak alike.
+// Abbreviations for the sources of the feature screens.
 #pragma once
 
 #include <string>

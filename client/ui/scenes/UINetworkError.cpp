@@ -56,14 +56,14 @@ const char* ResponseKey(std::int32_t errorCode) {
   }
 }
 
-// The statistics know the parameter by this spelling.
+// The misspelt parameter is what the statistics expect.
 void LogNetworkError(int code, const std::string& description) {
   std::map<std::string, std::string> parameters{{"eroorCode", std::to_string(code)}};
   if (!description.empty()) parameters["description"] = description;
   SDKTest::LogEvent("networkError", parameters);
 }
 
-// Where the room would do, something else keeps the game from writing: asking for room would not help.
+// If there is enough free space, says instead that the game can't write its files.
 void DescribeDisk(UINetworkError& popup) {
   const auto bytes = App::current().files().freeSpace(App::current().folders().data).value_or(0);
   const std::int64_t free = static_cast<std::int64_t>(bytes / Megabyte);
@@ -178,7 +178,7 @@ void UINetworkError::SetRestart(bool restart) {
   TextRestart->object().setActive(restart || GameControl::Instance().IsStopped());
 }
 
-// The answer may bring up the next error, which the player is to read before a stopped game restarts.
+// The callback may show another error, which the player must be able to read before the game restarts.
 void UINetworkError::Leave(bool confirmed) {
   if (!answer_.Choose(confirmed)) return;
   const auto restartIfDue = [this, restarts = restarts_] {

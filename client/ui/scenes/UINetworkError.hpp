@@ -8,19 +8,19 @@
 
 namespace talvora {
 
-// Tells the player that something went wrong on the way to the server. With `restart` it stops the game at once, and
-// starts it anew when it is closed.
+// Shows a network error. With `restart`, stops the game immediately and restarts it when the player closes the popup.
 class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
  public:
-  static constexpr Manners Manner{.StaysInReach = true};  // or nobody could answer it
+  static constexpr Manners Manner{.StaysInReach = true};  // keeps the popup above blocked touches
 
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
   Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
 
-  // An error that is closing gives way to it, and restarts nothing.
+  // Replaces a popup that is still closing, and cancels its restart.
   static UINetworkError& Show();
 
-  // One button, or two: true is then for confirm, false for cancel and for being closed in any other way.
+  // With an Action<bool>, shows two buttons. The callback receives true for Confirm, and false for Cancel or if the
+  // popup closes in any other way.
   void Init(std::string_view title, bool restart = true, Action<> onConfirm = {});
   void Init(std::string_view title, bool restart, Action<bool> onConfirm);
   void SetDesc(std::string_view desc);
@@ -49,11 +49,11 @@ class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
 
 enum class LoginError { Disconnected, UserCanceled, GooglePermission, GameCenterUserCanceled, Error };
 
-// Errors after which the game goes on when the player has read them. The code -1 is not shown.
+// Show errors after which the game continues. The error code -1 is hidden.
 void ShowUiNetworkError(std::string_view message, int errorCode, Action<> onClose);
 void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose);
 
-// Shows the transport's failures, and asks the player whether to try again.
+// Shows errors of the network manager, and asks the player whether to retry.
 void ConnectNetworkErrors();
 
 }  // namespace talvora

@@ -28,7 +28,7 @@ void VillageFollowObject::UpdateFollowPosition() {
   StandAt(*camera, offsetFollow_);
   KeepInSight();
   if (!rectOf(object())->rect().contains(followed - Vec2(object().localPosition()))) return;
-  // It would keep the finger from what it belongs to.
+  // The overlay would cover the object and block taps on it, so move it to the other side.
   StandAt(*camera, -offsetFollow_);
   KeepInSight();
 }

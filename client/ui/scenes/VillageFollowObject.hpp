@@ -6,7 +6,8 @@ namespace talvora {
 
 class Camera;
 
-// Keeps an overlay at an object of the scene: on the screen, or in the world with its face to the camera.
+// Keeps an overlay at the position of an object in the scene, either on the screen, or in the world and facing the
+// camera.
 class VillageFollowObject : public Component {
  public:
   void SetFollowObject(Object* objectFollow, Vec3 offset, bool isWorldSpace = false);
@@ -18,10 +19,11 @@ class VillageFollowObject : public Component {
   void StandAt(const Camera& camera, Vec3 offset);
   void KeepInSight();
 
-  // Of the screen, in pixels: at its sides, above and below. An overlay that sets it never lies under the main display.
+  // Distances from the edges of the screen, in pixels: left and right, top, bottom. Set these to keep the overlay from
+  // being covered by the main display.
   Vec3 Margin{0};
   Ref<Object> objectFollow_;
-  Vec3 offsetFollow_{0};  // in the world
+  Vec3 offsetFollow_{0};  // in world units
   bool isWorldSpace_ = false;
 
   DESCRIBE(FIELDS(Margin))

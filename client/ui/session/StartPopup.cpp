@@ -16,8 +16,7 @@ bool IsMeantForPlayer(const StartStep& step) {
   return step.Whom == StartStep::For::Everybody || (Self().IsEventStart && !Game().IsTutorialEnd);
 }
 
-// The steps that have something to show to each player. They stay due when a long pause starts the game anew before
-// their turn.
+// The steps that still have to be shown, by player. Kept when the game restarts after a long pause before showing them.
 struct DueSteps {
   std::map<std::int64_t, std::set<std::size_t>> OfMember;
 };
@@ -46,9 +45,9 @@ bool StartPopup::isWaitResponse() const {
 
 void StartPopup::StartState() { start(*this, ShowPopups()); }
 
-// Who has just finished the tutorial has read enough.
+// Shows no popups if the player has just finished the tutorial.
 Routine StartPopup::ShowPopups() {
-  const auto blocked = UIManager::Instance().BlockTouches(Layer::Sub);  // below them
+  const auto blocked = UIManager::Instance().BlockTouches(Layer::Sub);  // below the popups
   std::set<std::size_t>& due = World::current().service<DueSteps>().OfMember[Self().MemberId];
   for (std::size_t index = 0; index < answers_.size(); ++index)
     if (answers_[index] && co_await *answers_[index]) due.insert(index);

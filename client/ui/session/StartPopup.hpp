@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// StartSteps.cpp lists what it asks and shows.
+// Runs the steps listed in StartSteps.cpp.
 class StartPopup final : public IStartPopup {
  public:
   void AppendRequest() override;
@@ -22,7 +22,7 @@ class StartPopup final : public IStartPopup {
  private:
   Routine ShowPopups();
 
-  std::vector<std::optional<Future<bool>>> answers_;  // one for each step; none where it has asked nothing
+  std::vector<std::optional<Future<bool>>> answers_;  // one per step; empty if the step is skipped
 
   DESCRIBE()
 };

@@ -35,7 +35,7 @@ Routine WaitForLoading() {
   while (UILoading::Shown() || UITitle::Shown()) co_await nextFrame();
 }
 
-// One that closes before he comes back to it pays for what he holds by these prices.
+// Needed because a market that closes while the player is elsewhere sells the remaining goods at these prices.
 std::optional<Future<bool>> LookAtMarket() {
   Actions::LookAtMarket(false);
   return std::nullopt;
@@ -51,7 +51,7 @@ Routine ShowMarketResult() {
   while (UIMarketResultPopup::Shown()) co_await nextFrame();
 }
 
-// The goods are his with the answer, whether or not their popup gets its turn. A repeated claim brings none.
+// Credits the goods immediately, whether or not the popup is shown later. A repeated claim returns no goods.
 std::optional<Future<bool>> ClaimPurchases() {
   RequestItemDelivery& deliveries = RequestItemDelivery::Instance();
   if (!deliveries.HasItemDelivery()) return std::nullopt;
@@ -68,12 +68,12 @@ Routine ShowPurchases() {
   co_await isClosed;
 }
 
-// Outlives a restart of the game.
+// Kept when the game restarts.
 struct GuestReminder {
   bool WasConsidered = false;
 };
 
-// The days count from the first time that this is asked, and from each time that he has put the reminder off.
+// True three days after the first call, and then three days after each time that the player has closed the reminder.
 bool IsGuestReminderDue() {
   constexpr std::uint64_t Pause = 3 * 24 * 60 * 60;
   const bool isGuest = KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Guest;
@@ -94,8 +94,7 @@ Routine RemindGuest() {
   co_await isClosed;
 }
 
-// A new day brings new quests. Within a day the board waits behind its button, as it does on a phone that has never
-// seen it.
+// Shows the quest board once on each new day, but not on a device that has never shown it.
 bool IsDayAfterLastNewbieQuests() {
   const DateTime last = NewbieQuestState::GetLastNewbieQuestUpdateTime();
   return last > DateTime() && last < Timer::GetLocalToday();
@@ -104,7 +103,7 @@ bool IsDayAfterLastNewbieQuests() {
 std::optional<Future<bool>> RequestNewbieQuests() {
   if (NewbieQuestState::IsNewbieQuestFinished() || Self().NewbieQuestRewardReceived) return std::nullopt;
   if (!NewbieQuests().GetNewbieQuestWithDay(NewbieQuests().GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
-  const bool isNewDay = IsDayAfterLastNewbieQuests();  // asked now: the answer makes the list today's
+  const bool isNewDay = IsDayAfterLastNewbieQuests();  // read first, since the response updates the date
   return NewbieQuests().RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
 }
 
@@ -121,7 +120,7 @@ std::optional<Future<bool>> RequestNotices() {
 
 Routine ShowNotices() { return NoticePopupManager::Instance().ActiveNoticePopup(); }
 
-// The calendar takes over from the newbie quests.
+// Daily attendance starts when the newbie quests are finished.
 std::optional<Future<bool>> Attend() {
   const bool isNewbie = !NewbieQuestState::IsNewbieQuestFinished() && !Self().NewbieQuestRewardReceived;
   if (isNewbie || Actions::HasAttendedToday()) return std::nullopt;
@@ -141,7 +140,7 @@ std::optional<Future<bool>> ClaimPrize() {
 
 Routine ShowPrizes() { return RankingRewardCheck::Instance().ShowRewardPopup(); }
 
-// After all that sends mail. Nothing waits for these.
+// Must follow the steps that send mail. Doesn't wait for the responses.
 std::optional<Future<bool>> RequestBadges() {
   if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(false);
   if (auto* movie = UIMovie::Find()) movie->ReqestRewardList(false);

@@ -9,17 +9,16 @@
 namespace talvora {
 
 struct StartStep {
-  enum class For { Everybody, AfterTutorial };  // the second: whose tutorial ended in an earlier run of the game
+  enum class For { Everybody, AfterTutorial };  // AfterTutorial: not in the run in which the tutorial ended
 
   For Whom = For::Everybody;
-  // Queues its request without sending, and tells whether there is something to show. None where nothing is to be
-  // asked; the step is then left out. A step without this function is always shown.
+  // Queues the step's request without sending it. The future returns whether to call Show. Returns nothing if the step
+  // can be skipped. If null, the step is always shown.
   std::optional<Future<bool>> (*Request)() = nullptr;
-  // Ends when the player has closed it; the screen has to lie on Layer::Sub or higher. A step without this function
-  // only asks.
+  // Shows the step's screen, which must be on Layer::Sub or above, and ends when the player closes it. May be null.
   Routine (*Show)() = nullptr;
 };
 
-std::span<const StartStep> StartSteps();  // in their order
+std::span<const StartStep> StartSteps();  // in the order of showing
 
 }  // namespace talvora

@@ -36,11 +36,11 @@ Routine BushItemBox::Open() {
   const auto gains = co_await reply;
   if (!gains) {
     isOpen_ = false;
-    if (animatorMain_) animatorMain_->play("Regen");  // shut again
+    if (animatorMain_) animatorMain_->play("Regen");  // closes the box again
     co_return;
   }
 
-  // At once: the next bush may give its unique id to another box.
+  // Free the cell immediately, because the next cleared bush may reuse the unique id.
   Village::Map& map = Village::Map::Instance();
   map.Grid().UnmarkBushItemBox(cell_);
   map.RemoveVillageObject(*this);

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// What a cleared bush has left on a cell: a box, or a lost piggy. A tap opens it.
+// A box or a lost piggy that a cleared bush has left on a cell. A tap opens it.
 class BushItemBox : public VillageObject {
  public:
   void Init(const BushState::BushItemBox& record);
@@ -18,7 +18,7 @@ class BushItemBox : public VillageObject {
   Routine Open();
 
   Ref<Object> RewardPosition;
-  float MoveTime = 0.5f;  // the share of the opening after which the rewards come out
+  float MoveTime = 0.5f;  // fraction of the opening animation after which the rewards appear
 
   std::int32_t uniqueId_ = 0;
   GridPoint cell_;

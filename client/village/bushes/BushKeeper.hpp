@@ -11,20 +11,20 @@ class VillageBush;
 
 namespace talvora::Village {
 
-// Keeps the bushes of the village that is shown, and the boxes that they have left in the player's own.
+// Manages the village's bushes, and in the player's own village the boxes that cleared bushes have left.
 class BushKeeper : public MapPart {
  public:
   static BushKeeper& Instance();  // throws outside the village
 
-  // The one that was tapped last, and the one that is being cleared.
+  // The bush that was tapped last, and the bush that is being cleared.
   Ref<VillageBush> SelectBush, UnlockBush;
-  // For the tutorial: the offer stays open whatever else is tapped.
+  // For the tutorial: keeps the prompt open even if the player taps something else.
   bool IsHideUiUnlockBushLock = false;
 
-  static VillageBush* Find(std::int32_t bushId);  // null for none
-  // Marks its cell and shows it.
+  static VillageBush* Find(std::int32_t bushId);  // null if not found
+  // Adds the box's object to the village and marks its cell.
   static void CreateObjectBushItemBox(std::int32_t uniqueId);
-  // A free cell of a cleared bush, with free ones around it if there is such a one; (0, 0) where none is free.
+  // Returns a random free cell of a cleared bush, preferably with free cells around it. Returns (0, 0) if none is free.
   static GridPoint GetEmptyPositionInBush(std::int32_t bushId);
   void HideUiUnlockBush() const;
 

@@ -7,8 +7,8 @@
 
 namespace talvora::Village {
 
-// The creature that has slept in a bush. As soon as it is placed it plays its scene: it speaks, runs to the tower,
-// jumps, and is gone.
+// The creature that was sleeping in a bush. When created, it plays its scene: it speaks, runs to the tower, jumps and
+// disappears.
 class Ent : public Component {
  public:
   void onStart() override { start(*this, PlayScene()); }
@@ -18,7 +18,7 @@ class Ent : public Component {
   Routine RunToTower();
 
   std::vector<Vec3> Waypoints;
-  float Duration = 5;  // of the run, in seconds
+  float Duration = 5;  // seconds that the run takes
 
   DESCRIBE(FIELDS(Waypoints, Duration))
 };

@@ -29,7 +29,7 @@ namespace {
 constexpr const char* BlastPath = "Character/Bird/Bush_Blast";
 constexpr float BlinkSeconds = 0.7f, BlinkGlow = 1.5f;
 
-// Where a creature steps out of its bush: no box may fall there.
+// Returns the cells where the creature leaves its bush. Boxes must not appear there.
 std::vector<GridPoint> CreatureCells(const Village::Ground& grid) {
   std::vector<GridPoint> cells;
   for (int row = 33; row <= 35; ++row)
@@ -92,7 +92,7 @@ void VillageBush::OfferBushBefore() {
                           {this, goThere});
 }
 
-// The line stands where the player has tapped: the middle of a large thicket may be out of sight.
+// Shows the text at the tapped position, because the middle of a large bush may be off the screen.
 void VillageBush::TellLevel(Vec3 place) {
   if (!MasterDataBush->PopupText.empty()) {
     UIBushInfo::Open(UIShow::AsPopup()).Init(UniqueId());

@@ -9,17 +9,17 @@ namespace talvora {
 
 class Renderer;
 
-// A thicket over a part of the village. A tap offers to clear it, which a bird does with a blast.
+// A thicket that covers a part of the village. A tap asks whether to clear it. A bird then blasts it away.
 class VillageBush : public VillageObject {
  public:
   Record<VillageTables::Bush> MasterDataBush;
 
   void Init(Record<VillageTables::Bush> row);
   std::int32_t UniqueId() const override { return MasterDataBush->BushId; }
-  // Opens the offer, and blinks meanwhile.
+  // Opens the prompt to clear the bush. The bush blinks while the prompt is open.
   void Select();
   void Deselect();
-  // For the developers' panels: it is cleared whatever the player can pay. False where its rewards have no room.
+  // For debug panels: clears the bush without checking the price. Returns false if there is no room for the rewards.
   bool CheatUnlock();
 
   void OnClick(Vec2 position) override;

@@ -15,9 +15,9 @@
 namespace talvora::Village {
 namespace {
 
-constexpr float Epsilon = 0.5f;  // the square of the distance at which a glide has arrived
+constexpr float Epsilon = 0.5f;  // squared distance at which the camera has arrived
 constexpr std::size_t SnapshotCount = 20;
-constexpr std::size_t LastFrames = 4;  // a flick needs these to go the way of the whole drag
+constexpr std::size_t LastFrames = 4;  // a flick needs the last frames to move like the whole drag
 constexpr float SameWay = 0.9f;
 constexpr float WheelSeconds = 1.0f / 30;
 
@@ -116,7 +116,7 @@ void CameraController::OnSoloDrag() {
     moveVector_ += hitPoint_ - point;
   } else if (currentState_ == State::FingerDown && SquaredLength(hitPoint_ - point) > DragSensitive) {
     currentState_ = State::Drag;
-    hitPoint_ = point;  // or the view would jump by the threshold
+    hitPoint_ = point;  // or the view would jump by DragSensitive
     Map::Instance().HideOffers();
   }
 }
@@ -146,7 +146,7 @@ void CameraController::StartFlick() {
 
 void CameraController::OnPinch(float scale) {
   if (IsLock || Gestures::current().isUiInUse()) return;
-  // A wheel has no finger whose lifting would end the pinch, and turns by whole notches however short the frame.
+  // A mouse wheel has no finger whose release would end the pinch, and its steps don't depend on the frame's length.
   isPinch_ = !Gestures::current().fingers().empty();
   snapshots_.clear();
   Distance += (1 - scale) * ZoomSpeed * (isPinch_ ? world().time().delta : WheelSeconds);
@@ -180,7 +180,7 @@ void CameraController::UpdateFlick(float seconds) {
   flickDistance_ *= FlickBreakFactor;
 }
 
-// Where the line of sight through the target meets the height of LookAt.
+// Returns the point at the height of LookAt on the line from the camera through the target.
 Vec3 CameraController::GetFollowTargetPosition() const {
   const Vec3 target = followTarget_->position(), view = object().forward();
   return target + view * ((LookAt.y - target.y) / view.y);

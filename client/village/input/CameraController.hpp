@@ -9,22 +9,22 @@
 
 namespace talvora::Village {
 
-// The village's view: a point on the ground and a distance, from which the camera on this object looks the way that
-// the scene has turned it. Lengths are in world units.
+// The village's camera. It looks at a point on the ground from a given distance; the scene sets its direction. Lengths
+// are in world units.
 class CameraController : public Component {
  public:
   enum class State { None, FingerDown, Drag, Flick };
-  static constexpr int UpdateOrder = -10;  // before whatever follows an object on the screen
+  static constexpr int UpdateOrder = -10;  // before anything that follows an object on the screen
 
   Vec3 DefaultCameraLookAt{0}, LookAt{0};
   Vec3 MinBounds{-400}, MaxBounds{400};
   float DefaultCameraDistance = 200, Distance = 200, FollowDistance = 150, MinDistance = 150, MaxDistance = 400;
-  float DragSensitive = 4;  // the square of how far a finger drags the ground before the view follows
+  float DragSensitive = 4;  // squared distance that a finger must drag before the view moves
   float MoveDampening = 5, ZoomDampening = 5, FollowZoomDampening = 5, ZoomSpeed = 300;
-  float FlickFactor = 1, FlickBreakFactor = 0.9f;  // the second is the share of its speed that it keeps each frame
+  float FlickFactor = 1, FlickBreakFactor = 0.9f;  // FlickBreakFactor: fraction of the speed kept each frame
   std::vector<Ref<Object>> SyncCameras;
 
-  // For the tutorial: fingers are ignored; the view to return to stays.
+  // For the tutorial: ignore all fingers; don't change the view that ReturnFocus() restores.
   bool IsLock = false, IsCameraPositionSaveLock = false;
   Vec3 PrevLookAt{0};
   float PrevDistance = 200;
@@ -33,7 +33,7 @@ class CameraController : public Component {
   Object* FollowTarget() const { return followTarget_.get(); }
   bool IsFollowing() const { return static_cast<bool>(followTarget_); }
 
-  // Each remembers what it changes, for ReturnFocus. The action runs on arrival.
+  // These store the previous view for ReturnFocus(). `onComplete` is called when the camera has arrived.
   void SetLookAtPosition(Vec3 position, bool isSmooth, Action<> onComplete = {});
   void SetDefaultLookAtPosition() { SetLookAtPosition(DefaultCameraLookAt, false); }
   void SetDistance(float distance, bool isSmooth, Action<> onComplete = {});
@@ -44,14 +44,14 @@ class CameraController : public Component {
   void SetFollowDistance(Action<> onComplete = {}) { SetFollowDistance(FollowDistance, std::move(onComplete)); }
   void SetFocusTarget(Object* target, float distance);  // null stops following
   void SetFocusTarget(Object* target) { SetFocusTarget(target, FollowDistance); }
-  // Glides back, and shows the main display.
+  // Moves smoothly to the previous view, and shows the main display.
   void ReturnFocus(Action<> onComplete = {});
 
   void SaveCameraPosition() const;
-  void LoadCameraPosition();  // the defaults for what isn't stored
+  void LoadCameraPosition();  // uses the defaults if nothing is stored
 
   void MoveCamera(Vec3 move) { moveVector_ += move; }
-  void MoveCameraAngle(Vec3 move);  // as the camera is turned
+  void MoveCameraAngle(Vec3 move);  // relative to the camera's direction
 
   void OnFingerDown(const Finger& finger);
   void OnSoloDrag();
@@ -76,17 +76,17 @@ class CameraController : public Component {
   void UpdateZoom(float seconds);
 
   State currentState_ = State::None;
-  Vec3 marker_{0};  // what is looked at now; it glides towards LookAt
+  Vec3 marker_{0};  // the point currently in view, which moves smoothly towards LookAt
   float currentDistance_ = 200;
-  Vec3 moveVector_{0};  // collected during the frame
+  Vec3 moveVector_{0};  // sum of this frame's movements
   Ref<Object> followTarget_;
   bool isSmoothZoom_ = false, isMoveEdge_ = false, isSmoothLookAt_ = false;
   Action<> onCompleteSetLookAtPosition_, onCompleteSetDistance_;
 
   std::optional<int> draggingFinger_;
-  float groundHeight_ = -40;  // of the plane that the finger has grabbed
+  float groundHeight_ = -40;  // height of the plane that the finger is dragging
   Vec3 hitPoint_{0};
-  bool isPinch_ = false;  // during this touch
+  bool isPinch_ = false;  // whether this touch includes a pinch
   std::deque<Snapshot> snapshots_;
   Vec3 flickDistance_{0};
   float flickDeltaTime_ = 0;

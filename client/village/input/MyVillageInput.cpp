@@ -17,7 +17,7 @@ namespace {
 struct TerrainEffect {
   std::string_view Tag, ParticleName;
   SoundClip SoundIndex;
-  std::string_view Place = {};  // beside what was touched; else under the finger
+  std::string_view Place = {};  // a child beside the touched object; if empty, the finger
 };
 
 const TerrainEffect TerrainEffects[]{
@@ -30,7 +30,7 @@ const TerrainEffect TerrainEffects[]{
     {"Smoke", "", SoundClip::EffectMyvilSmokeReaction},
 };
 
-// What the tutorial points at, though something else may stand before it.
+// Finds the tutorial's target under the finger, even if another object is in front of it.
 VillageObject* FindTarget(World& world, Vec2 position, const std::string& name) {
   for (const RayHit& hit : world.service<Physics>().raycastAll(Camera::main(world)->ray(position))) {
     auto* object = hit.collider->object().getInParents<VillageObject>();
@@ -67,7 +67,7 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   map.Contruct->OnFingerDown(finger);
 }
 
-// The camera always hears of it: a hold takes over a finger that the camera has seen come down.
+// Always tell the camera, because a long press may have taken the finger over from the camera.
 void MyVillageInput::OnFingerUp(const Finger& finger) {
   const Map& map = Map::Instance();
   map.MapCamera->OnFingerUp(finger);
@@ -76,7 +76,7 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
     map.Contruct->OnFingerUp(finger);
   }
   if (!IsOneOfSeveral()) map.Contruct->EndTouch();
-  // After a pinch, one that stays drags on from where it is.
+  // After a pinch, the remaining finger continues to drag from its current position.
   for (const Finger& other : Gestures::current().fingers())
     if (other.index != finger.index && other.index != buildingFinger_ && !other.startedOverUi)
       map.MapCamera->OnFingerDown(other);

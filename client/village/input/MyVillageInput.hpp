@@ -7,15 +7,15 @@
 
 namespace talvora {
 
-// Hands each touch of the village to the camera, to the building that is being placed, or to the object under it.
+// Passes touches in the village to the camera, to the building that is being placed, or to the tapped object.
 class MyVillageInput : public Component {
  public:
-  // It is the building's until it is lifted. The camera has all others.
+  // Until this finger is lifted, it moves the building. All other fingers move the camera.
   void GiveToBuilding(const Finger& finger) { buildingFinger_ = finger.index; }
-  bool IsFingerTapSkip = false;  // the tap of this touch goes no further than to the placing
-  // Set while the tutorial points at something: objects that have another action target take no tap.
+  bool IsFingerTapSkip = false;  // whether only Construct receives this touch's tap
+  // The target that the tutorial is pointing at. While it is set, objects with another target ignore taps.
   std::optional<std::string> TargetName;
-  // For a widget that has been clicked, but isn't meant.
+  // Called by a widget that was tapped while the tutorial points at something else. The tap then goes to the village.
   void LeaveTapToScene() { isTapForScene_ = true; }
 
   void onEnabled() override;

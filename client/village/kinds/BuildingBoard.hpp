@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A note hangs on it for each of the player's quests, with a tick where he has all that it asks for.
+// The quest board. It shows a note for each of the player's quests, with a tick if the player has all required items.
 class BuildingBoard : public BuildingWithPromptScreen {
  public:
   BuildingBoard() : BuildingWithPromptScreen("UIQuestList") {}

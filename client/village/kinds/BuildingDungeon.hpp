@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// Its gate glows while one of its dungeons can be entered, and a tap says so. The way in is by cart.
+// The entrance to dungeons. Its gate glows while a dungeon can be entered, and a tap shows a text about it. To enter,
+// the player sends a cart.
 class BuildingDungeon : public VillageBuilding {
  public:
   Ref<Object> ObjectEffect;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A player's item stand. It is watched for as long as it is shown; a friend's opens only while it offers something.
+// A player's item stand. It refreshes while it is visible. A friend's stand only opens if it has something for sale.
 class BuildingItemStandRegister : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIStand";

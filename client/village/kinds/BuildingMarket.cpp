@@ -60,7 +60,7 @@ bool BuildingMarket::OpenScreen() {
     return true;
   }
   if (Markets().IsOpened()) {
-    if (Markets().IsClosed()) return false;  // its result comes with the next frame
+    if (Markets().IsClosed()) return false;  // the result is shown in the next frame
     screen->OpenMarket();
     return true;
   }

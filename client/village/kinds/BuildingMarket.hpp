@@ -4,13 +4,13 @@
 
 namespace talvora {
 
-// The door to the trade market: to the result of the last one, to the one that is open, or to a new one.
+// The entrance to the trade market. It opens the last market's result, the current market, or a new market.
 class BuildingMarket : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIMarket";
 
   BuildingMarket() : BuildingWithScreen(ScreenName) {}
-  // Its count is that of the openings which the player can still afford.
+  // Shows the exclamation mark if a reward is waiting or the player can open the market.
   void UpdateExclamationOnOff();
 
  private:

@@ -31,7 +31,7 @@ namespace Hashes = Village::AnimatorHashes;
 
 constexpr Vec3 CargoRise{0, 7, 0};  // or the items would hide the cart
 
-// Chests come first, baby piggies last.
+// Returns the cart's cargo: chests first, baby piggies last.
 Rewards CargoOf(const CartState::Cart& cart) {
   Rewards cargo;
   for (const bool chests : {true, false})
@@ -42,7 +42,7 @@ Rewards CargoOf(const CartState::Cart& cart) {
   return cargo;
 }
 
-// Where room is lacking, the server names the reward that doesn't fit.
+// If there isn't enough room, the server returns the reward that doesn't fit.
 void TellChestRefused(const Outcome<Rewards>& refusal) {
   if (!refusal.IsAnswered()) return;
   if (!refusal.Is(NetworkResultCode::INVENTORY_FULL) || refusal->Count() == 0)
@@ -133,7 +133,7 @@ void BuildingParkingLot::CreateCart(std::int32_t cartId) {
   cart_->setLocalRotation(fromEuler({90, 0, 0}));
 }
 
-// It looks like the player's own bird of that kind, also in a friend's village.
+// Shows the driver at the level of the player's own bird, even in a friend's village.
 void BuildingParkingLot::CreateDriver(std::int32_t driverId) {
   CartModel* model = cart_ ? cart_->get<CartModel>() : nullptr;
   if (driverId == driverId_ || !model) return;
@@ -166,7 +166,7 @@ void BuildingParkingLot::ChangeCart(Action<> onComplete) {
 
 void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
   isAway_ = true;
-  MapItemBase().ClearItems();  // what is aboard leaves with the cart
+  MapItemBase().ClearItems();  // the cargo leaves with the cart
   animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, isAutoPlay);
   Move(Hashes::AnimMoveDown, "down", {this, [this, isAutoPlay, onSunk] {
                                         isAway_ = isAutoPlay;
@@ -243,7 +243,7 @@ Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
   const auto contents = co_await reply;
   if (!contents) co_return TellChestRefused(contents);
   Popups::ShowMinimapWhistleRewardPopup(*contents);
-  UpdateMapItem(true);  // more chests of that kind may be aboard
+  UpdateMapItem(true);  // there may be more chests of this kind
 }
 
 void BuildingParkingLot::OnClickMyVillage(Vec2 position) {

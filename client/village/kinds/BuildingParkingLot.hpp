@@ -13,8 +13,8 @@ namespace talvora {
 
 class UIMapItem;
 
-// Where a cart stands between its trips, with its driver, and its cargo hovering over it. The cart leaves by sinking
-// into the ground. Whoever waits for a move hears when the lot has come to rest, or is gone.
+// Where a cart is parked between its trips, with its driver, and its cargo floating above. The cart leaves by sinking
+// into the ground. The callbacks for a movement are called when the movement ends or the lot is removed.
 class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLot, public ICartLot {
  public:
   BuildingParkingLot() : BuildingWithScreen("UIMapSelect") {}
@@ -52,13 +52,13 @@ class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLo
   Routine OpenChest(Cart& cart, Ref<UIMapItem> item);
   void ShowTripTime(const Cart& cart);
 
-  std::vector<Ref<Object>> ObjectsBuildIndex;  // its number, from 1 on
+  std::vector<Ref<Object>> ObjectsBuildIndex;  // signs with the lot's number, beginning with 1
   Ref<Object> ObjectSign;
 
   Ref<Object> cart_;
-  std::int32_t cartId_ = 0, driverId_ = 0;  // of the tables
-  bool isAway_ = false;                     // the cart is sinking, or on its trip
-  int moves_ = 0;                           // a new move takes the place of the one that is being played
+  std::int32_t cartId_ = 0, driverId_ = 0;  // ids in the tables
+  bool isAway_ = false;                     // the cart is sinking or on a trip
+  int moves_ = 0;                           // number of movements; a new movement replaces the current one
   std::vector<Action<>> waiting_;
   Village::FloatingText text_;
   RoutineHandle opening_;

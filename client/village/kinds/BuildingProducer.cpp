@@ -26,7 +26,7 @@ void BuildingProducer::InitMyVillage() {
   MapItemBase().Init(Finished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
 }
 
-// One that is looking for its place may still get another number.
+// Not while the player is still placing the building, because its unique id may change.
 void BuildingProducer::OnChangeState(Building::State state) {
   BuildingWithScreen::OnChangeState(state);
   if (state != Building::State::Prepare && Game().IsMyVillage() && !std::exchange(hearsSlots_, true))
@@ -44,14 +44,14 @@ void BuildingProducer::OnSlotProgressComplete(std::int32_t amount, std::int32_t 
 
 void BuildingProducer::OnClickMyVillage(Vec2 position) {
   VillageBuilding::OnClickMyVillage(position);
-  if (isActiveAndEnabled()) MapItemBase().OnClickAuto();  // a finished upgrade may have replaced the model
+  if (isActiveAndEnabled()) MapItemBase().OnClickAuto();  // a finished upgrade may have replaced the object
 }
 
 void BuildingProducer::OnClickItem() {
   if (isRemoveItemAllPending()) return;
   const Done done = Collect();
   if (done) return MapItemBase().RemoveItemAll(done.Gained);
-  // He makes room for birds in their camp, though some wait.
+  // If there is no room for the birds, open the camp's screen, where the player can make room.
   const bool isAtRest = GameDataBuilding->Status == Building::State::Normal;
   if (product_ == RewardType::Unit && isAtRest && BuildingWithScreen::OpenScreen()) {
     IVillage::Required().FocusBuilding(UniqueId());
@@ -73,7 +73,7 @@ void BuildingFactory::HearSlots(Action<std::int32_t, std::int32_t> listener) {
   Items().AddSlotProgressCallback(UniqueId(), std::move(listener));
 }
 
-// The log service knows these lines by their spelling.
+// The log service searches for these texts, so keep their misspellings.
 void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
   const Rewards finished = Finished();
   for (int index = 0; const Rewards::Reward& goods : finished)

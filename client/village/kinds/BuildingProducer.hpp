@@ -1,4 +1,4 @@
-// The buildings that make something in timed slots.
+// Buildings that produce something in timed slots.
 #pragma once
 
 #include "client/actions/Gains.hpp"
@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// What is finished hovers over it. A tap collects that, and opens the screen only when nothing waits.
+// Finished products float above the building. A tap collects them. If there are none, it opens the building's screen.
 class BuildingProducer : public BuildingWithScreen {
  protected:
   BuildingProducer(std::string_view screenName, RewardType product)
       : BuildingWithScreen(screenName), product_(product) {}
 
-  virtual Rewards Finished() const = 0;  // the oldest first
+  virtual Rewards Finished() const = 0;  // oldest first
   virtual Done Collect() = 0;
-  // With the amount and id of each job that ends by time.
+  // Calls `listener` with the amount and id of each job whose time runs out.
   virtual void HearSlots(Action<std::int32_t, std::int32_t> listener) = 0;
 
   bool OpenScreen() override { return Finished().Count() == 0 && BuildingWithScreen::OpenScreen(); }

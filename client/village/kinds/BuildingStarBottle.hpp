@@ -5,11 +5,12 @@
 
 namespace talvora {
 
-// Holds a star for each tenth of the star dust that its level needs. A tap on the full bottle shoots the star.
+// Shows a star for each tenth of the star dust that the next level costs. When the bottle is full, a tap shoots the
+// star.
 class BuildingStarBottle : public VillageBuilding {
  public:
   static constexpr int MostStars = GameConst::Village::StarBottleStarCount - 1;
-  static int StarsFor(std::int64_t bottleExp, std::int64_t price);  // none where there is no price
+  static int StarsFor(std::int64_t bottleExp, std::int64_t price);  // 0 if there is no price
 
  private:
   void OnChangeState(Building::State state) override;

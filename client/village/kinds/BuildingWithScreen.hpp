@@ -1,4 +1,4 @@
-// The buildings that do little more than lead to a screen.
+// Buildings that do little more than open a screen.
 #pragma once
 
 #include <string_view>
@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// In the player's own village a tap brings the camera, and then the IBuildingScreen of that name.
+// In the player's own village, a tap moves the camera to the building and then opens its IBuildingScreen.
 class BuildingWithScreen : public VillageBuilding {
  protected:
   explicit BuildingWithScreen(std::string_view screenName) : screenName_(screenName) {}
 
   void InitMyVillage() override { isOnClickFocus_ = true; }
   void OnClickMyVillageAnimationEnd(Vec2 position) override;
-  virtual bool OpenScreen();  // false where nothing has opened
+  virtual bool OpenScreen();  // false if nothing was opened
 
  private:
   std::string_view screenName_;
@@ -44,7 +44,7 @@ class BuildingItemStandBuy : public BuildingWithScreen {
   DESCRIBE()
 };
 
-// Its exclamation tells of carts whose upgrade has ended.
+// Shows an exclamation mark while a cart's upgrade is finished.
 class BuildingCartLab : public BuildingWithScreen {
  public:
   BuildingCartLab() : BuildingWithScreen("UIGarage") {}
@@ -55,7 +55,7 @@ class BuildingCartLab : public BuildingWithScreen {
   DESCRIBE()
 };
 
-// A building whose screen opens at the tap itself, while the camera is still on its way.
+// A building whose screen opens immediately, while the camera is still moving.
 class BuildingWithPromptScreen : public BuildingWithScreen {
  protected:
   using BuildingWithScreen::BuildingWithScreen;
@@ -63,7 +63,7 @@ class BuildingWithPromptScreen : public BuildingWithScreen {
   void OnClickMyVillage(Vec2 position) override;
   void OnClickMyVillageAnimationEnd(Vec2 position) override;
 
-  bool hasOpened_ = false;  // at the last tap
+  bool hasOpened_ = false;  // whether the last tap opened the screen
 };
 
 }  // namespace talvora

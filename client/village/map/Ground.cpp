@@ -12,18 +12,18 @@
 namespace talvora::Village {
 namespace {
 
-constexpr float CellMiddle = 2;  // from a cell's edge to its reference point
+constexpr float CellMiddle = 2;  // from a cell's edge to its reference position
 
 std::optional<RayHit> HitTerrain(const Ray& ray) {
   return World::current().service<Physics>().raycast(ray, Physics::Unlimited, GameLayers::MaskOf(GameLayers::Terrain));
 }
 
-// A negative multiple of the cell size belongs to the cell below it.
+// Exact negative multiples of the cell size belong to the next lower cell.
 std::int32_t CellOf(float coordinate) {
   return static_cast<std::int32_t>(coordinate) / Ground::CellSize - (coordinate < 0 ? 1 : 0);
 }
 
-// From the reference point of the first cell.
+// Distance from the reference position of the first cell to the middle.
 float MiddleOf(std::int32_t cells) {
   const std::int32_t half = cells / 2;
   return static_cast<float>(half * Ground::CellSize) - (cells % 2 == 0 ? CellMiddle : 0);

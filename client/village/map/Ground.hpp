@@ -9,17 +9,17 @@
 
 namespace talvora::Village {
 
-// The grid as it lies in the scene: its cells' heights, and the ways between screen, world and cells. VillageGrid has
-// the marks and the tests.
+// The village's grid in the scene: the heights of its cells, and conversions between screen, world and grid positions.
+// VillageGrid stores what is on the cells.
 class Ground : public VillageGrid {
  public:
   using Building = BuildingState::Building;
   static constexpr std::int32_t CellSize = 5;
-  static constexpr float CellHeightUp = 0.5f;  // what stands on a cell is so far above the terrain
+  static constexpr float CellHeightUp = 0.5f;  // height of buildings above the terrain
 
   explicit Ground(const MyVillageRow& layout);
-  void InitMapHeight();  // by rays onto the scene's terrain
-  void ClearMarks();     // empty, and under all its bushes
+  void InitMapHeight();  // measures the scene's terrain with rays
+  void ClearMarks();     // removes all buildings, and restores all bushes
 
   using VillageGrid::IsBuildingBuild;
   using VillageGrid::MarkBuilding;
@@ -27,34 +27,36 @@ class Ground : public VillageGrid {
   void MarkBuilding(const Building& building);
   void RemoveBuilding(const Building& building) { ClearGridBuilding(building.Cells()); }
   void ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId);
-  std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside
+  std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside the grid
 
-  // Column and row in the layout. A point outside gives the nearest cell's.
+  // Converts between a cell's position and its column and row in the layout. A point outside the grid becomes the
+  // nearest cell.
   GridPoint BuildingToArrayPoint(GridPoint point) const;
   GridPoint ArrayToBuildingPoint(GridPoint arrayPoint) const;
   GridPoint GetNearCell(GridPoint point) const { return ArrayToBuildingPoint(BuildingToArrayPoint(point)); }
 
-  // These take the nearest cell for one that lies outside.
+  // Outside the grid, these use the nearest cell.
   Vec3 GetCellPosition(GridPoint point) const;
   float GetCellHeight(std::int32_t x, std::int32_t z) const { return GetCellPosition({x, z}).y; }
-  float GetTerrainHeight(const Footprint& cells) const;  // of the highest; -1000 for none
+  float GetTerrainHeight(const Footprint& cells) const;  // of the highest cell; -1000 without cells
   Vec3 GetBuildingCenterPosition(const Footprint& cells) const;
 
   static GridPoint TerrainToGridPoint(Vec3 position);
-  // The corner at which a building's middle lies at that place.
+  // Returns the building's lowest corner if its centre is at `position`.
   static GridPoint TerrainToGridPoint(Vec3 position, const Building& building);
-  // All give the origin where the screen shows no terrain.
+  // These return the origin if there is no terrain at that point of the screen.
   static Vec3 ScreenToTerrainPoint(Vec2 screenPoint);
   static GridPoint ScreenToGridPoint(Vec2 screenPoint) { return TerrainToGridPoint(ScreenToTerrainPoint(screenPoint)); }
   static GridPoint ScreenToGridPointBuilding(Vec2 screenPoint, std::int32_t buildingId, Building::Rotate rotate);
   using VillageGrid::GetCell;
   const Cell* GetCell(Vec2 screenPoint) const;
 
-  // The side of the largest free square that has its lowest corner there, from 1 to 9.
+  // Returns the side length, from 1 to 9, of the largest free square whose lowest corner is `corner`.
   std::int32_t GetBuildAreaCount(GridPoint corner) const;
-  // The middle of one of the largest free squares; the origin where no cell is free.
+  // Returns the centre of one of the largest free squares, or the origin if no cell is free.
   Vec3 GetLargeBuildPoint(Random& random) const;
-  // One of the points around which `size` cells are free, if fifty draws find one; else the last one drawn.
+  // Returns the index of a random position with `size` free cells around it. After fifty attempts, returns the last
+  // index tried.
   std::optional<std::size_t> GetBuildIndexFromPositions(const std::vector<GridPoint>& positions, std::int32_t size,
                                                         Random& random) const;
 

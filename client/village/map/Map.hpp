@@ -21,65 +21,66 @@ class BuildingConstruction;
 
 namespace talvora::Village {
 
-// The root of the village's scene. It brings the village to life, the player's own or a friend's, and knows what
-// stands where.
+// The root of the village's scene. Creates the objects of the player's own village or a friend's, and finds them by id,
+// type or position.
 class Map : public Component, public IVillage {
  public:
   using Building = BuildingState::Building;
 
   static Map* Existing();  // null in other scenes
-  static Map& Instance();  // throws there
+  static Map& Instance();  // throws in other scenes
 
   Ref<CameraController> MapCamera;
   Ref<Construct> Contruct;
   Ref<MyVillageInput> Input;
   Ref<Object> DirLight, Terrain, Buildings, Decorations, Bushes, Obstacles, ObjectSea;
 
-  // Cells, marks, tests and places.
+  // The village's building grid.
   Ground& Grid() { return ground_.value(); }
   const Ground& Grid() const { return ground_.value(); }
-  bool IsInitBuilding() const { return isInitBuilding_; }  // the buildings are being laid out
+  bool IsInitBuilding() const { return isInitBuilding_; }  // true while the village's buildings are being created
 
-  // The objects of each type, in the order in which they came. A second one of a unique id replaces the first.
+  // The village's objects by type, in the order in which they were added. An object replaces an earlier one with the
+  // same unique id.
   void AddVillageObject(VillageObject& object);
   void RemoveVillageObject(const VillageObject& object) { RemoveVillageObject(object.ObjectType, object.UniqueId()); }
   void RemoveVillageObject(VillageObject::Type type, std::int32_t uniqueId);
-  void ClearVillageObject(VillageObject::Type type);  // back to the pool, or destroyed
+  void ClearVillageObject(VillageObject::Type type);  // returns the objects to the pool, or destroys them
   std::vector<VillageObject*> GetVillageObjects(VillageObject::Type type) const;
-  // All of these are null for none, or else the first.
+  // These return null if nothing is found, and the first object if several match.
   VillageObject* GetVillageObject(VillageObject::Type type, std::int32_t uniqueId) const;
   VillageObject* GetVillageObject(Vec2 screenPoint, bool checkOnlyCollider) const;
   VillageBuilding* GetPlacedBuilding(std::int32_t uniqueId) const;
-  VillageBuilding* GetVillageBuilding(std::int32_t buildingId) const;  // by its row of the table
+  VillageBuilding* GetVillageBuilding(std::int32_t buildingId) const;  // by the id in the table of buildings
   VillageBuilding* GetVillageBuilding(BuildingType type) const;
-  VillageBuilding* GetVillageBuilding(Vec2 screenPoint) const;  // by the cell there
+  VillageBuilding* GetVillageBuilding(Vec2 screenPoint) const;  // by the cell at that point
   VillageBuilding* GetBuildingParkingLot(std::int32_t cartId) const;
   std::vector<VillageBuilding*> GetVillageBuildings(BuildingType type) const;
   void RefreshBuildings(BuildingType type) const;
 
-  // The one that was tapped last in the player's own village.
+  // The building that was tapped last in the player's own village.
   Ref<VillageBuilding> SelectBuilding;
-  std::int32_t GetSelectBuildingLevel() const;  // 1 for none
+  std::int32_t GetSelectBuildingLevel() const;  // 1 if none is selected
   std::int32_t GetSelectBuildingUniqueId() const;
   std::int32_t GetSelectBuildingId() const;
 
-  // From the pool, neither marked nor registered. Null where there is no model.
+  // Takes the building from the pool, without marking its cells or adding it to the village. Null if there is no model.
   VillageBuilding* CreateVillageBuilding(BuildingState::BuildingPtr building);
-  // Marks its cells, registers it and puts it there.
+  // Marks the building's cells, adds it to the village and moves it to its cells.
   void PutDown(VillageBuilding& building);
-  // Back to the pool, with its site.
+  // Returns the building and its construction site to the pool.
   void ReturnBuilding(VillageBuilding& building);
-  // For a record whose level has another model.
+  // Replaces the building's object if its new level has another model.
   void UpgradeBuildingNew(VillageBuilding& old);
 
-  // A building has one site at most. Null where there is no model.
+  // Replaces an earlier construction site of the building. Null if there is no model.
   BuildingConstruction* CreateBuildingConstruction(VillageBuilding& building);
   BuildingConstruction* GetBuildingConstruction(std::int32_t uniqueId) const;
-  // It falls, and then goes back to the pool. False where there was none.
+  // Lets the site's scaffold fall, and then returns the site to the pool. False if there is no site.
   bool RemoveBuildingConstruction(std::int32_t uniqueId);
   static Object* CreateShadow(Object& parent);
 
-  // To all parts.
+  // These call the same function of each MapPart.
   void Deselect() const;
   void HideOffers() const;
   void FocusCamera() const;
@@ -121,14 +122,14 @@ class Map : public Component, public IVillage {
 
   std::optional<Ground> ground_;
   std::map<VillageObject::Type, std::vector<Entry>> villageObjects_;
-  std::map<std::int32_t, Ref<BuildingConstruction>> buildingConstructions_;  // by the building's unique id
+  std::map<std::int32_t, Ref<BuildingConstruction>> buildingConstructions_;  // by building id
   bool isInitBuilding_ = false;
 
   DESCRIBE(FIELDS(MapCamera, Contruct, Input, DirLight, Buildings, Decorations, ObjectSea),
            OPTIONAL_FIELDS(Terrain, Bushes, Obstacles))
 };
 
-// What the map asks of a parking lot's component.
+// Implemented by parking lots, for the map.
 class IParkingLot {
  public:
   virtual ~IParkingLot() = default;

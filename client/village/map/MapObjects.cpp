@@ -1,4 +1,4 @@
-// What stands in the village: the map's registry, its buildings and their sites.
+// The map's list of objects, its buildings and their construction sites.
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
@@ -15,7 +15,7 @@ namespace {
 
 using ObjectType = VillageObject::Type;
 
-// An active instance below the parent. Null, and nothing is left, where it has no such component.
+// Returns an active instance below `parent`, or null if it has no component T.
 template <class T>
 T* TakeFromPool(const std::string& path, Object& parent) {
   InstancePoolManager& pool = InstancePoolManager::Instance();
@@ -139,7 +139,7 @@ void Map::CreateBuildings() {
   isInitBuilding_ = true;
   for (const auto& record : talvora::Buildings().BuildingDatas()) {
     if (record->Status == Building::State::Inventory || !record->MasterDataBuilding()) continue;
-    if (Grid().IsBuildingOver(record->Cells())) continue;  // a friend's record may say anything
+    if (Grid().IsBuildingOver(record->Cells())) continue;  // a friend's data may contain overlapping buildings
     Grid().MarkBuilding(*record);
     if (VillageBuilding* building = CreateVillageBuilding(record)) AddVillageObject(*building);
   }

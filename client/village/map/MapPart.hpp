@@ -4,20 +4,20 @@
 
 namespace talvora::Village {
 
-// A component beside the Map that brings objects of its own into the village, such as the bushes. The map calls all of
-// them, in the order in which the scene lists them.
+// A component beside the Map that adds its own objects to the village, such as the bushes. The map calls all parts in
+// the order in which the scene lists them.
 class MapPart : public Component {
  public:
-  // Once, when the grid is there.
+  // Called once, after the grid has been created.
   virtual void InitObjects() {}
-  // For the village that is shown (GameState::IsMyVillage), after its buildings.
+  // Called after the buildings of the current village have been created. Check GameState::IsMyVillage.
   virtual void CreateObjects() {}
-  // Before another village is shown. The map has taken back the boxes, and covered all bushes' cells.
+  // Called before another village is shown. The map has already removed the boxes and restored all bushes' cells.
   virtual void ClearObjects() {}
 
-  // A tap on the village, before it is known what it has hit.
+  // Called when the player taps the village, before the tapped object is known.
   virtual void Deselect() {}
-  // The player has turned to something else: the UI, the camera, or an object that is no bush.
+  // Called when the player uses the UI, moves the camera or taps an object other than a bush.
   virtual void HideOffers() {}
 };
 

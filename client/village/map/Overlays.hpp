@@ -1,4 +1,4 @@
-// The small screens that stand over the village's objects.
+// Small screens that are shown above the village's objects.
 #pragma once
 
 #include <string_view>
@@ -15,23 +15,24 @@ namespace talvora::Village::Overlays {
 inline constexpr const char* ExclamationPath = "UI/Common/UIExclamation";
 inline constexpr const char* GuideMiniPath = "UI/Common/UIGuideMini";
 
-// The bar that fills while a building is held. Hiding it before it is full drops the action.
+// Shows the bar that fills while the player holds a building. Calls `onComplete` when it is full, unless it is hidden
+// earlier.
 void ShowHoldBar(VillageBuilding& building, Action<> onComplete);
 void HideHoldBar();
 
-// The timer of a construction or an upgrade, with its offer to finish now.
+// Shows the remaining time of a construction or upgrade, with a button to finish it now.
 void ShowUiBuildTime(VillageBuilding& building);
 
-// All are null where the template is missing.
-// A line that goes by itself after two seconds, unless the caller destroys it before.
+// These return null if the template is missing.
+// A text that disappears after two seconds. The caller may destroy it earlier.
 Object* CreateText(std::string_view message, Object& objectFollow, Vec3 offset);
-// From the pool, over the parent's "LinkTop". The caller gives them back by GiveToPool.
+// Shows an icon from the pool at the parent's "LinkTop". Call ReturnToPool to remove it.
 Object* CreateIconExclamation(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick);
 Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick);
-// What scripts call the icon of that object.
+// Returns the name by which scripts find the object's icon.
 std::string IconNameOf(const Object& object);
 
-// The main display: in the mode of the village that is shown; away while a building has the focus.
+// The main display. It is hidden while the camera is focused on a building.
 void SetMainMode();
 bool IsMainShown();
 void ShowMain();

@@ -4,7 +4,7 @@
 
 namespace talvora::Village {
 
-// Lets its object rise and sink around a height, once in 2π seconds.
+// Moves its object up and down around a height, with a period of 2π seconds.
 class WaterWave : public Component {
  public:
   float _defaultY = 0, _wave = 0;

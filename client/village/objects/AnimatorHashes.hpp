@@ -2,7 +2,7 @@
 
 #include "engine/anim/NameHash.hpp"
 
-// The states and parameters by which the village's models are driven.
+// Animator states and parameters of the village's models.
 namespace talvora::Village::AnimatorHashes {
 
 inline constexpr NameHash AnimIdleAutoPlay = "idle_autoplay", AnimIdleAutoPlayFullPath = "Base Layer.idle_autoplay";

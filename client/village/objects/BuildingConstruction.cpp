@@ -41,8 +41,7 @@ void BuildingConstruction::Init(VillageBuilding& building) {
   if (!Village::Map::Instance().IsInitBuilding()) Play("landing");
 }
 
-// It takes the record's angle, whatever the building's model adds, and so the size that the plot has before it is
-// turned.
+// Uses the record's angle without the model's DefaultAngle, and therefore the size of the plot before rotation.
 void BuildingConstruction::FitPlot() {
   const float angle = gameDataBuilding_->GetRotateAngle();
   Vec2 plot(gameDataBuilding_->GetWidthStatus(), gameDataBuilding_->GetHeightStatus());
@@ -75,7 +74,7 @@ void BuildingConstruction::SetActiveShadow(bool isActive) {
   shadow->UpdateShadow(gameDataBuilding_->MasterDataBuilding()->ConstructionShadowName, SiteShadowScale);
 }
 
-// The icon hangs on the building: the site is stretched unevenly, and would stretch it too.
+// The icon is a child of the building, because the site's uneven scale would distort it.
 void BuildingConstruction::SetActiveUiExclamation(bool isActive) {
   if (!isActive) return GiveToPool(uiExclamation_);
   if (isMove_ || uiExclamation_) return;
@@ -108,7 +107,7 @@ void BuildingConstruction::SetCompletion() {
   connections_.clear();
   SetActiveUiExclamation(false);
   if (BuildingShadow* shadow = model_->Shadow()) shadow->DestroyShadow();
-  // The building's object may give way to another before the dust has settled.
+  // The building's object may be replaced before the dust has settled.
   object().setParent(villageBuilding_->object().parent());
   start(*this, Remove());
 }
@@ -119,7 +118,7 @@ Routine BuildingConstruction::Remove() {
   Play("completion");
   co_await hasFallen;
   const auto fallen = static_cast<float>(world().time().now - begun);
-  co_await forSeconds(GetParticleDuration(object()) - fallen);  // the dust has risen meanwhile
+  co_await forSeconds(GetParticleDuration(object()) - fallen);  // the rest of the dust's duration
   Return();
 }
 

@@ -8,16 +8,18 @@
 
 namespace talvora {
 
-// The scaffold that stands in a building's place while that is set up or upgraded. Its model is one cell large.
+// The scaffold that replaces a building's model while the building is set up or upgraded. Its model has the size of one
+// cell.
 class BuildingConstruction : public Component, public IFxConstruction {
  public:
-  // It is the building's child by then, and drops in unless the village is being laid out.
+  // Call after adding the site below the building. Plays the landing animation, unless the whole village is being
+  // created.
   void Init(VillageBuilding& building);
   void SetSize(std::int32_t size);
   std::int32_t Size() const override { return size_; }
-  // It falls, and goes back to the pool when the dust has settled.
+  // Lets the scaffold fall, and returns the site to the pool when the dust has settled.
   void SetCompletion();
-  void Return();  // at once
+  void Return();  // to the pool, immediately
 
   void onCreated() override { model_ = object().getOrAdd<Village::Model>(); }
   void onDisabled() override { connections_.clear(); }

@@ -6,12 +6,12 @@
 
 namespace talvora {
 
-// The dark patch under a building or a site, which stands in for real shadows at the middle performance level.
+// The dark patch under a building or construction site, which replaces real shadows at the medium performance level.
 class BuildingShadow : public Component {
  public:
-  static bool IsWanted();  // at the present level
+  static bool IsWanted();  // at the current performance level
 
-  // Shows the template of that name in "Building/Shadow/". Nothing happens for an empty name.
+  // Shows the template "Building/Shadow/" + shadowName. Does nothing if the name is empty.
   void UpdateShadow(const std::string& shadowName, Vec3 scale);
   void SetActive(bool isActive);
   void DestroyShadow();

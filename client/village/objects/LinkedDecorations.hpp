@@ -1,4 +1,4 @@
-// Roads and walls: tiles of one cell that join those of their own design beside them.
+// Roads and walls: tiles of one cell that connect to neighbouring tiles of the same kind.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ class LinkedDecoration : public VillageBuilding {
  public:
   std::vector<Ref<Object>> ImageSide;
 
-  // Until it is refreshed, and while it is carried, it shows only its first piece.
+  // Shows only the first piece until Refresh(), and while the player is moving the tile.
   void Init(BuildingState::BuildingPtr building) override;
   void SetMove() override;
 
@@ -24,7 +24,7 @@ class LinkedDecoration : public VillageBuilding {
   DESCRIBE(INHERITS(VillageBuilding), FIELDS(ImageSide))
 };
 
-// Its shapes are: straight, corner, junction, crossing.
+// The shapes in ImageSide are: straight, corner, junction, crossing.
 class BuildingDecoRoad : public LinkedDecoration {
  public:
   struct Sides {
@@ -32,7 +32,7 @@ class BuildingDecoRoad : public LinkedDecoration {
   };
   struct Tile {
     std::size_t Shape;
-    std::optional<float> Angle;  // none for a tile that lies alone
+    std::optional<float> Angle;  // empty for a single tile
     bool operator==(const Tile&) const = default;
   };
   static Tile TileFor(Sides same);
@@ -42,7 +42,8 @@ class BuildingDecoRoad : public LinkedDecoration {
   DESCRIBE(INHERITS(LinkedDecoration))
 };
 
-// Its pieces are: the post, the one towards +x, the one towards +z. So each joint is drawn once.
+// The pieces in ImageSide are: the post, the wall towards +x, the wall towards +z. Each tile draws only these two
+// sides, so no wall is drawn twice.
 class BuildingDecoWall : public LinkedDecoration {
  public:
   void Refresh() override;

@@ -6,7 +6,7 @@
 
 namespace talvora::Village {
 
-// The parts of a model that game code moves. Each is null where the model lacks it.
+// Gives access to the parts of a model. Each is null if the model doesn't have it.
 class Model : public Component {
  public:
   Object* ObjectModel() const { return object().child("Model"); }

@@ -1,5 +1,5 @@
-// What the village's objects need to play a little scene in a routine. The action has changed the state before, so a
-// scene that is cut short loses nothing.
+// Helpers for animations in routines. Change the game's state before playing the animation, so that an interrupted
+// animation loses nothing.
 #pragma once
 
 #include <string_view>
@@ -9,12 +9,12 @@
 
 namespace talvora::Village {
 
-// Each has come at once where the model lacks the hook.
+// These wait for a moment in a StateHook's animator state. They complete immediately if the model has no such hook.
 Future<> WhenLeft(Animator* animator, std::string_view hookName);
 Future<> WhenPast(Animator* animator, std::string_view hookName, float normalizedTime);
-Future<> WhenStateEnds(Animator* animator);  // the state with the AnimatorStateSender
+Future<> WhenStateEnds(Animator* animator);  // waits for the state with the AnimatorStateSender
 
-// A line over an object, of which there is one at a time.
+// A text above an object. Only one text is shown at a time.
 class FloatingText {
  public:
   void Show(std::string_view message, Object& over, Vec3 shift = Vec3(0));

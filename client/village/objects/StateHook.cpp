@@ -17,7 +17,7 @@ void StateHook::configure(std::string_view setting, const Value& value) {
   if (setting == "name") name_ = value.asText();
 }
 
-// The list is in order before any action runs: one may give the hook its next.
+// Removes the due actions before calling them, because an action may add a new one.
 template <class IsDue>
 void StateHook::Run(IsDue isDue) {
   std::vector<Action<>> due;
@@ -31,7 +31,7 @@ void StateHook::onStateStep(Animator&, const StateInfo& state) {
   Run([&](const Entry& entry) { return entry.When == Moment::Past && state.normalizedTime >= entry.Time; });
 }
 
-// The step in which a state is left may also be the one in which it passes a point.
+// The animator can pass an entry's time and leave the state in the same step.
 void StateHook::onStateExit(Animator& animator, const StateInfo& state) {
   onStateStep(animator, state);
   Run([](const Entry& entry) { return entry.When == Moment::Exit; });

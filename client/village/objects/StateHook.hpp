@@ -8,15 +8,15 @@
 
 namespace talvora {
 
-// Lets an object act at a moment of one of its animator's states. The model names the hook, the object gives it the
-// action, which runs once, before it plays the state:
+// Calls an action at a given moment of an animator state. The model defines the hook's name. Add the action before
+// playing the state; it is called once:
 //   state move_down 1.4
 //     + StateHook name down
 //   if (StateHook* hook = StateHook::Of(animator, "down")) hook->Past(1, {this, &BuildingParkingLot::OnSunk});
-// An animator that is deactivated leaves no state: the action then waits for the next time.
+// A deactivated animator doesn't leave its state, so the action then waits until the state is played again.
 class StateHook : public StateBehaviour {
  public:
-  static StateHook* Of(Animator* animator, std::string_view name);  // null without an animator or such a hook
+  static StateHook* Of(Animator* animator, std::string_view name);  // null if there is no such hook
 
   void Past(float normalizedTime, Action<> action) { entries_.push_back({Moment::Past, normalizedTime, action}); }
   void OnExit(Action<> action) { entries_.push_back({Moment::Exit, 0, action}); }

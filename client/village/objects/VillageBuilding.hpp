@@ -15,78 +15,79 @@ namespace talvora {
 class BuildingShadow;
 class UIMapItemBase;
 
-// Shows a building's record, and follows it. Each kind of building derives from it. Objects come from a pool and pass
-// between the player's records and those of his friends: Init makes one as new.
+// Shows a building's record and follows its changes. The base of all kinds of buildings. Objects are pooled and reused
+// for the buildings of friends, so Init must reset everything.
 class VillageBuilding : public VillageObject, public IFxBuilding {
  public:
   using Building = BuildingState::Building;
   enum class StateActions : std::int32_t { None, Move, MoveEnd, Rotate, Touch };
 
   BuildingState::BuildingPtr GameDataBuilding;
-  std::int32_t DefaultAngle = 0;  // degrees by which the model is built askew
-  float UiOpenDelay = 0.3f;       // seconds from a focusing tap to its screen
+  std::int32_t DefaultAngle = 0;  // the model's own rotation in degrees
+  float UiOpenDelay = 0.3f;       // seconds from a tap that moves the camera until the screen opens
   Signal<StateActions> OnChangeStateAction;
 
   virtual void Init(BuildingState::BuildingPtr building);
   std::int32_t UniqueId() const override { return GameDataBuilding->UniqueId; }
   const BuildingRow& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
   bool IsDungeon() const;
-  // Its goods are on their way to the player: no job may finish meanwhile.
+  // True while collected items still fly to the player. No job may finish then.
   bool isRemoveItemAllPending() const;
 
   void SetLevel(std::int32_t level);
-  void SetEventHandler();  // the events of its clips ask it for the level from now on
+  void SetEventHandler();  // lets the events of the model's animations check the building's level
   std::int32_t Level() const override { return level_; }
 
   Footprint Cells() const;
   bool IsContains(GridPoint point) const;
-  void UpdatePosition(Vec3 offset = Vec3(0));  // onto its cells
-  void UpdateGameDataPosition();               // the record onto the cells under it
+  void UpdatePosition(Vec3 offset = Vec3(0));  // moves the object to its record's cells
+  void UpdateGameDataPosition();               // moves the record to the cells under the object
   void UpdateRotate();
   float GetAngle() const;
-  void SetColor(Colour color);  // white for none
-  // It is lifted, and put down.
+  void SetColor(Colour color);  // white resets the colour
+  // Called when the player lifts the building and puts it down.
   virtual void SetMove();
   virtual void SetMoveEnd();
 
-  void PlayFx(const std::string& name);  // of "Effect/Village/"
+  void PlayFx(const std::string& name);  // from "Effect/Village/"
   void ActiveObject(std::string_view objectName, bool isActive) override;
   void SetActiveExclamation(bool active);
   void SetActiveShadow(bool isActive);
 
   bool IsCanClick() const override;
-  void OnClickUnlock();  // the player has agreed to the price of waking it
+  void OnClickUnlock();  // call after the player has accepted the price
 
   void onCreated() override;
   void onDisabled() override;
 
  protected:
-  // Init calls one of them, before it shows the state. Both flags below are back at their defaults by then.
+  // Init calls one of these before OnChangeState, after resetting isPlayAnimatorTouch_ and isOnClickFocus_.
   virtual void InitMyVillage() {}
   virtual void InitFriendVillage() {}
   virtual void SetActiveModel(bool isActive);
-  // Also once from Init. After a construction or an upgrade, Normal is told when the scaffold has fallen.
+  // Also called by Init. After a construction or an upgrade, it is called with Normal only when the scaffold has
+  // fallen.
   virtual void OnChangeState(Building::State state);
   virtual void OnChangeProcessComplete(std::int32_t count);
 
   void OnClickMyVillage(Vec2 position) override;
   void OnClickFriendVillage(Vec2 position) override;
-  // The end of a focusing tap: opens the building's screen, or else returns the focus.
+  // Called when the camera has reached the building. Must open the building's screen or call ReturnFocus().
   virtual void OnClickMyVillageAnimationEnd(Vec2 /*position*/) {}
   virtual void OnClickFriendVilageAnimationEnd(Vec2 position) { OnClickMyVillageAnimationEnd(position); }
-  static void ReturnFocus();  // with the main display
+  static void ReturnFocus();  // also shows the main display
 
-  // Until it goes back to the pool.
+  // Connects a listener until the building returns to the pool.
   template <class... Args>
   void Listen(Signal<Args...>& signal, std::type_identity_t<Action<Args...>> listener) {
     connections_.push_back(signal.connect(std::move(listener)));
   }
-  UIMapItemBase& MapItemBase() const;  // throws unless the model has the style "yielding"
+  UIMapItemBase& MapItemBase() const;  // throws if the model lacks the style "yielding"
 
   Ref<Object> Exclamation;
-  bool isInit_ = false;              // false while Init runs
-  bool isPlayAnimatorTouch_ = true;  // a tap makes it bounce
-  bool isOnClickFocus_ = false;      // a tap brings the camera, and then one of the two ends above
+  bool isInit_ = false;              // false while Init is running
+  bool isPlayAnimatorTouch_ = true;  // a tap plays the touch animation
+  bool isOnClickFocus_ = false;      // a tap moves the camera, then calls ...AnimationEnd()
 
  private:
   void OnRecordState(Building::State state);
@@ -104,7 +105,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   Ref<Object> objectDisable_;
   std::map<std::string, Ref<Object>, std::less<>> fx_, childCaches_;
   std::vector<Connection> connections_;
-  std::string resourceName_;  // of the model that it is
+  std::string resourceName_;  // name of the current model
   RoutineHandle finishing_;
   Colour color_;
   std::int32_t level_ = 0, idleIndex_ = 0;

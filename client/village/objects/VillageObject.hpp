@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Whatever stands in the village and answers taps. Positions of taps are in pixels.
+// The base of all tappable objects in the village. Tap positions are in pixels.
 class VillageObject : public Component {
  public:
   enum class Type : std::int32_t { Building, Bush, BushItemBox, DecoWall, DecoRoad, PiggyCatch };
@@ -17,7 +17,7 @@ class VillageObject : public Component {
 
   EventActionTarget* ActionTarget() const { return actionTarget_.get(); }
 
-  virtual std::int32_t UniqueId() const { return 0; }  // within its type
+  virtual std::int32_t UniqueId() const { return 0; }  // unique among objects of the same type
   virtual void Refresh() {}
   virtual bool IsCanClick() const { return true; }
   virtual void OnClick(Vec2 position);
@@ -28,10 +28,10 @@ class VillageObject : public Component {
   virtual void OnClickMyVillage(Vec2 /*position*/) {}
   virtual void OnClickFriendVillage(Vec2 /*position*/) {}
 
-  Ref<Object> model_;  // the child "Model", if there is one
+  Ref<Object> model_;  // the child "Model", or null
   Ref<Animator> animatorMain_;
   Ref<EventActionTarget> actionTarget_;
-  bool isProcessClick_ = true;  // lowered while taps are to be ignored
+  bool isProcessClick_ = true;  // false while taps are ignored
 };
 
 }  // namespace talvora

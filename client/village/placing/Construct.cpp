@@ -40,7 +40,7 @@ bool Construct::IsFree() const { return Map::Instance().Grid().IsBuildingBuild(R
 bool Construct::IsOnSelected(Vec2 screenPoint) const {
   if (!selected_) return false;
   if (selected_->IsContains(Ground::ScreenToGridPoint(screenPoint))) return true;
-  // It is drawn over whatever stands in front of it.
+  // The building is drawn in front of everything, so ignore objects that hide it.
   return std::ranges::any_of(
       world().service<Physics>().raycastAll(Camera::main(world())->ray(screenPoint)),
       [this](const RayHit& hit) { return hit.collider->object().isChildOf(selected_->object()); });
@@ -59,7 +59,7 @@ void Construct::SetIdle() {
   UIManager::Instance().DeactivateUI<UIBuildButtons>();
 }
 
-// The scene may end while a record follows the finger.
+// If the scene ends during a move, restore the record's old position.
 void Construct::onDisabled() {
   if (currentState_ == State::Move && selected_) movedFrom_.Put(Record());
 }
@@ -86,7 +86,7 @@ bool Construct::CreateBuildingPrepare(std::int32_t masterId, GridPoint corner) {
     SetIdle();
     return false;
   }
-  selected_->object().setLayerRecursively(GameLayers::Fx);  // over whatever stands in front of it
+  selected_->object().setLayerRecursively(GameLayers::Fx);  // draws the building in front of everything
   ShowPlace();
   return true;
 }
@@ -101,7 +101,7 @@ void Construct::ShowPlace() const {
 }
 
 void Construct::ShowButtons(bool canConfirm, bool canCancel) {
-  UIManager::Instance().DeactivateUI<UIBuildTime>();  // its offer to finish the last one would lie under them
+  UIManager::Instance().DeactivateUI<UIBuildTime>();  // it would cover the buttons
   UIBuildButtons& buttons = UIBuildButtons::Open();
   buttons.Init(selected_->object(), BelowBuilding, {this, &Construct::OnBuildButtonsClick});
   buttons.ButtonOk->setActive(canConfirm);
@@ -155,7 +155,6 @@ void Construct::SaveInventory() {
   if (currentState_ == State::Move && !Shortages::Instance().Tell(Actions::PutAway(Record()))) SetIdle();
 }
 
-// Price and cells are tested here, whichever way has led to it.
 void Construct::ConstructDone() {
   const Done done = Actions::Place(selected_->GameDataBuilding);
   if (done.Why == Verdict::Reason::Place) return ShowButtons(false, true);
@@ -185,13 +184,13 @@ void Construct::LinkBuilding() {
   const Vec3 from = selected_->object().position();
   isStartMove_ = false;
   if (!CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) return;
-  // The view goes along, so that the buttons stay under a finger that taps on.
+  // Moves the camera along, so that the player can tap the button repeatedly without moving the finger.
   CameraController& view = *Map::Instance().MapCamera;
   if (isUnderWay) view.SetLookAtPosition(view.LookAt + selected_->object().position() - from, false);
   ShowButtons(IsFree(), true);
 }
 
-// On in the way of the last step where that is free.
+// Returns the direction for the next tile: the same as for the last tile if that cell is free.
 TVDirection Construct::FindLinkDir() const {
   using enum TVDirection;
   const Building& laid = Record();

@@ -10,40 +10,41 @@
 
 namespace talvora::Village {
 
-// Places, moves, turns and stores the buildings of the player's own village under his finger, and shows what comes of
-// finishing, waking and upgrading them. What is paid and reported is in client/actions.
+// Lets the player place, move, rotate and store buildings in the own village, and shows the results of finishing,
+// unlocking and upgrading them. Payments and requests are in client/actions.
 class Construct : public Component {
  public:
   using Building = BuildingState::Building;
   enum class State { Idle, Construction, Move };
 
-  Colour ColorNotBuild;  // of a building where it may not stand
+  Colour ColorNotBuild;  // colour of a building whose cells aren't free
   Ref<TerrainGrid> Grid;
 
   State CurrentState() const { return currentState_; }
-  VillageBuilding* SelectBuilding() const { return selected_.get(); }  // that is held, placed or moved
-  bool IsStartMove() const { return isStartMove_; }                    // a finger carries it
+  VillageBuilding* SelectBuilding() const { return selected_.get(); }  // the building that is held, placed or moved
+  bool IsStartMove() const { return isStartMove_; }                    // true while a finger drags the building
   bool IsOnSelected(Vec2 screenPoint) const;
 
-  // A building of that row of the table appears under the only finger, which carries it from then on.
+  // Creates a new building under the finger, which then drags it. Does nothing unless exactly one finger touches the
+  // screen. `masterId` is the id in the table of buildings.
   void StartConstruct(std::int32_t masterId);
-  // The buttons beside it.
+  // Called by the buttons below the building.
   void Confirm();
   void Cancel();
   void RotateBuilding();
   void SaveInventory();
 
-  // These tell the player what he lacks.
+  // These show a message if something is missing.
   void CompleteConstruct(Building& building);
   bool EnableBuilding(std::int32_t uniqueId);
   Verdict UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing);
 
-  void OnFingerDown(const Finger& finger);  // on the building that is being placed
+  void OnFingerDown(const Finger& finger);  // call if the finger touches the selected building
   void OnFingerHeldDown(const Finger& finger);
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
-  void EndTouch() { isSkipOnFingerTap_ = false; }  // a long press on a button has no tap to swallow
+  void EndTouch() { isSkipOnFingerTap_ = false; }  // a long press on a button isn't followed by a tap
 
   void onUpdate() override;
   void onDisabled() override;
@@ -72,10 +73,10 @@ class Construct : public Component {
   Ref<VillageBuilding> selected_;
   Actions::Spot movedFrom_;
   bool isStartMove_ = false;
-  Vec3 grip_{0};  // from where the finger would hold the building to where it has taken it
+  Vec3 grip_{0};  // offset between the finger and the building while dragging
   bool isSkipOnFingerTap_ = false;
-  Vec2 edgeMove_{0};  // towards the edges of the screen that the finger is near
-  // The piece before this one, while a road or a wall is being laid.
+  Vec2 edgeMove_{0};  // direction in which to scroll while the finger is near the screen's edge
+  // The previous tile while the player builds a road or a wall.
   std::optional<GridPoint> linkPrevPosition_;
 
   DESCRIBE(FIELDS(ColorNotBuild, Grid))

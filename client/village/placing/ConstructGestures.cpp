@@ -1,4 +1,4 @@
-// What a finger does to the building that is being placed.
+// How fingers move the building that is being placed.
 #include "client/foundation/GameConst.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
@@ -12,12 +12,11 @@
 namespace talvora::Village {
 namespace {
 
-constexpr Vec2 AboveFinger{0,
-                           GameConst::Village::BuildingTouchOffset};  // pixels; the finger would hide what it carries
+constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};  // pixels; keeps the building visible
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
-// From the point that the finger holds to the middle of the footprint.
+// Vector from the point that the finger holds to the centre of the footprint.
 Vec3 ShiftOf(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }
 
 bool IsMovable(const VillageBuilding& building) {
@@ -31,7 +30,7 @@ bool IsMovable(const VillageBuilding& building) {
 void Construct::OnFingerHeldDown(const Finger& finger) {
   if (currentState_ != State::Idle) return;
   Map& map = Map::Instance();
-  // A finger on the roof means the building as well, though it lies over other cells.
+  // Check the collider first: the building's roof may cover other cells on the screen.
   auto* building = dynamic_cast<VillageBuilding*>(map.GetVillageObject(finger.position, true));
   if (!building) building = map.GetVillageBuilding(finger.position);
   if (!building || !IsMovable(*building)) return;
@@ -44,7 +43,7 @@ void Construct::OnBuildingHeldDownComplete() {
   Map& map = Map::Instance();
   const std::vector<Finger>& fingers = Gestures::current().fingers();
   if (currentState_ != State::Idle) return;
-  const bool isHeld = selected_ && fingers.size() == 1;  // two of them zoom
+  const bool isHeld = selected_ && fingers.size() == 1;  // two fingers zoom
   if (!isHeld || map.GetPlacedBuilding(selected_->UniqueId()) != selected_.get()) return SetIdle();
   movedFrom_ = Actions::Spot::Of(Record());
   map.RemoveVillageObject(*selected_);
@@ -55,11 +54,12 @@ void Construct::OnBuildingHeldDownComplete() {
   ShowPlace();
   map.RefreshBuildings(selected_->Master().Type);
 
-  // The view shifts until the finger holds the building where it stands, so that it doesn't jump at the first move.
+  // Moves the camera until the building is under the finger, or the building would jump when first dragged.
   map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + GripOf(fingers.front()), true);
 }
 
-// Measured to the middle of a cell. The building's own middle may lie between two, where the least touch would move it.
+// Measures to the middle of a cell. The building's own centre may be on the border of two cells, where the smallest
+// movement would shift the building.
 Vec3 Construct::GripOf(const Finger& finger) const {
   const Footprint cells = selected_->Cells();
   const GridPoint cell{cells.X + cells.Width / 2, cells.Z + cells.Height / 2};
@@ -111,8 +111,8 @@ void Construct::OnFingerUp(const Finger& finger) {
   }
 }
 
-// A single building is built where it is dropped. The piece of a chain waits for its button, and so does what a call
-// has taken from the finger.
+// A single building is built where it is dropped. A tile of a road or wall waits for the button, and so does a building
+// whose drag was interrupted, for example by a phone call.
 void Construct::OnFingerUpConstruct(const Finger& finger) {
   if (!IsFree()) return ShowButtons(false, true);
   const bool waits = linkPrevPosition_ || finger.canceled;
@@ -122,7 +122,7 @@ void Construct::OnFingerUpConstruct(const Finger& finger) {
 
 void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
-  if (currentState_ == State::Construction) return Cancel();  // and the tap goes on to what lies there
+  if (currentState_ == State::Construction) return Cancel();  // the tap then reaches the object under the finger
   if (IsOnSelected(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;
   IsFree() ? Confirm() : Cancel();

@@ -8,15 +8,15 @@
 
 namespace talvora {
 
-// The squares under a building that is being placed: each says whether its cell is free. They are one mesh, in the
-// world's own space.
+// Draws squares under the building that is being placed, coloured by whether each cell is free. All squares are one
+// mesh in world coordinates.
 class TerrainGrid : public Component {
  public:
-  float yOffset = 1;  // above the height that it is given
+  float yOffset = 1;  // height above `terrainHeight`
   Colour cellColourValid, cellColourInvalid;
 
   bool GridShown() const;
-  void UpdatePosition(const VillageGrid& grid, const Footprint& cells, float terrainHeight);  // and shows them
+  void UpdatePosition(const VillageGrid& grid, const Footprint& cells, float terrainHeight);  // also shows the grid
   void Clear();
 
   void onCreated() override;

@@ -98,13 +98,13 @@ Routine BuildingJewelNest::Collect() {
   const auto reply = Actions::CollectGems();
   const auto gems = co_await reply;
   if (gems) MapItemBase().RemoveItemAll(*gems);
-  UpdateReceivedGem();  // after a failure the gifts still wait
+  UpdateReceivedGem();  // if collecting failed, the gems are still there
   if (Actions::CanCollectGems()) co_return;
   for (std::int32_t index = takenBefore; index < gifts.TodayRecvCount; ++index) PlayJewelEffect(index, "ParticleTouch");
   OpenGivers(false);
 }
 
-// The player may have become his friend just now, or ceased to be.
+// The player and the village's owner may have become friends, or stopped being friends.
 void BuildingJewelNest::OnChangeFriends() {
   auto& town = Friends().FriendTownDecoData();
   const auto host = Friends().GetFriend(town.UserId);
@@ -113,7 +113,7 @@ void BuildingJewelNest::OnChangeFriends() {
   UpdateStateFriend();
 }
 
-// What was left and caught there yesterday no longer counts.
+// Fetches the village again, because the daily limits of gems and piggies start anew.
 void BuildingJewelNest::OnNewDay() {
   Actions::Visit(Friends().FriendTownDecoData().UserId).then(*this, [this] {
     if (isActiveAndEnabled() && !Game().IsMyVillage()) UpdateStateFriend();
@@ -158,7 +158,7 @@ Routine BuildingJewelNest::Send() {
   if (!sent) co_return;
   if (isFirstGift) EventReceiver::Instance().OnCompleteFirstGemSend();
   UpdateStateFriend();
-  // The popup lies over the nest.
+  // Plays the animation after the popup has closed, because the popup covers the nest.
   const auto showGem = [this, index = Friends().FriendTownDecoData().TodayRecvCount - 1](Popups::ButtonResult) {
     PlayJewelEffect(index, "ParticleRegen");
     animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Holds a jewel for each gem that friends have left today; those that still wait glow. At home a tap collects them or
-// lists their givers, at a friend's it leaves one.
+// Shows a jewel for each gem that friends have sent today. Gems that haven't been collected glow. In the player's own
+// village, a tap collects the gems or lists the senders. In a friend's village, it sends a gem.
 class BuildingJewelNest : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIPopupFriendsReceiveGem";
@@ -42,7 +42,7 @@ class BuildingJewelNest : public BuildingWithScreen {
 
   Village::FloatingText text_;
   Ref<Object> button_;
-  RoutineHandle dealing_;  // collecting or sending
+  RoutineHandle dealing_;  // running while gems are collected or sent
 
   DESCRIBE(FIELDS(Jewels))
 };

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The piggy that idles on the sea by a friend's village, until the visitor taps it.
+// The piggy on the sea beside a friend's village. A visitor can catch it with a tap.
 class PiggyCatch : public VillageObject {
  public:
   void Init();

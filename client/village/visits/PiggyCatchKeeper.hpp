@@ -6,7 +6,8 @@
 
 namespace talvora::Village {
 
-// Sets a piggy afloat by a friend's village where one may be caught, and keeps an arrow on it while it is out of sight.
+// Creates the piggy that visitors can catch in a friend's village. Shows an arrow that points at the piggy while it is
+// off the screen.
 class PiggyCatchKeeper : public MapPart {
  public:
   Ref<Object> ObjectPiggyCatch;
@@ -20,7 +21,7 @@ class PiggyCatchKeeper : public MapPart {
  private:
   void LoadPiggyCatchPositions();
 
-  std::vector<Vec2> positions_;  // in cells
+  std::vector<Vec2> positions_;  // in cells of the grid
   bool isPointing_ = false;
 
   DESCRIBE()

@@ -8,7 +8,7 @@
 namespace talvora::ToolJSONFileManager {
 namespace {
 
-// The values of an object of the document, each of the type that it must have.
+// Reads the values of a JSON object. Throws a LayoutError if a value is missing or has the wrong type.
 class Entry {
  public:
   explicit Entry(const Json& json) : json_(json) {}
@@ -21,7 +21,7 @@ class Entry {
   float Float(const char* key) const { return Value(key, &Json::is_number).get<float>(); }
   bool Bool(const char* key) const { return Value(key, &Json::is_boolean).get<bool>(); }
   const Json& List(const char* key) const { return Value(key, &Json::is_array); }
-  // Empty where it is missing.
+  // Empty if the key is missing.
   std::string Text(const char* key) const {
     return json_.contains(key) ? Value(key, &Json::is_string).get<std::string>() : "";
   }
@@ -62,7 +62,7 @@ BushObstacleInfo ReadBushObstacle(const Entry& entry) {
   return obstacle;
 }
 
-// The markers of a patrol lie two levels below their group.
+// Way point markers are two levels below their monster group.
 void CollectWaypoints(MapInfo& map) {
   for (const ObjectInfo& marker : map.GetObjects()) {
     if (marker.Name != LayoutNames::Marker) continue;
@@ -94,7 +94,7 @@ std::vector<TemplateInfo> LoadTemplateInfoList(std::string_view path) {
 
 MapInfo JSONToMapInfo(const Json& document) {
   const Entry top(document);
-  for (const char* count : {"ObjectCount", "PrefabCount"}) top.Int(count);  // they must be there, but the lists count
+  for (const char* count : {"ObjectCount", "PrefabCount"}) top.Int(count);  // required, but not used
   MapInfo map;
   map.Index = top.Int("Index");
   map.MapName = top.Text("MapName");

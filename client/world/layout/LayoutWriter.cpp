@@ -12,7 +12,7 @@ std::string PrintVector(const Vector& vector) {
   std::string text;
   for (int axis = 0; axis < Vector::length(); ++axis) {
     char number[32];
-    std::snprintf(number, sizeof number, axis == 0 ? "%.7g" : ",%.7g", vector[axis] + 0.0f);  // never "-0"
+    std::snprintf(number, sizeof number, axis == 0 ? "%.7g" : ",%.7g", vector[axis] + 0.0f);  // + 0.0f avoids "-0"
     text += number;
   }
   return text;
@@ -101,7 +101,7 @@ bool SaveTemplateInfoList(const std::filesystem::path& project, const std::vecto
 }
 
 bool SaveData(const std::filesystem::path& file, const Json& document) {
-  std::error_code ignored;  // writing fails then
+  std::error_code ignored;  // if this fails, writing the file fails
   std::filesystem::create_directories(file.parent_path(), ignored);
   std::ofstream out(file, std::ios::binary);
   for (const char letter : document.dump(1)) {

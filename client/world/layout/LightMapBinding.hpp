@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Where the baked light of the renderer beside it lies. Maps are lit by the sun alone, so this is only kept.
+// The position of the renderer's baked light in the light map. Stored for the map tools only; the game doesn't use it.
 class LightMapBinding : public Component {
  public:
   std::int32_t LightMapIndex = 0;

@@ -8,46 +8,47 @@
 
 namespace talvora {
 
-// What is wrong with a layout, of which no map can then be built.
+// Thrown if a layout is invalid. The map can't be built then.
 class LayoutError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// The layout of a map or dungeon: its templates, and the objects that are placed. Both go by their position in their
-// list; one outside it is a LayoutError.
+// The layout of a map or dungeon: its templates and placed objects. Both are found by their index, and an invalid index
+// throws a LayoutError.
 class MapInfo {
  public:
-  std::int32_t Index = 0;  // the id of the map
+  std::int32_t Index = 0;  // the map's id
   std::string MapName;
-  std::string WorldName;  // the folder into which it is saved
+  std::string WorldName;  // the folder in which the layout is saved
   std::string Version;
   std::string AssetPath;
 
-  // Most kinds get an id from their position if they bring none. The first object of an id keeps it.
+  // Objects without an id get one from their position, except for a few types. If an id occurs twice, it refers to the
+  // first object.
   void AddObject(ObjectInfo object);
   const std::vector<ObjectInfo>& GetObjects() const { return objects_; }
   const ObjectInfo& GetObjectInfo(std::int32_t position) const;
   const ObjectInfo* GetObjectInfoOfId(std::int64_t uniqueId) const;
-  void ReplaceObjectInfo(ObjectInfo object);  // at its own index
-  // Leaves an empty entry, so that all others keep their positions.
+  void ReplaceObjectInfo(ObjectInfo object);  // at the object's own index
+  // Leaves an empty entry, so that the other objects keep their indices.
   void RemoveObjectInfo(std::int32_t position);
 
-  // One without a path, or equal to one that is there, is left out.
+  // Ignores templates without a path, and duplicates.
   void AddTemplateInfo(TemplateInfo info);
   const std::vector<TemplateInfo>& GetTemplates() const { return templates_; }
   const TemplateInfo& GetTemplateInfo(std::int32_t position) const;
-  TemplateInfo GetTemplateInfo(std::string_view path) const;   // an empty one for none
-  std::int32_t GetTemplateIndex(std::string_view name) const;  // of the first of that name; -1 for none
-  void ReplaceTemplateInfo(TemplateInfo info);                 // at its own index
+  TemplateInfo GetTemplateInfo(std::string_view path) const;   // empty if not found
+  std::int32_t GetTemplateIndex(std::string_view name) const;  // -1 if not found
+  void ReplaceTemplateInfo(TemplateInfo info);                 // at the template's own index
 
-  // Where the map's own templates of a kind lie, as the asset manager names it: "World/.../Prefab/MAP_TREE/".
+  // Returns the asset folder of the map's own templates of a type, such as "World/.../Prefab/MAP_TREE/".
   std::string GetTemplateFolder(MapObjectType type) const;
 
-  // Throws unless every index leads somewhere, and no object is its own ancestor.
+  // Throws if an index is invalid, or an object is its own ancestor.
   void Check() const;
   void Clear();
 
-  // Five digits of each coordinate, without its sign. Places that agree in them share their code.
+  // Joins the first five digits of each coordinate, without signs. Different positions can give the same id.
   static std::string CreateUniqueId(Vec3 position);
 
  private:
@@ -56,10 +57,10 @@ class MapInfo {
   std::map<std::int64_t, std::int32_t> indexById_;
 };
 
-// The whole text as a number; throws a LayoutError for anything else, and for one that is too large.
+// Throws a LayoutError if the text isn't a valid 64-bit number.
 std::int64_t ParseUniqueId(std::string_view digits);
 
-// The name by which the asset manager knows what a layout names by its place in the project.
+// Converts a path in the project into an asset name.
 std::string AssetNameOf(std::string_view path);
 
 }  // namespace talvora

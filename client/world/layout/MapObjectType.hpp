@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The kinds of placed objects. Layouts store their numbers; their names are those of the folders of templates.
+// The types of placed objects. Layouts store the numbers. The names are also the names of template folders.
 enum class MapObjectType : std::int32_t {
   NONE = 0,
   MAP_TERRAIN = 1,
@@ -33,12 +33,12 @@ enum class MapObjectType : std::int32_t {
   NPC_QUEST = 200,
 };
 
-const char* NameOf(MapObjectType type);  // "NONE" for a number that is no kind
+const char* NameOf(MapObjectType type);  // "NONE" for an unknown type
 
 constexpr bool IsResource(MapObjectType type) {
   return type >= MapObjectType::MAP_TREE && type <= MapObjectType::MAP_MANA;
 }
-// The number of its MapResourceSort; 0 for what is no resource.
+// Returns the type's MapResourceSort as a number, or 0 if it isn't a resource.
 constexpr std::int32_t ResourceSortOf(MapObjectType type) {
   return IsResource(type) ? static_cast<std::int32_t>(type) - 1 : 0;
 }

@@ -64,7 +64,7 @@ void ObjectInfo::ApplyBushObstacle(NavObstacle& obstacle) const {
   if (!obstacle.carving) return;
   obstacle.carvingMoveThreshold = BushObstacle->MoveThreshold;
   obstacle.carvingTimeToStationary = BushObstacle->TimeToStationary;
-  obstacle.carveOnlyStationary = false;  // a cloud never lets anybody through, whatever the layout says
+  obstacle.carveOnlyStationary = false;  // clouds always block the way, even while they move
 }
 
 }  // namespace talvora

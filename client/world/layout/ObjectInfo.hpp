@@ -12,12 +12,12 @@ namespace talvora {
 class NavObstacle;
 class Object;
 
-// Names of objects that mean something to the game.
+// Object names with a special meaning.
 namespace LayoutNames {
 
 inline constexpr const char* Root = "Map";
-inline constexpr const char* Waypoint = "Waypoint";  // below a group; it holds the markers of its patrol
-inline constexpr const char* Marker = "Sphere";      // its position is one of the world
+inline constexpr const char* Waypoint = "Waypoint";  // child of a group that contains the markers of its patrol
+inline constexpr const char* Marker = "Sphere";      // its position is in world coordinates
 
 }  // namespace LayoutNames
 
@@ -30,55 +30,55 @@ struct TemplateInfo {
 };
 
 struct LightMapInfo {
-  std::int32_t Id = 0;  // the place of its renderer among those of the object
+  std::int32_t Id = 0;  // index of the renderer among the object's renderers
   std::string ObjectName;
   std::int32_t LightMapIndex = 0;
   Vec4 TilingOffset{0};
 };
 
-// What a cloud keeps closed.
+// The obstacle that keeps carts out of a cloud.
 struct BushObstacleInfo {
   std::int32_t Shape = 0;  // a NavObstacleShape
   Vec3 Center{0}, Size{0};
   bool Carve = false;
-  // Only of one that carves.
+  // Only used if Carve is true.
   float MoveThreshold = 0, TimeToStationary = 0;
   bool CarveOnlyStationary = false;
 };
 
-// One placed object of a layout.
+// A placed object of a layout.
 struct ObjectInfo {
-  static constexpr std::int32_t EmptyObject = -1, NoObject = -2;  // in the place of a template's index
+  static constexpr std::int32_t EmptyObject = -1, NoObject = -2;  // special values of TemplateIndex
 
   std::int32_t Index = 0;
-  std::int64_t UniqueId = 0;  // 0 for none
+  std::int64_t UniqueId = 0;  // 0 if the object has none
   std::int32_t ResourceId = 0;
   std::string Name;
   MapObjectType Type = MapObjectType::NONE;
   std::int32_t TemplateIndex = EmptyObject;
   std::int32_t ParentIndex = -1;
   std::int32_t ChildCount = 0;
-  Vec3 Position{0};  // below the parent
+  Vec3 Position{0};  // relative to the parent
   Quat Rotation{1, 0, 0, 0};
   Vec3 Scale{1};
   bool ActiveSelf = false;
-  float ColliderRadius = 0;       // 0 leaves the template's
-  std::string EventActionTarget;  // "null" stands for a target without a name
+  float ColliderRadius = 0;       // 0 keeps the template's radius
+  std::string EventActionTarget;  // "null" means a target with an empty name
   std::vector<LightMapInfo> LightMapInfos;
 
-  std::int32_t MasterId = 0;        // of a group, a monster, a character or a cloud
-  std::int64_t ParentUniqueId = 0;  // of a monster: its group
-  std::vector<Vec3> Waypoints;      // of a group that patrols
-  std::int32_t UniqueIndex = 0;     // two warps with the same one lead to each other
+  std::int32_t MasterId = 0;        // id in the table of groups, monsters, characters or bushes
+  std::int64_t ParentUniqueId = 0;  // the group of a monster
+  std::vector<Vec3> Waypoints;      // the patrol of a group
+  std::int32_t UniqueIndex = 0;     // the same for both warps of a pair
   bool WarpActivate = false;
   Vec3 FishingPoint{0};
   std::optional<BushObstacleInfo> BushObstacle;
 
   bool IsUsedByServer() const;
-  void AddLightMapInfo(LightMapInfo info);  // the first of an id stays
+  void AddLightMapInfo(LightMapInfo info);  // ignores an id that exists already
   const LightMapInfo* GetLightMapInfo(std::int32_t id) const;
 
-  // Between the record and an object of a scene.
+  // These copy values from an object of the scene, and back.
   void SetTransform(const Object& object);
   void AddLightMapInfos(const Object& object);
   void AddBushObstacleInfo(const NavObstacle& obstacle);

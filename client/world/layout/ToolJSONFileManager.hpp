@@ -5,15 +5,15 @@
 
 #include "client/world/layout/MapInfo.hpp"
 
-// Layouts as JSON documents. The game reads them; the tools that make maps write them. Whatever reads throws a
-// LayoutError for what is missing or makes no sense.
+// Reads and writes layouts as JSON. The game reads them, and the map tools write them. Reading throws a LayoutError if
+// something is missing or invalid.
 namespace talvora::ToolJSONFileManager {
 
 using Json = nlohmann::ordered_json;
 
 inline constexpr const char* DefaultSavePath = "Assets/ResourcesForBundle/World/Fields";
 
-// From the text asset that the path names from its "World" on.
+// Loads a text asset. Ignores the part of `path` before "World".
 Json LoadData(std::string_view path);
 MapInfo LoadMapInfo(std::string_view path);
 std::vector<TemplateInfo> LoadTemplateInfoList(std::string_view path);
@@ -26,16 +26,16 @@ Json MapInfoToJSON(const MapInfo& map);
 Json TemplateInfoToJSON(const TemplateInfo& info);
 Json ObjectInfoToJSON(const ObjectInfo& object);
 
-// Into the project at `project`. False where the file can't be written.
+// Save into the project folder `project`. False if the file can't be written.
 bool SaveMapInfo(const std::filesystem::path& project, const MapInfo& map, const std::string& fileName);
 bool SaveTemplateInfoList(const std::filesystem::path& project, const std::vector<TemplateInfo>& templates);
 bool SaveData(const std::filesystem::path& file, const Json& document);
 
-// Layouts have no binary form: nothing is written, and an empty one is read.
+// Binary layouts don't exist: these write nothing and return an empty layout.
 inline void PrintMapInfoToBinary(const MapInfo&, const std::string& /*fileName*/, bool /*isBattleData*/) {}
 inline MapInfo LoadBinaryMapInfo(const std::string& /*fileName*/, bool /*isBattleData*/) { return {}; }
 
-// "1.5,0,-2". Numbers beyond the last are ignored.
+// Vectors are written as "1.5,0,-2". Additional numbers are ignored.
 Vec3 StringToVector3(std::string_view text);
 Vec4 StringToVector4(std::string_view text);
 std::string Vector3ToString(Vec3 vector);

@@ -27,11 +27,11 @@
 namespace talvora {
 namespace {
 
-constexpr float WorkPointReach = 20;  // how far from a resource the ground may end
+constexpr float WorkPointReach = 20;  // maximum distance between a resource and the ground
 
 float SquaredDistance(Vec3 from, Vec3 to) { return glm::dot(to - from, to - from); }
 
-// `wrongStateKey` names the text for when there was nothing to do.
+// Shows why an action was refused. `wrongStateKey` is the text for Reason::WrongState.
 void Refuse(const Verdict& verdict, const char* wrongStateKey) {
   if (verdict.Why == Verdict::Reason::WrongState)
     Popups::ShowAlertMessage(TextOf(wrongStateKey));
@@ -51,7 +51,7 @@ bool HasUsed(FunctionId function) {
   return History().GetActionCount(uses, -1) > 0;
 }
 
-// What the whistle will bring, as far as he may know: what a rare find is stays a surprise.
+// Returns the items to show before the whistle is used. Rare finds are a surprise, so they appear as an unknown item.
 Rewards YieldOf(const std::vector<Actions::Resource*>& places) {
   Rewards goods;
   for (const Actions::Resource* place : places) {
@@ -116,17 +116,17 @@ CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {
 }
 
 Routine CartCrew::SpawnPiggy(Ref<MapObjectResource> resource) {
-  // So that a path can end at the resource itself.
+  // Lets a path end at the resource itself.
   resource->DisableNavMeshObstacleCarving();
   co_await nextFrame();
   if (!resource) co_return;
-  resource->EnableNavMeshObstacleCarving();  // the mesh follows later in the frame
+  resource->EnableNavMeshObstacleCarving();  // the mesh is only updated later in this frame
   if (CartCrew* crew = Instance()) crew->SendOne(*resource);
 }
 
 void CartCrew::SendOne(MapObjectResource& resource) {
   Actions::Resource* place = resource.GameDataMap();
-  if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // a second tap
+  if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // second tap
   const Way way = FindWay(resource);
   if (way == Way::Blocked) Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_PIGGY_CANNOT_REACH_AREA"));
   if (way != Way::Open) return;
@@ -138,8 +138,8 @@ void CartCrew::SendOne(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// A ticket goes without a question, but for a player's first use. The first price is asked about once on each visit to
-// a map, the second each time.
+// Returns the price that the player must confirm first, if any. A ticket needs a confirmation only on its first use,
+// the first price once per visit to a map, and the second price each time.
 std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
   const FunctionPrice price = Actions::PriceOf(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));
@@ -177,7 +177,7 @@ void CartCrew::SpawnAllPiggies() {
     LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
 }
 
-// Shows the start of a work that the resource's record has already.
+// Creates the piggy and sends it to the resource. The resource's record must already say that the work has started.
 void CartCrew::LetOut(MapObjectResource& resource) {
   Piggy* piggy = Piggy::Take(resource.GameDataMap()->GetWorkingPiggyId(), resource.UniqueId);
   if (piggy) {

@@ -13,20 +13,21 @@ namespace talvora {
 class MapObjectResource;
 class QuestNpc;
 
-// Stands beside the player's Cart. It shows the icons of what is in sight, sends piggies out and whistles them back.
+// A component beside the player's Cart. Shows the icons of objects in sight, sends piggies to resources, and calls them
+// back with the whistle.
 class CartCrew : public Component, public ICartCrew {
  public:
-  static CartCrew* Instance();  // null where there is no cart
+  static CartCrew* Instance();  // null if there is no cart
 
-  bool Sees(const Object& thing) const;  // neither too far off nor under a cloud
+  bool Sees(const Object& thing) const;  // near enough, and not under a cloud
   bool CanCarryPiggies() const;
 
-  // Sends one piggy, or tells the player why not. It takes two frames.
+  // Sends a piggy, or shows why that isn't possible. Takes two frames.
   static Routine SpawnPiggy(Ref<MapObjectResource> resource);
   void SpawnAllPiggies() override;
   void Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) override;
 
-  // Each frame while the cart stands or drives.
+  // Called each frame while the cart stands or drives.
   void ShowIconsInSight();
 
   void onCreated() override;

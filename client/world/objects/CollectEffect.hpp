@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// What was gathered, on its flight to the cart. It is gone when its trigger touches that, or when the cart is hidden.
-// The trigger has to be as wide as the flight's tightest turn, or it would circle for ever.
+// Gathered items that fly to the cart. The object is destroyed when its trigger touches the cart, or when the cart is
+// hidden. The trigger's radius must be at least that of the tightest turn, or the object could circle the cart forever.
 class CollectEffect : public Component, public TriggerListener {
  public:
-  float Velocity = 100;  // units a second
-  float Turn = 20;       // the most degrees in a fixed step
+  float Velocity = 100;  // units per second
+  float Turn = 20;       // maximum degrees per fixed step
 
-  // It aims so far above the target.
+  // `height` is the height above the target at which the object aims.
   void Collect(Object& target, float height);
 
   void onFixedStep() override;
@@ -28,9 +28,9 @@ class CollectEffect : public Component, public TriggerListener {
   DESCRIBE(FIELDS(Velocity, Turn))
 };
 
-// Both leap up first. Nothing flies on a map without a cart.
+// Both effects first jump up. They do nothing on a map without a cart.
 namespace TreeCollectEffect {
-// Of all that is gathered on land: its template has a hidden child for each kind.
+// For everything gathered on land. The template has a hidden child for each kind of resource.
 void Launch(Vec3 ground, MapResourceSort kind);
 }  // namespace TreeCollectEffect
 

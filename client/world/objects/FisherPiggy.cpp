@@ -51,7 +51,7 @@ void FisherPiggy::CompleteWork() {
   if (float_) std::exchange(float_, {})->WorkFinish();
 }
 
-// The spot's own place stands in for a child that it hasn't got.
+// Returns the position of a child of the fishing spot, or of the spot itself if it has no such child.
 Vec3 FisherPiggy::PointOfSpot(const char* child) const {
   if (!target_) return object().position();
   const Object* point = target_->child(child);

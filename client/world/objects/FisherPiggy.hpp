@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// Works from the shore, with a float that it casts to the fishing spot. The tip of its rod is "Link_Fish".
+// A piggy that stands on the shore and casts a float into the water. "Link_Fish" is the tip of its rod.
 class FisherPiggy : public Piggy {
  public:
-  // The children of a fishing spot: where the piggy stands, and where the float lands.
+  // Children of a fishing spot: where the piggy stands, and where the float lands.
   static constexpr const char* StandName = "FishingPoint";
   static constexpr const char* WaterName = "F_Cube";
 

@@ -14,7 +14,7 @@ namespace talvora {
 namespace {
 
 constexpr float SwingSeconds = 0.6f, PullSeconds = 0.2f, SplashSeconds = 3;
-constexpr float ArcHeight = 0.5f;  // of the cast's length
+constexpr float ArcHeight = 0.5f;  // relative to the cast's length
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void FishingFloat::PutAt(Vec3 position) {
 }
 
 void FishingFloat::onLateUpdate() {
-  // The whistle takes the piggy away at once.
+  // The piggy disappears immediately if the player uses the whistle.
   const bool isHeld = fisherPiggy_ && fisherPiggy_->object().isActive();
   FishingLineRenderer->setEnabled(isHeld);
   if (isHeld) FishingLineRenderer->points = {eyelet_->position(), fisherPiggy_->GetFishingLinePoint()};
@@ -63,7 +63,7 @@ Routine FishingFloat::Cast(Vec3 landing) {
   }
   PutAt(landing);
   PlaySplashEffect();
-  // After a long walk the work may be done before the float is in the water.
+  // If the piggy walked for a long time, the work may already be complete.
   if (state_ == State::WorkStart) SetState(State::Work);
 }
 

@@ -10,23 +10,23 @@ namespace talvora {
 
 class FisherPiggy;
 
-// A fisher's float, with the line from its "Link_Float" to the rod.
+// The float of a FisherPiggy, with the line from "Link_Float" to the rod.
 class FishingFloat : public Component {
  public:
-  // The animator's "State".
+  // The values are those of the animator's parameter "State".
   enum class State : std::int32_t { WorkStart, Work, WorkComplete, WorkFinish };
 
-  float Speed = 100;  // of the cast, in units a second
+  float Speed = 100;  // of the cast, in units per second
   Ref<Line> FishingLineRenderer;
 
   void SetFisherPiggy(FisherPiggy& fisherPiggy);
-  void PutAt(Vec3 position);  // turned to the camera
+  void PutAt(Vec3 position);  // also turns the float towards the camera
   State GetState() const { return state_; }
 
-  void WorkStart(Vec3 landing);  // flies there in an arc
-  void Work(Vec3 landing);       // lies there
-  void WorkComplete();           // a fish has bitten
-  void WorkFinish();             // the catch flies to the cart, and the float is gone
+  void WorkStart(Vec3 landing);  // flies to `landing` in an arc
+  void Work(Vec3 landing);       // appears at `landing`
+  void WorkComplete();           // a fish is biting
+  void WorkFinish();             // sends the catch to the cart, and destroys the float
 
   void onCreated() override;
   void onLateUpdate() override;

@@ -24,11 +24,11 @@
 
 namespace talvora {
 
-// Which models a kind shows when.
+// The models that a kind of resource shows in each state.
 struct MapObjectResource::Look {
   Sort Kind = Sort::None;
-  unsigned Grown = 0;      // also while it is worked on
-  unsigned Harvested = 0;  // at the moment when its yield is taken
+  unsigned Grown = 0;      // also while a piggy is working
+  unsigned Harvested = 0;  // just after the work is collected
   unsigned Regrowing = 0;
 };
 
@@ -53,7 +53,7 @@ UIMapIcon::State IconStateOf(MapObjectResource::Place::State state) {
   }
 }
 
-// Start and end of what an icon counts down; zeros where nothing runs.
+// Returns start and end of the icon's countdown, or zeros if there is none.
 std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Place& place) {
   using State = MapObjectResource::Place::State;
   if (place.GetState() != State::Collect && place.GetState() != State::Regen) return {};
@@ -125,7 +125,7 @@ void MapObjectResource::SetCarving(bool isCarving) {
 
 void MapObjectResource::BuildModels() {
   const auto suffixes = ModelSuffixesOf(Kind);
-  const float turn = Kind == Sort::Wood ? static_cast<float>(UniqueId % 9) * 40 : 0;  // trees aren't clones
+  const float turn = Kind == Sort::Wood ? static_cast<float>(UniqueId % 9) * 40 : 0;  // varies the trees
   for (std::size_t i = 0; i < suffixes.size(); ++i) {
     if (models_[i]) continue;
     Object* model =

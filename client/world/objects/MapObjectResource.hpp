@@ -16,9 +16,9 @@ class Piggy;
 class UIMapIcon;
 class UIMapPiggyIcon;
 
-// A place of a map at which piggies gather. The player's state has its record, and the actions change that; this shows
-// it: the models of its kind, the icon over it and the piggy at work. Its own object is an empty holder with the child
-// "icon"; that of a fishing spot also has "FishingPoint", where the piggy stands, and "F_Cube", where the float lands.
+// A resource on a map where piggies gather. Shows its record from the player's state: the models, the icon and the
+// working piggy. The object needs a child "icon". A fishing spot also needs "FishingPoint", where the piggy stands, and
+// "F_Cube", where the float lands.
 class MapObjectResource : public Component {
  public:
   using Place = ResourceState::MapObjectResource;
@@ -26,42 +26,42 @@ class MapObjectResource : public Component {
 
   Sort Kind = Sort::None;
   std::int64_t UniqueId = 0;
-  // Its models lie at these two and a suffix, one after the other.
+  // The models' paths are AssetPath + TemplateName + a suffix from ModelSuffixesOf().
   std::string AssetPath, TemplateName;
-  static std::span<const char* const> ModelSuffixesOf(Sort kind);  // none for fishing spots and farms
+  static std::span<const char* const> ModelSuffixesOf(Sort kind);  // empty for fishing spots and farms
 
-  // Takes up its record and enters MapResources. One without a record only stands there.
+  // Finds the record and adds the resource to MapResources. Without a record, only the models are shown.
   void Init();
-  void Show();  // the models of the record's state
+  void Show();  // shows the models for the record's state
   virtual void Hide();
-  // Brings back the piggy that the record says is at work.
+  // Creates the piggy that is working here according to the record.
   void RefreshWorkingPiggy();
 
-  // What is seen of a work that an action has just started, or ended. Null stands for a piggy without a model.
+  // Call after an action has started or completed the work. `piggy` may be null if its model is missing.
   virtual void Collect(Piggy* piggy);
   virtual void Complete(bool destroyPiggyImmediately);
 
-  // A ready place only gets an icon while the player has a piggy for it on this map.
+  // A resource that is ready only shows an icon if the player has a suitable piggy on this map.
   void ShowMapIcon(bool stateRefresh);
-  void HideMapIcon();  // a piggy at work leaves its picture
+  void HideMapIcon();  // shows the piggy's picture instead while it is working
   bool IsShowMapIcon() const { return bool(icon_); }
   void CallbackClickMapIcon();
 
   void EnableNavMeshObstacleCarving() { SetCarving(true); }
   void DisableNavMeshObstacleCarving() { SetCarving(false); }
 
-  Place* GameDataMap() const { return place_.get(); }  // null before Init, and without a record
+  Place* GameDataMap() const { return place_.get(); }  // null before Init, or without a record
   Sort GetSort() const { return Kind; }
   ItemGroupKind GetItemGroupId() const;
-  // Where a piggy has to get to. None for a fishing spot that doesn't say.
+  // Returns where a piggy has to go. Empty for a fishing spot without a "FishingPoint".
   std::optional<Vec3> GetWorkPoint() const;
   Vec3 GetIconPoint() const;
-  Vec3 GetIconPointOnScreen() const;  // in the UI's world
+  Vec3 GetIconPointOnScreen() const;  // in the UI's world coordinates
 
   void onDestroyed() override;
 
  protected:
-  // Its models, as bits of a set.
+  // Bits that select models.
   enum Model : unsigned { Standing = 1, FirstBase = 2, SecondBase = 4 };
   void ShowModels(unsigned models);
   Ref<Object>& StandingModel() { return models_.front(); }

@@ -8,17 +8,17 @@
 
 namespace talvora {
 
-// The resources of the map that is shown. Each enters itself in its Init, and leaves when it is destroyed.
+// All resources of the current map. MapObjectResource::Init adds them, and they are removed when destroyed.
 class MapResources : public Singleton<MapResources> {
  public:
-  const std::vector<MapObjectResource*>& All() const { return resources_; }  // in the order in which they came
-  MapObjectResource* Find(std::int64_t uniqueId) const;                      // null for none
+  const std::vector<MapObjectResource*>& All() const { return resources_; }  // in the order in which they were added
+  MapObjectResource* Find(std::int64_t uniqueId) const;                      // null if not found
 
-  void Add(MapObjectResource& resource);  // the first of an id stays
+  void Add(MapObjectResource& resource);  // ignores an id that exists already
   void Remove(const MapObjectResource& resource);
   void Clear();
 
-  // The icons that are shown at these places take on what their records say now.
+  // Updates the visible icons of these resources from their records.
   void RefreshIcons(const std::vector<std::int64_t>& uniqueIds) const;
 
  private:

@@ -11,15 +11,15 @@
 
 namespace talvora {
 
-// A piggy that walks from the cart to a resource, works there, and runs back when its yield is taken. It is only a
-// picture: the player's state has it back in the cart long before it gets there. Its model has an agent and an
+// A piggy that walks from the cart to a resource, works there, and runs back when the work is collected. It is only
+// shown: in the player's state, the piggy is back in the cart before it arrives. The model needs an agent and an
 // animator.
 class Piggy : public Component {
  public:
-  // The animator's "State".
+  // The values are those of the animator's parameter "State".
   enum class State : std::int32_t { Idle, Move, WorkStart, Work, WorkComplete, WorkFinish, BackToCart };
 
-  // From the pool, idle and still to be placed. Null for a piggy without a row or without such a model.
+  // Returns an idle piggy from the pool. Set its position next. Null if the row or the model is missing.
   static Piggy* Take(std::int32_t id, std::int64_t resourceUniqueId);
 
   void Init(std::int32_t id, std::int64_t resourceUniqueId);
@@ -27,12 +27,12 @@ class Piggy : public Component {
   State GetState() const { return state_; }
   virtual void SetState(State state);
 
-  // `target` is the object of a resource. After ResetWork it is in the middle of its work, where it stands.
+  // `target` is the resource's object. ResetWork continues work at the piggy's current position, without walking there.
   virtual void StartWork(Object& target);
   virtual void ResetWork(Object& target);
   virtual void CompleteWork() { SetState(State::WorkFinish); }
 
-  void Move(Vec3 point);  // to the ground nearest to it; nothing happens where none is near
+  void Move(Vec3 point);  // to the ground nearest to `point`, if there is any
   void BackToCart();
   void Stop() { SetState(State::Idle); }
 
@@ -43,7 +43,7 @@ class Piggy : public Component {
   void onUpdate() override;
 
  protected:
-  virtual void BeginWork();  // on arrival
+  virtual void BeginWork();  // called on arrival
   void Face(Vec3 point);
   void PlayWorkStartSoundAfter(float seconds);
   bool IsWorkDone() const;
@@ -61,7 +61,7 @@ class Piggy : public Component {
   Ref<ResourceState::MapObjectResource> place_;
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;
-  // The agent's own settings, which the way back changes.
+  // The agent's original settings, which BackToCart() changes.
   float stoppingDistance_ = 0;
   bool avoidsOthers_ = true;
 

@@ -9,15 +9,15 @@ namespace talvora {
 class UIMapIcon;
 class UIMapObjectName;
 
-// A character of a map, with his name before him. While the cart is near, an icon at his child "IconPos" tells of his
-// quest: a tap on it opens his offer, or makes him say a line.
+// A character on a map, with a name plate. While the cart is near, an icon at the child "IconPos" shows the state of
+// the character's quest. A tap on the icon opens the quest, or lets the character say something.
 class QuestNpc : public Component {
  public:
   enum class State : std::int32_t { None, ShowStartIcon, ShowInProgress, ShowRegen };
 
-  std::int32_t Id = 0;  // his row of the characters
+  std::int32_t Id = 0;  // in the table of characters
 
-  void ShowMapIcon();  // as his quest stands now
+  void ShowMapIcon();  // for the quest's current state
   void HideMapIcon() { SetNewState(State::None); }
   State GetState() const { return state_; }
   void SetState(State state);
@@ -39,7 +39,7 @@ class QuestNpc : public Component {
   DESCRIBE(FIELDS(Id))
 };
 
-// Marks that a map's author may put on objects. The game does nothing with them.
+// Markers for objects in a map's scene. The game doesn't use them.
 struct QuestObstacle : Component {
   DESCRIBE()
 };

@@ -21,7 +21,7 @@ void Wood::Collect(Piggy* piggy) {
 Routine Wood::Rustle() {
   const Ref<Animator> animator = StandingModel() ? StandingModel()->getInChildren<Animator>() : nullptr;
   if (animator) animator->setBool("Select", true);
-  // A tree that is felled meanwhile forgets the flag by itself.
+  // If the tree is felled during this loop, the animator resets the flag itself.
   while (animator && animator->getBool("Select")) {
     const StateInfo state = animator->currentState();
     if (state.is("Base Layer.select") && state.normalizedTime >= 1) animator->setBool("Select", false);
@@ -35,7 +35,7 @@ void Wood::Complete(bool destroyPiggyImmediately) {
 }
 
 void Wood::ChangeToStump() {
-  if (IsIn(Place::State::Regen)) ShowModels(SecondBase);  // unless it has grown back already
+  if (IsIn(Place::State::Regen)) ShowModels(SecondBase);  // unless the tree has already regrown
 }
 
 }  // namespace talvora

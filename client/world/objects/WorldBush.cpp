@@ -33,7 +33,7 @@ const WorldBush* WorldBush::Over(Vec3 point) {
 }
 
 Vec3 WorldBush::Before(Vec3 point) {
-  constexpr float Clearance = 5;  // so that all of a cart is seen
+  constexpr float Clearance = 5;  // keeps the whole cart visible
   while (const WorldBush* cloud = Over(point)) point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
   return point;
 }
@@ -45,7 +45,7 @@ void WorldBush::onDisabled() { std::erase(world().service<StandingClouds>().all,
 void WorldBush::onStart() {
   if (Actions::IsCloudOpen(Id)) return ClearImmediately();
   restingPosition_ = object().position();
-  // Their holes stay where they are while the cloud floats: each new one would rebuild the ground under it.
+  // Obstacles don't follow the floating cloud, because each movement would rebuild the navigation mesh.
   for (NavObstacle* obstacle : object().getAllInChildren<NavObstacle>(true))
     obstacle->carvingMoveThreshold = std::numeric_limits<float>::max();
 }

@@ -9,23 +9,23 @@
 
 namespace talvora {
 
-// A cloud over a part of the map that the player hasn't opened yet. Its children are the fog, which takes the taps, and
-// the wall that keeps carts out: what lies within that is covered. One that is open deactivates itself when it starts.
+// A cloud that covers a part of the map until the player clears it. It has two children: the fog, which receives taps,
+// and the wall, which keeps carts out and marks the covered area. A cleared cloud deactivates itself when it starts.
 class WorldBush : public Component {
  public:
-  std::int32_t Id = 0;  // its row of the bushes
+  std::int32_t Id = 0;  // of its row in the table of bushes
 
-  // Those that are closed or still fade.
+  // Returns the clouds that aren't cleared, or are still fading.
   static const std::vector<WorldBush*>& Standing();
   static bool IsOver(Vec3 point) { return Over(point) != nullptr; }
-  // The point, or else the place towards the camera where no cloud hides it.
+  // Returns `point`, or the nearest point towards the camera that no cloud covers.
   static Vec3 Before(Vec3 point);
 
-  float GetRadius() const;  // half its width, and half its depth
+  float GetRadius() const;  // half of the cloud's width and depth
 
-  void Highlight();  // it rises and glows
+  void Highlight();  // lifts the cloud and makes it glow
   void Normalize();
-  void ClearSmooth();  // taps pass through at once; the way is free when it has faded
+  void ClearSmooth();  // fades the cloud; carts can pass when it has gone, taps immediately
   void ClearImmediately() { object().setActive(false); }
 
   void onStart() override;
@@ -38,8 +38,8 @@ class WorldBush : public Component {
   void Tint(Colour tint) const;
   Routine Fade();
 
-  std::optional<Vec3> restingPosition_;  // none until it has started as a closed one
-  mutable std::optional<float> radius_;  // none until somebody asks: the wall comes after it
+  std::optional<Vec3> restingPosition_;  // empty until an uncleared cloud has started
+  mutable std::optional<float> radius_;  // cached on first use, because the wall is added after the cloud
 
   DESCRIBE(FIELDS(Id))
 };

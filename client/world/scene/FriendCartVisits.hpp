@@ -5,16 +5,16 @@
 
 namespace talvora {
 
-// Lets the carts of other players cross the map, one after the other. The server says who comes, and when.
+// Lets other players' carts visit the map, one after the other. The server chooses the visitors and the times.
 class FriendCartVisits : public Component {
  public:
-  // Asks for a visitor unless one is due or under way.
+  // Requests a visitor, unless one is already expected or on the map.
   void ReserveSpawnFriendCart(bool sendImmediately);
-  // The player's cart stands and the clouds are as they should be: from now on a visitor may appear.
+  // Call when the player's cart and the clouds are ready. Visitors can't appear earlier.
   void Open();
   void Free();
 
-  FriendCart* GetCart() const { return cart_.get(); }  // null while nobody crosses
+  FriendCart* GetCart() const { return cart_.get(); }  // null if there is no visitor
 
  private:
   void RequestRandomFriendCreate(bool sendImmediately);

@@ -7,12 +7,12 @@ namespace talvora {
 
 class WorldBush;
 
-// The clouds of the map that is shown, open ones too.
+// The clouds of the current map, including cleared ones.
 namespace MapBushes {
 
 std::vector<WorldBush*> All();
 
-// Each does nothing for an id that no cloud has.
+// These do nothing if the id is unknown.
 void FocusBush(std::int32_t bushId);
 void HighlightBush(std::int32_t bushId);
 void NormalizeBush(std::int32_t bushId);

@@ -1,4 +1,4 @@
-// How a map comes to stand, and goes again.
+// Loading and leaving a map.
 #include "client/world/scene/MapManager.hpp"
 
 #include <glm/geometric.hpp>
@@ -43,11 +43,11 @@
 namespace talvora {
 namespace {
 
-constexpr float SettlingSeconds = 0.2f;  // behind the loading screen
+constexpr float SettlingSeconds = 0.2f;  // extra time behind the loading screen
 constexpr float UnitsOfSizeMarker = 1000;
-constexpr float HighestHover = 2;  // of the cart above the terrain
+constexpr float HighestHover = 2;  // maximum height of the cart above the terrain
 
-// Empty for a map that the tables don't have.
+// Returns an empty path if the tables don't contain the map.
 std::string LayoutPathOf(std::int32_t mapId, const std::string& scene) {
   if (MapRows().GetMap(mapId)) return "World/Fields/" + MapRows().GetWorldName(scene) + "/" + scene;
   const auto dungeon = DungeonRows().GetDungeon(mapId);
@@ -59,7 +59,7 @@ IMapGroup* DungeonGroup() {
   return holder ? holder->getInChildren<IMapGroup>() : nullptr;
 }
 
-// Where it stood last, or else at the starting point; in a dungeon, where the monsters are.
+// Returns the cart's last position or else the starting point; in a dungeon, the position of the monsters.
 Vec3 PlaceOfCart() {
   MapState::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
   const Vec3 last = map.GetCartPosition();
@@ -116,7 +116,7 @@ void MapManager::Free() {
   BattleManager::Instance().FreeUnitSpawnEffect();
   MapCameraManager::Instance().Free();
   MapCameraControlManager::Instance().Free();
-  if (MapStage::Instance().Mode != Mode::Normal) UIInGameNotice::Open();  // the fight ends with the map
+  if (MapStage::Instance().Mode != Mode::Normal) UIInGameNotice::Open();  // any fight ends here
   if (popups_) popups_->destroy();
 }
 
@@ -171,7 +171,7 @@ void MapManager::AdoptScene() {
   }
 }
 
-// Not before the server has told their levels, which say how many of their monsters stay.
+// Call after the server has sent the groups' levels, because the number of monsters depends on the level.
 void MapManager::AdoptGroups() {
   for (const Ref<Object>& holder : std::exchange(groupsOfScene_, {})) {
     IMapGroup& group = *holder->get<IMapGroup>();
@@ -190,12 +190,13 @@ Routine MapManager::BuildScene() {
   if (!base) throw LayoutError("has no base");
   base->name = "MapBase";
   base->setParent(&object());
-  MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());  // overlays are placed by its angle
+  MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());  // first, because overlays need the camera's angle
   const std::string path = LayoutPathOf(Maps().GetCurrentMapId(), world().activeScene());
   if (!path.empty()) co_await builder_.ImportIngameLoad(path, object(), App::current().clock());
 }
 
-// All in one post. The map's resources are asked for only here: the server counts the visit by it.
+// Sends all requests in one batch. Don't request the map's resources anywhere else, because the server counts each
+// request as a visit.
 std::vector<Reply<>> MapManager::SendArrival() {
   const std::int32_t mapId = Maps().GetCurrentMapId();
   GameDataManager& requests = GameDataManager::Instance();
@@ -212,7 +213,7 @@ std::vector<Reply<>> MapManager::SendArrival() {
   return answers;
 }
 
-// It stays hidden until the map is in its normal mode.
+// The cart stays hidden until SetNormalMode().
 void MapManager::SpawnCart() const {
   const CartState::Cart* record = Carts().GetCart();
   if (!record) return;
@@ -221,7 +222,7 @@ void MapManager::SpawnCart() const {
   if (!model) return;
   model->setParent(&object());
   model->name = "Cart";
-  model->setPosition(WorldBush::Before(PlaceOfCart()));  // clouds once left room where carts are stored
+  model->setPosition(WorldBush::Before(PlaceOfCart()));  // in case the stored position is under a cloud
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);
@@ -258,7 +259,7 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   popups_->StartState();
 }
 
-// As the server has told it.
+// Updates groups and resources after the server's answers.
 void MapManager::ShowWhatGoesOn() {
   builder_.RebuildChangedGroups();
   for (IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {

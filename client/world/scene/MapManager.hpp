@@ -11,8 +11,8 @@ namespace talvora {
 class FriendCartVisits;
 class IStartPopup;
 
-// The template "Map/MapBase": the camera, and the canvas that stands in the map. A scene that brings its own brings all
-// its objects too; any other is built from its layout.
+// The template "Map/MapBase", with the camera and the map's canvas. If a scene contains it, the scene also contains all
+// of its objects; otherwise the map is built from its layout.
 class MapBase : public Component {
  public:
   std::int32_t CartId = 0;
@@ -20,14 +20,15 @@ class MapBase : public Component {
   DESCRIBE(FIELDS(CartId))
 };
 
-// Runs a world map or a dungeon, from the loading screen until it is left. It is the root "Map" of each such scene.
+// Runs a world map or a dungeon, from the loading screen until the player leaves. It is the component of each map
+// scene's root object, "Map".
 class MapManager : public Component, public IWorldMap, public IMapModes {
  public:
   static MapManager* Instance();  // null outside a map
 
-  // Before the scene goes, and when the game stops.
+  // Call before the scene unloads and when the game stops.
   void Free();
-  const std::string& GetVersion() const { return builder_.GetMapInfo().Version; }  // of its layout
+  const std::string& GetVersion() const { return builder_.GetMapInfo().Version; }  // of the layout
 
   void SetNormalMode() override;
   void SetBattleMode(IMapGroup& target) override;
@@ -63,7 +64,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   Routine WaitForDungeonIntro(Ref<Object> target);
 
   ToolObjectManager builder_;
-  std::vector<Ref<Object>> groupsOfScene_;  // switched off until they are adopted
+  std::vector<Ref<Object>> groupsOfScene_;  // inactive until AdoptGroups()
   Ref<FriendCartVisits> visits_;
   Ref<IStartPopup> popups_;
 

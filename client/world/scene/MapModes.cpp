@@ -1,4 +1,4 @@
-// How a map turns to roaming, to a fight, and to the fight in a dungeon.
+// Switching a map between its modes: normal, battle and dungeon.
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
@@ -26,14 +26,15 @@ namespace {
 
 using CameraTarget = MapCameraControlManager::Target;
 
-// The camera looks so far in front of a group, which leaves room for the birds, and may be dragged so far from it.
-// A dungeon's camera is tilted less, and needs most of its offset only to have the group in the middle.
+// Offsets place the camera's focus in front of the monsters, to leave room for the birds. The leash is the maximum
+// distance from the monsters to which the player can drag the view. In a dungeon, the camera is less tilted, so it
+// needs a larger offset just to centre the monsters.
 constexpr float BattleOffset = 6, DungeonOffset = 38, BattleLeash = 70;
 constexpr float RoamingFieldOfView = 20;
-constexpr float DungeonFieldOfView = 10;  // the camera stands far off there
+constexpr float DungeonFieldOfView = 10;  // small, because the dungeon's camera is far away
 constexpr float FadeSeconds = 0.5f;
 
-// In which a camp's range fills what the battle display leaves free.
+// Returns the field of view in which the camp's range fills the free part of the battle screen.
 float FieldOfViewFor(const IMapGroup& camp) { return std::min(6 + camp.GetRangeRadius() / 2, RoamingFieldOfView); }
 
 void ChangeLens(float fieldOfView, float seconds = 0) {
@@ -60,10 +61,10 @@ void ClearStageForFight(MapMode mode) {
   MapStage::Instance().Mode = mode;
   if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
   UIManager::Instance().DeactivateUI(IFriendCartPanel::ScreenName);
-  UIManager::Instance().DeactivateUI<UIInGameNotice>();  // news can wait: the banner would hang over the fighters
+  UIManager::Instance().DeactivateUI<UIInGameNotice>();  // the banner would cover the fighters
 }
 
-// The camera rides a point of the boss while he makes his entrance, and ends in the dark.
+// Moves the camera with the boss during its entrance, and then fades to black.
 Routine RideWithBoss(Ref<Object> group, Ref<Object> boss) {
   const Ref<Animator> animator = boss->getInChildren<Animator>();
   const Ref<Object> point = boss->descendant("Link_Camera_Point"), target = boss->descendant("Link_Camera_Target");
@@ -108,10 +109,10 @@ void MapManager::SetNormalMode() {
   ChangeLens(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
   if (before == Mode::Battle) UIInGameNotice::Open();
   if (auto* display = UIBattleController::Find()) display->Hide();
-  // Opened once more, it would come to lie over a chat that was opened during the fight.
+  // Don't open the display again if it is shown: it would cover a chat that was opened during the fight.
   UIMain* main = UIMain::Shown();
   (main ? *main : UIMain::Open()).SetMode(UIMain::Mode::World);
-  // At the start it would lie over the title, whose end brings it back with the map's other screens.
+  // Hide the display behind the title. When the title ends, the display is shown with the map's other screens.
   if (UITitle::Shown()) UIManager::Instance().DeactivateUI<UIMain>();
 }
 

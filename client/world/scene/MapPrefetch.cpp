@@ -16,7 +16,7 @@ namespace talvora {
 namespace {
 
 constexpr int CopiesOfBird = 5, CopiesOfMonsterEffect = 3, CopiesOfIcon = 30, CopiesOfTree = 30, CopiesOfResource = 10;
-constexpr std::size_t LettersOfBirdLevel = 5;  // at the end of a model's name; its folder is named without them
+constexpr std::size_t LettersOfBirdLevel = 5;  // suffix that only the model's name has, not its folder
 
 class Wishes {
  public:

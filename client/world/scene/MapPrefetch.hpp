@@ -9,22 +9,22 @@
 
 namespace talvora {
 
-// What the pools are filled with behind the loading screen, so that nothing has to be loaded during play.
+// Fills the object pools behind the loading screen, so that nothing has to be loaded during play.
 class MapPrefetch {
  public:
-  using Resources = std::map<std::string, int>;  // copies by path
+  using Resources = std::map<std::string, int>;  // number of copies by path
 
-  // All that the cart in use and the map that stands will need.
+  // Returns what the current cart and map need.
   static Resources ForCurrentMap();
 
-  // The models of resources in their states, which are made at once.
+  // Models of resources. LoadMapResources() loads them immediately.
   void AddMapResourceAsset(MapResourceSort sort, std::string path) { models_[sort].push_back(std::move(path)); }
   void LoadMapResources() const;
 
-  // By their rows; empty for a row that isn't there.
+  // These return an empty text if the row doesn't exist.
   static std::string CartPath(std::int32_t cartMasterId);
   static std::string DriverName(std::int32_t unitId, std::int32_t level);
-  static std::string DriverName();  // of the cart in use
+  static std::string DriverName();  // of the current cart's driver
 
  private:
   std::map<MapResourceSort, std::vector<std::string>> models_;

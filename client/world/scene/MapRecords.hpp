@@ -9,19 +9,19 @@ namespace talvora {
 struct QueryBattleStatusDataResponse;
 struct QueryMapResourceDataResponse;
 
-// The records of the resources, groups and fights of the current map. They begin as the tables have them, all at rest;
-// the server's answers then say what goes on.
+// The records of the current map's resources, monster groups and fights. InitMapObject() creates them from the tables,
+// all idle; the server's answers then update them.
 namespace MapRecords {
 
 void InitMapObject();
 
-// Both wait for the next batch, and have changed the records when they are answered.
+// Both requests are sent with the next batch. When their replies complete, the records are up to date.
 Reply<> RequestMapResourceData(std::int32_t mapId);
 Reply<> RequestBattleStatusData();
 
-// Of its monster groups; Actions::LookAtMap takes the resources.
+// Only updates the monster groups; Actions::LookAtMap updates the resources.
 void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer);
-// A fight that doesn't match the group's monsters is dropped at both ends.
+// If a fight doesn't match its group's monsters, it is removed here and on the server.
 void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer);
 
 }  // namespace MapRecords

@@ -1,4 +1,4 @@
-// What the screens are told of a map.
+// What MapManager reports to the screens about the current map.
 #include "client/carts/Warp.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/state/map/BattlefieldState.hpp"

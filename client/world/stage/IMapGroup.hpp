@@ -8,41 +8,41 @@
 
 namespace talvora {
 
-// A group of monsters as the map sees it: object.get<IMapGroup>(). Its monsters are its children.
+// The map's interface to a group of monsters: object.get<IMapGroup>(). The monsters are child objects.
 class IMapGroup {
  public:
-  // The component that the map adds to the group objects of a layout.
+  // Name of the component that the map adds to a layout's group objects.
   static constexpr const char* TypeName = "MonsterGroup";
-  static constexpr const char* RangeMarkName = "MonsterGroupRangeMark";  // a child
+  static constexpr const char* RangeMarkName = "MonsterGroupRangeMark";  // name of a child object
 
   virtual ~IMapGroup() = default;
 
   virtual Object& GetGroupObject() const = 0;
-  // As the scene has set them, or as they were bound.
+  // Set by the scene or by Bind().
   virtual std::int32_t GetMasterId() const = 0;
   virtual std::int64_t GetUniqueId() const = 0;
-  // Of the circle that its range mark draws on the ground.
+  // The radius of the circle that the range mark draws on the ground.
   virtual float GetRangeRadius() const = 0;
   // Returns the point on that circle in the direction of `point`.
   virtual Vec3 RimTowards(Vec3 point) const = 0;
 
-  // Sets it up from its record; with way points it patrols. Its monsters stand, each with its UniqueId.
+  // Sets the group up from its record. The group patrols if it has way points. Its monsters must exist, each with a
+  // UniqueId.
   virtual void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;
-  // A group that its scene has placed sets itself and its monsters up from their own fields.
+  // Sets up a group that is part of the scene, from its own fields.
   virtual void Adopt() = 0;
-  // The server's answers have changed its record, which isn't idle.
+  // Call after the server's answers have changed the group's record.
   virtual void Refresh() = 0;
   virtual void SetPause(bool isPaused) = 0;
 
-  // Makes it the target of the battle, and shows the battle display for it.
+  // Makes the group the target of the battle, and shows the battle screen.
   virtual void ShowBattle() = 0;
 
-  // A dungeon begins with these, in this order.
-  // Hides all monsters but the dungeon's boss, with their gauges. Returns the boss, if there is one.
+  // For dungeons. Call the following functions in this order.
+  // Hides all monsters and gauges except the dungeon's boss. Returns the boss, or null.
   virtual Object* BeginBossIntro() = 0;
   virtual void ShowBossName(bool isShown) = 0;
-  // The boss goes idle, the others show again, the gauges are aligned, the battle is reported unless it runs already,
-  // and its clock starts. ShowBattle follows.
+  // Shows all monsters and their gauges, and starts the battle and its time limit. Call ShowBattle() next.
   virtual void StartDungeonFight() = 0;
 };
 

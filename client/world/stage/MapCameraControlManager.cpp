@@ -17,7 +17,7 @@ struct ZoomRange {
 constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};  // by target
 constexpr float UnitsPerZoom = 20;
 constexpr float Elevation = glm::radians(48.0f);
-// Shares of a move lock's reach: the view looks up the map, so it may go less far that way.
+// Fractions of a move lock's distance. The camera looks up the map, so the focus can move less far in that direction.
 constexpr float ReachDown = 0.75f, ReachUp = 0.4f;
 
 }  // namespace
@@ -79,7 +79,7 @@ Vec3 MapCameraControlManager::GetZoomVector() const {
 }
 
 bool MapCameraControlManager::IsFarFromTarget() const {
-  constexpr float Far = 40;  // a finger never gets so far ahead of the camera
+  constexpr float Far = 40;  // dragging never moves the target this far ahead
   return glm::distance(MapCameraManager::Instance().GetPosition(), GetCameraPosition()) > Far;
 }
 
@@ -96,7 +96,7 @@ void MapCameraControlManager::ClampFocus() {
     low = glm::max(low, centre - Vec2(1, ReachDown) * moveLock_->Displacement);
     high = glm::min(high, centre + Vec2(1, ReachUp) * moveLock_->Displacement);
   }
-  // Not std::clamp: the bounds may cross.
+  // Not std::clamp, because low may be greater than high.
   position_.x = std::min(std::max(low.x, position_.x), high.x);
   position_.z = std::min(std::max(low.y, position_.z), high.y);
 }

@@ -8,38 +8,38 @@
 
 namespace talvora {
 
-// Decides where the camera of a map looks, and from how far. Each kind of target keeps its own distance, from one map
-// to the next as well.
+// Decides where a map's camera looks, and from which distance. Each Target has its own distance, which is kept when the
+// player changes maps.
 class MapCameraControlManager : public Singleton<MapCameraControlManager> {
  public:
   enum class Target : std::int32_t { Cart, MonsterGroup, DungeonMonsterGroup, FreeMove };
-  // What the focus keeps clear of the map's edges, in world units.
+  // Minimum distances between the focus and the map's edges, in world units.
   struct ScrollLimits {
     float Left = 0, Right = 0, Top = 0, Bottom = 0;
   };
   static constexpr float DefaultSmoothTime = 0.04f;
 
-  float CameraMoveSmoothTime = DefaultSmoothTime;  // until the next SetTarget
+  float CameraMoveSmoothTime = DefaultSmoothTime;  // reset by SetTarget
 
-  // Starts to steer, with the camera in place at once.
+  // Takes control of the camera, and moves it to the target immediately.
   void Init(Target target, Object* followed, Vec3 position, Vec3 offset, ScrollLimits limits);
   void Free();
 
-  // The camera glides to the followed object, or else to the position. The offset shrinks as it zooms in. In these
-  // three, a callback replaces the one that waits, and runs when the camera has arrived.
+  // Moves the camera smoothly to the followed object, or to `position` if there is none. `offset` shrinks when zooming
+  // in. In SetTarget, Move and Zoom, a callback replaces the pending one, and is called when the camera has arrived.
   void SetTarget(Target target, Object* followed, Vec3 position, Vec3 offset = Vec3(0), Action<> callback = {});
   void Move(Vec3 displacement, Action<> callback = {});
-  void Zoom(float zoom, Action<> callback = {});  // 20 units further off for each 1
+  void Zoom(float zoom, Action<> callback = {});  // adds 20 units of distance per unit of `zoom`
 
   float GetZoomDistance() const { return zoomDistances_[Index()]; }
-  Vec3 GetTargetPosition() const;  // the point of the ground that is in view now
-  bool IsFarFromTarget() const;    // what is in view now soon won't be
+  Vec3 GetTargetPosition() const;  // the point on the ground that is currently in view
+  bool IsFarFromTarget() const;    // true while the camera is moving a long way
 
-  // Against the player's fingers.
+  // While locked, the player's fingers don't move the camera.
   void Lock() { isLocked_ = true; }
   void Unlock() { isLocked_ = false; }
   bool IsLocked() const { return isLocked_; }
-  // Keeps the focus near a point.
+  // Keeps the focus within a distance from `position`.
   void MoveLock(Vec3 position, float displacement) { moveLock_ = {position, displacement}; }
   void MoveUnlock() { moveLock_.reset(); }
 
@@ -63,7 +63,7 @@ class MapCameraControlManager : public Singleton<MapCameraControlManager> {
   ScrollLimits limits_;
   std::optional<Leash> moveLock_;
   std::array<float, 4> zoomDistances_{270, 180, 400, 270};
-  float yaw_ = 0;  // radians
+  float yaw_ = 0;  // in radians
   bool isLocked_ = false;
   Action<> callback_;
 };

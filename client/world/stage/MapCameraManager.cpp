@@ -43,7 +43,7 @@ void MapCameraManager::SetPosition(Vec3 position) {
   if (camera_) camera_->setPosition(position);
 }
 
-// Overlays ask for the camera's angle while the map is still being built.
+// Returns the main camera even before Init(), because overlays need its angle while the map is being built.
 const Object* MapCameraManager::GetCamera() const {
   if (camera_) return camera_.get();
   const Camera* main = Camera::main(World::current());
@@ -72,7 +72,7 @@ void MapCameraManager::OnLateUpdate() {
   if (Glide(seconds)) std::exchange(finishCallback_, {})();
 }
 
-// At full strength for three quarters of its time, then fading.
+// Shakes at full strength for three quarters of the time, then fades.
 void MapCameraManager::StepShake(float seconds) {
   if (shake_.Elapsed >= shake_.Duration) {
     shake_ = {};
@@ -84,7 +84,7 @@ void MapCameraManager::StepShake(float seconds) {
   camera_->setPosition(camera_->position() + Vec3(offset, 0));
 }
 
-// A critically damped step that starts from rest in each frame. True once the camera is there.
+// A critically damped step that ignores the previous velocity. Returns true when the camera has arrived.
 bool MapCameraManager::Glide(float seconds) {
   Vec3 away = camera_->position() - targetPosition_;
   if (away == Vec3(0)) return true;

@@ -4,18 +4,18 @@
 
 namespace talvora {
 
-// Moves the main camera of a map: it glides to where it is sent, and shakes.
+// Moves and shakes a map's main camera.
 class MapCameraManager : public Singleton<MapCameraManager> {
  public:
-  // Takes the main camera where it stands. A dungeon is seen from its own angle.
+  // Finds the main camera. In a dungeon, also sets its angle.
   void Init(bool isDungeon);
   void Start();
   void Free();
 
-  void SetPosition(Vec3 position);  // at once
-  Vec3 GetPosition() const;         // zero without a camera
+  void SetPosition(Vec3 position);  // immediately
+  Vec3 GetPosition() const;         // zero if there is no camera
   Vec3 GetEulerAngles() const;
-  // A callback replaces the one that waits; it runs once, when the camera is there.
+  // Moves the camera smoothly. A callback replaces the pending one, and is called once, when the camera has arrived.
   void Move(Vec3 targetPosition, float smoothTime, Action<> finishCallback = {});
   void Shake(float duration, float magnitude);
 

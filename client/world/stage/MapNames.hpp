@@ -2,11 +2,11 @@
 
 namespace talvora {
 
-// Where things stand in the scene of a map, for World::find. A map may lack any but the root.
+// Paths of objects in a map's scene, for World::find. Only the root always exists.
 namespace MapPaths {
 
 inline constexpr const char* Root = "Map";
-inline constexpr const char* Base = "Map/MapBase";  // with the canvas; also the name of its template
+inline constexpr const char* Base = "Map/MapBase";  // contains the canvas; also the template's path
 inline constexpr const char* Terrain = "Map/Terrain";
 inline constexpr const char* Size = "Map/Terrain/MapSize";
 inline constexpr const char* StartingPoint = "Map/StartingPoints/StartingPoint";
@@ -22,18 +22,18 @@ inline constexpr const char* Roads = "Map/Roads";
 inline constexpr const char* Effects = "Map/Effects";
 inline constexpr const char* Warps = "Map/Warps";
 inline constexpr const char* Bushes = "Map/Bushes";
-inline constexpr const char* Monsters = "Map/Monsters";  // its children are the groups
+inline constexpr const char* Monsters = "Map/Monsters";  // parent of the monster groups
 inline constexpr const char* Characters = "Map/NPCs";
-inline constexpr const char* Piggies = "Map/Piggies";  // those at work
-inline constexpr const char* Units = "Map/Units";      // the birds in a fight
+inline constexpr const char* Piggies = "Map/Piggies";  // piggies at work
+inline constexpr const char* Units = "Map/Units";      // birds in a fight
 
 }  // namespace MapPaths
 
-// What a ray or a trigger has met.
+// Tags of objects that rays and triggers hit.
 namespace MapTags {
 
 inline constexpr const char* Terrain = "Terrain";
-inline constexpr const char* TutorialTerrain = "TutorialTerrain";  // where the cart may go while a lesson holds it
+inline constexpr const char* TutorialTerrain = "TutorialTerrain";  // where the tutorial lets the cart go
 inline constexpr const char* MonsterGroupRange = "MonsterGroupRange";
 inline constexpr const char* Bush = "Bush";
 inline constexpr const char* Cart = "Cart";

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// At a smaller radius a cart slips between the obstacles of two clouds.
+// With a smaller radius, carts could pass between the obstacles of two clouds.
 constexpr NavMeshSettings MapNavigation{.cellSize = 1, .agentRadius = 2};
 constexpr float AboveEverything = 1000;
 

@@ -12,13 +12,13 @@ namespace talvora {
 
 using MapMode = IWorldMap::Mode;
 
-// What all that stands on a map knows of it. The map's manager writes it.
+// The current map's mode and size. Only MapManager changes them.
 struct MapStage : Singleton<MapStage> {
   MapMode Mode = MapMode::Normal;
-  float Size = 0;  // the length of an edge: the map reaches from 0 to this in x and z
+  float Size = 0;  // edge length: the map extends from 0 to Size in x and z
 };
 
-// The area masks of the map's navigation mesh.
+// Area masks of the map's navigation mesh.
 namespace MapAreas {
 
 inline constexpr int Field = 1 << GameAreas::Field;
@@ -27,14 +27,14 @@ inline constexpr int Ground = Field | Road;
 
 }  // namespace MapAreas
 
-// Builds the navigation mesh anew from the mesh colliders named "Grass" and "Road" below `map`. Lake beds and rocks are
-// no part of it.
+// Builds the navigation mesh from the mesh colliders named "Grass" and "Road" below `map`. Ignores all others, such as
+// lake beds and rocks.
 void BuildMapNavigation(const Object& map);
 
-// The first thing that a ray meets on its way down from high above the point.
+// Returns the first hit of a ray straight down through `point`, starting high above it.
 std::optional<RayHit> CastDownAt(Vec3 point);
 
-// The point so many units nearer to the map's camera, at its own height: where an overlay stands free of its object.
+// Moves a point horizontally towards the map's camera by `units`, so that overlays aren't hidden by their object.
 Vec3 TowardsCamera(Vec3 point, float units);
 
 }  // namespace talvora

@@ -5,14 +5,14 @@
 
 namespace talvora {
 
-// Holds the canvas that stands in the map, for icons, gauges and name plates.
+// Gives access to the canvas in the map's world, which contains icons, gauges and name plates.
 class MapUIManager : public Component {
  public:
   Ref<RectTransform> MapCanvasRectTransform;
 
   static MapUIManager* Instance();  // null outside a map
 
-  // The overlay keeps its place in the world.
+  // Adds an overlay to the canvas. Its world position doesn't change.
   void AttachUI(Object& overlay) const;
 
   void onCreated() override;

@@ -7,9 +7,9 @@ namespace talvora {
 
 class Button : public Selectable, public PointerClickHandler {
  public:
-  // Listeners added by code. Clearing them leaves the template's calls alone.
+  // Listeners added by code. The calls that the template defines are separate.
   Signal<> clicked;
-  // Runs the template's calls, then the listeners, whatever the state.
+  // Runs the template's calls, then the listeners, even if the button is disabled.
   void click();
 
   void onPointerClick(PointerEvent& event) override;

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-constexpr float MostHeight = 350;  // of a list that scrolls; it cuts a row, which tells so
+constexpr float MostHeight = 350;  // of the list; cuts off a row, to show that there are more
 constexpr Colour ChosenColour{1, 0.86f, 0.55f};
 
 const RectTransform& rootOf(const RectTransform& rect) {
@@ -83,7 +83,7 @@ void DropDown::onPointerClick(PointerEvent&) {
   if (isInteractable()) isOpen() ? close() : open();
 }
 
-// The list lies over everything else, on a sheet that takes the taps beside it.
+// Shows the list above everything else. A transparent sheet behind it receives the taps beside the list.
 void DropDown::open() {
   if (isOpen() || options_.empty() || !row_ || !list_) return;
   RectTransform& sheet = makeRect(rootOf(rect()).object(), "DropDownList");

@@ -8,14 +8,15 @@
 
 namespace talvora {
 
-// Shows the chosen one of its options; a tap lists them all. -1 stands for none.
+// Shows the selected option, and all options in a list when tapped. The value is the option's index, or -1 if none is
+// selected.
 class DropDown : public Selectable, public PointerClickHandler {
  public:
   const std::vector<std::string>& options() const { return options_; }
   void setOptions(std::vector<std::string> options);
   int value() const { return value_; }
-  void setValue(int index);          // tells the listeners where it is a change
-  void setValueSilently(int index);  // tells nobody
+  void setValue(int index);          // notifies the listeners if the value changes
+  void setValueSilently(int index);  // doesn't notify the listeners
   Signal<int> valueChanged;
 
   void setParts(Text* caption, Object* row, ScrollRect* list);
@@ -36,9 +37,9 @@ class DropDown : public Selectable, public PointerClickHandler {
   void showValue();
 
   Ref<Text> caption_;
-  Ref<Object> row_;       // cloned for each option, with a text
-  Ref<ScrollRect> list_;  // cloned to hold them
-  Ref<Object> sheet_;     // that the open list lies on
+  Ref<Object> row_;       // cloned for each option; contains a Text
+  Ref<ScrollRect> list_;  // cloned when the list opens
+  Ref<Object> sheet_;     // covers the screen behind the open list
   std::vector<std::string> options_;
   TemplateCalls changeCalls_;
   int value_ = 0;

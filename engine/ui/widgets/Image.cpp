@@ -8,7 +8,8 @@
 namespace talvora {
 namespace {
 
-// Where a point of a stretched side lies on the sprite's side, in pixels: the borders keep their size.
+// Converts a position along a side of the rectangle to one along the sprite, in pixels. Only the part between the
+// borders is stretched.
 float alongBorders(float at, float length, float pixels, float low, float high) {
   if (at < low) return at;
   if (at > length - high) return pixels - (length - at);
@@ -85,7 +86,7 @@ bool Image::hitAt(Vec2 localPoint) const { return hitAlpha_ < 0 || alphaAt(local
 void Image::paint(UiPainter& painter) {
   const Rect drawn = drawnRect();
   const Colour colour = shownColour();
-  if (colour.a <= 0) return;  // only there to take pointers
+  if (colour.a <= 0) return;  // invisible, but may receive touches
   if (!sprite_ && type_ != Type::Filled) return painter.drawRect(drawn, colour);
   switch (type_) {
     case Type::Sliced:
@@ -101,7 +102,7 @@ void Image::paint(UiPainter& painter) {
   for (float y = 0; y < drawn.size.y; y += tile.y) {
     for (float x = 0; x < drawn.size.x; x += tile.x) {
       const Vec2 shown = glm::min(tile, drawn.size - Vec2(x, y));
-      // Regions count from the top, tiles from the bottom.
+      // Regions of a texture count from the top, rectangles of the UI from the bottom.
       const Rect region{sprite_.region.min + Vec2(0, tile.y - shown.y), shown};
       painter.drawSprite({drawn.min + Vec2(x, y), shown}, Sprite(sprite_.texture, region), colour);
     }
@@ -111,7 +112,7 @@ void Image::paint(UiPainter& painter) {
 void Image::paintFilled(UiPainter& painter, Rect drawn, Colour colour) const {
   if (fill_ == Fill::Radial || sprite_.border == Border{})
     return painter.drawFilled(drawn, sprite_, colour, fill_, fillAmount_);
-  // A sprite with borders keeps them, and is cut off.
+  // Clips a sprite with borders instead of stretching it.
   Rect shown = drawn;
   const int axis = fill_ == Fill::FromLeft || fill_ == Fill::FromRight ? 0 : 1;
   shown.size[axis] *= fillAmount_;

@@ -5,33 +5,34 @@
 
 namespace talvora {
 
-// A sprite, or a plain colour without one.
+// Draws a sprite, or a plain colour if it has none.
 class Image : public Graphic {
  public:
   enum class Type {
-    Simple,  // stretched
-    Sliced,  // its borders keep their size
+    Simple,  // stretches the sprite
+    Sliced,  // stretches all but the borders
     Tiled,
-    Filled,  // a part of it, see setFill
+    Filled,  // shows a part of the sprite, see setFill
   };
 
   const Sprite& sprite() const { return sprite_; }
   void setSprite(Sprite sprite);
   Type type() const { return type_; }
   void setType(Type type);
-  float borderScale() const { return borderScale_; }  // how large the borders of a sliced one are drawn
+  float borderScale() const { return borderScale_; }  // scale of the borders if Sliced
 
   void setFill(Fill direction, float amount);
   float fillAmount() const { return fillAmount_; }  // from 0 to 1
   void setFillAmount(float amount) { setFill(fill_, amount); }
 
   void setPreserveAspect(bool preserve);
-  // Takes the sprite's size in pixels.
+  // Resizes the rectangle to the sprite's size in pixels.
   void setNativeSize();
 
-  // Pointers go through where the sprite's alpha is not above this; negative, as it starts: they never do.
+  // Pointers pass through where the sprite's alpha is at most this. Negative, the default, if the whole rectangle is
+  // touchable.
   void setHitAlpha(float alpha) { hitAlpha_ = alpha; }
-  // The sprite's alpha at a point of the rectangle, as it is drawn there. 1 without a sprite.
+  // The alpha of the sprite as drawn at a point of the rectangle. 1 without a sprite.
   float alphaAt(Vec2 localPoint) const;
 
   bool hitAt(Vec2 localPoint) const override;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float BlinkSeconds = 0.5f;
 constexpr float CaretWidth = 2;
-constexpr float MarkedShare = 0.3f;  // of the text's colour
+constexpr float MarkedShare = 0.3f;  // alpha of the selection
 
 }  // namespace
 
@@ -116,14 +116,14 @@ bool InputField::accepts(std::string_view cluster, std::string_view text, std::s
 }
 
 void InputField::write(std::string_view text) {
-  const std::string letters = composed(text);  // whole, or else the last piece of a refused one joins the one before it
+  const std::string letters = composed(text);  // so that a character is accepted or rejected as a whole
   for (std::string_view rest = letters; !rest.empty();) {
     const std::string_view cluster = firstCluster(rest);
     rest.remove_prefix(cluster.size());
     const std::string before = marked_ ? "" : text_;
     const std::size_t caret = marked_ ? 0 : caret_;
     if (!accepts(cluster, before, caret)) continue;
-    // Its pieces and marks may also come one by one.
+    // Composes again, because an accent may arrive separately from its letter.
     std::string changed = composed(before.substr(0, caret).append(cluster));
     const std::size_t caretAfter = changed.size();
     changed += before.substr(caret);
@@ -166,7 +166,7 @@ void InputField::press(Key key) {
     changed.erase(from, to - from);
     change(std::move(changed), from);
   };
-  // All others leave the mark: the letter that a key brings comes after it.
+  // Only keys that move the caret clear the selection. Other keys may produce a character, which then replaces it.
   const auto moveTo = [this](std::size_t caret) {
     marked_ = false;
     caret_ = caret;
@@ -217,7 +217,7 @@ Rect InputField::caret() const {
 void InputField::onUpdate() {
   if (!editing_) return;
   if (ui().selected() != &object()) return endEdit();
-  // It may have been opened before its screen was laid out.
+  // The field may have been opened before its screen was laid out.
   if (textPart_ && textPart_->rect().size() != caretBox_) showCaret();
   blink_ += world().time().unscaledDelta;
   if (caretMark_) caretMark_->setActive(marked_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
@@ -250,7 +250,7 @@ void InputField::showCaret() {
     auto& mark = caretMark_->add<Image>();
     mark.setTouchable(false);
     mark.rect().setAnchor({0, 0});
-    mark.rect().setPivot({0.5f, 0.2f});  // it reaches below the base line
+    mark.rect().setPivot({0.5f, 0.2f});  // extends below the baseline
   }
   blink_ = 0;
   caretBox_ = textPart_->rect().size();
@@ -262,7 +262,7 @@ void InputField::showCaret() {
   caretMark_->get<Image>()->setColour(colour);
   rectOf(*caretMark_)->setSizeDelta({at.x - from.x + CaretWidth, textPart_->style().size * 1.2f});
   rectOf(*caretMark_)->setAnchoredPosition((at + from) / 2.0f);
-  // A line that is longer than the field moves along with the caret.
+  // If a single line is too long for the field, scrolls it to keep the caret visible.
   const float room = textPart_->rect().width() - CaretWidth;
   textPart_->rect().setAnchoredPosition(Vec2(multiline_ ? 0.0f : std::min(0.0f, room - at.x), 0));
 }

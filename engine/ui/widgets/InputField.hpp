@@ -7,31 +7,33 @@
 
 namespace talvora {
 
-// A line or a block of text that the player writes. A tap opens it for writing; a tap elsewhere, Enter in a field of
-// one line, or the back key closes it, the last of them with the text as it was.
+// A text field with one or several lines. A tap opens it for editing. A tap elsewhere closes it, and so does Enter if
+// it has a single line. The back key closes it and restores the old text.
 class InputField : public Selectable, public PointerClickHandler, public KeyHandler {
  public:
-  enum class Content { Any, WholeNumber, Number, Name };  // a name: letters, digits and spaces
+  enum class Content { Any, WholeNumber, Number, Name };  // a name may contain letters, digits and spaces
 
   const std::string& text() const { return text_; }
-  void setText(std::string_view text);  // tells the listeners where it is a change
+  void setText(std::string_view text);  // notifies the listeners if the text changes
   Signal<const std::string&> valueChanged;
   Signal<const std::string&> editEnded;
-  Signal<const std::string&> submitted;  // by Enter
+  Signal<const std::string&> submitted;  // when the player presses Enter
 
   void setContent(Content content);
-  void setCharacterLimit(int limit) { characterLimit_ = limit; }  // letters as a reader counts them; 0 for none
-  // Whether a text is short enough, where not letters count. Writing stops before the first letter that is too much.
+  void setCharacterLimit(int limit) { characterLimit_ = limit; }  // in visible characters; 0: no limit
+  // A further limit for the text's length, for example in bytes. Returns false if the text is too long; the field then
+  // rejects the new character.
   std::function<bool(const std::string& text)> fits;
-  // Each is asked about a letter that is to be added, with the text before and after, and may refuse it.
+  // Called for each new character, with the text before and after it is added. If any returns false, the character is
+  // skipped.
   std::vector<std::function<bool(const std::string& before, const std::string& after)>> validators;
-  // The first shows the text, the second is there as long as it is empty.
+  // `text` shows the content, `placeholder` is visible while the field is empty.
   void setTexts(Text* text, Text* placeholder);
 
   bool isEditing() const { return editing_; }
   void beginEdit();
   void endEdit();
-  // Writes at the caret, as typing does; what the content or the limit forbids is left out.
+  // Inserts text at the caret, as if the player had typed it. Skips characters that the field doesn't accept.
   void write(std::string_view text);
 
   void onPointerClick(PointerEvent& event) override;
@@ -51,22 +53,22 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void show();
   void showCaret();
   bool accepts(std::string_view cluster, std::string_view text, std::size_t caret) const;
-  std::size_t before(std::size_t index) const;  // where the letter before begins
+  std::size_t before(std::size_t index) const;  // start of the previous character
   std::size_t after(std::size_t index) const;
 
   Ref<Text> textPart_, placeholder_;
   TemplateCalls changeCalls_, endCalls_;
   std::string text_, textBefore_;
-  std::string composing_;  // shown at the caret, but not yet a part of the text
+  std::string composing_;  // unfinished text of an input method, shown at the caret
   Content content_ = Content::Any;
   int characterLimit_ = 0;
   bool multiline_ = false;
   bool editing_ = false;
-  bool marksAll_ = false;  // a tap that opens the field marks its text
-  bool marked_ = false;    // the next letter takes the text's place
-  std::size_t caret_ = 0;  // in bytes
+  bool marksAll_ = false;  // opening the field selects its text
+  bool marked_ = false;
+  std::size_t caret_ = 0;  // index in bytes
   Ref<Object> caretMark_;
-  Vec2 caretBox_{0};  // the size of the text's part when the caret was placed
+  Vec2 caretBox_{0};  // the text's size when the caret was last placed
   float blink_ = 0;
 };
 

@@ -58,7 +58,7 @@ void ModelView::paint(UiPainter& painter) {
   view.pixels = pixels;
   view.environment.fogStart = view.environment.fogEnd = 0;
   view.environment.shadowRange = radius * 3;
-  view.environment.sun.direction = rotation * Vec3(-0.35f, -0.75f, 0.55f);  // always from behind the viewer
+  view.environment.sun.direction = rotation * Vec3(-0.35f, -0.75f, 0.55f);  // from behind the camera
   painter.drawView(std::move(view));
 }
 

@@ -9,16 +9,16 @@
 namespace talvora {
 namespace {
 
-constexpr float LowestSpeed = 1;        // units a second
-constexpr float SmallestScale = 0.01f;  // a view opens from nothing and closes to it: there, no distance makes sense
+constexpr float LowestSpeed = 1;        // units per second; below it, the content stops
+constexpr float SmallestScale = 0.01f;  // can't be scrolled below this scale, such as while a popup opens
 
-// Pulls ever harder the farther the content is dragged beyond its end.
+// Returns how far the content moves if it is dragged `beyond` its end. The resistance grows with the distance.
 float rubber(float beyond, float view) {
   if (view <= 0) return 0;
   return (1 - 1 / (std::abs(beyond) * 0.55f / view + 1)) * view * (beyond < 0 ? -1.0f : 1.0f);
 }
 
-// Towards the target like a damped spring: `seconds` is about how long it takes.
+// Moves towards the target like a damped spring, in about `seconds`.
 float springTo(float current, float target, float& speed, float seconds, float delta) {
   const float omega = 2 / std::max(seconds, 0.0001f), x = omega * delta;
   const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
@@ -80,7 +80,7 @@ bool ScrollRect::isTooSmall() const {
   return std::min(scale.x, scale.y) < SmallestScale;
 }
 
-// The content as it lies in the viewport, in the viewport's units.
+// Returns the content's rectangle in the viewport's coordinates.
 Rect ScrollRect::contentArea() const {
   const RectTransform& view = viewport();
   const std::array<Vec3, 4> corners = content_->worldCorners();
@@ -88,7 +88,7 @@ Rect ScrollRect::contentArea() const {
   return {glm::min(first, last), glm::abs(last - first)};
 }
 
-// How far the content, once moved, has to go back until it fills the viewport again.
+// Returns the correction that is needed after a move, so that the content fills the viewport again.
 Vec2 ScrollRect::overshoot(Vec2 move) const {
   if (movement_ == Movement::Unrestricted) return Vec2(0);
   const Rect view = viewport().rect();
@@ -98,7 +98,7 @@ Vec2 ScrollRect::overshoot(Vec2 move) const {
   for (int axis = 0; axis < 2; ++axis) {
     if (!(axis == 0 ? horizontal_ : vertical_)) continue;
     const float low = view.min[axis] - area.min[axis], high = view.max()[axis] - area.max()[axis];
-    // A content smaller than the viewport rests at the left and the upper edge.
+    // Content that is smaller than the viewport is aligned to the left and the top.
     if (axis == 0)
       back.x = low < 0 ? low : high > 0 ? std::min(high, low) : 0;
     else
@@ -127,7 +127,7 @@ Vec2 ScrollRect::normalisedPosition() const {
 
 void ScrollRect::setNormalisedPosition(Vec2 position) {
   if (!content_) return;
-  ui().layout();  // the content may just have been filled
+  ui().layout();  // the content may be new
   const Rect view = viewport().rect(), area = contentArea();
   const Vec2 hidden = glm::max(area.size - view.size, Vec2(0));
   const Vec2 move = view.min - position * hidden - area.min;
@@ -161,7 +161,7 @@ void ScrollRect::onEndDrag(PointerEvent&) { dragging_ = false; }
 void ScrollRect::onScroll(PointerEvent& event) {
   if (!content_ || isTooSmall()) return;
   Vec2 move{-event.scroll.x, -event.scroll.y};
-  // One wheel moves a view that has only a horizontal axis, too.
+  // If the view only scrolls horizontally, the vertical wheel moves it, too.
   if (horizontal_ && !vertical_ && move.x == 0) move = {-move.y, 0};
   move *= scrollSensitivity_;
   moveTo(Vec2(content_->anchoredPosition()) + move + overshoot(move));

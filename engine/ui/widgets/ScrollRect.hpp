@@ -6,18 +6,18 @@
 
 namespace talvora {
 
-// Lets the player drag a large content behind a small window, its viewport.
+// Lets the player drag a large content inside a smaller viewport.
 class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler {
  public:
   enum class Movement {
     Unrestricted,
-    Elastic,  // gives way beyond the ends, and springs back
+    Elastic,  // can be dragged beyond its ends, and springs back
     Clamped,
   };
 
   RectTransform* content() const { return content_.get(); }
   void setContent(RectTransform* content);
-  RectTransform& viewport() const;  // its own rectangle unless another one is set
+  RectTransform& viewport() const;  // the object's own rectangle unless another one is set
   void setViewport(RectTransform* viewport);
   void setScrollbars(Scrollbar* horizontal, Scrollbar* vertical);
 
@@ -28,12 +28,12 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
   void setVertical(bool on) { setAxes(horizontal_, on); }
   void setMovement(Movement movement) { movement_ = movement; }
 
-  // (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
+  // (0, 0) shows the lower left end of the content, (1, 1) the upper right end.
   Vec2 normalisedPosition() const;
   void setNormalisedPosition(Vec2 position);
-  Vec2 velocity() const { return velocity_; }  // units a second
+  Vec2 velocity() const { return velocity_; }  // in units per second
   void stopMovement() { velocity_ = Vec2(0); }
-  Signal<Vec2> valueChanged;  // the normalised position
+  Signal<Vec2> valueChanged;  // called with normalisedPosition()
 
   void onPrepareDrag(PointerEvent& event) override;
   void onBeginDrag(PointerEvent& event) override;
@@ -59,8 +59,8 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
   Connection horizontalConnection_, verticalConnection_;
   Movement movement_ = Movement::Elastic;
   float elasticity_ = 0.1f;       // seconds to spring back
-  float deceleration_ = 0.135f;   // share of the speed that is left after a second
-  float scrollSensitivity_ = 40;  // units a notch
+  float deceleration_ = 0.135f;   // share of the speed that remains after a second
+  float scrollSensitivity_ = 40;  // units per notch of the wheel
   bool horizontal_ = true, vertical_ = true, inertia_ = true;
 
   bool dragging_ = false;

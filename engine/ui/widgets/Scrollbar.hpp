@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// Shows, and moves, where a scroll view stands.
+// Shows the position of a ScrollRect, and scrolls it when dragged.
 class Scrollbar : public Selectable, public DragHandler {
  public:
-  float value() const { return value_; }  // 0 is the left or lower end, 1 the other
+  float value() const { return value_; }  // 0 is the left or lower end, 1 the other end
   void setValue(float value);
-  void set(float value, float share);  // how much of the whole is in view
+  void set(float value, float share);  // `share` is the visible part of the content
   Signal<float> valueChanged;
 
   void setVertical(bool vertical);

@@ -62,7 +62,7 @@ void Selectable::onPointerUp(PointerEvent&) {
   refreshLook();
 }
 
-// A finger that comes back while it is still down presses again.
+// Shows the control as pressed again if the finger returns to it.
 void Selectable::onPointerEnter(PointerEvent& event) {
   if (event.pressed.get() != &object() || event.isDragging) return;
   pressed_ = isInteractable();

@@ -7,23 +7,25 @@
 
 namespace talvora {
 
-// Base of what can be pressed. Its own graphic, unless another one is set, takes the colour of its state.
+// Base class of buttons and other controls. Shows its state by tinting a graphic: that of its object, unless another
+// one is set.
 class Selectable : public UiComponent,
                    public PointerDownHandler,
                    public PointerUpHandler,
                    public PointerEnterHandler,
                    public PointerExitHandler {
  public:
-  // The own switch; isInteractable also asks the groups above. If it is tapped all the same, the log tells the reason.
+  // Enables or disables the control itself; isInteractable() also depends on the groups above. If the player taps the
+  // disabled control, the log shows the reason.
   void setInteractable(bool interactable, std::string reason = "");
-  // By an answer with a function `ReasonOf`.
+  // For results that convert to bool and have a function `ReasonOf`.
   template <class Answer>
     requires requires(const Answer& answer) { ReasonOf(answer); }
   void setInteractable(const Answer& answer) {
     setInteractable(bool(answer), ReasonOf(answer));
   }
   bool isInteractable() const;
-  void noteGreyed() const;  // in the log
+  void noteGreyed() const;
   bool isPressed() const { return pressed_; }
 
   void setGraphic(Graphic* graphic);
@@ -37,12 +39,12 @@ class Selectable : public UiComponent,
   void onEnabled() override;
   void onDisabled() override;
   void onFieldSet() override;
-  // The groups above may have changed.
+  // Also called when the groups above may have changed.
   virtual void refreshLook();
 
  private:
   Ref<Graphic> graphic_;
-  // Multiplied with the graphic's own.
+  // Multiplied with the graphic's own colour.
   Colour normalColour_, pressedColour_{0.82f, 0.82f, 0.82f}, disabledColour_{0.7f, 0.7f, 0.7f, 0.75f};
   bool interactable_ = true;
   std::string reason_;

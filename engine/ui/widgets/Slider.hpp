@@ -10,13 +10,13 @@ class Slider : public Selectable, public DragHandler {
   enum class Direction { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
   float value() const { return value_; }
-  void setValue(float value);          // within the range; tells the listeners where it is a change
-  void setValueSilently(float value);  // tells nobody
+  void setValue(float value);          // limited to the range; notifies the listeners if the value changes
+  void setValueSilently(float value);  // doesn't notify the listeners
   Signal<float> valueChanged;
 
   void setRange(float min, float max, bool wholeNumbers = false);
 
-  // The part that grows with the value, and the one that moves along; both inside an area of their own.
+  // `fill` grows with the value, and `handle` moves. Each must be the child of an area that it can fill.
   void setParts(RectTransform* fill, RectTransform* handle);
 
   void onPointerDown(PointerEvent& event) override;

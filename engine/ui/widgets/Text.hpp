@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A text in its rectangle. Colour tags and the like work unless they are switched off.
+// A text in a rectangle. Supports tags, such as those for colours, unless the style turns them off.
 class Text : public Graphic {
  public:
   Text();
@@ -13,19 +13,19 @@ class Text : public Graphic {
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
 
-  // Size, weight, outline, wrapping, best fit. The colour stays that of the component.
+  // The size, weight, outline, wrapping and so on. The component's own colour replaces the style's.
   TextStyle style() const;
   void setStyle(const TextStyle& style);
   void setFontSize(float size);
   void setAlign(TextAlign align, TextRow row = TextRow::Middle);
 
-  // The size that shows all of the text; `width` limits the lines where the text wraps.
+  // The size that the whole text needs. If the text wraps, `width` is the maximum length of a line.
   Vec2 preferredSize(float width = 0) const override;
-  // Set into the rectangle as it is now.
+  // The text, laid out for the current size of the rectangle.
   const TextLayout& layout() const;
 
   void paint(UiPainter& painter) override;
-  // A line that is being written may be several times as long as its field.
+  // In an InputField, a line may be longer than the rectangle.
   Vec2 overflow() const override { return glm::max(Graphic::overflow(), layout_.size() - layoutBox_); }
   bool isMoving() const override { return grows_; }
   static void Describe(TypeInfo<Text>& type);
@@ -33,13 +33,13 @@ class Text : public Graphic {
 
  private:
   template <auto Member>
-  static auto& part(Text& text);  // of the style
+  static auto& part(Text& text);  // a member of the style
   void forget();
 
   std::string text_;
-  TextStyle style_{.align = TextAlign::Centre, .row = TextRow::Middle};  // but for the colour
+  TextStyle style_{.align = TextAlign::Centre, .row = TextRow::Middle};  // its colour isn't used
   float paintedScale_ = 0;
-  bool grows_ = false;  // or shrinks
+  bool grows_ = false;  // its scale is changing
   mutable TextLayout layout_;
   mutable Vec2 layoutBox_{-1};
   mutable Vec2 preferred_{-1};

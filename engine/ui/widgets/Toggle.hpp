@@ -10,7 +10,7 @@ class Toggle;
 // Keeps at most one of its toggles on.
 class ToggleGroup : public Component {
  public:
-  bool allowsNone() const { return allowsNone_; }  // otherwise the one that is on can't be switched off by a tap
+  bool allowsNone() const { return allowsNone_; }  // if false, tapping the selected toggle doesn't turn it off
   Toggle* on() const;
 
   static void Describe(TypeInfo<ToggleGroup>& type);
@@ -24,11 +24,11 @@ class ToggleGroup : public Component {
 class Toggle : public Selectable, public PointerClickHandler {
  public:
   bool isOn() const { return isOn_; }
-  void setOn(bool on);          // tells the listeners where it is a change
-  void setOnSilently(bool on);  // tells nobody
+  void setOn(bool on);          // notifies the listeners if the state changes
+  void setOnSilently(bool on);  // doesn't notify the listeners
   Signal<bool> valueChanged;
 
-  // Shown while the toggle is on; what shows that it is off, if anything.
+  // `on` is visible while the toggle is on, `off` while it is off.
   void setMark(Object* on, Object* off = nullptr);
   void setGroup(ToggleGroup* group);
 

@@ -4,18 +4,18 @@
 
 namespace talvora {
 
-// A ribbon through points, its flat side to the camera.
+// A flat line through points that always faces the camera.
 class Line : public Renderer {
  public:
   static void Describe(TypeInfo<Line>& type);
 
   std::vector<Vec3> points;
-  bool inWorld = true;  // otherwise the points move with the object
+  bool inWorld = true;  // if false, the points are relative to the object
   float width = 0.1f, endWidth = 0.1f;
   Colour colour, endColour;
   Sprite sprite;
-  float spriteLength = 0;  // above 0: the sprite is repeated after so many units; its texture must repeat
-  float spriteOffset = 0;  // in sprites, for lines that flow
+  float spriteLength = 0;  // units after which the sprite repeats, if its texture does; 0 to stretch it
+  float spriteOffset = 0;  // in lengths of the sprite; change it to make the line flow
 
   void draw(ViewContext& context) const override;
 };

@@ -40,7 +40,7 @@ void MeshRenderer::draw(ViewContext& context) const {
   const Vec3 half = bounds.size() * 0.5f;
   const float radius = glm::length(half.x * Vec3(placement[0])) + glm::length(half.y * Vec3(placement[1])) +
                        glm::length(half.z * Vec3(placement[2]));
-  // Something just outside may still throw its shadow into the picture.
+  // A mesh outside the picture can still cast a visible shadow.
   const bool isShadowSeen = castsShadow && context.view.environment.sun.shadows;
   if (!context.sees(centre, isShadowSeen ? radius * 2 : radius)) return;
 

@@ -4,17 +4,17 @@
 
 namespace talvora {
 
-// Shows a mesh, each part in the material of the same number. Materials beyond the last part draw that part again;
-// parts beyond the last material wear the last one.
+// Draws a mesh. Each part uses the material with the same index. If there are more parts than materials, the others use
+// the last material. If there are more materials, the last part is drawn again with each of them.
 class MeshRenderer : public Renderer {
  public:
   static void Describe(TypeInfo<MeshRenderer>& type);
 
   MeshPtr mesh;
-  std::vector<MaterialPtr> materials;  // shared with other renderers; without one it is plain white
+  std::vector<MaterialPtr> materials;  // shared with other renderers; if empty, the mesh is white
   bool castsShadow = true;
 
-  // A copy of the material for this renderer alone, made at the first call.
+  // Returns a material that only this renderer uses. Copies the shared one at the first call.
   Material& ownMaterial(std::size_t index = 0);
 
   void draw(ViewContext& context) const override;
@@ -23,7 +23,8 @@ class MeshRenderer : public Renderer {
   std::vector<MaterialPtr> own_;
 };
 
-// Around all active meshes at and below an object, in the world; just its place where there are none.
+// Returns the bounds of all active meshes of an object and its descendants, in world space. If there are none, returns
+// the object's position.
 Bounds meshBoundsOf(const Object& model);
 
 }  // namespace talvora

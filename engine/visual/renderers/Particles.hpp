@@ -7,36 +7,36 @@
 
 namespace talvora {
 
-// A source of small moving sprites. They live and die whether or not anyone draws them: see stepVisuals().
+// Emits small moving sprites. They also age while they aren't drawn: see stepVisuals().
 class Particles : public Renderer {
  public:
   static void Describe(TypeInfo<Particles>& type);
 
-  float duration = 1;  // seconds of emission
+  float duration = 1;  // seconds for which particles are emitted
   bool loops = true;
   bool playsOnActivation = true;
-  bool emits = true;  // off: the clock goes on, but nothing new appears
+  bool emits = true;  // if false, time passes without new particles
   float delay = 0;
 
-  float rate = 10;                                                              // a second
-  int burst = 0;                                                                // at the start of each pass
-  int most = 200;                                                               // alive at once
-  Vec2 lifetime{1, 1}, speed{1, 1}, size{0.2f, 0.2f}, angle{0, 0}, spin{0, 0};  // each between two values; degrees
+  float rate = 10;                                                              // particles per second
+  int burst = 0;                                                                // emitted at once when a loop starts
+  int most = 200;                                                               // maximum number of particles
+  Vec2 lifetime{1, 1}, speed{1, 1}, size{0.2f, 0.2f}, angle{0, 0}, spin{0, 0};  // min and max; angles in degrees
   float steady = 0;   // share of the lifetime, below 1, after which size and colour start to change
-  float endSize = 1;  // times the first size
+  float endSize = 1;  // relative to the initial size
   Colour colour, endColour{1, 1, 1, 0};
-  float gravity = 0;     // units a second, each second, downwards
-  float spread = 25;     // degrees around the object's up axis
-  Vec3 area{0};          // they appear in a box of this size around the object
-  float ring = 0;        // and so far from there, upright, on their way
-  bool follows = false;  // they move with the object
-  float scale = 1;       // of sizes, speeds and the area
-  Sprite sprite;         // none: a soft dot
+  float gravity = 0;     // downwards, in units per second, per second
+  float spread = 25;     // maximum angle to the object's up axis, in degrees
+  Vec3 area{0};          // size of the box around the object in which particles appear
+  float ring = 0;        // additional initial distance, in the direction of movement
+  bool follows = false;  // particles move with the object
+  float scale = 1;       // multiplies sizes, speeds and the area
+  Sprite sprite;         // if empty, a soft dot
   bool additive = false;
 
-  void play();   // goes on, or begins again if it had ended
-  void stop();   // what lives, lives on
-  void clear();  // ends all particles
+  void play();   // does nothing if already playing
+  void stop();   // existing particles remain
+  void clear();  // removes all particles
   void stopAndClear() {
     stop();
     clear();
@@ -60,7 +60,7 @@ class Particles : public Renderer {
 
   std::vector<Particle> living_;
   bool playing_ = false;
-  bool hasBurst_ = false;  // at the start of the first pass
+  bool hasBurst_ = false;  // the first burst has been emitted
   float clock_ = 0, due_ = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A view that is being filled, and how its camera stands in the world.
+// The view that is being filled, and the camera's axes in the world.
 struct ViewContext {
   View& view;
   Vec3 right, up, forward;
@@ -17,23 +17,23 @@ struct ViewContext {
   bool sees(Vec3 centre, float radius) const;
 };
 
-// Names of sorting layers in the order in which they are drawn; unknown ones count as "Default".
+// The names of the sorting layers in drawing order. Unknown names count as "Default".
 class SortingLayers {
  public:
   static void define(std::vector<std::string> names);
   static int number(std::string_view name);
 };
 
-// Base of the components that can be seen. Switch the component off to hide it.
+// Base class of all visible components. Disable the component to hide it.
 class Renderer : public Component {
  public:
   static void Describe(TypeInfo<Renderer>& type);
 
-  // Transparent things are drawn by layer, then by order, then from far to near.
+  // Transparent objects are drawn by layer, then by order, then from far to near.
   std::string sortingLayer = "Default";
   int sortingOrder = 0;
 
-  // Multiplies all colours until it is cleared.
+  // Multiplies all colours with `tint`.
   void setTint(Colour tint) { tint_ = tint; }
   void clearTint() { tint_ = {}; }
   Colour tint() const { return tint_; }

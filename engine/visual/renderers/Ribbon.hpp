@@ -10,10 +10,10 @@ struct RibbonPoint {
   Vec3 position;
   float width;
   Colour colour;
-  float along;  // where in the sprite it lies, from 0 at its left edge to 1 at its right
+  float along;  // horizontal position in the sprite, from 0 to 1
 };
 
-// A strip through the points that keeps its flat side towards the eye.
+// Adds a flat strip through the points that faces the camera.
 void addRibbon(View& view, const ShapeDraw& state, Rect uv, const std::vector<RibbonPoint>& points, Vec3 viewDirection);
 
 }  // namespace talvora

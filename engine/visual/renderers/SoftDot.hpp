@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A white spot that fades towards its edge: what particles look like that have no sprite.
+// Returns a white dot with soft edges: the default sprite of particles.
 const Sprite& softDot();
 
 }  // namespace talvora

@@ -5,13 +5,13 @@
 namespace talvora {
 
 enum class Billboard {
-  None,     // lies in its object's x and y axes
+  None,     // rotates with the object
   Camera,   // faces the camera
   Upright,  // turns towards the camera, but stays upright
-  Ground,   // stays level, however its object leans
+  Ground,   // stays horizontal, even if the object is tilted
 };
 
-// A sprite in the world.
+// Draws a sprite in the world.
 class SpriteRenderer : public Renderer {
  public:
   static void Describe(TypeInfo<SpriteRenderer>& type);
@@ -19,7 +19,7 @@ class SpriteRenderer : public Renderer {
   Sprite sprite;
   Colour colour;
   float pixelsPerUnit = 100;
-  Vec2 pivot{0.5f};  // the point of the sprite that lies on the object
+  Vec2 pivot{0.5f};  // the point of the sprite at the object's position
   bool flipped = false;
   Billboard billboard = Billboard::None;
 

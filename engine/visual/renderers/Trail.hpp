@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// A ribbon that the object leaves behind while it moves.
+// Draws a line along the object's recent path.
 class Trail : public Renderer {
  public:
   static void Describe(TypeInfo<Trail>& type);
 
-  float time = 0.5f;  // seconds that each point stays; 0 wipes the trail
+  float time = 0.5f;  // seconds until a point disappears; 0 clears the trail
   float width = 0.3f, endWidth = 0;
   Colour colour, endColour{1, 1, 1, 0};
-  float spacing = 0.1f;  // between two points
+  float spacing = 0.1f;  // minimum distance between two points
   Sprite sprite;
   bool additive = false;
 
@@ -28,7 +28,7 @@ class Trail : public Renderer {
     Vec3 position;
     float age;
   };
-  std::deque<Point> points_;  // the newest first
+  std::deque<Point> points_;  // newest first
 };
 
 }  // namespace talvora

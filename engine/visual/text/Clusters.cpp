@@ -12,7 +12,7 @@ constexpr std::string_view KeycapMarks = "\uFE0F\u20E3";
 bool has(char32_t c, UProperty property) { return u_hasBinaryProperty(static_cast<UChar32>(c), property); }
 bool isFlagLetter(char32_t c) { return has(c, UCHAR_REGIONAL_INDICATOR); }
 
-// Marks that stand above, below or after the letter before them.
+// True for characters that belong to the previous letter, such as accents.
 bool extends(char32_t c) {
   const int part = u_getIntPropertyValue(static_cast<UChar32>(c), UCHAR_GRAPHEME_CLUSTER_BREAK);
   return part == U_GCB_EXTEND || part == U_GCB_SPACING_MARK || part == U_GCB_ZWJ;
@@ -66,7 +66,7 @@ bool isVisible(std::string_view cluster) {
   for (bool isEmoji = false; !cluster.empty(); cluster.remove_prefix(length)) {
     const char32_t c = firstCodePoint(cluster, length);
     const std::string_view rest = cluster.substr(length);
-    const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // a digit without them is a digit
+    const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // without these marks, it is an ordinary digit
     isEmoji = isEmoji || isKeycap || has(c, UCHAR_EXTENDED_PICTOGRAPHIC);
     const bool isSpace =
         c == EmptyBraille || (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;

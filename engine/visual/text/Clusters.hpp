@@ -5,18 +5,18 @@
 
 namespace talvora {
 
-// A "cluster" is what a reader counts as one letter: with its accents, or an emoji of several code points. This is the
-// first one of an UTF-8 text; a broken byte counts as one. Empty only for an empty text.
+// A "cluster" is a character as the reader sees it: a letter with its accents, or an emoji of several code points.
+// Returns the first one of a UTF-8 text. An invalid byte counts as a cluster.
 std::string_view firstCluster(std::string_view text);
 std::size_t countClusters(std::string_view text);
-// The first code point; U+FFFD for a broken byte. `length` is set to its bytes.
+// Returns the first code point, or U+FFFD for an invalid byte. Sets `length` to its number of bytes.
 char32_t firstCodePoint(std::string_view text, std::size_t& length);
 
-// Whether a reader can see it. Signs that can't be seen may only shape an emoji.
+// False for spaces and for characters that only change others, such as the joiners in emojis.
 bool isVisible(std::string_view cluster);
-bool isBlank(std::string_view text);  // nothing in it can be seen
-// Accents, and the pieces of Korean syllables, become one with their letter wherever there is such a letter: so texts
-// that look the same are the same.
+bool isBlank(std::string_view text);  // true if no character is visible
+// Combines letters with their accents, and the parts of Korean syllables, into single code points where possible. Texts
+// that look the same are then equal.
 std::string composed(std::string_view text);
 
 }  // namespace talvora

@@ -20,7 +20,7 @@ using Face = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
 
 constexpr int MeasureSize = 100;
 constexpr int PageSize = 1024, MostPages = 8;
-constexpr int EmojiPixels = 136;  // the one size that the emoji font has; it is drawn to be as high as a line
+constexpr int EmojiPixels = 136;  // the only size in the emoji font; scaled to the line's height
 
 enum FaceKind { Round, Korean, Latin, Chinese, Thai, Emoji, Symbols, FaceKinds };
 
@@ -37,12 +37,12 @@ constexpr std::array<FaceFile, FaceKinds> FaceFiles{{
     {"truetype/noto/NotoSansSymbols2-Regular.ttf", "truetype/noto/NotoSansSymbols2-Regular.ttf"},
 }};
 
-// The round faces have one weight, so their bold letters grow by this share of their size on each side.
+// The rounded fonts have no bold style. Their bold letters are widened on each side by this share of the font size.
 constexpr float Thickening = 0.02f;
 bool isRound(int kind) { return kind == Round || kind == Korean; }
 bool isHangul(char32_t code) { return (code >= 0xac00 && code <= 0xd7a3) || (code >= 0x3131 && code <= 0x318e); }
 
-// Clocks and counters would tremble if their digits weren't all as wide as one of them.
+// All digits get the width of an 8, or clocks and counters would jitter.
 std::string_view evenDigit(std::string_view cluster) {
   return cluster.size() == 1 && cluster[0] >= '0' && cluster[0] <= '9' ? "8" : cluster;
 }
@@ -58,7 +58,7 @@ Face openFace(int kind, bool bold, int size, int index) {
 
 struct Ink {
   Picture picture;
-  int left = 0, top = 0;  // what was cut off there
+  int left = 0, top = 0;  // margins that were cut off
 };
 
 Ink cutToInk(const SDL_Surface& surface) {
@@ -91,13 +91,13 @@ Ink cutToInk(const SDL_Surface& surface) {
   return ink;
 }
 
-// How far the ink of a letter and its marks begins before the pen: a surface begins with it.
+// Returns how far a letter and its accents extend to the left of the pen position. The rendered surface starts there.
 int reachToTheLeft(TTF_Font* font, std::string_view cluster) {
-  constexpr std::string_view WideMark = "ำ";  // its own width tells nothing
+  constexpr std::string_view WideMark = "ำ";  // its own width is misleading
   std::size_t length = 0;
   int inkStart = 0;
   TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), &inkStart, nullptr, nullptr, nullptr, nullptr);
-  // Blanks end both lines where the pen stops: only the beginning can make one wider.
+  // With spaces at the end, both texts end at the pen position, so their widths only differ on the left side.
   const auto widthOf = [&](std::string_view part) {
     int width = 0;
     TTF_SizeUTF8(font, (std::string(part) + "   ").c_str(), &width, nullptr);
@@ -132,7 +132,7 @@ struct Font::Impl {
   std::unordered_map<std::string, float> advances;
   std::unordered_map<char32_t, int> kinds;
   std::vector<Page> pages;
-  int chineseIndex = 1;  // in the collection: Japanese, Korean, simplified, traditional
+  int chineseIndex = 1;  // in the font collection: Japanese, Korean, simplified, traditional
 };
 
 TTF_Font* Font::Impl::face(int kind, bool bold, bool measuring) {
@@ -154,7 +154,7 @@ int Font::Impl::kindFor(std::string_view cluster) {
   int found = Latin;
   for (const int kind : wantsColour ? std::array{Emoji, Symbols, Chinese, Round, Korean, Latin, Thai}
                                     : std::array{Round, Korean, Latin, Chinese, Thai, Symbols, Emoji}) {
-    if (kind == Korean && !isHangul(code)) continue;  // its other letters aren't round
+    if (kind == Korean && !isHangul(code)) continue;  // its other letters aren't rounded
     TTF_Font* candidate = face(kind, false, true);
     if (!candidate || !TTF_GlyphIsProvided32(candidate, code)) continue;
     found = kind;
@@ -163,7 +163,7 @@ int Font::Impl::kindFor(std::string_view cluster) {
   return kinds[key] = found;
 }
 
-// A letter with a share of its next outline, which is hollow: so it grows by part of a pixel, and stays sharp.
+// Blends a letter with a wider outline of itself. This makes it bolder by a fraction of a pixel and keeps it sharp.
 Font::Impl::Drawn Font::Impl::grown(const Drawn& letter, Drawn wider, float share) {
   if (letter.picture.empty()) return letter;
   const int left = int(letter.offset.x - wider.offset.x),
@@ -224,7 +224,8 @@ Font::Impl::Drawn Font::Impl::drawStroked(std::string_view cluster, int kind, bo
               height = std::max(1, int(float(ink.picture.height()) * scale));
     return {ink.picture.scaled(width, height), {float(size) * 0.04f, float(size) * 0.36f - float(height) * 0.5f}};
   }
-  // Two Thai marks on top of each other can rise above the face: the surface is higher then, and the base line lower.
+  // Two stacked Thai marks can be higher than the font. The surface then grows at the top, which moves the baseline
+  // down.
   const int rise = ink.top == 0 ? std::max(0, surface->h - TTF_FontHeight(font) - 2 * outline) : 0;
   const int penX = reach + outline, penY = ascent + outline + rise;
   const Vec2 offset(ink.left - penX, penY - ink.top - ink.picture.height());
@@ -232,7 +233,7 @@ Font::Impl::Drawn Font::Impl::drawStroked(std::string_view cluster, int kind, bo
 }
 
 Sprite Font::Impl::place(const Picture& picture) {
-  const int width = picture.width() + 2, height = picture.height() + 2;  // a gap keeps neighbours out of the edge
+  const int width = picture.width() + 2, height = picture.height() + 2;  // a margin around each glyph
   if (width > PageSize || height > PageSize) return Sprite(std::make_shared<Texture>(picture));
   const auto fits = [&](Page& page) {
     if (page.x + width > PageSize) {
@@ -243,7 +244,7 @@ Sprite Font::Impl::place(const Picture& picture) {
     return page.y + height <= PageSize;
   };
   if (pages.empty() || !fits(pages.back())) {
-    // Frames that still show the old pages hold them.
+    // Frames that still use the old pages hold references to them.
     if (pages.size() >= MostPages) {
       pages.clear();
       glyphs.clear();

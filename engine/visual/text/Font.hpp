@@ -9,13 +9,13 @@
 namespace talvora {
 
 struct Glyph {
-  Sprite sprite;          // white, to be tinted; none for a blank
-  Vec2 offset{0};         // from the pen on the base line to the sprite's lower left corner, in pixels
-  bool coloured = false;  // an emoji keeps its own colours
+  Sprite sprite;          // white, to be tinted; empty for a space
+  Vec2 offset{0};         // from the pen position on the baseline to the sprite's lower left corner, in pixels
+  bool coloured = false;  // emojis have their own colours
 };
 
-// The installed fonts as one: each cluster comes from the first face that has it, round ones before the Noto fonts.
-// They are drawn once and kept in atlas textures. For the main thread only.
+// Combines the installed fonts. Each character is taken from the first font that contains it; rounded fonts come before
+// the Noto fonts. Rendered glyphs are cached in textures. Main thread only.
 class Font {
  public:
   static Font& standard();
@@ -23,13 +23,13 @@ class Font {
   Font();
   ~Font();
 
-  // Chinese characters look different in "ko", "ja" and "zh"; "ko" until told otherwise.
+  // "ko", "ja" or "zh", which draw some Chinese characters differently. The default is "ko".
   void setLanguage(std::string_view code);
 
-  float advance(std::string_view cluster, bool bold);  // for a font size of 1
-  // `outline` widens the letter by so many pixels on each side.
+  float advance(std::string_view cluster, bool bold);  // at font size 1
+  // `outline` is the additional width on each side, in pixels.
   Glyph glyph(std::string_view cluster, bool bold, int pixelSize, int outline = 0);
-  // A letter or emoji by itself, cut to its edges.
+  // Returns a picture of a single letter or emoji without margins.
   Picture picture(std::string_view cluster, int pixelSize, bool bold = false);
 
  private:

@@ -16,12 +16,12 @@
 namespace talvora {
 namespace {
 
-// Japanese and Chinese are written without blanks, and Korean with them: phrases and words of all three stay whole.
-// Other languages break as usual.
+// Breaks Japanese and Chinese, which have no spaces, between phrases, and Korean between words. Doesn't affect other
+// languages.
 constexpr const char* WholePhrases = "ja@lw=phrase";
 
-// Thai has no blanks between words, and ICU finds them by a dictionary. These it takes apart: loanwords, names, and
-// words in which it finds shorter ones.
+// Thai has no spaces between words, so ICU uses a dictionary. It would split these words: loanwords, names, and words
+// that contain shorter ones.
 constexpr std::string_view ThaiWords[] = {
     "กิลด์",   "มอนสเตอร์",  "ดันเจี้ยน",  "เบอร์รี",    "ไอเทม",   "อัปเกรด", "กัปตัน",   "กริฟฟอน", "เทราต์",  "โรบิน",    "โทเท็ม",
     "แร็กคูน", "เมียร์แคต",   "การ์กอยล์", "แค็ตตาล็อก", "ป๊อปคอร์น", "เลเวล",  "แชต",    "ไอเดีย",  "เทียร่า",  "ป๊อปอัป",   "กรุ๊งกริ๊ง",
@@ -30,9 +30,9 @@ constexpr std::string_view ThaiWords[] = {
     "ขี้อาย",   "พวกเรา",    "หีบสมบัติ",
 };
 
-// Those bytes of a text at which it would take one apart.
+// Returns for each byte of the text if a line break there would split one of ThaiWords.
 std::vector<bool> insideWords(std::string_view text) {
-  constexpr std::size_t ThaiLetter = 3;  // the word before may have lost its last one to it
+  constexpr std::size_t ThaiLetter = 3;  // ICU may have assigned the previous word's last letter to this one
   std::vector<bool> inside(text.size());
   for (const std::string_view word : ThaiWords) {
     for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
@@ -48,8 +48,9 @@ bool isOfOtherWords(char32_t c) {  // katakana, kanji, Latin letters and digits
   return (c >= U'ァ' && c <= U'ヿ') || (c >= U'一' && c <= U'鿿') || c == U'々' || (c < 128 && std::isalnum(int(c)));
 }
 
-// Japanese words in hiragana are taken apart as well. But most phrases begin with another script and end in hiragana;
-// more hiragana can only follow a word that has its particle. A very long phrase is better broken than too wide.
+// ICU also splits Japanese words in hiragana. But most phrases start with another script and end in hiragana, so a
+// phrase only ends before further hiragana if it ends with a particle. A very long phrase may end anywhere, or it
+// wouldn't fit.
 bool endsPhrase(std::u32string_view phrase, char32_t next) {
   constexpr std::size_t Longest = 12;
   constexpr std::u32string_view Particles[] = {U"は",   U"が",   U"に",   U"で",   U"と",   U"へ",
@@ -73,7 +74,7 @@ void keepJapaneseWords(const std::u32string& text, std::vector<bool>& starts) {
   }
 }
 
-// A Chinese particle belongs to the word before it, and what is counted to its number: 我的, 每種, 14 金幣.
+// Keeps Chinese particles with the previous word, and units with their number: 我的, 每種, 14 金幣.
 void keepChineseWords(const std::u32string& text, std::vector<bool>& starts) {
   constexpr std::u32string_view TakenApart[] = {
       U"市集", U"工坊", U"寶寶", U"獅鷲",   U"大鵝",   U"星塵",   U"莓果",   U"榛果",   U"盤子",   U"林登",
@@ -132,7 +133,7 @@ std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, s
     std::size_t length = 0;
     return firstCodePoint(letters[i].cluster, length);
   };
-  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };  // a blank always follows ๆ
+  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };  // a space follows ๆ
   for (std::size_t i = 1; i < letters.size(); ++i) {
     std::size_t last = i - 1;
     while (last > 0 && sign(last) == U' ') --last;

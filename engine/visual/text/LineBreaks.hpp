@@ -7,14 +7,15 @@
 
 namespace talvora {
 
-// For each letter, whether a line may begin with it: after blanks, between Thai words, and between the phrases of
+// Returns for each letter if a line may start with it: after spaces, between Thai words, and between the phrases of
 // Chinese and Japanese.
 std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters);
 
-// Those of them before which a phrase ends: with a sign, or with a blank in Thai, which has none between words.
+// Returns the line starts that follow a punctuation mark or, in Thai, a space: there, spaces separate phrases, not
+// words.
 std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts);
 
-// Whether it stays with the letter before it even where a word is wider than its line, as full stops do.
+// True for characters such as full stops, which never start a line, even if a word is too wide.
 bool isBoundToTheLeft(std::string_view cluster);
 
 }  // namespace talvora

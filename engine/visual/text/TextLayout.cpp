@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-constexpr float LineHeight = 1.3f, Ascent = 1.02f;  // for a font size of 1
+constexpr float LineHeight = 1.3f, Ascent = 1.02f;  // at font size 1
 
 }  // namespace
 
@@ -32,7 +32,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
   std::vector<Line> lines;
   const auto add = [&](std::size_t first, std::size_t end) {
     Line line{first, end, 0, 0};
-    std::size_t inked = end;  // blanks at the end of a line take no room
+    std::size_t inked = end;  // spaces at the end of a line don't count for its width
     while (inked > first && (letters_[inked - 1].cluster == " " || letters_[inked - 1].cluster == "\n")) --inked;
     for (std::size_t i = first; i < end; ++i) {
       if (i < inked) line.width += letters_[i].advance;
@@ -54,7 +54,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
     }
     if (i > first && i < starts_.size() && starts_[i]) possible = i;
     used += letter.advance;
-    // Half a pixel of mercy: a box that was made by measure() must hold its text.
+    // Allows half a pixel more, so that a text fits into the size that measure() returned.
     if (!wraps || used <= width + 0.5f || letter.cluster == " " || i == first) continue;
     std::size_t end = possible > first ? possible : i;
     while (end > first + 1 && isBoundToTheLeft(letters_[end].cluster)) --end;
@@ -73,8 +73,8 @@ bool TextLayout::keepsWords(const std::vector<Line>& lines) const {
   });
 }
 
-// As many lines, but as long as each other: centred text looks odd with a single word on its last line. It reads best
-// where each line ends with a phrase, unless that leaves one of them very short.
+// Breaks the text into the minimum number of lines, but makes them equally long: a single word on the last line looks
+// odd if the text is centred. Prefers breaks between phrases, unless a line would become very short.
 std::vector<TextLayout::Line> TextLayout::balancedLines(float width) {
   std::vector<Line> lines = breakLines(width);
   if (lines.size() < 2 || starts_.empty() || !keepsWords(lines)) return lines;
@@ -154,7 +154,7 @@ Vec2 TextLayout::caret(std::size_t index) const {
 }
 
 std::size_t TextLayout::indexAt(Vec2 point) const {
-  // The line counts before the place in it.
+  // The nearest line comes first, then the nearest letter in it.
   const float middle = fontSize() * 0.35f;
   const auto distance = [&](Vec2 pen) { return std::abs(pen.y + middle - point.y) * 1000 + std::abs(pen.x - point.x); };
   std::size_t best = length_;

@@ -18,17 +18,17 @@ struct TextStyle {
   TextAlign align = TextAlign::Left;
   TextRow row = TextRow::Top;
   bool wraps = true;
-  bool tags = true;       // <color=#rrggbb>, <size=n>, <b> and their ends; switch it off for what players type
-  float bestFitFrom = 0;  // above 0: the text shrinks from `size` down to this until it fits its box
+  bool tags = true;       // supports <color=#rrggbb>, <size=n> and <b>; turn it off for texts that players have written
+  float bestFitFrom = 0;  // minimum size to which the text may shrink to fit its box; 0 to keep `size`
   float lineSpacing = 1;
-  float outline = 0;  // width in the unit of `size`
+  float outline = 0;  // width in the same unit as `size`
   Colour outlineColour{1, 1, 1};
-  Vec2 shadow{0};  // its offset; none at (0, 0)
+  Vec2 shadow{0};  // offset; (0, 0) for no shadow
   Colour shadowColour{0, 0, 0, 0.35f};
   bool operator==(const TextStyle&) const = default;
 };
 
-// A text set in lines inside a box whose lower left corner is (0, 0).
+// The positions of a text's letters in a box. (0, 0) is the lower left corner of the box.
 class TextLayout {
  public:
   struct Letter {
@@ -38,21 +38,21 @@ class TextLayout {
     float advance;
     Colour colour;
     bool bold;
-    Vec2 pen{0};  // on the base line
+    Vec2 pen{0};  // position on the baseline
   };
 
   TextLayout() = default;
-  // A box with a side of 0 has no limit there.
+  // If a side of the box is 0, the text isn't limited in that direction.
   TextLayout(std::string_view text, const TextStyle& style, Vec2 box = {0, 0});
   static Vec2 measure(std::string_view text, const TextStyle& style, float width = 0);
 
   const TextStyle& style() const { return style_; }
   const std::vector<Letter>& letters() const { return letters_; }
-  Vec2 size() const { return size_; }  // of the lines, not of the box
+  Vec2 size() const { return size_; }  // of the text, not of the box
   int lines() const { return lines_; }
-  float fontSize() const { return style_.size * fit_; }  // what best fit came to
+  float fontSize() const { return style_.size * fit_; }  // after shrinking to fit the box
 
-  // The pen before the letter at a byte index, and the byte index that is nearest to a point.
+  // Convert between the index of a byte in the text and the position of the caret in front of it.
   Vec2 caret(std::size_t index) const;
   std::size_t indexAt(Vec2 point) const;
 
@@ -71,9 +71,9 @@ class TextLayout {
 
   TextStyle style_;
   std::vector<Letter> letters_;
-  std::vector<bool> starts_;  // which letters a line may begin with; empty for a text that fits
+  std::vector<bool> starts_;  // for each letter, if a line may start with it; empty if no line break is needed
   std::size_t length_ = 0;
-  Vec2 end_{0};  // the pen after the last letter
+  Vec2 end_{0};  // pen position after the last letter
   Vec2 size_{0};
   int lines_ = 0;
   float fit_ = 1;

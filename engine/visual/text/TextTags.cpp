@@ -16,7 +16,7 @@ class TagReader {
   float size() const { return sizes_.back(); }
   bool bold() const { return bolds_ > 0; }
 
-  // The length of the tag that the text begins with, or 0.
+  // Applies the tag at the start of the text. Returns its length, or 0 if there is none.
   std::size_t read(std::string_view text) {
     const std::size_t end = text.find('>');
     if (!text.starts_with('<') || end == std::string_view::npos) return 0;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Splits a text into letters and applies its tags. What isn't a known tag stays text.
+// Splits a text into letters and applies its tags. Unknown tags remain as text.
 std::vector<TextLayout::Letter> lettersOf(std::string_view text, const TextStyle& style);
 
 std::string withoutTags(std::string_view text);

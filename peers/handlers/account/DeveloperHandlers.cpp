@@ -53,7 +53,7 @@ void AddBirds(ActingPlayer& player, const UnitAddRequest& request, UnitAddRespon
 
 }  // namespace
 
-// The debug panels ask for goods without a price, which only a server of developers hands out.
+// The debug panels request goods for free, which only a server for developers allows.
 void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
   const auto forDevelopers =
       [&]<class Request>(void (*run)(ActingPlayer&, const Request&, typename Request::Response&)) {

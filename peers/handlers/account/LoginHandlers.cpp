@@ -13,7 +13,7 @@ void AddLoginHandlers(GameServer& server, const HandlerContext& context) {
   };
 
   server.Handle<LoginRequest>([=](Session& session, const LoginRequest& request, LoginResponse& answer) {
-    // The address names the player, and his cipher depends on it.
+    // The session's member comes from the URL, and determines the encryption key.
     if (request.MemberNo != session.MemberId || !isTicketOf(request.MemberNo, request.Ticket)) {
       throw Refusal(NetworkResultCode::UNAUTHORIZED, "the ticket is not for this member");
     }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* OnlyVersion = "default";
 
-// The request that downloads a table: its answer carries the list record in "Data".
+// Returns the request that downloads a table. Its answer contains the table's list in the field "Data".
 const XDR::MessageType& DownloadOf(const XDR::MessageType& list) {
   for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
     if (!type->Response) continue;
@@ -45,7 +45,7 @@ void HandleDownload(GameServer& server, const XDR::IMessage& table) {
   });
 }
 
-// Those of the client's checksums that are not ours.
+// Returns the keys for which the client's checksum is outdated.
 std::vector<std::int32_t> Stale(const XDR::Map<std::int32_t, std::string>& theirs,
                                 const std::map<std::int32_t, std::string>& ours) {
   std::vector<std::int32_t> stale;

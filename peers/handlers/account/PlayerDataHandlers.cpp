@@ -17,10 +17,10 @@ namespace talvora {
 namespace {
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
-  EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
+  EndMarket(player);  // also ends the tutorial's market, since a restarted client has forgotten its pauses
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
-  player.Gain(Currency::Exp, 0);  // his level may need less than when he was here last
+  player.Gain(Currency::Exp, 0);  // levels up if the tables now require less experience
   user.UnlockPiggy = OpenPiggyKinds(user.Level);
   const Account& account = player.In.State<Account>();
   user.Nickname = account.Nickname;
@@ -33,7 +33,8 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   if (chat.BannedByReportsUntil > player.In.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
   player.In.SharedState<GuildRegister>().Describe(answer);
   Rankings::Of(player.In).Describe(answer);
-  // All that he did before this start has been reported, so nobody can begin a long work in the past.
+  // The client has reported all earlier actions by now. Later requests can't claim an earlier time, or players could
+  // start a long job in the past.
   constexpr std::int64_t ClockDifference = 2;
   player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
 }
@@ -60,7 +61,7 @@ void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, Acco
   answer.Gold = user.Gold;
 }
 
-// Whoever comes back begins anew.
+// Deletes the player's progress. A player who returns starts from the beginning.
 void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
   ForgetNeighbour(player.In);
   player.In.SharedState<GuildRegister>().Forget(player.In.MemberId);
@@ -73,7 +74,7 @@ void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& ans
 }  // namespace
 
 void AddPlayerDataHandlers(PlayerHandlers& handlers) {
-  // The rest of the load at the game's start is the record itself.
+  // The other requests of the game's start are answered with parts of the record.
   const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::* part, const Request&) {
     handlers.On<Request>([part](ActingPlayer& player, const Request&, typename Request::Response& answer) {
       answer = player.Record.*part;

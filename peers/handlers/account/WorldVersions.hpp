@@ -8,14 +8,14 @@ namespace talvora {
 
 class SampleWorld;
 
-// How client and server find out whether they have the same tables and map layouts.
+// Checksums by which client and server find out whether they have the same tables and map layouts.
 struct WorldVersions {
   WorldVersions() = default;
   explicit WorldVersions(const SampleWorld& world);
 
-  std::map<std::int32_t, std::string> Tables;  // by the identifier of the list record
-  std::map<std::int32_t, std::string> Maps;    // by map
-  std::string TablesChecksum, MapsChecksum;    // of all together
+  std::map<std::int32_t, std::string> Tables;  // by the message id of the table's list
+  std::map<std::int32_t, std::string> Maps;    // by map id
+  std::string TablesChecksum, MapsChecksum;    // of all tables, and of all maps
 };
 
 }  // namespace talvora

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// With what the reader knows of its writer now.
+// Returns the post with its writer's current name, level and friendship.
 Proto_Board Signed(ActingPlayer& reader, Proto_Board post) {
   const Proto_Friend writer = Neighbour(reader, post.UserID).Describe();
   post.Name = writer.Name;
@@ -24,7 +24,7 @@ void Read(ActingPlayer& player, const QueryBoardListRequest& request, QueryBoard
   const Neighbour owner(player, request.UserID);
   answer = player.In.StateOf<Board>(owner.Id()).Data;
   for (Proto_Board& post : answer.BoardList) post = Signed(player, post);
-  // The client marks later posts as new.
+  // The client marks posts after this time as new.
   if (owner.Id() == player.In.MemberId) player.Record.User.LastConnectTime = static_cast<std::int32_t>(player.In.Now);
 }
 
@@ -37,14 +37,15 @@ void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardRes
   answer.Board = Signed(player, board.Post(player, Board::PostType::Normal, request.Message));
 }
 
-// From his own board only. Nothing is refused: by now newer posts may have pushed out those that he saw.
+// Deletes posts from the player's own board. Ignores unknown ids, since newer posts may have replaced the ones that the
+// player saw.
 void Delete(ActingPlayer& player, const DeleteBoardRequest& request, DeleteBoardResponse& answer) {
   auto& posts = player.In.State<Board>().Data.BoardList;
   for (const std::string& id : request.UIDs)
     if (std::erase_if(posts, [&](const Proto_Board& post) { return post.UID == id; }) > 0) answer.UIDs.push_back(id);
 }
 
-// What he wrote himself is no news to him.
+// Ignores the player's own posts, which are no news.
 void AnswerLastTime(ActingPlayer& player, const QueryBoardLastTimeRequest&, QueryBoardLastTimeResponse& answer) {
   for (const Proto_Board& post : player.In.State<Board>().Data.BoardList)
     if (post.UserID != player.In.MemberId) answer.BoardLastTime = post.RegTime;

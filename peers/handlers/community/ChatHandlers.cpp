@@ -15,7 +15,7 @@ namespace talvora {
 namespace {
 
 struct ChatRules {
-  std::int64_t BanSeconds = 600, ReportSeconds = 86400;  // a report counts as long as it can silence
+  std::int64_t BanSeconds = 600, ReportSeconds = 86400;  // a report expires when its ban would
   std::size_t ReportsForBan = 5;
 };
 
@@ -64,7 +64,7 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
             {"ServerAddress", "127.0.0.1"},
             {"ServerDomain", ""},
             {"ServerPort", chat->Port()},
-            {"Token", chat->IssueToken(session.MemberId, session.State<Account>().Nickname)}};  // for one chat login
+            {"Token", chat->IssueToken(session.MemberId, session.State<Account>().Nickname)}};  // valid for one login
         answer.info = info.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace);
       });
   server.Handle<ChatBanRequest>([=](Session& session, const ChatBanRequest&, ChatBanResponse& answer) {

@@ -6,15 +6,15 @@
 
 namespace talvora {
 
-// How a player behaved in the chat. All times are Unix seconds.
+// A player's bans and reports in the chat. All times are in Unix seconds.
 struct ChatRecord final : StoredFields<ChatRecord> {
   static constexpr const char* Name = "chat";
   static constexpr bool OutlivesVillage = true;
 
-  std::int64_t BannedUntil = 0;                     // asked for by his own client, because he wrote too much
-  std::int64_t BannedByReportsUntil = 0;            // because others have reported him
-  std::map<std::int64_t, std::int64_t> Reported;    // whom he has reported, and when
-  std::map<std::int64_t, std::int64_t> ReportedBy;  // who has reported him, and when
+  std::int64_t BannedUntil = 0;                     // requested by the player's own client because of spam
+  std::int64_t BannedByReportsUntil = 0;            // after reports by other players
+  std::map<std::int64_t, std::int64_t> Reported;    // players whom this player has reported, with times
+  std::map<std::int64_t, std::int64_t> ReportedBy;  // players who have reported this player, with times
 
   auto Fields() { return std::tie(BannedUntil, BannedByReportsUntil, Reported, ReportedBy); }
 };

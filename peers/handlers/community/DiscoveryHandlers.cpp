@@ -13,7 +13,8 @@ namespace {
 
 constexpr std::size_t MaxListed = 20;
 
-// Strangers near his level who played last, after the characters whom he has parted from.
+// Recommends former friends among the game's characters, and then players near this player's level, the most recently
+// active first.
 void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, QueryRecommendFriendListResponse& answer) {
   const auto settings = PlayerRows().PlayerSettings();
   for (const Neighbour& character : Neighbour::Characters(player))
@@ -27,7 +28,7 @@ void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, Que
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
-// The shortest names first, so that the very one is among them.
+// Sorts the names by length, so that an exact match is always in the list.
 void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request,
             QueryFriendKeywordSearchResponse& answer) {
   answer.Keyword = request.Keyword;
@@ -37,7 +38,7 @@ void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
-// Only those can be his friends at a social network whom the platform knows at one.
+// Leaves out guests, who can't be the player's friends at a social network.
 void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
                     QueryIDPRecommendFriendListResponse& answer,
                     const std::function<bool(std::int64_t)>& hasLinkedAccount) {

@@ -28,7 +28,7 @@ void CheckFriend(ActingPlayer& player, std::int64_t other) {
   if (!FriendshipsOf(player).IsFriend(player.In.MemberId, other)) throw Refusal(NOT_A_FRIEND);
 }
 
-// That the other can be, or is already, among the friends of a member of that level.
+// Refuses if a member of this level has no room for `other` as a new friend.
 void CheckRoom(const Friendships& friendships, std::int64_t member, std::int32_t level, std::int64_t other) {
   if (!friendships.IsFriend(member, other) && std::ssize(friendships.FriendsOf(member)) >= LimitsAt(level)->FriendMax)
     throw Refusal(MAX_REACHED, "no room for another friend");
@@ -114,7 +114,7 @@ void Accept(ActingPlayer& player, const EachOtherFriendAcceptRequest& request, E
   answer.Friend = Neighbour(player, request.UserID).Describe();
 }
 
-// The friend list has named all who wait, so nobody moves up.
+// The answer needn't name the next player who asks, since the friend list already contains all of them.
 void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, EachOtherFriendDenyResponse& answer) {
   Friendships& friendships = FriendshipsOf(player);
   if (friendships.StatusOf(request.UserID, player.In.MemberId) != Status::Asked)
@@ -123,14 +123,14 @@ void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, Ea
   answer.UserID = request.UserID;
 }
 
-// The client reads nothing of this answer.
+// The client ignores this answer.
 void GivePoints(ActingPlayer& player, const GetFriendPointRequest& request, GetFriendPointResponse& answer) {
   SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::FriendPoint));
   answer.UserID = request.UserID;
   answer.FriendPoint = player.Record.User.FriendPoint;
 }
 
-// Here it takes over his new total.
+// Here, the client does use the new total in the answer.
 void GivePointsAtCart(ActingPlayer& player, const RandomFriendGetFriendPointRequest& request,
                       RandomFriendGetFriendPointResponse& answer) {
   const Rewards::Reward earned = Neighbour(player, request.UserID).Give(Favour::FriendPoint);

@@ -35,11 +35,11 @@ void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildR
   guild.Description = request.Description;
   guild.IsOpen = request.Open;
   guild.Level = static_cast<std::int32_t>(Founding()->GetLevel());
-  player.Pay(Currency::Gold, Founding()->GetPrice());  // as the client does, whatever currency the table names
+  player.Pay(Currency::Gold, Founding()->GetPrice());  // the client always charges gold, too, whatever the table says
   answer.CreatedGuildGUID = guild.Id;
 }
 
-// A player may apply to several closed guilds; the first that accepts him has him.
+// A player can apply to several closed guilds, and joins the first one that accepts.
 void Join(ActingPlayer& player, const JoinGuildRequest& request, JoinGuildResponse& answer) {
   const std::int64_t self = player.In.MemberId;
   GuildRegister& guilds = AllGuilds(player);
@@ -74,7 +74,7 @@ Guild& GuildWithOtherMember(ActingPlayer& master, std::int64_t member) {
   return guild;
 }
 
-// The table's price isn't charged: the client neither shows nor takes it.
+// Free, because the client neither shows nor charges the price in the table.
 void LevelUp(ActingPlayer& player, const LevelUpGuildRequest&, LevelUpGuildResponse&) {
   Guild& guild = GuildOfMaster(player.In);
   Require(Actions::CanLevelUpGuild());
@@ -89,7 +89,7 @@ void AddGuildHandlers(PlayerHandlers& handlers) {
   handlers.On<JoinGuildRequest>(Join);
   handlers.On<LeaveGuildRequest>(Leave);
 
-  // What only a master may do.
+  // These are only for the guild's master.
   handlers.On<LevelUpGuildRequest>(LevelUp);
   handlers.On<DismissGuildRequest>(
       [](ActingPlayer& player, const auto&, auto&) { AllGuilds(player).Dissolve(GuildOfMaster(player.In)); });

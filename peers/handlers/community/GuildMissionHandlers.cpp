@@ -15,7 +15,7 @@ namespace {
 
 using Grade = GuildTables::GuildQuest::Grade;
 
-// As many of each grade as the guild's level says, the easy ones first.
+// Draws as many missions of each grade as the guild's level allows, the easiest first.
 std::vector<Proto_GuildMissionProgress> DrawMissions(const GuildTables::GuildLevel& rules, Random& dice) {
   std::vector<Proto_GuildMissionProgress> missions;
   for (const Grade grade : {Grade::Star1, Grade::Star2, Grade::Star3, Grade::Star4}) {
@@ -36,7 +36,7 @@ std::vector<Proto_GuildMissionProgress> DrawMissions(const GuildTables::GuildLev
 
 void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressRequest&,
                     RefreshGuildMissionProgressResponse& answer) {
-  constexpr NetworkResultCode NoGuild{400};  // the client then closes the missions
+  constexpr NetworkResultCode NoGuild{400};  // makes the client close the missions
   const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId);
   if (!guild) throw Refusal(NoGuild, "he has no guild");
   GuildMissions& own = player.In.State<GuildMissions>();
@@ -47,7 +47,7 @@ void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressReque
   answer.MissionsInProgress = own.Missions;
 }
 
-// One of those that he was last told of, even if midnight has passed since.
+// Accepts any mission that the player was last shown, even if midnight has passed since then.
 void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, CompleteGuildMissionResponse& answer) {
   Guild& guild = GuildOfMember(player.In);
   Require(Actions::CanCompleteGuildMission(request.MissionId));
@@ -65,7 +65,7 @@ void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, 
   answer.MissionId = request.MissionId;
 }
 
-// All or nothing: the client takes from its gold what it has offered.
+// Accepts the whole amount or nothing, because the client always deducts the whole amount.
 void Donate(ActingPlayer& player, const GuildDonationRequest& request, GuildDonationResponse& answer) {
   Guild& guild = GuildOfMember(player.In);
   Require(Actions::CanDonate(request.Amount));

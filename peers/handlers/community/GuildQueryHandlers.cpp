@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::size_t LongestList = 100;
 
-// What a list and the full information have in common.
+// Fills in the fields that list entries and the detailed information have in common.
 template <class Summary>
 void Summarize(const Guild& guild, std::int32_t rank, Summary& summary) {
   summary.GUID = guild.Id;
@@ -22,7 +22,7 @@ void Summarize(const Guild& guild, std::int32_t rank, Summary& summary) {
   summary.Open = guild.IsOpen;
 }
 
-// By rank.
+// Returns the matching guilds, sorted by rank.
 std::vector<Proto_GuildBrief> GuildsWhere(ActingPlayer& player,
                                           const std::function<bool(const Guild&, std::int32_t rank)>& fits) {
   std::vector<Proto_GuildBrief> list;
@@ -68,7 +68,7 @@ void AnswerMembers(ActingPlayer& player, const QueryGuildMembersRequest& request
   answer.GuildMembers = Briefs(player.In, guild.Members);
 }
 
-// Those with room for him; first those that take him at once.
+// Recommends guilds that aren't full, starting with those that the player can join without applying.
 void RecommendGuilds(ActingPlayer& player, const QueryJoinableGuildRequest&, QueryJoinableGuildResponse& answer) {
   answer.Guilds = GuildsWhere(player, [&](const Guild& guild, std::int32_t) {
     return !guild.IsFull() && !guild.HasMember(player.In.MemberId);

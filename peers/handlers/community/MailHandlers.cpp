@@ -37,14 +37,14 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
   if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mail");
   Require(Actions::NeedsRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
-  // Of a single mail the client counts only friend points as acquired.
+  // For a single mail, the client only counts friend points as acquired.
   const Rewards::Reward taken = Mailbox::AttachmentOf(*mail);
   if (taken.RewardType != RewardType::Gem && taken.RewardType != RewardType::Gold) return;
   const Currency currency = taken.RewardType == RewardType::Gem ? Currency::Gem : Currency::Gold;
   player.Count(ActingPlayer::ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency), -taken.RewardCount);
 }
 
-// Those that there is no room for stay.
+// Leaves mails in the mailbox if there is no room for their rewards.
 void ReceiveAll(ActingPlayer& player, const MailAllReceiveRequest& request, MailAllReceiveResponse& answer) {
   for (const Proto_Mail& mail : MailsOf(player, request.MailKind))
     if (Actions::NeedsRoomFor(Mailbox::AttachmentOf(mail))) answer.Rewards.push_back(Open(player, mail));

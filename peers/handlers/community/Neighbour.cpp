@@ -14,7 +14,7 @@ namespace {
 
 using enum NetworkResultCode;
 
-// How the client wants to hear that a favour is over for today.
+// The error codes by which the client shows which daily limit of a gift was reached.
 struct LimitCodes {
   NetworkResultCode DoneAlready, NoneLeft, HasEnough;
 };
@@ -156,7 +156,7 @@ Rewards::Reward Neighbour::Give(Favour favour) const {
     friendships_->Grow(giver, Id(), settings->FriendshipFPSendSelf, settings->FriendshipFPSendFriend);
 
   const FavourRewards rewards = RewardsOf(*RulesOf(favour), *this);
-  // A gem waits in his nest.
+  // A gem isn't sent by mail, since it waits in the neighbour's nest.
   if (favour != Favour::Gem && !IsCharacter()) SendPresent(*player_, Id(), rewards.Other);
   return rewards.Own;
 }

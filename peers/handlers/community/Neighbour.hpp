@@ -15,33 +15,33 @@ namespace talvora {
 
 class SampleWorld;
 
-// The friendships, in which the player has begun with the game's characters as his friends.
+// Returns all friendships. Adds the game's characters as friends if this is the player's first call.
 Friendships& FriendshipsOf(ActingPlayer& player);
 
-// How many of those whom a player knows from a social network played when he last asked.
+// The number of the player's friends from a social network who play the game, as of the last request.
 struct Acquaintances final : StoredFields<Acquaintances> {
   static constexpr const char* Name = "acquaintances";
   std::int32_t Count = 0;
   auto Fields() { return std::tie(Count); }
 };
 
-// A gem, a caught piggy or friend points: each can be given to one neighbour once a day.
+// A gem, a caught piggy or friend points. A player can give each of them to the same neighbour once a day.
 using Favour = SocialLog::Kind;
 Record<PlayerTables::SocialAction> RulesOf(Favour favour);
-std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // for today
+std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // today
 
-// A mail for somebody whose client doesn't hear of the reward in the answer under way.
+// Sends a reward by mail, for players whose client can't receive it in the current answer.
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
 
-// For a player who leaves the game: he is nobody's friend any more, and his gifts and posts go with him.
+// Call when a player deletes the game's progress. Removes the player's friendships, gifts and posts.
 void ForgetNeighbour(Session& session);
 
-// A player or a character of the game, as the acting player sees him.
+// A player or one of the game's characters, as seen by the acting player.
 class Neighbour {
  public:
-  // Refuses somebody whom nobody knows, and who has left the game.
+  // Refuses unknown ids, and players who have left the game.
   Neighbour(ActingPlayer& player, std::int64_t id);
-  // Those of them who are there, in their order.
+  // Returns the neighbours with these ids, in the same order. Leaves out players who have left the game.
   static std::vector<Neighbour> Among(ActingPlayer& player, std::span<const std::int64_t> ids);
   static std::vector<Neighbour> OtherPlayers(ActingPlayer& player);
   static std::vector<Neighbour> Characters(ActingPlayer& player);
@@ -52,11 +52,12 @@ class Neighbour {
   bool IsFriend() const { return friendships_->IsFriend(player_->In.MemberId, Id()); }
   Friendships::Status Status() const { return friendships_->StatusOf(player_->In.MemberId, Id()); }
   std::int32_t FriendshipExp() const { return friendships_->ExpOf(player_->In.MemberId, Id()); }
-  std::string GuildName() const;  // empty for none
-  // A copy of all that he has. A character for whom nobody has built lives as a new player does, with everything awake.
+  std::string GuildName() const;  // empty if the neighbour has no guild
+  // Returns a copy of the neighbour's data. A character without data of its own gets that of a new player, but with all
+  // buildings in use.
   PlayerRecord Belongings(const SampleWorld& content) const;
 
-  // For lists with Proto_Friend or Proto_ThanksFriend.
+  // Returns an entry for lists of Proto_Friend or Proto_ThanksFriend.
   template <class Entry = Proto_Friend>
   Entry Describe() const {
     Entry entry;
@@ -74,9 +75,9 @@ class Neighbour {
 
   bool HasGot(Favour favour) const { return log_->HasDone(favour, player_->In.MemberId, Id()); }  // today
   bool MayGet(Favour favour) const { return !Obstacle(favour); }
-  // What he has got today, from anybody. Each player has the characters to himself.
+  // Counts what the neighbour has received from all players today. For a character, counts only this player's gifts.
   std::int32_t CountReceived(Favour favour) const;
-  // Refuses what may not be. Returns what the player has earned by it, which is for the caller to hand over.
+  // Refuses if MayGet is false. Returns this player's own reward, which the caller must grant.
   Rewards::Reward Give(Favour favour) const;
 
  private:

@@ -5,12 +5,12 @@
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 
-// A guild's outposts and their defenders. This server starts no war in which they would count.
+// Guilds can buy outposts and assign defenders to them. They have no effect, since this server runs no guild wars.
 
 namespace talvora {
 namespace {
 
-constexpr std::int32_t Sectors = 4;  // each has as many locations as its number says
+constexpr std::int32_t Sectors = 4;  // sector N has N locations
 
 Guild::Outpost& OutpostAt(Guild& guild, std::int32_t sector, std::int32_t location) {
   for (Guild::Outpost& outpost : guild.Outposts)
@@ -18,7 +18,7 @@ Guild::Outpost& OutpostAt(Guild& guild, std::int32_t sector, std::int32_t locati
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "the guild has no such outpost");
 }
 
-// The next one, for nothing: no table has a price for it.
+// Adds the next outpost. It is free, since no table contains a price.
 void Purchase(ActingPlayer& player, const PurchaseOutpostRequest&, PurchaseOutpostResponse&) {
   auto& outposts = GuildOfMaster(player.In).Outposts;
   Guild::Outpost next{outposts.back().Sector, outposts.back().Location + 1};
@@ -27,7 +27,7 @@ void Purchase(ActingPlayer& player, const PurchaseOutpostRequest&, PurchaseOutpo
   outposts.push_back(next);
 }
 
-// A member defends one outpost at most.
+// A member can only defend one outpost.
 void Assign(ActingPlayer& player, const AssignUserToOutpostRequest& request, AssignUserToOutpostResponse&) {
   Guild& guild = GuildOfMaster(player.In);
   Guild::Outpost& outpost = OutpostAt(guild, request.SectorID, request.LocationID);

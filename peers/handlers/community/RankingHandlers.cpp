@@ -41,7 +41,7 @@ std::vector<Proto_UserRankInfo> Page(Session& session, Rankings::Board board, st
   return rows;
 }
 
-// Without a score his rank is 0.
+// The rank is 0 for a player without a score.
 template <class Answer>
 void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
   const Rankings& rankings = Rankings::Of(session);
@@ -52,11 +52,11 @@ void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
   answer.rankinfo = RowOf(session, rankings.EntryOf(session.MemberId), answer.rank);
 }
 
-// He and his friends, each with both scores; the client sorts them.
+// Lists the player and the player's friends with both scores. The client sorts them.
 void AnswerFriendRanking(ActingPlayer& player, const GetFriendRankingInfoRequest&,
                          GetFriendRankingInfoResponse& answer) {
   std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.In.MemberId);
-  std::erase_if(members, [](std::int64_t id) { return DungeonRows().IsNpcFriend(id); });  // they don't score
+  std::erase_if(members, [](std::int64_t id) { return DungeonRows().IsNpcFriend(id); });  // characters have no scores
   if (members.empty()) throw Refusal(NetworkResultCode::RANKING_HAVE_NO_FRIEND);
   members.push_back(player.In.MemberId);
   const Rankings& rankings = Rankings::Of(player.In);
@@ -81,7 +81,8 @@ Proto_RankRewardInfo AsRankReward(const Proto_RewardInfo& info) {
   return reward;
 }
 
-// The first row that covers his place. The client adds the reward of the day to nothing, so that one comes by mail.
+// Grants the reward of the first row that covers the player's rank. The daily reward is sent by mail, because the
+// client doesn't credit it from the answer.
 template <class Answer>
 void ClaimPrize(ActingPlayer& player, Rankings::Prize prize, Category category, Answer& answer) {
   const Rankings::Place place = Rankings::Of(player.In).Claim(player.In.MemberId, prize);

@@ -18,7 +18,7 @@ bool IsVideo(const Proto_Reward& claim) {
   return row && row->Category == Category::Cinema;
 }
 
-// What he has claimed, in that order. Videos begin anew each day.
+// Returns the player's claims, the oldest first. Claims of videos only count for one day.
 std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
   auto& claims = player.Record.Rewards.Rewards;
   std::erase_if(claims, [&](const Proto_Reward& claim) {
@@ -27,7 +27,7 @@ std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
   return claims;
 }
 
-// Videos come in the order of the table, each some seconds after the one before.
+// Videos must be watched in the order of the table, with a pause of some seconds after each.
 void CheckVideo(ActingPlayer& player, const PlayerTables::Reward& video) {
   std::vector<Proto_Reward> seen;
   std::ranges::copy_if(Claims(player), std::back_inserter(seen), IsVideo);
@@ -40,7 +40,7 @@ void CheckVideo(ActingPlayer& player, const PlayerTables::Reward& video) {
   }
 }
 
-// The client adds the rewards of levels and invitations to what it has; the others must come by mail.
+// The client credits rewards for levels and invitations from the answer. All others must be sent by mail.
 std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Reward& row) {
   switch (row.Category) {
     case Category::LevelUp:
@@ -60,14 +60,14 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Re
   }
 }
 
-// Rewards that a player gets once, such as those of his new levels.
+// Claims a reward that players get only once, such as the one for a new level.
 void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer,
            const std::function<bool(std::int64_t)>& hasLinkedAccount) {
   const auto row = OrRefuse(PlayerRows().GetReward(request.RewardIndex));
   if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
-  // His game claims it at each start until it is granted, and a refusal would stop it.
+  // Not refused, because a refusal stops the game: the client claims this reward at each start until it is granted.
   if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.In.MemberId)) return;
   answer.RewardInfos = Grant(player, *row);
   answer.Reward.RewardIndex = row->Id;
@@ -75,7 +75,8 @@ void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddRespo
   Claims(player).push_back(answer.Reward);
 }
 
-// Once a day by the server's clock. A second time is no error, which would stop the game, but brings nothing.
+// Grants one reward per day, by the server's clock. A second request succeeds without a reward, because an error would
+// stop the game.
 void Attend(ActingPlayer& player, const AttendanceRequest&, AttendanceResponse& answer) {
   const auto& days = PlayerRows().GetRewardDatas(Category::Attendance);
   if (days.empty()) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);

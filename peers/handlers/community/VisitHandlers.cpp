@@ -16,7 +16,7 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using Kind = SocialLog::Kind;
 
-// The dice fall the same way all day: to come again doesn't help.
+// Returns the same result all day, so that it doesn't help to visit again.
 bool HidesPiggy(ActingPlayer& visitor, const Neighbour& host) {
   Random dice(static_cast<std::uint64_t>(SocialLog::Of(visitor.In).Today()));
   for (const std::int64_t id : {visitor.In.MemberId, host.Id()})
@@ -54,7 +54,7 @@ void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) 
   }
 }
 
-// The friendship grows once a day.
+// The friendship grows only with the first visit of a day.
 void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
   visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
   SocialLog& log = SocialLog::Of(visitor.In);
@@ -92,7 +92,7 @@ void CatchPiggy(ActingPlayer& player, const TownPiggyCaptureRequest& request, To
   player.Count(ActionTypes::PiggyCaptureCount, -1);
 }
 
-std::int32_t GemsPerGift() { return RulesOf(Favour::Gem)->RewardOtherCountBF; }  // also between one-sided friends
+std::int32_t GemsPerGift() { return RulesOf(Favour::Gem)->RewardOtherCountBF; }  // also for one-sided friends
 
 void LeaveGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGemResponse& answer) {
   SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::Gem));
@@ -123,7 +123,7 @@ void CollectGems(ActingPlayer& player, const TownRecvGemRequest&, TownRecvGemRes
   player.Gain(Currency::Gem, answer.Gem);
 }
 
-// Any neighbour may drive by on the world map. The answer stays empty when nobody does.
+// Sends the cart of a random neighbour across the world map. Leaves the answer empty if there is none.
 void SendCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCreateResponse& answer) {
   constexpr std::int64_t ShortestWait = 30, LongestWait = 180;  // seconds
   if (player.Level() < PlayerRows().PlayerSettings()->RandomFriendStart) return;

@@ -39,23 +39,23 @@ std::int64_t GroupOf(const auto& request) {
 }
 
 void CheckCount(const auto& fighters) {
-  constexpr std::size_t MostFighters = 1000;  // far more than a field has room for
+  constexpr std::size_t MostFighters = 1000;  // far more than fit on a battlefield
   if (fighters.size() > MostFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "that is no battle");
 }
 
-// A state that a battle of another time reports is of no use any more.
+// Ignores the report if its battle is over.
 void KeepMonsters(ActingPlayer& player, const auto& request) {
   CheckCount(request.Monsters);
   if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Monsters = request.Monsters;
 }
 
-// What is over already, or won, stays so.
+// Ignores battles that are already won or over.
 void Abandon(ActingPlayer& player, std::int64_t id) {
   MonsterGroups groups(player);
   if (groups.InfoOf(id, player.In.Now).Status == Number(Status::Battle)) groups.Reset(id);
 }
 
-// Each RandomGold of the bundle brings from 1 up to its count.
+// Each RandomGold reward of the drop gives a random amount from 1 to its count.
 std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, const MonsterTables::MonsterGroup& row) {
   const auto drop = MonsterRows().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
   std::int64_t gold = 0;
@@ -66,7 +66,7 @@ std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, cons
   return static_cast<std::int32_t>(gold);
 }
 
-// The birds that survived stay on the field: they wait by the chest.
+// Keeps the surviving birds in the record, because they wait beside the chest.
 void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
   if (DungeonRows().GetDungeon(MapIdOf(request.ID))) {
@@ -135,7 +135,7 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
 
 void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
   Require(Actions::CanEnterDungeon(request.CartId, request.MapId));
-  // The village keeps the place to which he comes back.
+  // Keeps the cart's position on the map, because the player returns there from the dungeon.
   player.Record.User.CartId = player.IdleCart(request.CartId).CartId;
   player.Count(ActionTypes::DungeonEnterCount, -1);
   answer.MapId = request.MapId;
@@ -185,8 +185,8 @@ struct OpenedChests final : StoredFields<OpenedChests> {
   auto Fields() { return std::tie(Count); }
 };
 
-// What a chest holds is drawn from the drops of the item's own number. The next one holds the same however often he
-// tries to open it: to come again with other room doesn't help.
+// Draws the chest's contents from the drop table whose id is the item's. The result only depends on the number of
+// chests opened before, so it doesn't help to try again with other free space.
 void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
   Require(Actions::CanOpenChest(request.cartId, request.itemId));
   player.SetLoaded(request.cartId, LoadedType::Item, request.itemId,
@@ -199,7 +199,7 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
   const auto tooMuch = std::ranges::find_if(
       answer.rewards, [](const Proto_RewardInfo& info) { return info.InventoryAddCount < info.RewardCount; });
   if (tooMuch == answer.rewards.end()) return;
-  // The chest stays closed, and the client says for what there is no room.
+  // The chest stays closed, and the client shows which reward has no room.
   answer.rewards = {Proto_RewardInfo(*tooMuch)};
   answer.ResultCode = static_cast<std::int32_t>(NetworkResultCode::INVENTORY_FULL);
 }
@@ -207,7 +207,7 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
 }  // namespace
 
 void AddBattleHandlers(PlayerHandlers& handlers) {
-  // The same reports come from maps and from dungeons.
+  // Maps and dungeons have separate requests with the same contents.
   const auto start = [](ActingPlayer& player, const auto& request, auto&) {
     const std::int64_t time = player.TimeOf(request.Time);
     Require(Actions::CanStartBattle(GroupOf(request)));

@@ -29,7 +29,7 @@ std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t c
   return cargo;
 }
 
-// Birds and piggies go home.
+// Returns the cart's birds and piggies to the village.
 void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
   for (const Proto_CartLoaded& each : CargoOf(player, cartId)) {
     const LoadedType type{each.LoadedType};
@@ -106,7 +106,7 @@ void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& req
   Require(Actions::CanHurryUpgrade(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - now, 0);
-  // The client takes the price that it has shown, when a little more was left.
+  // The client charges the price that it last showed, which may be from a moment when more time was left.
   const auto row = RowOf(cart);
   player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetRemainCompletePrice(left),
                                        row->GetRemainCompletePrice(std::max<std::int64_t>(left, row->UpgradeTime))));
@@ -120,7 +120,7 @@ void CompleteUpgrade(ActingPlayer& player, const UpgradeCompleteRequest& request
   FinishUpgrade(player, player.Cart(request.Cart_GId));
 }
 
-// The list is the whole crew; the rest is at home.
+// The request contains the whole crew. Everybody else returns to the village.
 void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPassengerResponse& answer) {
   const Proto_Cart cart = player.IdleCart(request.Cart_GId);
   UnloadCrew(player, cart.CartId);
@@ -137,7 +137,7 @@ void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPass
   answer.Cart_GId = request.Cart_GId;
 }
 
-// The first birds aboard are the ones that fight.
+// Spends the birds that were loaded first, since they do the fighting.
 void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count) {
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
     if (LoadedType{each.LoadedType} != LoadedType::Unit) continue;
@@ -147,7 +147,7 @@ void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count
   }
 }
 
-// What it brings is aboard from the start, and can be unloaded when it is back.
+// Loads the trip's items immediately. They can be unloaded after the cart has returned.
 void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
   constexpr std::int64_t SecondsForGem = 60;
   Require(Actions::CanStartTrip(request.Cart_GId, request.mapIndex));

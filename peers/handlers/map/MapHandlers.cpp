@@ -24,7 +24,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 
 bool IsHome(std::int32_t mapId) { return mapId == MapRows().GetMapMyVillageId(); }
 
-// The client has chosen the cells and the numbers of the boxes; which boxes there are follows from the tables.
+// The client chooses the cells and ids of the boxes. The tables determine which boxes there are.
 void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
   auto& boxes = player.Record.Village.BushItemBoxList;
   VillageGrid grid = GridOf(player.Record);
@@ -66,7 +66,7 @@ void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, Bush
   const auto row = VillageRows().GetBushItemBox(box->BushItemBoxId);
   boxes.erase(box);
   answer.UID = request.UID;
-  // An opened box is emptied, beyond the size of the stores if need be.
+  // The player gets everything in the box, even if the stores are full.
   for (const Rewards::Reward& reward : row->RewardItems) {
     if (reward.RewardType == RewardType::Item)
       player.AddItem(reward.RewardId, reward.RewardCount, false);
@@ -98,7 +98,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
 
 void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
   Require(Actions::CanEnterMap(request.mapIndex));
-  player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // it is asked for at each visit
+  player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // the client sends this request at each visit
   for (const Proto_MapResourceInfo& place : Gathering(player).PlacesOf(request.mapIndex))
     answer.MapResources[place.ID] = place;
   for (const Proto_MapResourceInfo& group : MonsterGroups(player).GroupsOf(request.mapIndex))
@@ -106,7 +106,7 @@ void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request,
 }
 
 void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, QueryMapInformationResponse& answer) {
-  std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working;  // by map and piggy
+  std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working;  // piggies at work, by map and kind
   for (const Proto_MapResourceInfo& place : Gathering(player).BusyPlaces()) {
     Proto_MapResourceInfoEx& record = answer.Resources.emplace_back();
     record.ID = place.ID;
@@ -167,7 +167,7 @@ Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) 
   return uses;
 }
 
-// Places that are not as the client thought are left out.
+// Skips resources that aren't in the state that the client has assumed.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   using enum FunctionId;
   const FunctionId function{request.FunctionId};

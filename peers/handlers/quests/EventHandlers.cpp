@@ -45,7 +45,7 @@ bool Succeeds(RecordScriptHost& host, LiveEvent* event, const NodePointer& scrip
   }
 }
 
-// The client only claims that the script has succeeded.
+// Runs the script again, since the client may wrongly report its success.
 void EndBy(RecordScriptHost& host, LiveEvent& event, const std::string& name) {
   const ScriptTree* script = event.PrivateScripts.Find(name);
   if (!script) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "the event has no script " + name);
@@ -106,8 +106,8 @@ void EndWaitForGems(ActingPlayer& player, const PurchaseQuestRegenRequest& reque
   AnswerEvents(player, request.EventSerial, answer);
 }
 
-// The client may name any script. It gets those of an achievement for that achievement, those that an event of his own
-// calls, and the developers' where the server is theirs.
+// The client can request any script. Allowed are an achievement's own scripts, scripts that are called by one of the
+// player's events and, on a server for developers, the developers' scripts.
 void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& request,
                   ExecuteProtectedScriptResponse& answer, bool servesDevelopers) {
   RecordScriptHost host(player);
@@ -128,9 +128,11 @@ void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& req
   const auto design = QuestRows().GetGameEvent(request.EventID);
   const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
   if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no such script");
-  // Only a claim is sent after its success. The others come before the client knows, and may well fail at both ends.
+  // Only a failed claim is refused, since the client has run its script successfully before. Other scripts may fail on
+  // both sides.
   if (!Succeeds(host, event.get(), script) && isClaim) {
-    // The client counts what a market brought when it closes; here that waits until the result is asked for.
+    // The client counts the income from a market when it closes, but the server only when the client asks for the
+    // result.
     EndMarket(player);
     if (!Succeeds(host, event.get(), script)) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }

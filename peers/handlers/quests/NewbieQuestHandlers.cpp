@@ -27,16 +27,16 @@ std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
   return ReadProgress(evaluator, quest.TargetType, quest.TargetId);
 }
 
-// Deeds count from when he hears of the quest, on the first day from the start, as he has been at it already. What he
-// has counts whenever he got it, since he may never be able to build a second kitchen; and so do thickets and clouds,
-// as they run out.
+// If true, only actions after the quest's start count. Quests of the first day count from the beginning, since the
+// player has been working on them already. Possessions always count, because the player may not be able to build a
+// second kitchen. Removed bushes always count, because their number is limited.
 bool CountsAnew(const Quest& row) {
   const GameDataType type{std::int32_t{row.TargetType}};
   const bool runsOut = type == GameDataType::BUSHREMOVECOUNT || type == GameDataType::CLOUDREMOVECOUNT;
   return row.Day > 1 && !runsOut && GameEventSystem::IsDeed(type);
 }
 
-// Each day of the calendar brings its quests.
+// Adds the new quests of each calendar day.
 void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNewbieQuestListResponse& answer) {
   auto& quests = QuestsOf(player);
   const std::int32_t today = DayOf(player.In.Now) - DayOf(player.Record.User.CreateTime) + 1;
@@ -58,7 +58,8 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
   if (quest == quests.end() || quest->QuestDay != request.day || !row) {
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such quest");
   }
-  // The claim may arrive days after it was made. It was too late only if something that he did before it was.
+  // The claim may arrive days late. It counts as made at the player's last known action, so that it isn't refused as
+  // expired.
   player.TimeOf(player.Record.LastActionTime);
   Require(Actions::CanClaimNewbieQuest(row->Id, Progress(player, *row) - quest->CurrentCount, quest->Received > 0));
   quest->Received = 1;

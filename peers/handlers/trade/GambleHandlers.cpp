@@ -10,14 +10,14 @@
 namespace talvora {
 namespace {
 
-// Games that are paid for, but not played yet.
+// Number of games that are paid for, but not played yet.
 struct OpenGames final : StoredMessage<EnterGambleResponse> {
   static constexpr const char* Name = "open games";
 };
 
 Record<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
 
-// Whoever enters has no game under way. One that was paid for, but broken off with the client, gives back its try.
+// Returns the try if the client was closed during a paid game.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
   const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
   GambleTries tries = player.GetGambleTries(player.In.Now);
@@ -35,8 +35,8 @@ void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGam
   player.In.State<OpenGames>().Data.remainCount = 1;
 }
 
-// Of three symbols, two on the player's side win the price and three twice as much; the others lose the same. A streak
-// of wins adds to it.
+// Draws three symbols. With two on the player's side, the player wins the price, with three twice the price. With one
+// or none, the player loses the same amounts. A series of wins adds a bonus.
 void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
   const auto price = static_cast<std::int32_t>(Actions::GambleStake());

@@ -21,23 +21,24 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 
-// What the player holds and has unlocked in his present opening, and the prices that he has seen last.
+// The goods that the player has bought and unlocked since the market opened, and the last prices that the player has
+// seen.
 struct Trades final : StoredMessage<MarketDataResponse> {
   static constexpr const char* Name = "market trades";
 };
 
-// What his opening has brought, from its end until he comes for it.
+// The result of the player's last market, until the client asks for it.
 struct Takings final : StoredMessage<MarketResultResponse> {
   static constexpr const char* Name = "market outcome";
 };
 
-// Seconds that the tutorial's market has run. Its client stops the clock while it explains, and the protocol doesn't
-// tell of that: so it only moves when the client asks for new prices, and never closes under him.
+// Seconds for which the tutorial's market has run. The client pauses it during explanations without telling the server.
+// So this clock only advances when the client requests new prices, and the market never closes too early.
 struct PracticeClock final : StoredMessage<MarketItemListRequest> {
   static constexpr const char* Name = "practice market clock";
 };
 
-// An opening of the village market, as its player finds it.
+// The village market that the player has opened.
 class Opening {
  public:
   Opening(ActingPlayer& player, const Master_MarketItems& goods) : player_(player), goods_(goods) {
@@ -64,7 +65,7 @@ class Opening {
   }
   const std::vector<Proto_MarketItemInfo>& ShowGoods() const { return Trades().MarketItemList = Goods(); }
 
-  // Refuses what isn't sold in this market.
+  // Refuses goods that this market doesn't sell.
   Proto_MarketItemInfo GoodWith(std::int32_t id) const {
     for (const Proto_MarketItemInfo& info : Goods())
       if (info.ItemId == id) return info;
@@ -80,7 +81,8 @@ class Opening {
     return holding;
   }
 
-  // Right after a change the price before it still holds, until he has been told the new one: nobody may choose.
+  // Shortly after a price change, the old price is still valid if the player hasn't seen the new one. Otherwise,
+  // players could choose between the two.
   std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
     constexpr std::int64_t Grace = 3;  // seconds
     const bool isFresh = !IsPractice() && Elapsed() % ChangeSeconds() < Grace;
@@ -123,7 +125,8 @@ class Opening {
     return 0;
   }
 
-  // Two waves around the usual price, other ones for each good and opening: whoever watches them can earn.
+  // The price follows two waves around the usual price, which differ for each item and each opening. Players who watch
+  // it can make a profit.
   std::int32_t PriceAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
     constexpr double Long = 0.35, LongSwing = 0.3, Short = 1.1, ShortSwing = 0.15;
     const double phase = std::fmod(static_cast<double>(player_.Record.Market.MarketTime) + good.ItemId * 7.0, 1000);
@@ -132,7 +135,7 @@ class Opening {
     return std::max(static_cast<std::int32_t>(std::lround(good.DefaultPrice * factor)), 1);
   }
 
-  // A price far from the usual one, or else one that has moved the same way three times.
+  // Reports a price that is far from the usual one, or that has risen or fallen three times in a row.
   MarketTables::MarketOpen::PriceEvent EventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
     using enum MarketTables::MarketOpen::PriceEvent;
     constexpr double Crisis = 0.4, Remarkable = 0.3;
@@ -278,7 +281,7 @@ void EndMarket(ActingPlayer& player) {
 
 void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content) {
   const auto& goods = static_cast<const Master_MarketItems&>(*content->table("marketitem"));
-  // The content lives as long as the handlers.
+  // Captures `content` to keep it alive, because `goods` is part of it.
   const auto in = [content, &goods](auto act) {
     return [content, &goods, act](ActingPlayer& player, const auto& request, auto& answer) {
       act(player, Opening(player, goods), request, answer);

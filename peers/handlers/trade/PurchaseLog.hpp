@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// For the partner's records: every product that a player has paid for, and where he bought the last one.
+// Every product that the player has paid for, and the store of the last purchase. Kept for the partner's records.
 struct PurchaseLog final : StoredMessage<MorvalePurchaseLog> {
   static constexpr const char* Name = "purchase log";
   static constexpr bool OutlivesVillage = true;
 
-  // Without the claim's `userToken`, which opens his account in the partner's cloud.
+  // Doesn't store the claim's `userToken`, which gives access to the player's account in the partner's cloud.
   void Add(const MorvalePurchaseLog& claimed, const ProductInfo& product) {
     Data.clientBundleId = claimed.clientBundleId;
     Data.appEnv = claimed.appEnv;

@@ -15,13 +15,14 @@
 namespace talvora {
 namespace {
 
-// Items of store purchases that were handed over, by their sequences.
+// The sequence numbers of items from store purchases that were delivered.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
   static constexpr const char* Name = "deliveries";
   static constexpr bool OutlivesVillage = true;
 };
 
-// Of an event's limits the client counts every purchase that it is told of, so those of earlier events are left out.
+// Leaves out purchases during earlier events, because the client counts every purchase in the list against the event's
+// limits.
 void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
   answer = player.Record.Purchases;
   std::erase_if(answer.ShopPurchaseData, [](const Proto_ShopPurchaseInfo& purchase) {
@@ -31,7 +32,7 @@ void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopP
   });
 }
 
-// While it lives, the money that the player gains doesn't count as earned.
+// While this object exists, goods that the player gains don't count as earned.
 class Unearned {
  public:
   explicit Unearned(ActingPlayer& player) : player_(player) {
@@ -84,8 +85,9 @@ void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPur
   answer.Id = request.Id;
 }
 
-// Each item once, under whatever transaction it comes. A repeat succeeds and brings nothing: a client that was stopped
-// before it could tell the platform claims the item again, and only a success lets it finish.
+// Delivers each item once, even if it is claimed again in another transaction. A repeated claim succeeds without a
+// reward: if the client was closed before it confirmed the purchase to the platform, it claims the item again, and only
+// a success lets it finish.
 void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequest& request,
            ItemDeliveryResponse& answer) {
   const auto& sequences = request.itemDeliverySequences;
@@ -103,7 +105,8 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
     if (std::ranges::count(delivered, sequences[i]) > 0) continue;
     delivered.push_back(sequences[i]);
     player.In.State<PurchaseLog>().Add(request.log, products[i]);
-    // The platform claims all that waits together: a refusal would hold back every later purchase, for ever.
+    // Skips unknown products instead of refusing them. The platform claims all pending purchases together, so a refusal
+    // would block every later purchase.
     const auto item = MarketRows().GetShopItem(paid[i].ProductId);
     if (!item) continue;
     std::ranges::copy(Deliver(player, *item), std::back_inserter(answer.RewardInfos));

@@ -24,10 +24,11 @@ bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == Numbe
 
 Record<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
 
-// Whoever has left the game still has an account.
+// False for players who have left the game, although their accounts still exist.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
 
-// What no player has bought for as long as an advertisement runs is bought by a character of the game.
+// Returns the seller's stand. Sells offers to one of the game's characters if no player has bought them within the time
+// of an advertisement.
 Stand& CurrentStand(ActingPlayer& player, std::int64_t seller) {
   const auto row = StandSettings();
   Stand& stand = player.In.StateOf<Stand>(seller);
@@ -49,7 +50,7 @@ bool IsFriend(ActingPlayer& player, std::int64_t seller) {
   return player.In.SharedState<Friendships>().IsFriend(player.In.MemberId, seller);
 }
 
-// The newspaper: one offer of each other player, the latest first. Of strangers it shows only what they advertise.
+// Lists one offer of each other player, the latest first. Strangers' offers are only listed if they are advertised.
 void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
   std::vector<Proto_Slot> offers;
   for (const std::int64_t member : player.In.MembersWith<Stand>()) {

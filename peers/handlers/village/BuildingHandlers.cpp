@@ -25,7 +25,7 @@ Record<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
 
 void Set(Proto_Building& building, Status status) { building.Status = Number(status); }
 
-// Which copy of its kind it is: prices and times go by it.
+// Returns the building's number among those of its kind. Prices and times depend on it.
 std::int32_t IndexOf(const Proto_Building& building) { return Acting().GetBuilding(building.UID)->CopyNumber; }
 
 template <class Request>
@@ -87,7 +87,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
 
 std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId, const BuildingUpgradeRow& row) {
   auto rewards = player.Reward(row.RewardItems);
-  Proto_Building& building = player.Building(uniqueId);  // a decoration among the rewards may have moved it
+  Proto_Building& building = player.Building(uniqueId);  // new decorations may have moved it in memory
   RaiseLevel(player, building);
   Set(building, Status::Normal);
   return rewards;

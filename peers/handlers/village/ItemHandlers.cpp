@@ -107,7 +107,7 @@ void FinishItem(ActingPlayer& player, const ItemCompleteAddRequest& request, Ite
   answer.ItemComplete = record;
 }
 
-// In their order, up to the first that doesn't fit whole.
+// Collects the items in order, up to the first that doesn't fit completely.
 void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request, ItemCompleteRemoveResponse& answer) {
   Require(Actions::CanCollectItems(request.BuildingUID));
   auto& records = player.Record.ItemMaking.ItemCompleteList;
@@ -127,7 +127,7 @@ void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request
   std::erase_if(records, [](const Proto_ItemComplete& record) { return record.Amount == 0; });
 }
 
-// What there is no room for stays in the cart.
+// Leaves items in the cart if there is no room for them.
 void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveItemToStorageResponse&) {
   const std::int32_t cart = player.IdleCart(request.Cart_Gid).CartId;
   for (const Proto_MoveItem& entry : request.loadeds) {

@@ -32,8 +32,8 @@ void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUp
   answer.PiggyGrowUp = growUp;
 }
 
-// A trade that is open to the player and was never learned in his camp comes first, so that luck leaves no new workshop
-// without its material. Then they are drawn.
+// Returns the first kind of piggy that is unlocked but has never come from this camp, so that a new workshop never
+// lacks its material. If there is none, draws a random kind.
 std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
   const std::int32_t open = OpenPiggyKinds(player.Level());
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type)) {

@@ -88,7 +88,7 @@ void FinishBird(ActingPlayer& player, const UnitCompleteAddRequest& request, Uni
   answer.UnitComplete = record;
 }
 
-// In their order, up to the first that doesn't fit whole.
+// Collects the birds in order, up to the first batch that doesn't fit completely.
 void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCompleteRemoveResponse& answer) {
   Require(Actions::CanCollectBirds());
   auto& records = player.Record.UnitMaking.UnitCompleteList;

@@ -4,7 +4,7 @@
 namespace talvora::local {
 namespace {
 
-// A store's own account system isn't here: what it is told goes into the journal, with the key of the call.
+// Writes calls to a store's own account system to the journal, with the function's key.
 template <class... Arguments>
 void NoteCalls(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& row) {
   p.On(

@@ -5,7 +5,7 @@
 namespace talvora::local {
 namespace {
 
-// They belong to the device: the terms ask for the first before anybody has signed in.
+// Stored for the device instead of the member, because the terms ask for consent before the first login.
 constexpr const char *AdPushKey = "ad push", *NightPushKey = "night push";
 
 std::tuple<bool, bool> PushConsent(LocalPlatform& p) {
@@ -39,7 +39,7 @@ void ServePushConsent(LocalPlatform& p) {
       Access::Anyone);
 }
 
-// A question that a member answers with yes only once. `column` is a constant of this file.
+// Asks a question until the member agrees once. `column` must be a constant, because it becomes part of the SQL.
 template <class Choice>
 void AskOnce(LocalPlatform& p, const Reply& reply, const char* subject, const std::string& column, Choice before,
              Choice yes, Choice no) {

@@ -10,7 +10,7 @@ namespace {
 using Page = LocalPlatform::Page;
 using KeptPage = std::shared_ptr<Page>;
 
-// The game's tables can't know on which port the local pages are: they name this host, which exists nowhere.
+// The game's tables use this host for local pages, because their real address isn't known in advance.
 constexpr std::string_view PortalInTables = "http://portal.talvora.test";
 
 // In the order of KIVOWebName.
@@ -44,11 +44,11 @@ bool Show(LocalPlatform& p, Page page) {
     p.Event("onUiClose");
   };
   p.OnWebView(std::move(page));
-  p.Event("onUiShow");  // after the closing of a page that this one replaces
+  p.Event("onUiShow");  // sent last, because showing the page may close another one
   return true;
 }
 
-// What a page may ask of the platform, and the script that answers it.
+// Returns the script that answers a web page's request, or nullopt if the request is unknown.
 std::optional<std::string> ScriptFor(LocalPlatform& p, const std::string& url) {
   if (url == "kivo://memberNo") return "onMemberNo(" + std::to_string(p.Session.MemberNo) + ")";
   if (url == "kivo://gameNo") return "onGameNo(" + std::to_string(p.Session.GameNo) + ")";

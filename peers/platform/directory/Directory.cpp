@@ -68,7 +68,7 @@ void Directory::Open(const std::string& name) {
   });
 }
 
-// An older game's file lacks those that its tables have got since.
+// Adds columns that are missing in a file from an older version of the game.
 void Directory::AddMissingColumns() {
   Directory newest;
   newest.Check(sqlite3_open(":memory:", &newest.database_));
@@ -77,7 +77,7 @@ void Directory::AddMissingColumns() {
        newest.Rows("SELECT t.name, c.name, 'ALTER TABLE ' || t.name || ' ADD COLUMN ' || c.name || ' ' || c.type || "
                    "ifnull(' DEFAULT ' || c.dflt_value, '') FROM sqlite_master t, pragma_table_info(t.name) c "
                    "WHERE t.type = 'table'")) {
-    constexpr const char* lacks = "SELECT max(name = ?2) = 0 FROM pragma_table_info(?1)";  // NULL without the table
+    constexpr const char* lacks = "SELECT max(name = ?2) = 0 FROM pragma_table_info(?1)";  // NULL if table is missing
     if (One(lacks, {column[0], column[1]}).Flag()) Run(column[2].Text().c_str());
   }
 }

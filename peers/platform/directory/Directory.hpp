@@ -15,16 +15,17 @@ struct sqlite3_stmt;
 
 namespace talvora {
 
-// All that the platform knows, in one SQLite file that the games of a machine may share. Values reach a statement only
-// through its places ("?1"). Every function throws std::runtime_error when the database fails.
+// The platform's data, in an SQLite file that several games can share. Pass values only as parameters ("?1"), never as
+// part of the SQL. All functions throw std::runtime_error if the database fails.
 class Directory {
  public:
-  // A damaged file is put aside as "<name>.damaged"; where none can be written, the directory lasts for this run.
+  // Renames a damaged file to "<name>.damaged" and creates a new one. If no file can be written, the data is kept in
+  // memory.
   explicit Directory(const Path& file);
   ~Directory();
-  bool IsKept() const { return isKept_; }  // beyond this run
+  bool IsKept() const { return isKept_; }  // false if the data is only in memory
 
-  // NULL reads as 0, false, empty and the minimum date.
+  // A value in the database. NULL is read as 0, false, an empty text or the minimum date.
   class Value {
    public:
     Value() = default;
@@ -52,10 +53,10 @@ class Directory {
   using Row = std::vector<Value>;
 
   std::vector<Row> Rows(std::string_view sql, Values values = {});
-  Value One(std::string_view sql, Values values = {});  // of the first row; NULL without one
+  Value One(std::string_view sql, Values values = {});  // the first row's first value, or NULL
   std::vector<std::int64_t> Numbers(std::string_view sql, Values values = {});
-  bool Change(std::string_view sql, Values values = {});  // whether it touched a row
-  // All that the function writes, or nothing if it throws. Other games wait meanwhile.
+  bool Change(std::string_view sql, Values values = {});  // true if a row changed
+  // Runs `write` in a transaction, which is undone if it throws. Other games wait until it's finished.
   void InOneStep(const std::function<void()>& write);
 
  private:

@@ -15,10 +15,10 @@ using Provider = KIVOOAuthProviderType;
 constexpr const char *SessionKey = "session", *GuestKey = "guest";
 constexpr const char* TransferPurpose = " transfer";
 
-// "GOOGLE player"
+// Returns a key such as "GOOGLE player".
 std::string KeyOf(const Identity& identity) { return NameOf(identity.Provider) + " " + identity.Id; }
 
-// 0 for one who has withdrawn. What the directory has lost, the device may still know.
+// Returns 0 if the member's account was deleted. If the directory was lost, the device may still know the member.
 std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identity) {
   const auto member =
       p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {NameOf(identity.Provider), identity.Id});
@@ -30,20 +30,20 @@ void Tie(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   p.Device.Set(KeyOf(identity), memberNo);
 }
 
-// Only for an identity that is used on this device: a member may be the guest of others as well.
+// Call only for identities of this device, because GuestKey must not contain another device's guest.
 void TieOwn(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   Tie(p, identity, memberNo);
   if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
 }
 
-// A guest is the device. Its id lies among the game's preferences and with the accounts; either may have been lost.
+// A guest is identified by the device's id. The id is stored in the game's preferences and here, in case one is lost.
 Identity IdentityAt(LocalPlatform& p, Provider provider) {
   if (provider != Provider::Guest) return {provider, p.Settings.AccountName};
   const Identity earlier{provider, p.Device.Text(GuestKey)};
   return FindMember(p, earlier) ? earlier : Identity{provider, p.Game.device().id};
 }
 
-// Facebook is the only provider that proves an identity by a token.
+// Only Facebook supports signing in with a token.
 Identity IdentityByToken(LocalPlatform& p, const std::string& provider, Dictionary datas) {
   const bool isKnown = provider == AuthTypes::Facebook &&
                        datas[LoginParams::AccessToken] == LocalFacebook::TokenOf(p.Settings.AccountName);
@@ -56,7 +56,7 @@ Identity RememberedIdentity(LocalPlatform& p) {
   return blank == std::string::npos ? Identity() : Identity{ProviderNamed(key.substr(0, blank)), key.substr(blank + 1)};
 }
 
-// Other directories draw theirs without knowing of this one, so there are many.
+// Other directories choose numbers independently, so the range is large to avoid duplicates.
 std::int64_t NewMember(LocalPlatform& p) {
   for (;;) {
     const auto memberNo =
@@ -81,7 +81,7 @@ void SignOut(LocalPlatform& p) {
   p.Device.Set(SessionKey, "");
 }
 
-// From now on the identity is that member's, and he is the one who plays.
+// Links the identity to the member and makes that member the current player.
 void Enter(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   const std::string portrait = "/portraits/" + std::to_string(memberNo) + ".png";
   p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
@@ -103,7 +103,7 @@ void Enter(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   p.Session.MemberNo = memberNo;
 }
 
-// Answers between the two events of a change to the account: "Login" for onBeforeLogin and onAfterLogin.
+// Sends the events onBefore... and onAfter... around the answer. `change` is the end of their names, such as "Login".
 void Announced(LocalPlatform& p, const std::string& change, const Reply& reply,
                const std::function<std::string()>& rule) {
   p.Event("onBefore" + change);
@@ -141,7 +141,8 @@ void Withdraw(LocalPlatform& p) {
   SignOut(p);
 }
 
-// The answers to the forms that may overwrite begin with the member to whom the identity belonged.
+// Functions without the parameter `overwrites` pass nullopt. For the others, the answer starts with the identity's
+// previous owner.
 void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   Announced(p, "MappingToAccount", reply, [&] {
     Require(identity.Provider != Provider::None, "No such account");
@@ -158,7 +159,8 @@ void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identit
   });
 }
 
-// The game server hears of a collision before the game does, which then asks it about the other village.
+// If the identity belongs to another member, tells the game server before answering, because the game then asks the
+// server about that member's village.
 void Map(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   const std::int64_t owner = FindMember(p, identity).value_or(0);
   if (owner == 0 || owner == p.Me() || overwrites == true || p.Settings.CollisionsUrl.empty())

@@ -6,7 +6,7 @@
 namespace talvora::local {
 namespace {
 
-// The score and the number of those that the member has achieved.
+// Returns the score and number of the member's achievements.
 std::tuple<std::int32_t, std::int32_t> Achieved(LocalPlatform& p, std::int32_t game, std::int64_t member) {
   p.RequireMember(member);
   const Row sums =
@@ -47,7 +47,7 @@ void ServeAchievements(LocalPlatform& p) {
   });
 }
 
-// Only the running game is installed. A launch starts no program: it goes into the journal.
+// Only the running game counts as installed. Launching a game only adds a line to the journal.
 RecordIndex KeepGame(LocalPlatform& p, const Row& row) {
   const std::string id = row[1].Text();
   const bool isInstalled = row[0].Int() == p.Session.GameNo;

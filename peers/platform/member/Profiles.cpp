@@ -5,14 +5,14 @@
 namespace talvora::local {
 namespace {
 
-constexpr std::size_t LongestNickname = 60, LongestWords = 300;  // bytes
+constexpr std::size_t LongestNickname = 60, LongestWords = 300;  // in bytes
 
 struct ProfileOf {
   std::int64_t Member;
   std::shared_ptr<bool> HasDetails = std::make_shared<bool>(false);
 };
 
-// The date of birth is stored as a number like 19991231.
+// Dates of birth are numbers such as 19991231.
 std::int32_t AgeOf(LocalPlatform& p, std::int64_t birthDate) {
   const std::int64_t today = std::stoll(NativePluginUtil::DateText(p.Now()).substr(0, 8));
   return birthDate == 0 ? 0 : static_cast<std::int32_t>((today - birthDate) / 10000);
@@ -52,7 +52,7 @@ RecordFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
                           "FROM member WHERE no = ?",
                           {member})
                       .at(0);
-  // The game may keep the own profile beyond a logout. Then it tells no more than anybody's.
+  // The game may keep a profile after its player has signed out. It then returns only what everybody may see.
   const bool isOwn = member == p.Session.MemberNo;
   const auto portalId = [&p, member, isOwn](MessageReader&) {
     return isOwn ? p.Db.One("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text() : "";
@@ -110,7 +110,7 @@ void ServeOtherProfiles(LocalPlatform& p) {
   });
 }
 
-// `columns` is a constant of this file, with the value's place as ?2.
+// `columns` must be a constant, because it becomes part of the SQL. It refers to `value` as ?2.
 void ChangeOwn(LocalPlatform& p, RecordIndex index, const char* columns, Directory::Value value) {
   Require(p.SubjectOf<ProfileOf>(index).Member == p.Me(), "That profile is another member's");
   p.Db.Change(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.Me(), value});
@@ -158,7 +158,7 @@ void ServeOwnProfile(LocalPlatform& p) {
     ChangeOwn(p, index, "picture = ?2", picture);
     p.Event("onMyProfileImageChange");
   };
-  // This device has no camera: each upload is another drawn portrait.
+  // There is no camera, so each upload draws a new portrait.
   p.On(KIVOMyProfile::UploadProfileImage, [&p, setPicture](RecordIndex index) {
     const std::int64_t look = p.Game.random().range(std::int64_t{1}, LocalPlatform::FirstSignedUpMember);
     setPicture(index, "/portraits/" + std::to_string(look) + ".png");

@@ -17,7 +17,7 @@ struct RankingOf {
   std::int32_t Factor;
 };
 
-// When the period began that lies `later` periods after the present one. The total is that of a year.
+// Returns the start of the period that is `later` periods after the current one. The total covers a year.
 DateTime PeriodStart(DateTime now, Period period, int later) {
   using namespace std::chrono;
   const sys_days today = floor<days>(now);
@@ -39,11 +39,11 @@ struct Place {
   std::int64_t Member;
   double Score;
   std::string ExtraData;
-  std::int32_t Grade, Rise;  // since the period before
+  std::int32_t Grade, Rise;  // `Rise` is the change since the previous period
 };
 using Places = std::vector<Place>;
 
-// Of those `among` only, if they are given. Equal scores share a grade.
+// Ranks all members, or only those in `among`. Members with equal scores share a grade.
 Places Standings(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among) {
   Places places;
   for (const Row& row : p.Db.Rows("SELECT member, score, extra FROM score WHERE factor = ? AND period = ? AND start = "

@@ -14,7 +14,7 @@ struct Product {
   std::int32_t Quantity = 0;
   std::int64_t Cents = 0;
   bool IsPromoted = false;
-  std::string Currency;  // that of the device's country
+  std::string Currency;  // the currency of the device's country
   double Price = 0;
 
   std::string PriceText(double factor = 1) const {
@@ -46,8 +46,8 @@ std::int64_t CentsLeft(LocalPlatform& p) {
   return std::max<std::int64_t>(MonthlyCents - spent.Long(), 0);
 }
 
-// Sequences rise with the clock too, so that a directory that was lost doesn't give the same ones out again. A
-// subscription has nothing to deliver.
+// Adds a purchase. Sequence numbers are at least the current time, so they stay unique even if the directory is lost.
+// Subscriptions are finished immediately, because there is nothing to deliver.
 void Book(LocalPlatform& p, const Product& product, std::int64_t receiver, const std::string& data,
           std::int64_t cents) {
   p.Db.Change(
@@ -72,7 +72,7 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   });
 }
 
-// All that waits, as one transaction that is numbered after its newest item.
+// Returns all undelivered items as one transaction. Its id is the newest item's sequence number.
 KIVOItemDelivery Undelivered(LocalPlatform& p) {
   KIVOItemDelivery delivery;
   std::vector<PaidItem> paid;
@@ -189,7 +189,7 @@ void ServeStore(LocalPlatform& p) {
   const auto isGambling = std::make_shared<bool>(false);
   p.On(SetGambling, [isGambling](bool value) { *isGambling = value; }, Access::Anyone);
   p.On(IsGambling, [isGambling] { return *isGambling; });
-  p.On(ClosePaymentService, [] { return true; });  // this store holds no connection
+  p.On(ClosePaymentService, [] { return true; });  // there is no connection to close
 }
 
 }  // namespace talvora::local

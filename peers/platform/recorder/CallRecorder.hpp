@@ -11,7 +11,7 @@ namespace talvora {
 
 class LocalFacebook;
 
-// Stands in for all the marketing services and for the phone's notifications. It only notes what it is told.
+// Stands in for all marketing services and for the phone's notifications. Records all calls.
 class CallRecorder : public NamedAttribution,
                      public TokenAttribution,
                      public AdNetwork,
@@ -19,11 +19,12 @@ class CallRecorder : public NamedAttribution,
                      public MakerAnalytics,
                      public LocalNotifications {
  public:
-  // Gives the running game a new one, which also hears what that Facebook is told, and a network in that country.
+  // Connects a new recorder to the running game. It also records the reports to `facebook`, and sets the country of the
+  // phone's network.
   static CallRecorder& Connect(LocalFacebook& facebook, const std::string& country);
-  static CallRecorder& Instance();  // after Connect
+  static CallRecorder& Instance();  // call Connect first
 
-  // In their order, such as "named login", "token taught", "ad Install", "social event Open" and "maker level 3".
+  // All calls in order, such as "named login", "token taught", "ad Install", "social event Open" and "maker level 3".
   std::vector<std::string> Calls;
   std::map<std::int32_t, Notification> Scheduled;
   Action<const std::string&> OnToast;
@@ -57,11 +58,11 @@ class CallRecorder : public NamedAttribution,
 
   int Schedule(const Notification& notification) override;
   void CancelAll() override { Scheduled.clear(); }
-  void HideAll() override {}  // it never shows one
+  void HideAll() override {}  // notifications are never shown
   void ShowToast(const std::string& text, int duration) override;
 
  private:
-  int Note(std::string call);  // answers as for a success
+  int Note(std::string call);  // returns 0 for success
 
   Connection facebook_;
 };

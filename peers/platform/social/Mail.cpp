@@ -39,7 +39,7 @@ void ServeMail(LocalPlatform& p) {
                     {p.Me(), member, type, content, p.Now()})
                .Long());
   });
-  // Those sent until the base date, the newest first. The first page has the number 1.
+  // Returns mails sent until the given date, newest first. The first page has the number 1.
   p.On(KIVOGameMail::LoadGameMails,
        [&p](std::int32_t type, Box box, DateTime until, std::int32_t page, std::int32_t size, bool marksRead) {
          const auto all = p.Db.Numbers(
@@ -67,7 +67,7 @@ void ServeMail(LocalPlatform& p) {
     Require(p.Db.Change(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "It is not in his box",
             KIVO_RESULT_CODE_DELETEGAMEMAIL);
   });
-  // A mail is its sender's until it has been read, and its receiver's while it is in his box.
+  // The sender can change a mail until it's read. The receiver can change it while it's in the inbox.
   p.On(KIVOGameMail::ModifyGameMail, [&p](RecordIndex mail, std::int32_t type, std::string content) {
     const bool isHis = p.Db.Change(
         "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "

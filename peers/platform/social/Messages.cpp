@@ -7,10 +7,10 @@
 namespace talvora::local {
 namespace {
 
-constexpr std::size_t LongestMessage = 1000;  // bytes
+constexpr std::size_t LongestMessage = 1000;  // in bytes
 constexpr const char *MessageArrives = "onMessageReceive", *PushArrives = "onPushNotificationReceive";
 
-// Looks now and then for what other games have left in the directory.
+// Checks every few frames for messages that other games have left in the directory.
 class Postman : public Component {
  public:
   std::weak_ptr<std::function<void()>> Round;
@@ -40,7 +40,7 @@ RecordIndex KeepMessage(LocalPlatform& p, std::int64_t number) {
                      {"isReceiverAdmin", isAdmin(row[1])}});
 }
 
-// It waits for the member's game, wherever that runs.
+// Leaves a message in the directory, where the member's game will find it.
 void Leave(LocalPlatform& p, std::int64_t member, const char* handler, const std::string& message) {
   p.Db.Change("INSERT INTO arrival (member, handler, message) VALUES (?, ?, ?)", {member, handler, message});
 }
@@ -77,7 +77,7 @@ void ServeMessages(LocalPlatform& p) {
     Leave(p, member, MessageArrives, std::to_string(number));
     return KeepMessage(p, number);
   });
-  // Those that he has sent and those that he has got, which count as read from then on.
+  // Returns sent and received messages, and marks the received ones as read.
   p.On(KIVOMessage::LoadMessagesFromMessageNo, [&p](std::int64_t first, std::int32_t count) {
     Records messages;
     for (const std::int64_t number :
@@ -89,7 +89,7 @@ void ServeMessages(LocalPlatform& p) {
     }
     return messages;
   });
-  // Notices are the messages of administrators.
+  // Messages from administrators count as notices.
   const auto unread = [&p](bool isNotice) {
     return [&p, isNotice] {
       return p.Db

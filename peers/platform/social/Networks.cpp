@@ -7,7 +7,7 @@
 namespace talvora::local {
 namespace {
 
-// Facebook or Twitter: whether the member is signed in there, and his posts, which go into the journal.
+// Stands in for Facebook or Twitter. Stores whether the member is signed in there, and writes posts to the journal.
 struct SocialNetwork {
   LocalPlatform& p;
   const char* Name;
@@ -23,7 +23,7 @@ struct SocialNetwork {
     p.On(logout,
          [*this] { p.Db.Change("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
     p.On(verify, [*this] { RequireSignIn(); });
-    // Without an id, the player's own name.
+    // An empty id returns the player's own name.
     p.On(userName, [*this](std::string id) {
       RequireSignIn();
       const auto name = p.Db.One(
@@ -34,7 +34,7 @@ struct SocialNetwork {
     });
   }
 
-  // The network's own screen lets the player think again.
+  // With `isByUi`, asks the player for confirmation first.
   void Post(const Reply& reply, bool isByUi, bool signsIn, const std::string& text,
             const std::optional<Path>& picture = {}) const {
     const auto post = [*this, reply, signsIn, text, picture](bool isWanted) {
@@ -106,7 +106,7 @@ void ServeFacebook(const SocialNetwork network) {
   });
 }
 
-// A user's number there is his member number, and all are friends.
+// Twitter ids are member numbers, and all users are friends.
 void ServeTwitter(const SocialNetwork network) {
   using namespace KIVOTwitter;
   LocalPlatform& p = network.p;

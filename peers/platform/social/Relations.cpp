@@ -11,7 +11,7 @@ MemberNos RelatedBy(LocalPlatform& p, std::int64_t member, Code code) {
   return p.Db.Numbers("SELECT other FROM relation WHERE member = ? AND code = ? ORDER BY other", {member, code});
 }
 
-// The player and another member: how each stands to the other, and what the player may do about it.
+// The relation between the player and another member, in both directions, and the player's ways to change it.
 class Pair {
  public:
   Pair(LocalPlatform& platform, std::int64_t other)
@@ -42,7 +42,7 @@ class Pair {
     if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     return IsFull(me_) || IsFull(other_) ? Verdict::SystemError : Become(Code::Mate, Code::Mate);
   }
-  // Followers are those of the social graph.
+  // Followers are stored in the social graph's table.
   Verdict Follow() {
     if (EitherBlocks()) return Verdict::AlreadyBlocked;
     return p_.Db.Change("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success
@@ -64,7 +64,7 @@ class Pair {
     return std::ssize(RelatedBy(p_, member, Code::Mate)) >= p_.Settings.MateLimit;
   }
   Verdict NoProposal() const { return mine_ == Code::Mate ? Verdict::AlreadyAccepted : Verdict::NoMate; }
-  // Points and text go with the relation that they belonged to.
+  // Replaces the relation, which also deletes its points and extra data.
   Verdict Become(Code mine, Code his) {
     const auto set = [this](std::int64_t from, std::int64_t to, Code code) {
       p_.Db.Change("DELETE FROM relation WHERE member = ? AND other = ?", {from, to});
@@ -114,7 +114,7 @@ void ServeRelationChanges(LocalPlatform& p) {
 
 void ServeRelationLists(LocalPlatform& p) {
   using namespace KIVOOstrel;
-  // A list is counted by one function and paged by another; some take a type first.
+  // Each list has a function for its size and one for its pages. Some of them take a type as first argument.
   const auto serve = [&p]<class... Type>(const kivo::Function<kivo::Answer<std::int64_t>(Type...)>& count,
                                          const auto& page, auto list) {
     p.On(count, [list](Type... type) { return std::ssize(list(type...)); });
@@ -156,7 +156,7 @@ void ServeRelationData(LocalPlatform& p) {
     }
     return info;
   };
-  // "All" adds how the others stand to the player; their points and texts stay their own.
+  // QueryRelationsAll also returns the other members' relations to the player, but without their points and extra data.
   const auto infos = [&p, info](bool isBothWays) {
     return [&p, info, isBothWays](MemberNos others) {
       std::vector<KIVOOstrelRelationInfo> found;

@@ -8,7 +8,7 @@ namespace {
 
 void ServeProviderIds(LocalPlatform& p) {
   using namespace KIVOSocial;
-  // Ids are those of the provider with which the player has signed in; a guest asks for those at Facebook.
+  // Ids belong to the provider that the player signed in with. For guests, they are Facebook ids.
   const auto provider = [&p] {
     return p.Session.As.Provider == KIVOOAuthProviderType::Guest ? "FACEBOOK" : NameOf(p.Session.As.Provider);
   };
@@ -45,7 +45,7 @@ void ServeProviderIds(LocalPlatform& p) {
   });
 }
 
-// A member follows or blocks another, never both. One who is blocked can't follow, and no longer does.
+// A member can either follow or block another. Blocking somebody also ends that member's following.
 void ServeTies(LocalPlatform& p) {
   using namespace KIVOSocial;
   using enum KIVORelationType;
@@ -89,7 +89,7 @@ void ServeTies(LocalPlatform& p) {
 
 void ServeSearches(LocalPlatform& p) {
   using namespace KIVOSocial;
-  // The player is ?1, what is searched for ?2.
+  // In the SQL, ?1 is the player and ?2 the value to search for.
   const auto search = [&p](const char* sql) {
     return [&p, sql](Directory::Value wanted, std::int32_t index, std::int32_t count) {
       return PageOf(p.Db.Numbers(sql, {p.Me(), wanted}), index, count);

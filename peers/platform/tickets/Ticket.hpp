@@ -8,20 +8,20 @@
 
 namespace talvora {
 
-// What the platform gives a player who has signed in, and the game server checks at his login. Both know the secret.
+// A ticket proves a member's identity to the game server. Platform and server share the secret.
 std::string IssueTicket(std::string_view secret, std::int64_t memberNo);
 bool CheckTicket(std::string_view secret, std::int64_t memberNo, std::string_view ticket);
 
-// What the platform posts to the game server when a member has signed in to an identity that is another one's. It is
-// the server's only proof that both villages are his.
+// The platform posts this notice to the game server when a member signs in to an identity that belongs to another
+// member. Only this notice proves to the server that both villages belong to the same player.
 struct Collision {
   std::int64_t MemberNo, OwnerNo;
 };
 std::string IssueCollisionNotice(std::string_view secret, Collision collision);
-std::optional<Collision> ReadCollisionNotice(std::string_view secret, const std::string& notice);  // none if forged
+std::optional<Collision> ReadCollisionNotice(std::string_view secret, const std::string& notice);  // nullopt if forged
 
-// The same as a ticket for what a player has bought in the platform's store. Each item has a sequence that no other of
-// his has.
+// A receipt proves a purchase in the platform's store to the game server. Each of a member's items has a unique
+// sequence number.
 struct PaidItem {
   std::int64_t Sequence;
   std::string ProductId;

@@ -4,9 +4,8 @@
 
 namespace talvora {
 
-// Gives the game a platform and a phone that run on this machine and show their views among the game's own. Call it
-// before the game starts, and after GameSettings has read its lines: those called "platform-..." count before
-// `settings`.
+// Connects the game to a local platform and phone, which show their views in the game. Call after GameSettings::Read
+// and before the game starts. Lines "platform-..." in GameSettings override `settings`.
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings);
 
 }  // namespace talvora

@@ -11,7 +11,7 @@ namespace talvora {
 namespace {
 
 constexpr float VideoSeconds = 5;
-constexpr float RoadWidth = 0.7f;  // of the screen
+constexpr float RoadWidth = 0.7f;  // a fraction of the screen's width
 constexpr float Bumps = 12, BumpHeight = 18;
 
 }  // namespace
@@ -22,7 +22,7 @@ void PresentPlacement(const LocalCloud::Placement& placement) {
   } else if (placement.IsVideo) {
     if (auto* video = UIAdVideoView::Shown()) video->Close();
   } else if (auto* feed = UIAdFeedView::Shown(); feed && feed->Placement() == placement.Name) {
-    feed->Close();  // unless the next one has taken its place already
+    feed->Close();  // the next placement may already have replaced it
   }
 }
 
@@ -53,7 +53,7 @@ void UIAdVideoView::Refresh() {
   ButtonFinish->object().setActive(part == 1);
 }
 
-// The cloud answers by taking the placement off the screen.
+// The cloud then hides the placement, which closes this view.
 void UIAdVideoView::End(Zumbra::AdRewardResult result) {
   if (!placement_.empty()) LocalCloud::Instance().EndVideo(std::exchange(placement_, {}), result);
 }

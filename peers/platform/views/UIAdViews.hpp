@@ -8,10 +8,10 @@
 
 namespace talvora {
 
-// Draws a placement for the local cloud, over all of the game, as a phone would lay the SDK's own view over it.
+// Shows or hides a placement of the local cloud above all other screens.
 void PresentPlacement(const LocalCloud::Placement& placement);
 
-// A feed, in the rectangle that the game has left for it. It has a page for each placement, named like it.
+// An ad feed, shown in the rectangle that the game reserves for it. Each placement has a page with the same name.
 class UIAdFeedView : public Screen<UIAdFeedView, Layer::Debug> {
  public:
   void Init(const LocalCloud::Placement& placement);
@@ -24,7 +24,7 @@ class UIAdFeedView : public Screen<UIAdFeedView, Layer::Debug> {
   DESCRIBE(FIELDS(Pages))
 };
 
-// A short film. The player may skip it; once it is over he can take his reward.
+// A short video. The player can skip it, or claim the reward at the end.
 class UIAdVideoView : public Screen<UIAdVideoView, Layer::Debug> {
  public:
   void Init(const LocalCloud::Placement& placement);
@@ -33,15 +33,15 @@ class UIAdVideoView : public Screen<UIAdVideoView, Layer::Debug> {
  private:
   void OnClickSkip() { End(Zumbra::AdRewardResult::RewardCanceled); }
   void OnClickFinish() { End(Zumbra::AdRewardResult::RewardCompleted); }
-  void OnHidden() override { OnClickSkip(); }  // such as by a restart
+  void OnHidden() override { OnClickSkip(); }  // for example when the game restarts
   void End(Zumbra::AdRewardResult result);
   void Refresh();
 
   Ref<Image> Progress;
   Ref<RectTransform> Traveller;
   Ref<Button> ButtonSkip, ButtonFinish;
-  std::string placement_;  // empty once it has ended
-  float played_ = 0;       // seconds
+  std::string placement_;  // empty after the video has ended
+  float played_ = 0;       // in seconds
 
   DESCRIBE(FIELDS(Progress, Traveller, ButtonSkip, ButtonFinish), OPERATIONS(OnClickSkip, OnClickFinish))
 };

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The phone's own question whether the game may have its permission.
+// The phone's permission prompt.
 class UIPermissionView : public Screen<UIPermissionView, Layer::Debug> {
  public:
   Ref<Button> ButtonAllow, ButtonRefuse, ButtonNever;

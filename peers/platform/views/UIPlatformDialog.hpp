@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// The platform's questions and notices, such as whether to pay. It lies over all of the game, its wait sign too.
+// Shows the platform's questions and notices, such as the payment prompt. Covers the whole game, including the loading
+// indicator.
 class UIPlatformDialog : public Screen<UIPlatformDialog, Layer::Debug> {
  public:
   static void Show(const LocalPlatform::Dialog& dialog, std::function<void(bool yes)> onAnswer);

@@ -12,12 +12,12 @@ constexpr std::size_t LongestPage = 20'000;  // bytes; the rest is left out
 constexpr std::pair<std::string_view, char> Entities[] = {
     {"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
 
-// The words of each such element, without the tags among them, as paragraphs.
+// Returns the text of all elements with this name, as paragraphs without tags.
 std::string WordsOf(std::string_view html, const std::string& element) {
   std::string words;
   for (std::size_t begin; (begin = html.find("<" + element)) != html.npos;) {
     html.remove_prefix(begin + 1 + element.size());
-    if (html.find_first_of(" >") != 0) continue;  // another element, whose name begins alike
+    if (html.find_first_of(" >") != 0) continue;  // another element whose name starts the same
     const std::string_view inner = html.substr(0, html.find("</" + element + ">"));
     html.remove_prefix(inner.size());
     if (!words.empty()) words += "\n\n";

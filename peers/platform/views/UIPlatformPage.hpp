@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The platform's browser, which shows the title and the words of a page and nothing else of it.
+// The platform's web browser. Shows only a page's title and text.
 class UIPlatformPage : public Screen<UIPlatformPage, Layer::Debug> {
  public:
   static void Show(LocalPlatform::Page page);

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The platform's terms of use, with the consent to advertising if it is asked for.
+// The platform's terms of use, with an optional switch for the consent to advertising.
 class UITermsView : public Screen<UITermsView, Layer::Popup> {
  public:
   Ref<Toggle> ToggleAdPush;

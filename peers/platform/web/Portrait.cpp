@@ -20,7 +20,7 @@ constexpr Rgb Ink = 0x4A2E1E, White = 0xFFFFFF, Blush = 0xFF8A96, Beak = 0xFF9A1
 
 Rgb Darker(Rgb colour) { return colour - ((colour >> 3) & 0x1F1F1F); }
 
-// Places and sizes are hundredths of its side, from the top left.
+// An image to draw on. Coordinates and sizes are percentages of its side, from the top left corner.
 class Sheet {
  public:
   explicit Sheet(int size) : size_(size), pixels_(std::size_t(size) * size * 3) {}
@@ -111,7 +111,7 @@ std::string PortraitPng(std::uint64_t look, int size) {
     sheet.Oval(50, 100, 36, 34, White);
     return sheet.Png();
   }
-  std::uint64_t dice = look * 0x9E3779B97F4A7C15 >> 24;  // so that neighbouring numbers look nothing alike
+  std::uint64_t dice = look * 0x9E3779B97F4A7C15 >> 24;  // mixes the bits, so that consecutive numbers look different
   const auto roll = [&](std::size_t sides) { return std::exchange(dice, dice / sides) % sides; };
   const auto oneOf = [&](const auto& colours) { return colours[roll(std::size(colours))]; };
   sheet.Fill(oneOf(Backgrounds));

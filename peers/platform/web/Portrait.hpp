@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// A square picture of a piggy or a bird, always the same for the same number. 0 is a grey nobody.
+// Draws a square portrait of a piggy or a bird. The same number always gives the same portrait. 0 gives a grey
+// silhouette.
 std::string PortraitPng(std::uint64_t look, int size);
 
 }  // namespace talvora

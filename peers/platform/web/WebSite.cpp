@@ -12,7 +12,7 @@ extern const char* const PagesSource;
 
 namespace {
 
-// A name with a query also asks for the beginning of that query.
+// True if one of the names matches the path. A name with a query must match the start of the whole target instead.
 bool NamesTarget(const std::string& names, std::string_view target) {
   std::istringstream words(names);
   for (std::string name; words >> name;) {
@@ -22,7 +22,7 @@ bool NamesTarget(const std::string& names, std::string_view target) {
   return false;
 }
 
-// Of a line "English | Korean | ...": the part in that language, or else the English one.
+// Returns the part of "English | Korean | ..." in the given language, or the English one.
 std::string PartIn(std::string_view language, const std::string& line) {
   constexpr std::array<std::string_view, 5> Order{"en", "ko", "ja", "zh", "th"};
   std::size_t start = 0;

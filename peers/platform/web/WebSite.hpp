@@ -11,15 +11,15 @@ struct WebFile {
   std::string Type, Body;
 };
 
-// What the platform and the game's maker have on the web: the pages of content/platform/pages.txt, and portraits.
-// `target` is a path with its query, such as "/portraits/1001.png?small"; `language` a code such as "ja" or "zh-TW".
+// Returns a page from content/platform/pages.txt or a portrait. `target` is a path with an optional query, such as
+// "/portraits/1001.png?small". `language` is a code such as "ja" or "zh-TW".
 std::optional<WebFile> FindWebFile(std::string_view target, std::string_view language);
 
-// The answer of the notice service to a player of that nation ("KOR"). The notices' links and pictures lie below the
-// address `site`; they run for a week, and the next one has other news.
+// Returns the notice service's response for a nation such as "KOR". `site` is the base address of links and pictures.
+// The notices are valid for a week, and each week has different news.
 std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now);
 
-// What the maker adds to the game's own picture for its loading screens.
+// Returns the list of additional pictures for loading screens.
 std::string LoadingPictureList(const std::string& site);
 
 }  // namespace talvora

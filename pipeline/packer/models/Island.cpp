@@ -13,11 +13,11 @@
 namespace talvora::pipeline {
 namespace {
 
-constexpr int Rim = 10;  // cells of shallows around the drawing
-constexpr int Fine = 2;  // vertices along a cell
+constexpr int Rim = 10;  // cells of shallow water around the drawing
+constexpr int Fine = 2;  // vertices along the side of a cell
 constexpr float SurfLevel = -1.3f, Swell = 0.2f;
-constexpr float SeaLevel = SurfLevel - Swell - 0.05f;  // under the surf at its lowest
-// In cells from the land.
+constexpr float SeaLevel = SurfLevel - Swell - 0.05f;  // just below the lowest point of the surf
+// Distances from the land, in cells.
 constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, ShoreEnds = 4.2f, DeepSea = 9;
 constexpr float RockLine = 9, SnowLine = 15;  // heights
 constexpr Colour Foam{1, 1, 1}, Shallows{0.5f, 0.89f, 0.86f}, Snow{0.95f, 0.97f, 1}, Pine{0.2f, 0.52f, 0.32f};
@@ -28,8 +28,8 @@ class Island {
  public:
   struct Spot {
     Vec3 position;
-    float offshore;  // cells to the nearest land
-    float inHills;   // cells to the nearest that is no hill
+    float offshore;  // distance to the nearest land, in cells
+    float inHills;   // distance to the nearest cell that isn't a hill, in cells
   };
 
   Island(const GroundPlan& plan, const GroundColours& colours)
@@ -43,7 +43,7 @@ class Island {
       for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(x, z));
   }
 
-  // The ground of all squares whose first corner is wanted.
+  // Returns the ground of all squares for whose first corner `isWanted` returns true.
   Mesh land(const std::function<bool(const Spot&)>& isWanted) const {
     return surface(isWanted, [&](int x, int z) {
       const Vec3 across = at(x + 1, z).position - at(x - 1, z).position;
@@ -52,7 +52,7 @@ class Island {
     });
   }
 
-  // The water that runs up and down the beaches.
+  // Returns the water that moves up and down the beaches.
   Mesh surf() const {
     return water([](const Spot& spot) { return spot.offshore > WaterLine - 0.8f && spot.offshore < ShoreEnds; });
   }
@@ -62,7 +62,7 @@ class Island {
         .add(openSea());
   }
 
-  // Low white humps, which show more or less of themselves as the sea moves against them.
+  // Low white bumps. As the sea level changes, more or less of them is visible.
   Mesh crests(std::uint64_t seed) const {
     const Mesh hump = Mesh::sphere(1, 3);
     return scatter(seed, 0.006f, [&](Mesh& mesh, const Spot& spot, Random& random) {
@@ -88,7 +88,7 @@ class Island {
     });
   }
 
-  // Drifts of one colour, and clover between them. So flat that paths and floors cover them.
+  // Patches of flowers in one colour with clover between them, flat enough to be hidden by paths and floors.
   Mesh flowers() const {
     const Mesh leaf = fan(5), bloom = flower();
     const Colour petals[]{Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}, {0.78f, 0.72f, 1}};
@@ -117,7 +117,7 @@ class Island {
 
   char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Water); }
 
-  // In cells, to the nearest one whose letter is not that; `reach` at most.
+  // Returns the distance to the nearest cell with another letter, in cells, up to `reach`.
   float distanceOutOf(char letter, Vec2 point, int reach) const {
     float nearest = float(reach);
     const int column = int(std::floor(point.x)), line = int(std::floor(point.y));
@@ -129,7 +129,7 @@ class Island {
     return nearest;
   }
 
-  // The coast rounds off the drawing's steps, but takes nothing from its land.
+  // Returns the distance from the coast, with the drawing's corners rounded off. All land in the drawing remains land.
   float offshoreAt(int x, int z) const {
     constexpr int Reach = 4, Side = 2 * Reach + 1;
     float sum = 0;
@@ -174,7 +174,7 @@ class Island {
     });
   }
 
-  // All around the shallows, and so wide that no camera sees its end.
+  // The water beyond the shallows, so wide that no camera sees its edge.
   Mesh openSea() const {
     constexpr float Step = 25, Varied = 1000, End = 3000;
     std::vector<float> lines{-End};
@@ -222,7 +222,7 @@ class Island {
     return Mesh(std::move(vertices), std::move(indices));
   }
 
-  // Offers that share of all spots.
+  // Calls `add` for a random share of all spots.
   Mesh scatter(std::uint64_t seed, float share, const std::function<void(Mesh&, const Spot&, Random&)>& add) const {
     Random random(seed);
     Mesh mesh;
@@ -234,7 +234,7 @@ class Island {
   const GroundPlan& plan_;
   const GroundColours& colours_;
   int columns_, lines_;
-  std::vector<float> fromLand_;  // in cells
+  std::vector<float> fromLand_;  // distances from the land, in cells
   std::vector<Spot> spots_;
 };
 
@@ -254,7 +254,7 @@ ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, c
     return "\n    + WaterWave _defaultY " + std::to_string(height) + " _wave " + std::to_string(swing);
   };
   const auto isMeadow = [](const Spot& spot) { return spot.offshore < BeachBegins && spot.position.y < RockLine; };
-  // The game puts things half a unit above what its rays hit.
+  // The collider is lower than the mesh, because the game places objects half a unit above the point that a ray hits.
   add("Grass", "layer Terrain tag Grass", solid + " centre 0 -0.5 0", island.land(isMeadow));
   add("Rock", "layer Terrain tag Stone", solid,
       island.land([](const Spot& spot) { return spot.position.y >= RockLine && spot.position.y < SnowLine; }));

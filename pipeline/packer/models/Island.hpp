@@ -4,8 +4,8 @@
 
 namespace talvora::pipeline {
 
-// The village's ground: a flat meadow with wooded hills, inside a beach and a sea that rises and sinks. Each kind of
-// ground has the tag by which it answers a touch.
+// Creates the village's ground: a flat meadow with wooded hills, surrounded by a beach and a sea with waves. The tag of
+// each kind of ground determines what happens when the player taps it.
 ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, const GroundColours& colours);
 
 }  // namespace talvora::pipeline

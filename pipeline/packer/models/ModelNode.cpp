@@ -17,14 +17,14 @@ std::string numbers(Vec3 value, const char* between = " ") {
   return text.str();
 }
 
-// Each object with a mesh, and its place in the model.
+// Calls `visit` for each object with a mesh, with its position in the model.
 template <class Visit>
 void eachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
   if (!node.mesh.vertices().empty()) visit(node, place);
   for (ModelNode& child : node.children) eachMesh(child, place + child.position, visit);
 }
 
-// A mesh in a material of its own may have a picture or be made of glass.
+// Such a mesh may have a texture or be transparent.
 bool hasOwnMaterial(const ModelNode& node) {
   return std::ranges::any_of(node.components, [](const Outline& component) {
     return std::ranges::find(component.words, "materials") != component.words.end();
@@ -34,12 +34,12 @@ bool hasOwnMaterial(const ModelNode& node) {
 void slim(ModelNode& node) {
   if (hasOwnMaterial(node)) return;
   std::vector<MeshVertex> vertices = node.mesh.vertices();
-  for (MeshVertex& vertex : vertices) vertex.uv = Vec2(0);  // then corners of different faces can be one
+  for (MeshVertex& vertex : vertices) vertex.uv = Vec2(0);  // so that faces can share vertices
   node.mesh.setVertices(std::move(vertices));
   node.mesh = withoutInsides(node.mesh, node.solids);
 }
 
-// Nearer the ground all that doesn't face the sky is a little darker and cooler, which makes toys stand firmly.
+// Darkens and cools the colours near the ground, except for faces that point up. This makes models look firmly placed.
 void shade(Mesh& mesh, float ground, float height) {
   std::vector<MeshVertex> vertices = mesh.vertices();
   for (MeshVertex& vertex : vertices) {
@@ -50,7 +50,7 @@ void shade(Mesh& mesh, float ground, float height) {
   mesh.setVertices(std::move(vertices));
 }
 
-// Where the descendant of that path lies in the node.
+// Returns the position of a descendant, given by its path, relative to the node.
 Vec3 placeOf(const ModelNode& node, const std::string& path, const Outline& line) {
   Vec3 place(0);
   const ModelNode* at = &node;
@@ -64,7 +64,7 @@ Vec3 placeOf(const ModelNode& node, const std::string& path, const Outline& line
   return place;
 }
 
-// Sees that what the lines move is there, and turns "position=@Chimney" into numbers.
+// Checks that all objects that the animator moves exist, and replaces "position=@Chimney" with numbers.
 void fitAnimator(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
     if (line.key() == "move" || line.key() == "rest") placeOf(node, line.word(1), line);
@@ -80,7 +80,7 @@ void fitAnimator(const ModelNode& node, Outline& lines) {
 std::string animatorText(const ModelNode& node) {
   Outline lines = node.animator;
   fitAnimator(node, lines);
-  Controller::fromOutline(lines);  // here its mistakes still have the lines of the source
+  Controller::fromOutline(lines);  // reports mistakes here, while the source's line numbers are known
   std::string text;
   for (const Outline& line : lines.children) text += line.text();
   return text;
@@ -93,7 +93,8 @@ bool isSame(const Mesh& one, const Mesh& other) {
   return one.parts() == other.parts() && std::ranges::equal(one.vertices(), other.vertices(), {}, fields, fields);
 }
 
-// Returns its path. Equal parts, such as wheels and legs, share one mesh and so are drawn in one call.
+// Returns the mesh's path. Equal meshes, such as wheels and legs, are only stored once, so that they can be drawn in
+// one call.
 std::string addMesh(ModelSource::Model& model, const std::string& assetPath, const Mesh& mesh) {
   for (const auto& [path, known] : model.meshes)
     if (isSame(known, mesh)) return path;
@@ -111,7 +112,7 @@ void write(ModelSource::Model& model, const ModelNode& node, const std::string& 
   text += "\n";
 
   std::vector<Outline> components = node.components;
-  // A line of the source may set further fields of the component.
+  // Adds the component if the source doesn't have it. Otherwise, keeps the fields that the source sets.
   const auto provide = [&](const std::string& type, const std::string& field, const std::string& value) {
     auto line = std::ranges::find_if(components, [&](const Outline& known) { return known.word(1) == type; });
     if (line == components.end()) line = components.insert(components.begin(), Outline{0, {"+", type}});

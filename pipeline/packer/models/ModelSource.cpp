@@ -12,12 +12,12 @@ namespace talvora::pipeline {
 
 namespace {
 
-constexpr int DeepestStyle = 8;  // styles inside styles
-// By so much may things be off that no camera comes close to, in the game's units.
+constexpr int DeepestStyle = 8;  // limit for styles that add other styles
+// Errors up to this size, in the game's units, aren't visible unless the camera comes close.
 constexpr float UnseenError = 0.05f, UnseenBevel = 3 * UnseenError;
-constexpr float CloseUp = 100;  // counts as such a scale
+constexpr float CloseUp = 100;  // scale factor for models that are seen close up
 
-// The words of a layer: its sizes first, then what places it.
+// The settings of a layer: its sizes, and then its position, colour and so on.
 struct Shape {
   std::vector<float> sizes;
   Mat4 placement{1};
@@ -26,8 +26,8 @@ struct Shape {
   float bevel = 0;
   bool mirror = false;
   int around = 1;
-  StyleBook::Settings settings;    // for the style that it adds
-  std::vector<std::string> words;  // for the line of its object in the template
+  StyleBook::Settings settings;    // for the style that the layer adds
+  std::vector<std::string> words;  // for the object's line in the template
 };
 
 Vec3 vectorAfter(const Outline& line, std::size_t at) {
@@ -66,13 +66,13 @@ Shape readShape(const Outline& line, std::size_t first) {
   return shape;
 }
 
-// A gable roof that stands on its place, with the ridge along z. Each row of shingles lies in the shade of the next.
+// Creates a gable roof with its base at the origin and its ridge along z. Each row of shingles is darker at its top.
 Mesh roof(Vec3 size, int rows) {
   constexpr float Shade = 0.82f;
   const float x = size.x / 2, y = size.y, z = size.z / 2;
   std::vector<MeshVertex> vertices;
   Mesh::Part indices;
-  // Corners in clockwise order, as seen from outside, beginning with a low one.
+  // Corners are clockwise as seen from outside. The first one must be a low one.
   const auto face = [&](std::initializer_list<Vec3> corners, float lightAbove = 1) {
     const Vec3* c = corners.begin();
     const Vec3 normal = glm::normalize(glm::cross(c[1] - c[0], c[2] - c[0]));
@@ -96,14 +96,15 @@ Mesh roof(Vec3 size, int rows) {
   return Mesh(std::move(vertices), std::move(indices));
 }
 
-// How many sides a circle needs to look round, `most` at most; twice as many where it is as large as a hill.
+// Returns how many sides a circle needs to look round, up to `most`. The limit is doubled for circles as large as
+// hills.
 int sidesOf(float radius, float scale, int most) {
   if (radius > 15) most *= 2;
   const float sides = std::numbers::pi_v<float> / std::acos(std::max(1 - UnseenError / (radius * scale), 0.0f));
   return std::clamp(int(std::ceil(sides)), 5, most);
 }
 
-// It will be drawn `scale` times as large.
+// `scale` is the factor by which the mesh will be enlarged.
 Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   const std::vector<float>& size = shape.sizes;
   const auto is = [&](std::string_view kind, std::size_t sizes) { return line.key() == kind && size.size() == sizes; };
@@ -126,7 +127,8 @@ Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   line.fail("there is no shape \"" + line.key() + "\" of " + std::to_string(size.size()) + " sizes");
 }
 
-// The game finds what a level adds by the model's name without its range of levels, and two digits.
+// Returns the name by which the game finds the parts of a level: the model's name without its range of levels, and a
+// number with two digits.
 std::string levelName(std::string model, int level) {
   for (const std::string_view range : {"01_02_03", "04_05_06"}) {
     if (const std::size_t at = model.find(range); at != std::string::npos) model.erase(at, range.size());
@@ -136,7 +138,7 @@ std::string levelName(std::string model, int level) {
 
 Mat4 mirrored(float side) { return glm::scale(Mat4(1), Vec3(side, 1, 1)); }
 
-// Follows the layers of one model.
+// Builds one model from its layers.
 class ModelBuilder {
  public:
   ModelBuilder(const StyleBook& book, const Palette& palette, const StyleBook::Item& item)
@@ -172,7 +174,8 @@ class ModelBuilder {
     addLayers(node, layer.children, placement, depth);
   }
 
-  // A part's turn and scale go into its mesh, so that clips can start from none; a link's are its object's.
+  // Applies the turn and scale of a part to its mesh, so that animations can start from zero. For a link, they are set
+  // on the object.
   void addChild(ModelNode& parent, const Outline& layer, const Mat4& placement, int depth) {
     const Shape shape = readShape(layer, 2);
     const std::string name = layer.key() == "level" ? levelName(root_.name, int(layer.number(1))) : layer.word(1);
@@ -211,7 +214,7 @@ class ModelBuilder {
     if (layer.key() != "quad") node.solids.push_back({before, node.mesh.parts().front().size()});
   }
 
-  // Copies the lines below `from`, with those of the styles that they add.
+  // Copies the lines below `from`, including those of the styles that they add.
   void addAnimation(Outline& to, const Outline& from, int depth) const {
     for (const Outline& line : from.children) {
       if (line.key() == "add")

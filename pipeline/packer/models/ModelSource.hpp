@@ -9,27 +9,27 @@
 
 namespace talvora::pipeline {
 
-// Models put together from simple shapes, with their components and animators. content/README.md tells the words.
+// Builds models from simple shapes, with components and animators. content/README.md describes the format.
 class ModelSource {
  public:
   explicit ModelSource(const Palette& palette) : palette_(palette) {}
 
   struct NamedMesh {
-    std::string name;  // the model's path, and that of the part
+    std::string name;  // path of the model, followed by the name of the part
     Mesh mesh;
   };
   struct Model {
     std::string path;
     std::vector<NamedMesh> meshes;
     std::string templateText;
-    std::vector<std::pair<std::string, std::string>> animators;  // their paths and texts
+    std::vector<std::pair<std::string, std::string>> animators;  // paths and texts
   };
 
   void read(const Outline& source) { book_.read(source); }
   std::size_t count() const { return book_.count(); }
   const Outline& line(std::size_t index) const { return book_.line(index); }
   const std::string& path(std::size_t index) const { return book_.name(index); }
-  // Throws OutlineError.
+  // Throws OutlineError for a mistake in the source.
   Model build(std::size_t index) const;
 
  private:

@@ -5,12 +5,12 @@
 
 namespace talvora::pipeline {
 
-// A flat polygon of radius 1, or a tent of it whose tip is so high.
+// Returns a flat polygon with radius 1. With a `tip`, its centre is raised to that height.
 Mesh fan(int sides, float tip = 0);
-// Five white petals around a golden heart, as wide.
+// Returns a flower with radius 1: five white petals and a golden centre.
 Mesh flower();
 
-// All that grows and lies on a map's terrain only to be looked at.
+// The plants and stones on a map's terrain, which are only decoration.
 class Overgrowth {
  public:
   static constexpr float GroveSize = 60;
@@ -18,11 +18,12 @@ class Overgrowth {
   Overgrowth(const Relief& relief, Growth growth, const GroundColours& colours)
       : relief_(relief), growth_(growth), colours_(colours) {}
 
-  // On the heights within the drawing, and the boulders at their feet.
+  // Returns the trees on the hills inside the drawing, and the boulders around them.
   Mesh woods();
-  // A square of the same around the origin, of which many fill the plateau.
+  // Returns a square of trees around the origin. Copies of it fill the plateau around the map.
   Mesh grove();
-  // So low that carts seem to drive over them: grass, flowers, pebbles, lily pads; or a cellar's flagstones.
+  // Returns things so low that carts can drive over them: grass, flowers, pebbles and lily pads, or a cellar's
+  // flagstones.
   Mesh litter();
 
  private:

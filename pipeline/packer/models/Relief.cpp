@@ -24,7 +24,7 @@ Colour lit(Colour colour, float light) {
 
 Colour meadow(Colour field, Vec2 place) {
   const float sun = unevenness(place, 85) + 0.4f * unevenness(place + 300.0f, 31);
-  const float tint = field.g > field.r ? 1 : 0.3f;  // as much would turn sand green
+  const float tint = field.g > field.r ? 1 : 0.3f;  // less for sand, which would turn green
   const Colour shady = lerp(field, {field.r * 0.74f, field.g * 0.9f, field.b * 0.96f}, tint),
                sunny = lerp(field, {field.r * 1.17f, field.g * 1.05f, field.b * 0.85f}, tint);
   return lit(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * unevenness(place, 9));
@@ -40,7 +40,7 @@ Colour dunes(Colour sand, Vec2 place) {
   return lit(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * unevenness(place, 9));
 }
 
-// Cells of road that touch are joined; then each moves towards its neighbours, like beads on a string that is pulled.
+// Connects neighbouring cells of road, and then smooths the road by moving each cell towards its neighbours.
 Relief::Relief(const GroundPlan& plan) : plan_(plan) {
   std::vector<Vec2> beads;
   for (int z = 0; z < int(plan.rows.size()); ++z)
@@ -52,11 +52,11 @@ Relief::Relief(const GroundPlan& plan) : plan_(plan) {
       if (glm::distance(beads[a], beads[b]) < 1.5f) links.emplace_back(a, b);
 
   for (int round = 0; round < RoundsOfSmoothing; ++round) {
-    std::vector<Vec3> sums;  // with their count
+    std::vector<Vec3> sums;  // sum of the positions, and their number
     for (const Vec2 bead : beads) sums.emplace_back(bead, 1);
     for (const auto& [a, b] : links) sums[a] += Vec3(beads[b], 1), sums[b] += Vec3(beads[a], 1);
     for (std::size_t bead = 0; bead < beads.size(); ++bead)
-      if (sums[bead].z > 2) beads[bead] = Vec2(sums[bead]) / sums[bead].z;  // ends stay
+      if (sums[bead].z > 2) beads[bead] = Vec2(sums[bead]) / sums[bead].z;  // dead ends don't move
   }
   for (const auto& [a, b] : links)
     roads_.emplace_back((beads[a] + 0.5f) * plan.cellSize, (beads[b] + 0.5f) * plan.cellSize);
@@ -81,7 +81,7 @@ bool Relief::isPaved(Vec2 place) const {
 
 char Relief::letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Rock); }
 
-// Near cells count most; `spread` is in cells.
+// Returns the share of cells with this letter around a point, weighted by distance. `spread` is in cells.
 float Relief::shareOf(char letter, Vec2 place, float spread) const {
   const Vec2 point = place / plan_.cellSize - 0.5f;
   const int reach = int(std::ceil(spread * 2.5f));
@@ -98,7 +98,7 @@ float Relief::shareOf(char letter, Vec2 place, float spread) const {
 }
 
 float Relief::distanceToRoad(Vec2 place) const {
-  float nearest = 2 * plan_.cellSize;  // more makes no difference
+  float nearest = 2 * plan_.cellSize;  // larger distances make no difference
   for (const auto& [from, to] : roads_) {
     if (std::abs(from.x - place.x) + std::abs(from.y - place.y) > 5 * plan_.cellSize) continue;
     const Vec2 along = to - from;

@@ -7,20 +7,20 @@
 
 namespace talvora::pipeline {
 
-// The lie of a map's land at any place: its drawing with the steps rounded off.
+// Calculates height, water, rock and road at any point of a map, with the corners of its drawing rounded off.
 class Relief {
  public:
-  // Where the flat ground ends, as shares of water and of rock.
+  // Shares of water and of rock at which the flat ground ends.
   static constexpr float Bank = 0.42f, Foot = 0.4f;
-  static constexpr float Plateau = 9;  // the height of all that lies around the map
+  static constexpr float Plateau = 9;  // height of the land around the map
 
   struct Spot {
     Vec3 position{0};
-    float water = 0, rock = 0;  // their shares of what is near, from 0 to 1
-    float depth = 0;            // the share of water in a wider ring
-    float road = 0;             // units from its edge: above 0 on it
+    float water = 0, rock = 0;  // shares of the area nearby, from 0 to 1
+    float depth = 0;            // share of water in a larger area
+    float road = 0;             // distance from the road's edge; positive on the road
 
-    // Above 0 where carts can go.
+    // Positive where carts can drive.
     float level() const { return std::min(Bank - water, Foot - rock); }
   };
 
@@ -36,13 +36,13 @@ class Relief {
   float distanceToRoad(Vec2 place) const;
 
   const GroundPlan& plan_;
-  std::vector<std::pair<Vec2, Vec2>> roads_;  // their middle lines, piece by piece
+  std::vector<std::pair<Vec2, Vec2>> roads_;  // segments of their centre lines
 };
 
-// From -1 to 1, with humps about so long.
+// Returns smooth noise from -1 to 1, with bumps of about this length.
 float unevenness(Vec2 place, float length);
 Colour lit(Colour colour, float light);
-// Sun and shade lie on a field in wide patches.
+// Varies the colour of a field with wide sunny and shady patches.
 Colour meadow(Colour field, Vec2 place);
 // Varies the colour of sand with long ridges, bright towards the sun and dark behind.
 Colour dunes(Colour sand, Vec2 place);

@@ -8,9 +8,9 @@
 namespace talvora::pipeline {
 namespace {
 
-constexpr float Margin = 0.001f;  // what touches a surface from below may show at its edges
+constexpr float Margin = 0.001f;  // keeps triangles that only touch a surface, since their edges may show
 
-// The half-spaces that a solid is the overlap of.
+// Tests whether a point is inside a convex solid, that is, behind the planes of all its faces.
 class Inside {
  public:
   Inside(const Mesh& mesh, const Solid& solid) {

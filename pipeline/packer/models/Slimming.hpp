@@ -4,15 +4,15 @@
 
 namespace talvora::pipeline {
 
-// A closed shape without dents, among the indices of a mesh's first part.
+// A closed convex shape, as a range of indices in a mesh's first part.
 struct Solid {
   std::size_t first, last;
 };
 
-// Takes away the triangles that lie inside of one of the solids, where nobody sees them.
+// Removes triangles that are hidden inside one of the solids.
 Mesh withoutInsides(const Mesh& mesh, const std::vector<Solid>& solids);
 
-// Takes away the vertices that are there twice, and those of no triangle.
+// Removes duplicate and unused vertices.
 Mesh withoutSpares(const Mesh& mesh);
 
 }  // namespace talvora::pipeline

@@ -13,13 +13,13 @@ namespace {
 
 using Spot = Relief::Spot;
 
-constexpr int Steps = 3;          // vertices along a cell
-constexpr int RingsOfGroves = 4;  // around the drawing
+constexpr int Steps = 3;          // vertices along the side of a cell
+constexpr int RingsOfGroves = 4;  // rings of tree squares around the drawing
 constexpr int KindsOfGrove = 3;
 constexpr float WaterLevel = -0.7f;
-constexpr float BeachEnds = 0.18f;  // a share of water
+constexpr float BeachEnds = 0.18f;  // as a share of water
 
-// A grid of spots over the drawing, with one more line on each side where the plateau ends.
+// A grid of points over the drawing, with one more row on each side for the edge of the plateau.
 class Landscape {
  public:
   using Measure = std::function<float(const Spot&)>;
@@ -35,12 +35,13 @@ class Landscape {
       for (const float x : lines) spots_.push_back(relief.at({x, z}));
   }
 
-  // All ground where the measure is above 0. Triangles are cut where it changes its sign, so edges are no steps.
+  // Returns the ground where `measure` is positive. Triangles are cut exactly where it becomes zero, so that edges are
+  // smooth. Squares are split along the shore, which would otherwise look jagged.
   Mesh cut(const Measure& measure, const Painter& paint) const {
     std::vector<MeshVertex> vertices;
     Mesh::Part indices;
     std::map<std::pair<std::size_t, std::size_t>, std::uint32_t> made;
-    // A spot itself, or the place between two.
+    // Returns the vertex at a point of the grid, or at the edge between two points.
     const auto vertex = [&](std::size_t inside, std::size_t outside) {
       const auto [entry, isNew] = made.try_emplace({inside, outside}, std::uint32_t(vertices.size()));
       if (isNew) vertices.push_back(paint(inside == outside ? spots_[inside] : edge(inside, outside, measure)));
@@ -130,7 +131,7 @@ class GroundPainter {
   const bool isDesert_;
 };
 
-// The lines of a template that fill the plateau around the drawing.
+// Returns the template's lines for the trees on the plateau around the drawing.
 std::string placeGroves(const std::string& meshes, float size) {
   const int across = int(size / Overgrowth::GroveSize);
   std::ostringstream lines;
@@ -168,14 +169,14 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const Landscape land(relief, plan.cellSize / Steps);
   const GroundPainter painter(colours, plan.growth);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
-  // Factors bring the measures to one scale, or they would shift each other's edges.
+  // The factors bring all measures to a similar scale. Otherwise, one would move the edges of another.
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
   const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
   const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },
                                paint(&GroundPainter::grass));
   const Mesh beach = land.cut([&](const Spot& spot) { return std::min(field(spot), sand(spot, BeachEnds - 0.1f)); },
                               paint(&GroundPainter::beach));
-  // What lies lower reaches below its neighbours, so that no crack shows between them.
+  // Lower layers extend below their neighbours, so that there are no gaps between them.
   const auto lower = [](float depth) { return glm::translate(Mat4(1), Up * -depth); };
   add("Grass", solid, Mesh(meadow).add(beach, lower(0.04f)));
   const Mesh road = land.cut([](const Spot& spot) { return std::min(spot.level() * 10, (spot.road + 0.6f) * 0.5f); },

@@ -7,19 +7,19 @@
 
 namespace talvora::pipeline {
 
-// What grows where no cart can go.
+// The plants on hills, where carts can't drive.
 enum class Growth { Pines, Birches, Cacti, Crystals };
 
-// A map's ground as a drawing: rows of letters from north to south, as MapGround has them.
+// A map's ground as rows of letters from north to south, as in MapGround.
 struct GroundPlan {
   float cellSize = 10;  // in the game's units
-  Vec2 southWest{0};    // where the drawing's lower left corner lies in the world
+  Vec2 southWest{0};    // world position of the drawing's lower left corner
   std::vector<std::string> rows;
-  std::vector<Vec2> paved;  // the middles of round places on which nothing grows
-  bool isVillage = false;   // its ground is made by makeIsland
+  std::vector<Vec2> paved;  // centres of round areas without plants
+  bool isVillage = false;   // if true, makeIsland creates the ground
   Growth growth = Growth::Pines;
 
-  // Cells are counted from the south-west.
+  // `x` and `z` are counted from the south-west. Returns `outside` for cells outside the drawing.
   char letterAt(int x, int z, char outside) const;
 };
 
@@ -27,8 +27,8 @@ struct GroundColours {
   Colour field, road, rock, water, shore;
 };
 
-// Flat meadows and winding roads, with lakes below them and overgrown heights around, which go on so far that no camera
-// sees their end. The meshes "Grass" and "Road" are what can be walked on.
+// Creates flat meadows, winding roads, lakes and wooded hills, which extend beyond the view of any camera. Carts can
+// drive on the meshes "Grass" and "Road".
 ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, const GroundColours& colours);
 
 }  // namespace talvora::pipeline

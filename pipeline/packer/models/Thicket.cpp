@@ -10,14 +10,14 @@
 namespace talvora::pipeline {
 namespace {
 
-// Leaves from the shade to the sun, and what blooms among them.
+// Colours of leaves, from shady to sunny, and of the blossoms.
 constexpr struct {
   const char *leaves[3], *blossom;
 } Looks[] = {{{"lime-42", "lime-28", "lime-14"}, "white"}, {{"leaf-28", "leaf-14", "leaf+2"}, "lilac"},
              {{"green-32", "green-16", "leaf+14"}, "red"}, {{"leaf-22", "leaf-4", "green-4"}, "rose"},
              {{"teal-48", "teal-36", "leaf-6"}, "white"},  {{"orange-34", "gold-32", "lime-22"}, "yellow"}};
 
-// From 0 to 1, in humps about so long.
+// Returns smooth noise from 0 to 1, with bumps of about this length.
 float hump(Vec2 place, float length) { return std::clamp(0.5f + 0.8f * unevenness(place, length), 0.0f, 1.0f); }
 
 }  // namespace
@@ -35,9 +35,9 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
   const Colour firs = lerp(shady, palette.colour("leaf-30"), 0.7f);
   const Mesh clump = Mesh::sphere(1, 5), tier = fan(7, 1), blossom = Mesh::sphere(1, 3);
   Mesh mesh;
-  // Neighbours are alike: so they grow into groves, with firs in their middle and drifts of blossoms between them.
+  // Uses smooth noise, so that neighbouring plants are similar: firs and blossoms form groups.
   for (const Vec2 place : places) {
-    // Those at the edge keep clear of the ground beside them, where people build.
+    // Plants at the edge keep away from the ground outside, where players can build.
     const auto isNear = [&](Vec2 other) { return glm::distance(place, other) < 1.5f * spacing; };
     const float room = std::ranges::count_if(places, isNear) == 9 ? 1.0f : 0.3f;
     const Vec2 at = place - middle + room * spacing * Vec2(random.range(-0.33f, 0.33f), random.range(-0.33f, 0.33f));
@@ -64,7 +64,7 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
     }
   }
 
-  // Its collider has its shape: a box would take the taps on the ground that it curves around.
+  // The collider has the exact shape of the mesh. A box would also catch taps on the ground beside a curved thicket.
   std::ostringstream text;
   text << path.substr(path.rfind('/') + 1) << "\n  Mesh\n    + MeshRenderer mesh " << path
        << "\n    + Collider shape Mesh\n  Link_Top at 0 " << mesh.bounds().size().y << " 0\n";

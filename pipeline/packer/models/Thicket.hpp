@@ -7,8 +7,8 @@
 
 namespace talvora::pipeline {
 
-// Bushes over these places, which are `spacing` apart. The model stands on the one nearest to their middle. Thickets
-// side by side should differ in their `look`, any number from 0 on.
+// Creates bushes at the given points, which are `spacing` apart. The model's origin is the point closest to their
+// centre. Neighbouring thickets should have different values of `look`, which can be any number from 0.
 struct Thicket {
   Vec3 middle{0};
   ModelSource::Model model;

@@ -9,30 +9,30 @@
 
 namespace talvora::pipeline {
 
-// Sounds in a few lines each.
+// Creates sounds from short descriptions.
 //
 //   instrument bell wave Sine decay 0.5 overtone 2
-//   clip EffectUiGoldGet channels 8 level 50   its loudness among the others, in percent; volumes only mix its notes
-//     bell B5 for 0.1 volume 50
+//   clip EffectUiGoldGet channels 8 level 50   level: loudness compared to other clips, in percent
+//     bell B5 for 0.1 volume 50                volume: loudness compared to the clip's other notes
 //     bell E6 at 0.08 for 0.4
-//   family EffectMonster*_Attack       any clip of such a name that has no lines of its own, each a little different
+//   family EffectMonster*_Attack       for matching clips without lines of their own; each sounds a little different
 //     growl A2 to D2 for 0.25
 //   music BgmForest tempo 92
-//     chords C Am F G                  one a bar of four beats
-//     bass pluck 1...5...              an eighth each: a step of the chord (1, 3, 5, 8), or a dot for a rest
+//     chords C Am F G                  one for each bar of four beats
+//     bass pluck 1...5...              eighth notes: a step of the chord (1, 3, 5, 8), or a dot for a rest
 //     arpeggio marimba 1.3.5.3.
 //     strum pad 1.......
-//     melody flute E5 . G5 - C6 . . .  notes; - holds the one before
+//     melody flute E5 . G5 - C6 . . .  notes; - continues the previous one
 class SoundSource {
  public:
   void read(const Outline& source);
 
-  // Clips and music with lines of their own.
+  // Returns the clips and pieces of music that have their own lines.
   std::vector<std::string> names() const;
   bool has(const std::string& name) const { return find(name) != nullptr; }
   const Outline& line(const std::string& name) const { return find(name)->line; }
   int channels(const std::string& name) const;
-  // A WAV file. Throws OutlineError.
+  // Returns a WAV file. Throws OutlineError for a mistake in the source.
   std::string synthesise(const std::string& name) const;
 
  private:

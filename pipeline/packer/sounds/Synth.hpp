@@ -6,37 +6,36 @@
 
 namespace talvora::pipeline {
 
-// One colour of sound. Times are in seconds.
+// The sound of an instrument. Times are in seconds.
 struct Instrument {
   enum class Wave { Sine, Triangle, Square, Saw, Noise };
   Wave wave = Wave::Sine;
-  float attack = 0.003f;  // until it is loudest
-  float decay = 0.3f;     // until it has faded to a third
-  float sustain = 0;      // the part of the loudness that stays until the note ends
-  float overtone = 0;     // how much a second oscillator bends the first: bells and metal
+  float attack = 0.003f;  // time until the note is loudest
+  float decay = 0.3f;     // time until it has faded to a third
+  float sustain = 0;      // share of the loudness that remains until the note ends
+  float overtone = 0;     // strength of a second oscillator that modulates the first; for bells and metal
   float overtoneRatio = 3.5f;
-  float vibrato = 0;  // depth in semitones
+  float vibrato = 0;  // in semitones
   float vibratoRate = 6;
-  float growl = 0;  // how much the loudness trembles, 0 to 1
+  float growl = 0;  // strength of the tremolo, from 0 to 1
   float growlRate = 28;
-  float brightness = 1;  // 1 lets all through; less dampens what lies above the note
+  float brightness = 1;  // 1 is unfiltered; lower values dampen frequencies above the note
 };
 
 struct Note {
   float start = 0, length = 0.2f;
-  float pitch = 440, endPitch = 440;  // in hertz; it slides from one to the other
+  float pitch = 440, endPitch = 440;  // in hertz; the note slides from one to the other
   float volume = 0.5f;
 };
 
-// Mixes notes to one sound.
 class Synth {
  public:
   static constexpr int Rate = 24000;
 
-  // With a loop length, what sounds on past the end goes over into the beginning.
+  // If `loopSeconds` is given, notes that continue past the end are mixed into the beginning.
   explicit Synth(float loopSeconds = 0);
   void play(const Instrument& instrument, const Note& note);
-  // Samples between -1 and 1. The level, up to 1, is that of their highest peak.
+  // Returns samples between -1 and 1. `level` is their highest peak, up to 1.
   std::vector<float> samples(float level) const;
   static std::string toWav(const std::vector<float>& samples);
 

@@ -8,7 +8,8 @@ namespace talvora::pipeline {
 
 namespace {
 
-// Sprites repeat their edge pixels into the gap, so that neighbours don't shine through when they are scaled.
+// Pixels between sprites. The edge pixels of each sprite are repeated there, so that neighbours aren't visible when
+// sprites are scaled.
 constexpr int Gap = 2;
 
 void putWithEdges(Picture& page, const Picture& sprite, int x, int y) {

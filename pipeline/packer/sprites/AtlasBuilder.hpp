@@ -8,17 +8,17 @@
 namespace talvora::pipeline {
 
 struct PlacedSprite {
-  std::size_t sprite = 0;  // index into the painted ones
+  std::size_t sprite = 0;  // index of the painted sprite
   std::size_t page = 0;
-  Rect region;  // from the top left
+  Rect region;  // from the page's top left corner
 };
 
 struct Atlas {
   std::vector<Picture> pages;
-  std::vector<PlacedSprite> sprites;  // in the order of the painted ones
+  std::vector<PlacedSprite> sprites;  // in the order of the painted sprites
 };
 
-// Lays sprites out on as few pages as it can. Throws std::invalid_argument for one that is larger than a page.
+// Arranges sprites on as few pages as possible. Throws std::invalid_argument for a sprite that is larger than a page.
 Atlas buildAtlas(std::span<const PaintedSprite> painted, int pageSize);
 
 }  // namespace talvora::pipeline

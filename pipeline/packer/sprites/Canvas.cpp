@@ -8,7 +8,7 @@ namespace talvora::pipeline {
 
 namespace {
 
-// How much of a pixel lies inside of an edge that is this far away.
+// Returns how much of a pixel is inside an edge, given the distance between them.
 float cover(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); }
 
 float soft(float distance, float width) {
@@ -16,7 +16,7 @@ float soft(float distance, float width) {
   return t * t * (3 - 2 * t);
 }
 
-// The colour at a place between pixels, premultiplied.
+// Returns the interpolated colour at a point, with premultiplied alpha.
 Vec4 sample(const Picture& picture, Vec2 at) {
   const Vec2 corner = glm::floor(at - 0.5f), part = at - 0.5f - corner;
   Vec4 sum(0);
@@ -65,7 +65,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
       blend(x, y, {0.25f, 0.13f, 0.05f, 0.38f}, soft(distance, paint.shadow) * paint.opacity);
     }
     if (paint.lip > 0) {
-      // The face, drawn out downwards.
+      // The lower edge is the face, extended downwards.
       const float distance = std::min(shape(at - Vec2(0, paint.lip)), shape(at - Vec2(0, paint.lip * 0.5f)));
       blend(x, y, paint.rim > 0 ? paint.rimColour : paint.lipColour, cover(distance) * paint.opacity);
       blend(x, y, paint.lipColour, cover(distance + paint.rim) * paint.opacity);
@@ -78,7 +78,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
     const float down = at.y / float(height_);
     Colour face = mix(paint.top, paint.bottom, down);
     if (paint.highlight > 0) {
-      // Lit where the edge above is near: the distance grows when looking up.
+      // Only highlights edges that face up, where the distance grows upwards.
       const float facingUp = std::clamp((shape(at - Vec2(0, 1)) - distance), 0.0f, 1.0f);
       const float line = soft(std::abs(inside + 2.0f) - 1.0f, 1.0f);
       face = mix(face, Colour{1, 1, 1, face.a}, paint.highlight * line * facingUp);
@@ -94,7 +94,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
 
 void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow, float opacity, const Colour* tint) {
   if (picture.empty()) return;
-  // Shrunk first, so that reading between four pixels is enough.
+  // Scales large pictures down first, because `sample` only reads four pixels.
   const float scale = std::min(area.size.x / float(picture.width()), area.size.y / float(picture.height()));
   const Vec2 size = Vec2(picture.width(), picture.height()) * scale;
   const Picture source = scale < 1 ? picture.scaled(int(std::lround(size.x)), int(std::lround(size.y))) : picture;

@@ -20,14 +20,14 @@ constexpr const char* EmojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji
 constexpr std::array WordFiles{"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
                                "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
                                "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf"};
-constexpr int EmojiSize = 109;  // the only size in which the font holds pictures
+constexpr int EmojiSize = 109;  // the only size that the emoji font contains
 
 struct FontCloser {
   void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
 };
 using FontPtr = std::unique_ptr<TTF_Font, FontCloser>;
 
-// The library shares one renderer between all fonts, so opening, drawing and closing take turns.
+// All fonts share one renderer in the library, so only one thread at a time may open, draw or close them.
 std::mutex& libraryLock() {
   static std::mutex lock;
   return lock;
@@ -70,7 +70,7 @@ struct Lettering::Fonts {
   FontPtr emoji;
   std::map<std::pair<std::string, int>, FontPtr> words;  // by file and size
 
-  // The one that has the first letter.
+  // Returns the first font that contains the text's first letter.
   TTF_Font* forWord(const std::string& text, int size) {
     std::size_t length = 0;
     for (const char* file : WordFiles) {

@@ -7,13 +7,13 @@
 
 namespace talvora::pipeline {
 
-// Draws emoji and words from the installed fonts. Each thread needs one of its own.
+// Draws emoji and words with the installed fonts. Each thread needs its own instance.
 class Lettering {
  public:
   Lettering();
   ~Lettering();
 
-  // Cut to what is seen. Throws std::runtime_error where the font doesn't have it.
+  // These return a picture without empty borders. They throw std::runtime_error if no font has the characters.
   Picture emoji(const std::string& cluster);
   Picture word(const std::string& text, int size, Colour colour);
 

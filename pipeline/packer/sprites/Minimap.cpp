@@ -12,7 +12,7 @@ namespace {
 
 constexpr int Side = 640;     // pixels
 constexpr int BlurReach = 2;  // cells
-constexpr char Beyond = ' ';  // rock that is joined to the drawing's edge, where the paper shows
+constexpr char Beyond = ' ';  // rock that is connected to the drawing's edge; not painted
 
 std::vector<std::string> withBeyond(GroundPlan plan) {
   const int depth = int(plan.rows.size()), width = int(plan.rows.front().size());
@@ -32,13 +32,13 @@ std::vector<std::string> withBeyond(GroundPlan plan) {
   return plan.rows;
 }
 
-// All cells of one letter, with soft outlines.
+// All cells with the same letter, with smooth outlines.
 class Region {
  public:
   Region(const std::vector<std::string>& rows, char letter, float cellPixels)
       : cellPixels_(cellPixels), shares_(std::size_t(Side * Side)) {
     const int depth = int(rows.size()), width = int(rows.front().size());
-    std::vector<float> across(std::size_t(depth * Side));  // blurred along the rows only
+    std::vector<float> across(std::size_t(depth * Side));  // blurred horizontally only
     for (int row = 0; row < depth; ++row) {
       const auto isIn = [&](int x) {
         return float(rows[std::size_t(row)][std::size_t(std::clamp(x, 0, width - 1))] == letter);
@@ -51,13 +51,13 @@ class Region {
     }
   }
 
-  // The share of these cells around a place.
+  // Returns the share of cells with this letter around a pixel.
   float at(Vec2 pixel) const {
     const glm::ivec2 nearest = glm::clamp(glm::ivec2(pixel), 0, Side - 1);
     return shares_[nearest.y * Side + nearest.x];
   }
 
-  // It reaches to where their share passes the level, and so many pixels further.
+  // Returns the outline where the share is `level`, extended by `further` pixels.
   Shape shape(float level, float further = 0) const {
     return {{Vec2(0), Vec2(Side)}, [=, this](Vec2 pixel) { return distance(pixel, level) - further; }};
   }
@@ -91,7 +91,7 @@ ShapePaint flat(Colour colour, float rim = 0) {
   return {.top = colour, .bottom = colour, .rimColour = darker(colour, 0.2f), .rim = rim};
 }
 
-// Like a button, with an edge below.
+// Looks like a button, with a thick lower edge.
 ShapePaint raised(Colour colour) {
   return {.top = lighter(colour, 0.16f),
           .bottom = colour,
@@ -108,7 +108,7 @@ struct Standing {
   const Picture* sign;
 };
 
-// Puts a sign wherever it may stand, some `step` pixels apart.
+// Adds signs at a distance of about `step` pixels wherever `mayStand` returns true.
 template <class MayStand>
 void strew(std::vector<Standing>& signs, const Picture& sign, int step, MayStand mayStand) {
   for (int y = step / 2; y < Side; y += step) {
@@ -148,7 +148,7 @@ Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const 
     const Vec2 cell = (place - plan.southWest) / plan.cellSize;
     signs.push_back({{cell.x * cellPixels, Side - cell.y * cellPixels}, sign});
   }
-  std::ranges::stable_sort(signs, {}, [](const Standing& sign) { return sign.foot.y; });  // the nearer hide the others
+  std::ranges::stable_sort(signs, {}, [](const Standing& sign) { return sign.foot.y; });  // from back to front
   for (const auto& [foot, sign] : signs) {
     const Vec2 size(sign->width(), sign->height());
     canvas.put(*sign, {glm::round(foot - size * Vec2(0.5f, 0.85f)), size}, 0, 0, 1);

@@ -8,15 +8,16 @@
 
 namespace talvora::pipeline {
 
-// The pictures of sprites/minimap.txt.
+// The pictures of sprites/minimap.txt, by name.
 using MinimapArt = std::map<std::string, Picture, std::less<>>;
 
 struct MinimapThing {
-  Vec2 place;           // x and z in the world
-  const Picture* sign;  // stands there on its lower edge
+  Vec2 place;           // world position (x and z)
+  const Picture* sign;  // drawn with its lower edge at that position
 };
 
-// A map from above, north up. The square picture spans the longer edge of the drawing from its south-west corner.
+// Draws a map with north at the top. The picture is a square with the length of the drawing's longer side, and starts
+// at its south-west corner.
 Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const MinimapArt& art,
                     const std::vector<MinimapThing>& things);
 

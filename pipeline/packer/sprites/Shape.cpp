@@ -12,7 +12,7 @@ namespace talvora::pipeline {
 namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;
-using Points = std::vector<Vec2>;  // on a square from -1 to 1
+using Points = std::vector<Vec2>;  // in a square from -1 to 1
 
 float toPolygon(const Points& points, Vec2 p) {
   float nearest = 1e9f;
@@ -62,7 +62,7 @@ Points gearPoints(int teeth) {
   return points;
 }
 
-// Beams of light from the middle.
+// Rays of light from the centre.
 Points rayPoints(int rays) {
   Points points;
   for (int i = 0; i < rays; ++i) {
@@ -75,7 +75,7 @@ Points rayPoints(int rays) {
   return points;
 }
 
-// A round head whose sides run down to a tip.
+// A map pin: a round head that narrows to a tip at the bottom.
 Points pinPoints() {
   constexpr float Radius = 0.78f, Centre = -0.22f;
   const float start = Pi / 2 + std::acos(Radius / (1 - Centre)), end = Pi * 3 - start;
@@ -87,7 +87,7 @@ Points pinPoints() {
   return points;
 }
 
-// A cross, of bars that are this thick, turned by an angle.
+// A cross of two bars, turned by an angle.
 Points crossPoints(float thick, float angle) {
   Points points;
   for (int i = 0; i < 4; ++i) {
@@ -111,7 +111,7 @@ Points shieldPoints() {
   return points;
 }
 
-// An arrow that goes round three quarters of a circle.
+// An arrow along three quarters of a circle.
 Points roundArrowPoints() {
   constexpr float Outer = 0.9f, Inner = 0.42f, Middle = (Outer + Inner) / 2, Head = 0.52f;
   constexpr int Steps = 24;
@@ -171,19 +171,19 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
   if (name == "round") return [=](Vec2 p) { return toRoundedBox(p - centre, half, radius); };
   if (name == "circle") return [=](Vec2 p) { return toRoundedBox(p - centre, half, std::min(half.x, half.y)); };
   if (name == "ring") {
-    // One that is wider than high lies flat: its line is thinner at the top and the bottom.
+    // A ring that is wider than high looks like a flat one: its line is thinner at the top and the bottom.
     const Vec2 upright(1, half.x / half.y);
     return [=](Vec2 p) { return std::abs(glm::length((p - centre) * upright) - half.x + radius) - radius; };
   }
   if (name == "tab") {
-    // Twice as high as its area, which cuts the lower corners off.
+    // A rounded box of twice the height. The area cuts off its lower half.
     return [=](Vec2 p) {
       const float box = toRoundedBox(p - centre - Vec2(0, half.y), {half.x, half.y * 2}, radius);
       return std::max(box, p.y - (centre.y + half.y));
     };
   }
   if (name == "bubble") {
-    // The tip reaches well into the box, or the rim would show between them.
+    // The tip overlaps the box. Otherwise, a rim would be drawn between them.
     const float tip = std::min(half.x, half.y) * 0.3f;
     const Vec2 size(tip * 1.6f, tip * 2);
     const Distance point = polygonShape({{-1, -1}, {1, -1}, {0, 1}}, {centre.x, centre.y + half.y - size.y}, size, 1);

@@ -20,15 +20,16 @@ struct PaintedSprite {
   Border border;
 };
 
-// Sprites are drawn in layers that their style lists: shapes, emoji and words. Where no emoji will do, "@Name" takes
-// another sprite of the same source as the glyph. One that bears an emoji's name is drawn wherever that emoji stands.
+// Draws sprites from the layers of their style: shapes, emoji and words. The glyph "@Name" draws another sprite of the
+// same source. A sprite whose name is an emoji replaces that emoji everywhere.
 class SpriteSource {
  public:
   explicit SpriteSource(const Palette& palette) : palette_(palette) {}
 
   void read(const Outline& source) { book_.read(source); }
   std::size_t count() const { return book_.count(); }
-  // Throws OutlineError. Sprites can be painted on several threads, each with its own lettering.
+  // Throws OutlineError for a mistake in the source. Can be called from several threads, if each uses its own
+  // Lettering.
   PaintedSprite paint(std::size_t index, Lettering& lettering) const;
 
  private:

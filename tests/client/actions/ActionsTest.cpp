@@ -1,5 +1,5 @@
-// What the checks say and the actions cost, in numbers worked out from the sample world's tables. That the server comes
-// to the same state is shown in tests/peers/player.
+// Tests the checks and costs of actions. The expected numbers are calculated from the sample world's tables.
+// tests/peers/player tests that the server reaches the same state.
 #include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Crew.hpp"
 #include "client/actions/carts/Garage.hpp"
@@ -115,7 +115,7 @@ TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
   EXPECT_EQ(CanOrderBirds(Heron), (Verdict{BuildingLevel, 0, 2}));
   EXPECT_EQ(Units().GetUnitInventorySize(), 30);
 
-  pass(90);  // half of three minutes, which cost three gems
+  pass(90);  // half of the three minutes, which cost three gems
   {
     const Done finished = Finish(camp);
     EXPECT_EQ(self().Gem(), 5);
@@ -206,7 +206,7 @@ TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
   Piggies().GetPiggy(Carpenter)->SetLevel(4);
   EXPECT_EQ(CanMake(mill, Spoon), (Verdict{Item, Timber, 3})) << "a higher one takes on more at once";
 
-  give(Skewer, 58);  // of sixty places
+  give(Skewer, 58);  // the capacity is 60
   EXPECT_TRUE(CollectItems(mill));
   EXPECT_EQ(items().GetItemCount(Spoon), 2);
   EXPECT_EQ(items().GetItemCompleteList(mill.UniqueId).size(), 1u);
@@ -241,7 +241,7 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
 
 TEST_F(ActionsTest, TradesOpenWithThePlayersLevel) {
   constexpr std::int32_t MoonDew = 10005;
-  constexpr std::int32_t DewCatcher = 16;  // the eleventh trade: ten are open at level 7, twelve at level 8
+  constexpr std::int32_t DewCatcher = 16;  // the eleventh piggy: ten are available at level 7, twelve at level 8
   self().SetLevel(7);
   EXPECT_EQ(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_FALSE(Piggies().GetPiggy(DewCatcher));
@@ -263,11 +263,11 @@ TEST_F(ActionsTest, TheShopKeepsItsLimits) {
     std::int32_t id, limit, wait;
     bool isBack;
   } offers[] = {
-      {205, 5, Day, true},            // five a day
-      {203, 1, 4 * Hour - 9, false},  // one in four hours
-      {203, 0, 18, true},             // which are over now
-      {210, 3, Day, false},           // three a week
-      {301, 1, 400 * Day, false},     // once
+      {205, 5, Day, true},            // limit: five per day
+      {203, 1, 4 * Hour - 9, false},  // limit: one in four hours
+      {203, 0, 18, true},             // the four hours are over
+      {210, 3, Day, false},           // limit: three per week
+      {301, 1, 400 * Day, false},     // limit: once
   };
   for (const auto& [id, limit, wait, isBack] : offers) {
     for (std::int32_t bought = 0; bought < limit; ++bought) {
@@ -339,7 +339,7 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   cart.AddLoadedPiggys(Woodcutter, 2);
   EXPECT_TRUE(SendPiggy(tree));
   EXPECT_FALSE(SendPiggy(tree)) << "a second tap";
-  EXPECT_EQ(tree.GetRemainTime(), 20u);  // 30 s less 18 % is 24, and that less 15 % is 20
+  EXPECT_EQ(tree.GetRemainTime(), 20u);  // 30 s minus 18 % is 24 s, and 24 s minus 15 % is 20 s
   pass(20);
   cart.AddLoadedItems(Skewer, 96 - 23);
   EXPECT_EQ(CanTakeYield(tree).Why, CartRoom);
@@ -395,7 +395,7 @@ TEST_F(ActionsTest, MonstersGrowWithTheirLevelAndBirdsWithTheirCart) {
   EXPECT_EQ(squirrel.Str, 5 + 6);
   EXPECT_EQ(squirrel.MaxHp, 45 + 63);
 
-  Units().GetUnit(Goose)->SetLevel(3);  // 14 strong, with 270 hit points
+  Units().GetUnit(Goose)->SetLevel(3);  // strength 14, 270 hit points
   const BattlefieldState::MapObjectUnit sharp(Goose, 0, PepperPot), stout(Goose, 1, StormRooster);
   EXPECT_EQ(std::pair(std::int32_t{sharp.Str}, std::int32_t{sharp.Hp}), std::pair(19, 270));
   EXPECT_EQ(std::pair(std::int32_t{stout.Str}, std::int32_t{stout.Hp}), std::pair(29, 310));
@@ -430,10 +430,10 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   pair.StartTime = Start;
   items().AddItemMake(pair);
   self().SetGem(10);
-  give(Skewer, 59);  // of sixty places
+  give(Skewer, 59);  // the capacity is 60
   EXPECT_EQ(CanFinishMaking(mill), Full(InventoryType::Product, 1));
 
-  Carts().AddCart(1, 101);  // has places for ten, and half of them must be taken
+  Carts().AddCart(1, 101);  // its capacity is ten, and at least half of it must be used
   Cart& cart = *Carts().GetCart(1);
   cart.AddLoadedPiggys(Woodcutter, 4);
   EXPECT_EQ(CanStartTrip(cart, MossyHollow), (Verdict{Crew, 0, 5}));
@@ -529,7 +529,7 @@ TEST_F(ActionsTest, WhatRestsOrIsClosedHasToWait) {
 }
 
 TEST_F(ActionsTest, AMissionOfTheFirstDaysIsPaidOnceItIsDone) {
-  constexpr std::int32_t FirstTimber = 1;  // ten pieces
+  constexpr std::int32_t FirstTimber = 1;  // requires ten pieces
   self().CreateTime = Start;
   EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 9, false).Why, WrongState);
   EXPECT_TRUE(CanClaimNewbieQuest(FirstTimber, 10, false));
@@ -539,7 +539,7 @@ TEST_F(ActionsTest, AMissionOfTheFirstDaysIsPaidOnceItIsDone) {
 }
 
 TEST_F(ActionsTest, TheRestOfACartsUpgradeCostsNoGemTooMany) {
-  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 3);  // of 45 for 5400 seconds
+  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 3);  // the full price is 45 gems for 5400 seconds
   EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(361), 4);
 }
 

@@ -17,13 +17,14 @@ using CartTest = Islands;
 using Route = std::vector<Vec3>;
 
 TEST_F(CartTest, TakesTheRouteWhoseSquaredLegsCostLeast) {
-  AddWarp(99, On(0, 22, 20));  // it has no pair
+  AddWarp(99, On(0, 22, 20));  // this warp has no pair
   Join(On(0, 20, 60), On(0, 180, 20));
-  // 100² against 40² + 60², which is no shorter; 60² against 40² + 100².
+  // First route: 100² costs more than 40² + 60², although both are equally long. Second route: 60² costs less than 40²
+  // + 100².
   EXPECT_EQ(cart->FindRoute(On(0, 120, 20)), (Route{On(0, 20, 60), On(0, 120, 20)}));
   EXPECT_EQ(cart->FindRoute(On(0, 80, 20)), Route{On(0, 80, 20)});
 
-  // A ring over three islands, which the search may neither circle in nor leave for the fourth.
+  // A ring of warps over three islands. The search must not circle in the ring or visit the fourth island.
   Join(On(0, 60, 20), On(1, 20, 20));
   Join(On(1, 60, 20), On(2, 20, 20));
   Join(On(2, 180, 180), On(0, 20, 180));
@@ -34,7 +35,7 @@ TEST_F(CartTest, TakesTheRouteWhoseSquaredLegsCostLeast) {
 TEST_F(CartTest, DrivesThroughAChainOfWarpsAndTellsTheServerWhereItStops) {
   Join(On(0, 60, 20), On(1, 20, 20));
   Join(On(1, 100, 20), On(2, 20, 20));
-  Join(On(1, 60, 20), On(3, 20, 20));  // on its way, but not on its route
+  Join(On(1, 60, 20), On(3, 20, 20));  // the cart touches this warp, but its route doesn't use it
   int arrivals = 0;
   cart->SetStopCallback([&] { ++arrivals; });
   ASSERT_TRUE(cart->Move(On(2, 100, 20)));
@@ -43,7 +44,7 @@ TEST_F(CartTest, DrivesThroughAChainOfWarpsAndTellsTheServerWhereItStops) {
   EXPECT_LT(glm::distance(MapCameraControlManager::Instance().GetTargetPosition(), cart->GetPosition()), 5);
   EXPECT_EQ(cart->GetDestination(), std::nullopt);
 
-  // Back, setting off from within a warp.
+  // The way back starts inside a warp.
   cart->Move(On(2, 20, 20));
   UntilItStands();
   cart->Move(On(1, 140, 20));
@@ -136,7 +137,7 @@ TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
 
 TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   Join(On(0, 60, 20), On(1, 20, 20)).IsActivate = false;
-  // A log on its flight to the cart is no reason to speak.
+  // A log that flies to the cart causes no message.
   Object& log = World::current().create("Log");
   log.add<Collider>();
   log.add<Body>().isKinematic = true;
@@ -144,7 +145,7 @@ TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   Wait(0.1);
   EXPECT_FALSE(IsShown("This arch is still asleep."));
   log.destroy();
-  // Nor is a cart that the start has found there.
+  // Nor does a cart that stands in the warp from the start.
   cart->SetPosition(On(0, 60, 20));
   Wait(0.1);
   EXPECT_FALSE(IsShown("This arch is still asleep."));
@@ -173,7 +174,7 @@ TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
 
   int leavings = 0;
   cart->Disappear([&] { ++leavings; });
-  Wait(1.5);  // the rise would be over by now
+  Wait(1.5);  // longer than the rise would take
   EXPECT_FALSE(cart->Move(On(0, 100, 20)));
   EXPECT_TRUE(UIManager::Instance().IsUIDimActive(""));
   Wait(1);
@@ -187,7 +188,7 @@ TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
 }
 
 TEST_F(CartTest, ABoostBeginsAndEndsWithItsBuff) {
-  constexpr std::int32_t TailWind = 2;  // 150 percent
+  constexpr std::int32_t TailWind = 2;  // speeds the cart up to 150 percent
   Self().AddBuff(TailWind, Timer::GetUnixTime() + 3);
   Wait(0.1);
   EXPECT_FLOAT_EQ(cart->GetAgent().speed, 75);
@@ -214,9 +215,9 @@ TEST(CartArrowTest, LiesOnItsTrack) {
       {{1.5f, 0.5f, 1}, {1268, 360}},
       {{1.5f, 0.5f, -1}, {12, 360}},  // behind the camera
       {{0.5f, -1, 1}, {640, 12}},
-      {{0.5f, 2, 1}, {640, 658}},                                          // in the notch
-      {{0.5f + 2 * 120 / 1280.f, 0.5f + 2 * 348 / 720.f, 1}, {760, 688}},  // on its slope
-      {{1.2f, -0.1f, 1}, {1268, 182}},                                     // over the button of the map
+      {{0.5f, 2, 1}, {640, 658}},                                          // in the notch of the track
+      {{0.5f + 2 * 120 / 1280.f, 0.5f + 2 * 348 / 720.f, 1}, {760, 688}},  // on the notch's slope
+      {{1.2f, -0.1f, 1}, {1268, 182}},                                     // above the map button
   };
   for (const auto& [seen, place] : cases)
     EXPECT_LT(glm::distance(UICartDirection::PlaceOnTrack(seen, {1280, 720}), place), 0.01f) << place.x;

@@ -30,7 +30,7 @@ TEST_F(FriendCartTest, CrossesFromOneClearedBushToAnotherThatItCanReach) {
   visitor->Gone.Add([&] { leavings += record.IsDisappeared; });
   visitor->Appear();
   Wait(0.2);
-  // A visit that is taken up again begins there, so it may not lie under the ground.
+  // A continued visit begins at the stored position, so that must not be under the ground.
   EXPECT_LT(glm::distance(record.Position, start.Position), 1);
   UntilItIs(State::Disappear);
   EXPECT_TRUE(IsAt(*visitor, goal.Position));

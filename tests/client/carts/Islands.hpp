@@ -10,7 +10,8 @@
 
 namespace talvora {
 
-// Four flat islands of 200 by 200 in a row in place of the first map's ground, and the player's cart on the first.
+// Replaces the first map's ground with a row of four flat islands of 200 by 200. The player's cart is on the first
+// island.
 class Islands : public GameFixture {
  protected:
   static constexpr std::int32_t WobblyBarrow = 101;  // its speed is 50
@@ -48,7 +49,7 @@ class Islands : public GameFixture {
     warp.UniqueIndex = index;
     return warp;
   }
-  // The first of the two.
+  // Creates a pair of warps, and returns the warp at `one`.
   Warp& Join(Vec3 one, Vec3 other) {
     AddWarp(++pairs, other);
     return AddWarp(pairs, one);

@@ -51,14 +51,14 @@ event Breeder 902 Triggers
 )");
   }
 
-  // Lines are separated by |, and indented as they are written.
+  // `|` separates the lines of the script.
   LiveEventPtr start(const std::string& script) {
     std::string source = "event Test 900 Triggers\n  local N = 0\n  private Main\n    ";
     for (const char letter : script) source += letter == '|' ? "\n    " : std::string(1, letter);
     design(source);
     return event = add(900);
   }
-  // A letter for each: running, success, failure, or ! for an error.
+  // Returns a letter for each tick: the first one of running, success or failure, or ! for an error.
   std::string ticks(std::size_t count) {
     std::string answers;
     while (answers.size() < count) {

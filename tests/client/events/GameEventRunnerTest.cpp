@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// No server answers here: what follows an answer is tested with the local one.
+// No server responds here. Tests with the local server cover the responses.
 class GameEventRunnerTest : public ScriptTest {
  protected:
   GameEventRunnerTest() {

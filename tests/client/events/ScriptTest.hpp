@@ -10,12 +10,12 @@
 
 namespace talvora {
 
-// A player of the sample world, with events that a test writes for him.
+// A player of the sample world, with events that the tests define.
 class ScriptTest : public StateTest {
  protected:
   using LiveEventPtr = GameEventSystem::LiveEventPtr;
 
-  // Puts them into the tables, unchecked.
+  // Adds the events to the tables without validating them.
   void design(const std::string& source) {
     ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
     auto read = GameEventSystem::readEvents({{"test", source}}, vocabulary);

@@ -12,7 +12,7 @@ class ValuesTest : public ScriptTest {
  protected:
   using Longs = GameEventSystem::LongList;
   using Texts = std::vector<std::string>;
-  using Case = std::pair<std::string, std::optional<GameEventSystem::ScriptValue>>;  // nothing: it fails
+  using Case = std::pair<std::string, std::optional<GameEventSystem::ScriptValue>>;  // empty if it fails
 
   static std::int64_t whole(std::int64_t number) { return number; }
 

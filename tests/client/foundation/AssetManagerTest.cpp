@@ -14,7 +14,7 @@ struct Birthplace : Component {
   void onCreated() override { position = object().position(); }
 };
 
-// Two bundles as an update would have left them.
+// A game with two bundles, as after an update.
 class AssetManagerTest : public TestGame {
  protected:
   void SetUp() override {
@@ -53,7 +53,7 @@ TEST_F(AssetManagerTest, FindsAssetsWhereverTheyLie) {
   EXPECT_EQ(assets().LoadAsset<TextAsset>("Data/Greeting")->text, "built in");
   EXPECT_EQ(assets().LoadAsset<TextAsset>("Data/Example")->text, "data/example.txt");
   EXPECT_EQ(assets().LoadAsset<TextAsset>("../data/example"), nullptr);
-  // A path stays what it was first loaded as.
+  // The path is cached with the type of its first load.
   EXPECT_EQ(assets().LoadAsset<Template>("Data/Example"), nullptr);
   EXPECT_TRUE(assets().isLoaded("Data/Example"));
   assets().UnloadBundle(assets().GetBundleUrl("data"), true);

@@ -29,7 +29,7 @@ struct SmallDisk : Files {
 
 class BundleUpdateTest : public TestGame {
  protected:
-  static constexpr std::size_t Large = 3'000'000;  // several fragments
+  static constexpr std::size_t Large = 3'000'000;  // bytes, so that a bundle arrives in several fragments
 
   BundleUpdateTest() {
     addResource(AssetKind::Text, "version.txt", "1.2.0\n");
@@ -66,7 +66,7 @@ class BundleUpdateTest : public TestGame {
     manifest = "\xEF\xBB\xBF" + entries.dump();
   }
 
-  // Starts the game anew and brings its bundles up to date.
+  // Restarts the game and updates its bundles.
   Error update() {
     begin();
     return updateAgain();
@@ -117,7 +117,7 @@ TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
   EXPECT_EQ(textOf("UI/Title"), "title");
   EXPECT_FALSE(assets().CheckBundle("world/desert"));
 
-  // What a broken download left of another version is of no use, though it is as long.
+  // A partial download of another version is discarded, even if its size fits.
   offer("data", textBundle("data/story", second));
   breaksAt = 2'500'000;
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
@@ -139,7 +139,7 @@ TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
   EXPECT_EQ(textOf("Maps/Desert"), "sand");
   assets().UnloadAllBundle();
   EXPECT_FALSE(assets().CheckBundle("world/desert"));
-  EXPECT_EQ(textOf("Maps/Desert"), "sand");  // what was loaded stays usable
+  EXPECT_EQ(textOf("Maps/Desert"), "sand");  // loaded assets remain usable
   assets().UnloadAllAsset();
   EXPECT_EQ(textOf("Maps/Desert"), "");
 }
@@ -225,7 +225,7 @@ TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
   network->up = true;
   offer("data", "no bundle");
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
-  EXPECT_EQ(update(), Error::DownloadAssetBundleFail);  // and is fetched again
+  EXPECT_EQ(update(), Error::DownloadAssetBundleFail);  // and is downloaded again
   bundles.clear();
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
 }

@@ -63,7 +63,7 @@ TEST_F(InstancePoolTest, AnInstanceHasOneOwner) {
   EXPECT_EQ(pop(), puff);
   EXPECT_NE(pop(), puff);
 
-  // Destroyed by its user, directly or through the pool, in use or idle.
+  // Instances can be destroyed through the pool or directly, whether they are in use or not.
   pools().Return(*puff);
   pools().Destroy(*puff);
   EXPECT_EQ(pools().GetPooledObjectCount("Effect/Puff"), 1);

@@ -104,7 +104,7 @@ TEST_F(ObjectExtensionTest, AModelTurnsUnderTheFinger) {
   touch(WindowEvent::Kind::PointerMove, 700);
   EXPECT_NEAR(yawOf(model.forward()), -10, 0.1f);
 
-  // Also after it was hidden in the middle of a drag.
+  // Also works after the model was hidden during a drag.
   touch(WindowEvent::Kind::PointerDown, 640);
   model.setActive(false);
   model.setActive(true);
@@ -150,7 +150,7 @@ TEST_F(ObjectExtensionTest, WeighsItsDraws) {
   app();
   std::map<int, int> drawn;
   for (int i = 0; i < 10'000; ++i) ++drawn[Utils::RandPer({70, 20, 10})];
-  EXPECT_NEAR(drawn[2], 7100, 300);  // 0 to 70 of 100
+  EXPECT_NEAR(drawn[2], 7100, 300);  // random numbers from 0 to 70 out of 100
   EXPECT_NEAR(drawn[1], 2000, 300);
   EXPECT_NEAR(drawn[0], 900, 300);
 }

@@ -23,7 +23,7 @@ TEST_F(SingletonTest, SceneSingletonsAreMadeOnceAndSurviveScenes) {
   world().loadScene("Next");
   frames(2);
   EXPECT_EQ(&Harbour::Instance(), &first);
-  EXPECT_EQ(world().findAll<Harbour>().size(), 1u);  // the scene's own copy has left
+  EXPECT_EQ(world().findAll<Harbour>().size(), 1u);  // the scene's own instance was destroyed
 }
 
 TEST_F(SingletonTest, ADestroyedSceneSingletonComesBackOnlyWhenAllowed) {

@@ -26,7 +26,7 @@ struct Ear : AudioBackend {
   std::map<VoiceId, Voice>& voices;
 };
 
-// Some silence in eight bits.
+// Returns a silent 8-bit sound.
 std::string silentWav() {
   constexpr std::uint32_t Rate = 8000, Length = 4 * Rate;
   ByteWriter wav;
@@ -53,7 +53,7 @@ class SoundTest : public TestGame {
   }
   void configure(AppSettings& settings) override { settings.audio = std::make_unique<Ear>(voices); }
   static SoundManager& sounds() { return SoundManager::Instance(); }
-  // The only one; less than 0 for silence.
+  // Returns the volume of the only voice, or -1 if there isn't exactly one.
   float volume() const { return voices.size() == 1 ? voices.begin()->second.volume : -1; }
 
   std::map<VoiceId, Voice> voices;
@@ -99,7 +99,7 @@ TEST_F(SoundTest, NamesWithoutASlotRegisterNothing) {
 TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
   sounds().PlayOnce("effectuibuttonREACTION", 0.5f);
   sounds().PlayOnce(Click);
-  EXPECT_EQ(voices.size(), 1u);  // two at the same moment are one
+  EXPECT_EQ(voices.size(), 1u);  // a second click in the same frame is skipped
   frames(1);
   sounds().PlayOnce(Click);
   EXPECT_EQ(voices.size(), 2u);
@@ -108,7 +108,7 @@ TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
     frames(1);
     sounds().PlayOnce(Click);
   }
-  EXPECT_EQ(voices.size(), 3u);  // its channels
+  EXPECT_EQ(voices.size(), 3u);  // one for each channel
   sounds().PlayOnce("no clip");
   sounds().PlayOnce(SoundClip::Default);
   sounds().PlayOnce(SoundClip::None);
@@ -118,10 +118,10 @@ TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
 TEST_F(SoundTest, MusicFadesInAndOut) {
   sounds().PlayLoopFadeIn(Music, 1, 1);
   EXPECT_EQ(volume(), 0);
-  sounds().LoadSoundSettings();  // as they are: the fade goes on
+  sounds().LoadSoundSettings();  // the settings haven't changed, so the fade continues
   frames(5);
   EXPECT_NEAR(volume(), 0.5f, 0.01f);
-  sounds().SetBgmMasterVolume(0.5f);  // ends the fade
+  sounds().SetBgmMasterVolume(0.5f);  // stops the fade
   frames(5);
   EXPECT_NEAR(volume(), 0.25f, 0.01f);
   sounds().SetBgmMasterVolume(1);

@@ -10,13 +10,13 @@
 
 namespace talvora {
 
-// A game on a clock that stands, with its files in a folder that goes with the test.
+// Runs a game with a stopped clock. Its files are in a folder that is deleted after the test.
 class TestGame : public testing::Test {
  protected:
   void addResource(AssetKind kind, std::string name, std::string bytes) {
     resources_.add(kind, std::move(name), std::move(bytes));
   }
-  // A first start, or another one after the game has ended. Resources are added before.
+  // Starts or restarts the game. Add resources first.
   App& begin() {
     end();
     resources_.save(folder.path / "resources");
@@ -29,7 +29,7 @@ class TestGame : public testing::Test {
     return *(app_ = std::make_unique<App>(std::move(settings)));
   }
   void end() { app_.reset(); }
-  void TearDown() override { end(); }  // before what a derived fixture lent to the game
+  void TearDown() override { end(); }  // before the members of derived fixtures that the game uses
   virtual void configure(AppSettings&) {}
 
   App& app() { return app_ ? *app_ : begin(); }
@@ -37,7 +37,7 @@ class TestGame : public testing::Test {
   void frames(int count, float seconds = 0.1f) {
     for (int i = 0; i < count; ++i) app().step(seconds);
   }
-  // For answers of other threads.
+  // Waits for a result from another thread.
   template <class Done>
   void waitFor(Done done) {
     while (!done()) {

@@ -16,7 +16,7 @@ namespace {
 using namespace std::chrono;
 
 constexpr std::uint64_t Hour = 3600, Day = 24 * Hour;
-// Monday, 2 February 2026, 00:30 in the game's zone.
+// Monday, 2 February 2026, 00:30 in the game's time zone.
 constexpr auto MondayMorning = sys_days(2026y / 2 / 2) - 9h + 30min;
 
 class TextsAndTimesTest : public TestGame {
@@ -77,7 +77,7 @@ TEST_F(TextsAndTimesTest, TextsFollowTheLanguage) {
   EXPECT_EQ(nation, "JPN");
   EXPECT_EQ(widget.text(), "Mina, ohayo");
   EXPECT_EQ(texts().GetText("LATER"), "ato");
-  EXPECT_EQ(texts().GetText(""), "");  // whatever a row without a key says
+  EXPECT_EQ(texts().GetText(""), "");  // even if a row without a key has a text
   EXPECT_EQ(images.GetTextImage("TITLE"), "title_jpn");
   EXPECT_EQ(images.GetTextImage("LOGO"), "logo_jpn");
   EXPECT_EQ(app().preferences().getInteger("Language"), 2);
@@ -96,7 +96,7 @@ TEST_F(TextsAndTimesTest, DaysAndWeeksBeginInTheGamesZone) {
   EXPECT_EQ(Timer::GetLocalDayStartOfWeekUnixTime(Monday), monday - 7 * Day);
 }
 
-// A second passes between any two readings.
+// A clock that advances by a second with each reading.
 class RunningClockTest : public TestGame {
   struct Clock : WallClock {
     Time now() const override { return MondayMorning; }
@@ -114,13 +114,13 @@ TEST_F(RunningClockTest, TheDayAlwaysBeganAtTheSameSecond) {
 TEST_F(TextsAndTimesTest, TheClockFollowsTheServerASecondBehind) {
   const std::uint64_t device = now();
   clock->time += 300ms;
-  Timer::SyncWithServer(device + 11);  // 10.7 s ahead
+  Timer::SyncWithServer(device + 11);  // 10.7 s ahead of the device
   EXPECT_EQ(now(), device + 9);
-  Timer::SyncWithServer(device - 10);  // 10.3 s behind
+  Timer::SyncWithServer(device - 10);  // 10.3 s behind the device
   EXPECT_EQ(now(), device - 11);
   EXPECT_EQ(Timer::GetUnixMillisecondsTime(), (device - 11) * 1000 + 300);
 
-  clock->ahead = 1h;  // set by hand, or by the network
+  clock->ahead = 1h;  // the device's clock was changed
   clock->time += 5s;
   EXPECT_EQ(now(), device - 6);
   Timer::SyncWithServer(device);
@@ -147,7 +147,7 @@ TEST_F(TextsAndTimesTest, TellsHowMuchTimeIsLeft) {
     EXPECT_EQ(ExpandMethods::GetRemainTimeString({static_cast<std::int64_t>(time.seconds)}), time.withoutDays);
     EXPECT_EQ(ExpandMethods::GetLastLogin(now() - time.seconds), time.lastLogin);
   }
-  // Past and very distant times never become negative.
+  // Past times and times in the distant future never return negative durations.
   EXPECT_EQ(Timer::GetRemainTimeSpan(now() - 5), TimeSpan{});
   EXPECT_GT(Timer::GetRemainTimeSpan(~0ull).TotalSeconds, std::int64_t{1} << 40);
   const auto dayLeft = [](std::uint64_t start) {

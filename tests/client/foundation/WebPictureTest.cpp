@@ -18,7 +18,7 @@ std::string segment(char mark, const std::string& content) {
 std::string frameHeader(int width) {
   return segment('\xC0', {8, 0, 1, static_cast<char>(width >> 8), static_cast<char>(width), 1, 1, 0x11, 0});
 }
-// One grey line, with something ahead of its tables.
+// Returns a JPEG with one grey line. `ahead` is inserted before its tables.
 std::string jpeg(int width, const std::string& ahead = "") {
   const std::string oneCode = '\1' + std::string(16, '\0');
   return "\xFF\xD8" + ahead + segment('\xDB', '\0' + std::string(64, '\1')) + frameHeader(width) +
@@ -41,7 +41,7 @@ class WebPictureTest : public TestGame {
     });
   }
 
-  // So many pixels wide.
+  // Returns a PNG with this width.
   std::string png(int width) {
     const std::lock_guard lock(mutex);
     const Path file = folder.path / "picture.png";
@@ -97,7 +97,8 @@ TEST_F(WebPictureTest, AJpegCannotHideItsSize) {
   app();
   EXPECT_TRUE(WebPicture::Decode(jpeg(4096)));
   EXPECT_FALSE(WebPicture::Decode(jpeg(4097)));
-  // A mark without a length. Read as one, the next mark leads to a small header that the decoder passes over.
+  // A marker without a length. If the following bytes were read as its length, the next segment would contain a small
+  // frame header, which the decoder ignores.
   const std::string decoy = "\xFF\xD0" + segment('\xE1', std::string(0xFFE1 - 4, '\0') + frameHeader(1));
   EXPECT_FALSE(WebPicture::Decode(jpeg(4097, decoy)));
 }
@@ -113,7 +114,7 @@ TEST_F(WebPictureTest, LoadingImagesFollowTheirList) {
   auto& images = app().world().create("root").add<LoadingImageManager>();
   images.ListUrl = listening.address("/list");
   EXPECT_FALSE(images.GetTexture());
-  // The widths of all pictures that can be shown.
+  // Updates the pictures, and returns the widths of those that can be shown.
   const auto shown = [&] {
     images.StartDownload();
     waitFor([&] { return images.IsComplete(); });
@@ -135,7 +136,7 @@ TEST_F(WebPictureTest, LoadingImagesFollowTheirList) {
   EXPECT_EQ(downloads, 3);
   EXPECT_EQ(app().files().list(app().folders().data / "loadingImages").size(), 2u);
 
-  // The same key and file name; an address that is too long for the name of a file.
+  // Two pictures have the same key and file name, and the third has an address that is too long for a file name.
   publish(item(1, 5) + "," + item(1, 6) + "," + item(2, 7, "?signature=" + std::string(300, 'a')));
   EXPECT_EQ(shown(), "5 6 7 ");
   publish("");

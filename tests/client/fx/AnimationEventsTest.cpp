@@ -172,7 +172,7 @@ TEST_F(AnimationEventsTest, LoopsEndWithTheirStateAndGoWithTheModel) {
 }
 
 TEST_F(AnimationEventsTest, ACartSoundsOnceInAStateAndASenderTellsItsEndOnce) {
-  // A sound that doesn't exist fails whenever it is tried.
+  // A missing sound logs an error each time it is played.
   ExpectLoggedError("names nothing");
   Animator& animator = model->add<Animator>();
   animator.setController(Controller::fromText(

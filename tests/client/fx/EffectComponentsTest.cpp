@@ -103,7 +103,7 @@ TEST_F(EffectComponentsTest, ARandomScaleStartsFromTheFirstOneAndLeavesTheDepth)
 
 TEST_F(EffectComponentsTest, SheetsShowTheirTilesInTime) {
   const struct {
-    const char *component, *tiles;  // one a frame of the sheet; "-" while nothing is seen
+    const char *component, *tiles;  // the tile shown in each frame; "-" if nothing is visible
   } cases[] = {
       {"EF_SpriteAni m_LoopAllFrame 6 m_AniType Once", "12345-----"},
       {"EF_SpriteAni m_LoopAllFrame 6 m_AniType ClampForaver", "1234555555"},

@@ -10,7 +10,7 @@ namespace talvora {
 
 class FxGame : public TestGame {
  protected:
-  // An object from the text of a template, in which every mesh is a quad and "@NAME" is one of `texts`.
+  // Creates an object from a template's text. Every mesh is a quad, and "@NAME" refers to an entry of `texts`.
   Object& make(const std::string& source) {
     const auto find = [&](std::type_index type, const std::string& path) -> Asset {
       if (type == typeid(Mesh)) return std::make_shared<Mesh>(Mesh::quad());

@@ -33,7 +33,7 @@ class MasterDataManagerTest : public TestGame {
     };
   }
 
-  // The launcher enters play. Files stay from one start to the next.
+  // Starts the game and enters it. Files are kept from earlier starts.
   void enterPlay() {
     begin();
     manager = &MasterDataManager::Instance();
@@ -53,7 +53,7 @@ class MasterDataManagerTest : public TestGame {
       mostWaiting = std::max(mostWaiting, server->waiting());
       server->answerAll(latestFirst);
       app().step(0.02f);
-      std::this_thread::sleep_for(std::chrono::microseconds(100));  // the cache is read on a thread of its own
+      std::this_thread::sleep_for(std::chrono::microseconds(100));  // the cache is read on another thread
     }
     frames(3);
   }
@@ -71,7 +71,7 @@ class MasterDataManagerTest : public TestGame {
   std::shared_ptr<WallClock> gameClock = clock;
   TableServer* server = nullptr;
   MasterDataManager* manager = nullptr;
-  std::size_t mostWaiting = 0;  // requests at the server at one time
+  std::size_t mostWaiting = 0;  // the highest number of requests that waited for the server together
   std::vector<bool> outcomes;
   std::vector<Error> errors;
 };
@@ -88,7 +88,7 @@ TEST_F(MasterDataManagerTest, DownloadsEverythingOnceAndKeepsIt) {
   EXPECT_EQ(server->downloads(), 59 + layoutCount);
   EXPECT_EQ(server->count("ValidateMasterDataChecksumRequest"), 0u);
 
-  // What the client then tells with each request is what the server itself finds over its content.
+  // The client's checksums, which it sends with each request, match the server's.
   NetworkManager::Instance().Request(AddFriendRequest());
   frames(1);
   server->loses = [](const XDR::IMessage&) { return true; };
@@ -172,7 +172,7 @@ TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
     EXPECT_EQ(errors, std::vector{Error::Exception});
   }
 
-  // What was cached of it doesn't outlast the server's repair.
+  // The damaged table isn't used from the cache after the server was repaired.
   enterPlay();
   run();
   expectReady();
@@ -187,7 +187,7 @@ TEST_F(MasterDataManagerTest, LetsAFramePassWhenLoadingTakesLong) {
   enterPlay();
   std::int32_t mostInAFrame = 0;
   while (outcomes.empty()) {
-    const std::int32_t before = std::max(manager->CurrMasterDataCount, 59);  // from there on tables are loaded
+    const std::int32_t before = std::max(manager->CurrMasterDataCount, 59);  // the first 59 steps are downloads
     server->answerAll();
     frames(1);
     mostInAFrame = std::max(mostInAFrame, manager->CurrMasterDataCount - before);
@@ -204,7 +204,7 @@ TEST_F(MasterDataManagerTest, AnswersMayComeInAnyOrderTenAtATime) {
 
 TEST_F(MasterDataManagerTest, TriesAgainWhereAnAnswerIsLost) {
   enterPlay();
-  std::set<std::string> lost;  // the first of each kind
+  std::set<std::string> lost;  // the first attempt of each request
   server->loses = [&](const XDR::IMessage& request) { return lost.insert(XDR::ToText(request)).second; };
   run();
   expectReady();
@@ -216,10 +216,10 @@ TEST_F(MasterDataManagerTest, FailsOnceWhenTheServerIsGone) {
   run();
   EXPECT_EQ(outcomes, std::vector{false});
   EXPECT_FALSE(manager->isReady());
-  EXPECT_EQ(errors.size(), 1u);  // the launcher offers a restart
+  EXPECT_EQ(errors.size(), 1u);  // only one error, for which the launcher offers a restart
   EXPECT_EQ(server->count("ShopMasterDataRequest"), 3u);
 
-  // The restart downloads what is still missing.
+  // After a restart, only the missing tables are downloaded.
   enterPlay();
   run();
   expectReady();

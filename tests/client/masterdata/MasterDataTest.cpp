@@ -54,7 +54,7 @@ class MasterDataTest : public TestGame {
     data.ConnectPlayer(player);
   }
 
-  // A list record with a row for each function, which fills it in.
+  // Returns a table with a row for each function in `fill`, which sets the row's values.
   template <class List, class... Rows>
   static List Table(Rows... fill) {
     List list;
@@ -77,7 +77,7 @@ TEST_F(MasterDataTest, LoadsTheSampleWorld) {
   for (std::uint32_t level = 1; level <= 60; ++level) EXPECT_TRUE(data.GetPlayerLevel(level)) << level;
   EXPECT_TRUE(data.GetGameEvent(0));
 
-  // Another load keeps what callers hold, and brings the same rows again.
+  // Loading again creates equal rows, and existing pointers remain valid.
   const auto building = data.BuildingDatas().begin()->second;
   const std::string name = building->Name;
   loadSampleTables();
@@ -86,7 +86,7 @@ TEST_F(MasterDataTest, LoadsTheSampleWorld) {
 }
 
 TEST_F(MasterDataTest, TablesTreatRepeatedKeysInTheirOwnWay) {
-  // First wins among active rows.
+  // The first active row with a key is used.
   auto row = [](int active, int id, const char* file) {
     return [=](Master_Item& item) { item.Active = active, item.ItemId = id, item.FileName = file; };
   };
@@ -94,13 +94,13 @@ TEST_F(MasterDataTest, TablesTreatRepeatedKeysInTheirOwnWay) {
   EXPECT_EQ(data.GetItem(1)->GetResourceName(), "first");
   EXPECT_TRUE(data.GetItem(2));
 
-  // A repeated key is an error, and the rows before it stay.
+  // A repeated key is an error. The rows before it are kept.
   auto building = [](int id) { return [=](Master_Building& row) { row.BuildingId = id; }; };
   EXPECT_THROW(data.SetBuildingData(Table<Master_Buildings>(building(1), building(2), building(1), building(3))),
                MasterDataError);
   EXPECT_EQ(data.BuildingDatas().Size(), 2u);
 
-  // Last wins, and events that a new table lacks stay.
+  // The last row with a key is used. Events that are missing in a new table are kept.
   auto event = [](int id, bool server) {
     return [=](GameEventSystem::Master_GameEvent& row) { row.ID = id, row.ServerOnly = server; };
   };
@@ -110,13 +110,13 @@ TEST_F(MasterDataTest, TablesTreatRepeatedKeysInTheirOwnWay) {
   EXPECT_TRUE(data.GetGameEvent(4));
   EXPECT_FALSE(data.GetGameEvent(6));
 
-  // A table of one row: an empty one is an error that leaves the old row.
+  // In a table with a single row, a missing row is an error, and the old row is kept.
   data.SetStandData(Table<Master_Stands>([](Master_Stand& row) { row.SlotAddPrice = 7; }));
   EXPECT_THROW(data.SetStandData({}), MasterDataError);
   EXPECT_EQ(data.GetStand()->SlotAddPrice, 7);
 }
 
-// The list record with all its rows a second time.
+// Returns a list that contains each row twice.
 std::unique_ptr<XDR::IMessage> Doubled(const XDR::IMessage& list) {
   XDR::Writer once;
   list.SaveFields(once);
@@ -170,7 +170,7 @@ TEST_F(MasterDataTest, ItemsKnowWhatTheyAreMadeOfAndMadeInto) {
   const auto chair = data.GetItem(20);
   ASSERT_EQ(chair->GetManufactureRequiredItemsCount(), 2);
   EXPECT_EQ(chair->GetManufactureRequiredItemId(1), 99);
-  EXPECT_FALSE(chair->Test());  // 99 is no item
+  EXPECT_FALSE(chair->Test());  // there is no item 99
   EXPECT_EQ(data.GetItem(10)->GetNextManufactureItemIdList(), IdList{20});
 
   const auto group = ItemGroupKind::WoodWork;
@@ -193,7 +193,7 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   const auto building = data.GetBuildingData(1);
   EXPECT_EQ(building->GetPrice(1), 10);
   EXPECT_EQ(building->GetPrice(2), 25);
-  EXPECT_EQ(building->GetPrice(3), 10);  // without a row of its own it isn't free
+  EXPECT_EQ(building->GetPrice(3), 10);  // the building's own price, because the third copy has no row
 
   using Result = BuildingRow::BuildResult;
   EXPECT_EQ(building->IsBuild(), Result::ErrorPlayerLevelLimit);
@@ -204,7 +204,7 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   EXPECT_EQ(building->GetNextLevelIncreament(), 3);
   EXPECT_EQ(data.GetChangeBuldingLimitList(3).size(), 1u);
 
-  // Above the table's levels its last limit holds, and nothing more is to come.
+  // Above the highest level, the last limit applies, and there is no further increase.
   EXPECT_GT(data.GetUnlockLimitCount(1, 60), 0);
   for (const int level : {INT32_MIN, 0, 61, INT32_MAX}) {
     EXPECT_EQ(data.GetUnlockLimitCount(1, level), level > 0 ? data.GetUnlockLimitCount(1, 60) : 0) << level;
@@ -214,7 +214,7 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
 }
 
 TEST_F(MasterDataTest, ABuffWithoutASecondValueShowsNoPlaceholder) {
-  // A key without a text reads as itself.
+  // A key without a text is returned unchanged.
   data.SetBuffData(Table<Master_Buffs>(
       [](Master_Buff& row) { row.BuffId = 1, row.Value01 = 10, row.Text01 = row.Text02 = "{0} and {1}"; }));
   Master_Cart row;
@@ -381,7 +381,7 @@ TEST_F(MasterDataTest, MissionsComeFixedOnesFirstThenOneOfEachGroup) {
   EXPECT_EQ(daily[2], 1);
   player->weeklyGroups = {8};
   EXPECT_EQ(data.GetPermanentlyAchievementDataWithConditions(), std::vector<std::int64_t>{12});
-  player->level = 2;  // a level without a row
+  player->level = 2;  // the tables have no row for this level
   EXPECT_TRUE(data.GetDailyAchievementDataWithConditions(App::current().random()).empty());
 }
 

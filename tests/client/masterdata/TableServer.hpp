@@ -18,7 +18,7 @@
 
 namespace talvora {
 
-// A game server within the program that publishes the sample world. It answers when it is told to.
+// A game server in the same process that publishes the sample tables. It responds when the test calls answerAll.
 class TableServer : public Http {
  public:
   static constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
@@ -38,11 +38,11 @@ class TableServer : public Http {
   explicit TableServer(const Content& content) : content_(content) {}
 
   std::vector<std::string> asked;  // class names of the requests, in order
-  VersionChecksums versions;       // as the last request gave them
-  std::set<std::int32_t> stale;    // tables and maps whose cached copies are refused
-  // Requests that get lost.
+  VersionChecksums versions;       // from the last request
+  std::set<std::int32_t> stale;    // tables and maps whose cached copies are outdated
+  // Returns true for requests that never get a response.
   std::function<bool(const XDR::IMessage&)> loses = [](const XDR::IMessage&) { return false; };
-  // Changes an answer before it goes out.
+  // Changes a response before it is sent.
   std::function<void(XDR::IMessage&)> alters = [](XDR::IMessage&) {};
 
   std::size_t count(std::string_view request) const { return std::ranges::count(asked, request); }
@@ -53,7 +53,7 @@ class TableServer : public Http {
   }
   std::size_t waiting() const { return waiting_.size(); }
 
-  // Answers what has come so far.
+  // Responds to all requests that have arrived.
   void answerAll(bool latestFirst = false) {
     auto exchanges = std::exchange(waiting_, {});
     if (latestFirst) std::ranges::reverse(exchanges);
@@ -102,7 +102,7 @@ class TableServer : public Http {
     if (XDR::As<QueryMasterDataVersionsRequest>(request)) {
       auto answer = std::make_unique<QueryMasterDataVersionsResponse>();
       for (const std::string& name : content_.world.tableNames()) answer->MasterDataVersions[name] = "1";
-      answer->MasterDataVersions["guildwar"] = "1";  // one that the client doesn't know
+      answer->MasterDataVersions["guildwar"] = "1";  // unknown to the client
       return answer;
     }
     auto answer = std::make_unique<QueryMapDataVersionsResponse>();

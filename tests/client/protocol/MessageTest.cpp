@@ -34,7 +34,7 @@ std::string FailureOf(IMessage& message, std::string_view bytes) {
   return "";
 }
 
-// A field that isn't listed would silently never travel.
+// A field that is missing in XDR_FIELDS would never be sent.
 TEST(MessageTest, EveryClassIsRegisteredWithAllItsFields) {
   const std::regex declaration(R"(XDR::Message<(\w+), )"), member(R"(^  (?!using |static )[\w:<>, ]+ (\w+)(\{.*\})?;)");
   std::size_t count = 0;
@@ -89,7 +89,7 @@ TEST(MessageTest, AMessageCutOffAnywhereFailsToLoad) {
     WriteRandomFields(*type, random, sent);
     const std::size_t step = 1 + sent.Bytes().size() / 100;
     for (std::size_t length = 0; length < sent.Bytes().size(); length += step) {
-      // A copy of its own, so that the sanitizer sees any byte read beyond it.
+      // A separate copy, so that the sanitizer detects reads beyond its end.
       const std::vector<std::uint8_t> cut(sent.Bytes().begin(), sent.Bytes().begin() + length);
       Reader reader(cut);
       EXPECT_THROW(type->Create()->Load(reader), XDRException) << type->ClassName << " after " << length;
@@ -161,12 +161,12 @@ TEST(MessageTest, DamagedMessagesFail) {
   std::string bytes(writer.Text());
   EXPECT_EQ(FailureOf(applications, bytes), "");
 
-  // The second key becomes a repetition of the first.
+  // Makes the second key equal to the first.
   std::string repeated = bytes;
   repeated[8 + 20 + 7] = 1;
   EXPECT_EQ(FailureOf(applications, repeated), "A map has the same key twice");
 
-  // More entries than bytes could hold must not even be made room for.
+  // A count that is too high for the input must not allocate memory.
   std::string endless = bytes;
   endless.replace(4, 4, "\x7F\xFF\xFF\xFF");
   EXPECT_EQ(FailureOf(applications, endless), "More announced than follows");

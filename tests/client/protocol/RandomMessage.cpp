@@ -39,7 +39,7 @@ void WriteRandom(const FieldType& type, std::mt19937& random, Writer& writer) {
       return WriteRandomFields(*type.Record, random, writer);
     case FieldKind::List:
     case FieldKind::Map: {
-      // One-byte keys would repeat: those stay single.
+      // Write a single entry if the keys have only one byte, because further keys might repeat it.
       const bool smallKey = type.Key && type.Key->Kind == FieldKind::Int8;
       const std::int32_t count = std::min(RandomCount(random), smallKey ? 1 : 3);
       writer.Write(count);

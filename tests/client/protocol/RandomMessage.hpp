@@ -7,10 +7,10 @@
 
 namespace talvora::XDR {
 
-/// Writes random fields of that class the way the wire format has them, without using the class's own codec.
+// Writes random values for the fields of a message, without using the message's own encoding.
 void WriteRandomFields(const MessageType& type, std::mt19937& random, Writer& writer);
 
-/// A tree of a script or a value, of any of their kinds of nodes.
+// Writes a random tree of script nodes.
 void WriteRandomNode(bool isBehavior, std::mt19937& random, Writer& writer, int depth = 0);
 
 }  // namespace talvora::XDR

@@ -101,7 +101,7 @@ TEST(ScriptFieldsTest, UnknownNodesAndEndlessNestingFail) {
   XDR::Reader negativeReader(negative.Bytes());
   EXPECT_THROW(LoadEvaluable(negativeReader), XDR::XDRException);
 
-  // Groups with one child each, down to the end of the input.
+  // Sequences with a single child each, nested up to the end of the input.
   XDR::Writer nested;
   for (int level = 0; level < 100'000; ++level) {
     nested.Write(BehaviorNodeType::SEQUENCE);

@@ -36,7 +36,7 @@ namespace {
 
 class AccountTest : public GameFixture {
  protected:
-  // All phones belong to the same person.
+  // Starts the game on another phone of the same person.
   void BeginOn(const std::string& phone, const std::string& name) {
     stage.TakeUp(phone);
     stage.InHand().Owner = "owner";
@@ -56,7 +56,7 @@ class AccountTest : public GameFixture {
     TapInAccount("ButtonGoogle");
     Confirm();
   }
-  // Ivo has the identity, and the guest Pia asks for it.
+  // The identity belongs to Ivo, and the guest Pia tries to connect it.
   void Collide() {
     BeginOn("old", "Ivo");
     ConnectGoogle();
@@ -89,7 +89,7 @@ TEST_F(AccountTest, AGuestWhoKeepsHisVillageTakesTheIdentityOverAndIsThankedOnce
   Until("Pia's village is connected to Google.");
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
   Until([] { return PlayerRecords().GetRewardData(1001) != nullptr; });
-  Agree();  // a second claim would stop the game
+  Agree();  // claiming the reward twice would stop the game
   Agree();
   EXPECT_EQ(Nickname(), "Pia");
 }
@@ -176,14 +176,14 @@ TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
     TypeNumberOf("UIOptionConfirmWithdraw");
     if (!isGranted) Refuse(CoreFunction::WithdrawAccount);
     Tap("UIOptionConfirmWithdraw/ButtonConfirm");
-    // As after a restart meanwhile, which has tried to sign in with the account that was going.
+    // Simulates a restart that has tried to sign in with the account while it was being deleted.
     ShowLoginError(LoginError::Error, 1, {});
     Until("UICommonPopup");
     EXPECT_EQ(IsShown("Your account has been deleted. Farewell!"), isGranted);
     EXPECT_EQ(WasReported("withdraw"), isGranted);
     EXPECT_EQ(KIVOControlManager::Instance().HasKivoAuthProviderType(), !isGranted);
     Confirm();
-    Until(isGranted ? "UISelectPlatform" : "UINickname");  // the server knows an empty player
+    Until(isGranted ? "UISelectPlatform" : "UINickname");  // the server still has an account without a name
     Enter();
   }
 }
@@ -216,7 +216,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
   UIOption::Open();
   for (const char* dayConsent : {"UIOption/Push888/Off", "UIOption/Push888/On"}) {
     Tap(dayConsent);
-    Tap("UIPlatformDialog/ButtonYes");  // the platform's receipt
+    Tap("UIPlatformDialog/ButtonYes");  // confirms the platform's question
   }
   Agree();
   Servers().Game().As(Self().MemberId, [](Session& session) {
@@ -224,7 +224,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
     EXPECT_FALSE(session.State<Account>().WantsGemPush);
   });
   UIOption::Open();
-  Until("UIOption/Push888/Off");  // as the platform has kept it
+  Until("UIOption/Push888/Off");  // as stored by the platform
   EXPECT_FALSE(IsShown("UIOption/Rows/On"));
   Tap("UIOption/Push1/Off");
   Until("UIOption/Push888/On");
@@ -336,7 +336,7 @@ TEST_F(AccountTest, AReplayTellsTheWholeStoryAndStoresNothing) {
   EXPECT_EQ(Stored().getInteger("CompletedIntro"), 3);
 }
 
-// Loops that have begun since it listens, by their names.
+// Records the names of the looping sounds that are playing.
 struct Ear : AudioBackend {
   void start(VoiceId voice, std::shared_ptr<const Sound> sound, bool isLoop, float) override {
     if (isLoop) loops[voice] = sound->name;
@@ -353,7 +353,7 @@ TEST_F(AccountTest, AReplayAndARestartEndWithTheMusicOfTheMapAlone) {
   const auto& loops = ear->loops;
   World::current().service<Audio>().setBackend(std::move(ear));
   const auto expectVillage = [&](const char* after) {
-    Wait(2);  // fades are over
+    Wait(2);  // until the sounds have faded
     ASSERT_EQ(loops.size(), 1u) << after;
     EXPECT_EQ(loops.begin()->second, "BgmMyVillage") << after;
   };
@@ -362,7 +362,7 @@ TEST_F(AccountTest, AReplayAndARestartEndWithTheMusicOfTheMapAlone) {
   Until([] { return !UIIntro::Shown(); });
   expectVillage("a replay");
 
-  SoundManager::Instance().PlayLoop(SoundClip::BgmForest);  // as on the map of the player before
+  SoundManager::Instance().PlayLoop(SoundClip::BgmForest);  // as if the previous player had been on a map
   GameSystem::GameStop();
   GameSystem::GameRestart();
   Enter();

@@ -7,7 +7,8 @@ namespace {
 
 using PackedContentTest = TestGame;
 
-// The packer only knows the names of components; here, where all the game's types are, their fields are tried as well.
+// The packer only checks the names of components. This test also checks their fields, because it includes all types of
+// the game.
 TEST_F(PackedContentTest, TemplatesSetFieldsThatExist) {
   std::vector<std::shared_ptr<Bundle>> bundles{app().assets().openBundle(Places::PackedContent() / "resources.bundle")};
   for (const auto& file : std::filesystem::recursive_directory_iterator(Places::PackedContent() / "bundles"))
@@ -16,7 +17,7 @@ TEST_F(PackedContentTest, TemplatesSetFieldsThatExist) {
   const int listener = Log::addListener([](LogLevel level, std::string_view line) {
     if (level >= LogLevel::Warning) ADD_FAILURE() << line;
   });
-  std::vector<Asset> loaded;  // or the atlas would be decoded anew for each
+  std::vector<Asset> loaded;  // keeps the atlas loaded, or each template would decode it again
   for (const auto& bundle : bundles) {
     ASSERT_TRUE(bundle);
     for (const std::string& name : bundle->assetNames())

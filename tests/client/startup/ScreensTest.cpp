@@ -18,7 +18,7 @@ TEST_F(ScreensTest, TheLoadingBarCountsOnSourcesThatAreStillToCome) {
   screen.setActive(true);
   loading.AddDelegate([] { return 1.0f; });
   loading.AddDelegate([] { return 100; }, [&] { return done; });
-  loading.AddDelegate([&] { return done - 50; }, [] { return 50; });  // nothing to do counts as nothing done
+  loading.AddDelegate([&] { return done - 50; }, [] { return 50; });  // a total of 0 counts as no progress
   frames(3);
   EXPECT_FLOAT_EQ(loading.Progress(), 1.5f / 4);
 

@@ -70,7 +70,7 @@ struct LockableDisk : Files {
   const bool& isLocked;
 };
 
-// The whole game against servers in this process. Its screens are plain ones, and its texts the keys.
+// The whole game with servers in the same process. Screens use plain templates, and texts are their keys.
 class StartTest : public TestGame {
  protected:
   static constexpr float Frame = 1.0f / 60;
@@ -104,7 +104,7 @@ class StartTest : public TestGame {
     GameSettings::Instance().BundleServerUrl = peers->BundleUrl();
     platform = &ConnectLocalPlatform(app(), {.GameServerUrl = peers->GameUrl()});
     StartGame(app());
-    // In the village's place: what every map does when it is ready.
+    // A minimal village that does what every map does when it is ready.
     world().defineScene("MyVillage", [](World& scene) {
       scene.create("Village");
       UIManager::Instance().DeactivateUI("UILoading");
@@ -131,7 +131,7 @@ tap ButtonOK
     app().resume();
     frames(3, 0.02f);
   }
-  // In a popup that leads on.
+  // Confirms the error popup.
   bool Confirm() { return Play("until UINetworkError 60\nwait 0.5\ntap ButtonConfirm"); }
 
   std::optional<State> Launcher() {
@@ -149,7 +149,7 @@ tap ButtonOK
 
   const Path bundles = folder.path / "content/bundles";
   bool isDiskLocked = false;
-  std::atomic<int> delivered = 0;  // counted by the servers, which end first
+  std::atomic<int> delivered = 0;  // written by the servers, which are destroyed first
   std::unique_ptr<Peers> peers;
   LocalPlatform* platform = nullptr;
 };
@@ -165,7 +165,7 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_EQ(Self().Nickname, "Mia");
   EXPECT_EQ(Self().MemberId, member);
 
-  // Requests that nobody has taken yet go before the login, and once, however often the login fails.
+  // Unsent requests are sent before the login, and only once, even if the login fails several times.
   peers->Game().Handle<SetPushRequest>([&](Session&, const SetPushRequest&, SetPushResponse&) { ++delivered; });
   NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
   peers->Game().Faults.Add({.What = Fault::Kind::Refuse, .Request = "LoginRequest"});
@@ -257,7 +257,7 @@ TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   EXPECT_TRUE(Play(ToLoadedPlayer));
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
 
-  // The title fades away with the game's start, and a restart brings it back for as long as that takes.
+  // The title fades out when the game starts. A restart shows it again until the launcher is ready.
   network->up = false;
   Pause(301);
   ASSERT_TRUE(Play("until UINetworkError\nwait 3"));
@@ -266,7 +266,7 @@ TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer) && Play("wait 2.5"));
   EXPECT_EQ(UIManager::Instance().FindUI<UITitle>(), nullptr);
 
-  // In the middle of a sign-in: its late answer finds nobody.
+  // A restart during a sign-in: the late answer must be ignored.
   Start();
   platform->Expect(CoreFunction::Login, {.code = KIVO_RESULT_CODE_LOGIN_FAIL, .frames = 60});
   StepTo(State::StateLoginKivo);
@@ -284,7 +284,7 @@ TEST_F(StartTest, AMapWaitsForTheAnswerToAQuestionAboutTheNetwork) {
   UINetworkError::Find()->OnClickConfirm();
   EXPECT_TRUE(Play("until gone UILoading"));
 
-  // One that stops the game leads to the launcher, whoever was just setting off.
+  // An error that stops the game leads to the launcher, even if the player was just leaving the map.
   UINetworkError::Show().Init("");
   ITravel::Required().LeaveMap(Maps().GetCurrentMapId(), true);
   ASSERT_TRUE(Play("wait 1"));
@@ -402,7 +402,7 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   ASSERT_TRUE(refuses("M", "NICKNAME_MESSAGE"));
   EXPECT_EQ(Self().Nickname, "");
 
-  // A yes without a name is a failure like any other, told in a bare box on top of all.
+  // An answer without a name counts as a failure, which is shown in a plain popup above everything else.
   peers->Game().Handle<NicknameSetUpRequest>([](Session&, const NicknameSetUpRequest&, NicknameSetUpResponse&) {});
   UINickname::Find()->object().getInChildren<InputField>()->setText("Mia");
   ASSERT_TRUE(Play("tap ButtonOK\nuntil ConfirmButton 60"));
@@ -444,7 +444,7 @@ TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
                    {.code = KIVO_RESULT_CODE_USER_CANCELED, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
   ASSERT_TRUE(Play("tap ButtonGoogle\nuntil LOGIN_ERROR_GOOGLE_PERMISSION"));
   EXPECT_EQ(ErrorShown(), "");
-  UIManager::Instance().DeactivateUI("UICommonMessage");  // its plain look covers the choice
+  UIManager::Instance().DeactivateUI("UICommonMessage");  // it would cover the choice
 
   auto& facebook = dynamic_cast<LocalFacebook&>(*KIVOControlManager::Instance().Facebook());
   facebook.PlayerCancels = true;

@@ -18,7 +18,7 @@ constexpr std::int32_t Lumbermill = 1000, ParkingLot = 1900, AppleTree = 13001, 
 
 class BuildingStateTest : public StateTest {
  protected:
-  // As when the player confirms its place.
+  // Places a building as if the player had confirmed its position.
   Building& place(std::int32_t buildingId, Building::State state) {
     const auto building =
         Buildings().CreateBuilding(buildingId, 1, Building::State::Prepare, Building::Rotate::Rotate0, 3, -4);
@@ -165,7 +165,7 @@ TEST_F(BuildingStateTest, QuittingBeforeTheGameIsEnteredKeepsTheMarksOfTheStore)
 }
 
 TEST_F(BuildingStateTest, TheStoreReadsWhatEarlierRunsHaveWritten) {
-  // Building 1000 with a limit of 2, among pieces that are no records.
+  // Building 1000 with a limit of 2, among invalid records.
   app().preferences().setText("BuildingData", "?|6AMAAAIAAAABAA==|6AMAAA==|6AMAAAkAAAABAQ==|");
   LocalData::Instance().Init();
   const auto mill = LocalData::Instance().BuildingDatas().Get(Lumbermill);

@@ -194,7 +194,7 @@ TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
   int second = 0;
   schedule.OnChange.Add([&] { shown.emplace_back(second, schedule.Showing()); });
   while (second < 90) {
-    if (second % 15 == 0) {  // a refresh brings no notice forward
+    if (second % 15 == 0) {  // a refresh doesn't change when a notice is shown
       MasterData::Instance().SetInGameNoticeData(notices);
       schedule.SetNotices(CommunityRows().InGameNotices());
     }

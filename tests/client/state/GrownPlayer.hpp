@@ -16,19 +16,19 @@
 
 namespace talvora {
 
-// A record of these fields, in their order.
+// Creates a record from the values of its fields, in their order.
 template <class Record, class... Values>
 Record MakeRecord(Values... values) {
   Record record;
   const auto set = []<class Field>(const Field& field, auto value) {
-    const_cast<Field&>(field) = static_cast<Field>(value);  // messages only show their fields
+    const_cast<Field&>(field) = static_cast<Field>(value);  // messages only give const access to their fields
   };
   record.Visit([&](const auto&... fields) { (set(fields, values), ...); });
   return record;
 }
 
-// What the server tells at the start of a player who has played for long: the answers to the start-up requests, in
-// their order, made of the tables that are loaded.
+// The responses to the start-up requests of a player who has played for a long time, in their order. They are made from
+// the loaded tables.
 struct GrownPlayer {
   static constexpr std::int32_t MapId = 2, CartId = 3, Now = 1'700'000'000;
 

@@ -131,7 +131,7 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
   EXPECT_EQ(items().GetCompletePrice(building),
             2 * ItemRows().GetItem(request.ItemId)->GetManufactureInstantCompletePrice());
 
-  // The second job is bought, so that the third one starts now.
+  // The second job is finished for gems, so the third one starts now.
   Game().IsTutorialEnd = true;
   Self().SetGem(10);
   const std::int32_t now = Start + static_cast<std::int32_t>(seconds) + 1;

@@ -87,7 +87,7 @@ TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {
   EXPECT_EQ(player().Gold(), 6);
   EXPECT_EQ(mails, 1);
 
-  // A flight that is cut short loses nothing, and one from before a new entry adds nothing to it.
+  // A reservation credits its reward when it is destroyed, but not after a new entry into the game.
   const Rewards::Reward gold(RewardType::Gold, 0, 10);
   player().Reserve(gold, true, true);
   EXPECT_EQ(player().Gold(), 16);

@@ -31,7 +31,7 @@ class QuestStateTest : public StateTest {
     for (const auto& [key, value] : locals) WriteVariable(event.LocalVariables.values, key, value);
     events.GameEventData.push_back(std::move(event));
   }
-  // A quest of the world map, given by the character with the same number.
+  // Adds a quest of the world map, given by the character with the id `serial`.
   void addWorldQuest(std::int32_t serial) {
     add(EventTypes::WorldQuest, serial, serial, {{"NPC", std::int64_t{serial}}, {"Slot", std::int64_t{0}}});
   }
@@ -75,7 +75,7 @@ TEST_F(QuestStateTest, QuestsStandInTheirPlaces) {
   ASSERT_EQ(requests.size(), 2u);
   EXPECT_EQ(requests[1].Slot, 6);
 
-  // The next events from the server know nothing of it yet.
+  // The next events from the server don't include quest 22 yet.
   std::erase_if(events.GameEventData, [](const GameEvent& event) { return event.Serial == 22; });
   Quests().SetGameEvents(events);
   EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 0, 21}));
@@ -183,7 +183,7 @@ TEST_F(QuestStateTest, AMissionOfTheDayCountsFromItsStart) {
   addAchievement(1, Fights10);
   addAchievement(2, DailyFight);
   add(EventTypes::Achievement, 3, DailyFight,
-      {{"AchievementId", std::int64_t{DailyFight}}, {"init_78", std::int64_t{4}}});  // it began in an earlier session
+      {{"AchievementId", std::int64_t{DailyFight}}, {"init_78", std::int64_t{4}}});  // counted since an earlier session
   const auto amounts = [&] {
     std::vector<std::int32_t> inEventOrder;
     for (const auto& each : Achievements().GetAchievements()) inEventOrder.push_back(each->CurrentAmount());

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// Answers each request with a result code, and with nothing but that and what no player lacks.
+// Responds to each request with a result code and little else.
 class CodeServer : public Http {
  public:
   static constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
@@ -38,7 +38,7 @@ class CodeServer : public Http {
   AESEncrypter cipher_{*ParseGuid(Session), *ParseGuid(Key)};
 };
 
-// The game with that server in the place of the real one.
+// The game with a CodeServer instead of the real server.
 class RequestTest : public TestGame {
  protected:
   RequestTest() {

@@ -38,7 +38,7 @@ class StateTest : public TestGame {
     frames(1);
   }
 
-  // What the server will hear of later, since the last call.
+  // Returns the requests of this type that were reported since the last call.
   template <class Request>
   std::vector<Request> reported() {
     std::vector<Request> found;

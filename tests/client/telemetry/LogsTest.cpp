@@ -16,7 +16,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
-// Keeps each request until the test answers it.
+// Keeps each request pending until the test answers it.
 struct HeldHttp : Http {
   std::vector<std::shared_ptr<HttpExchange>> Sent;
   void start(std::shared_ptr<HttpExchange> exchange) override { Sent.push_back(std::move(exchange)); }
@@ -39,7 +39,7 @@ class LogsTest : public TestGame {
   std::string Member(std::size_t index, const char* key) const {
     return parseJson(Body(index)).value().value(key, "-");
   }
-  // Those members of each post from `first` on, with a bar between them.
+  // Returns the given members of each post from `first` on, separated by bars.
   Lines Posts(std::initializer_list<const char*> keys, std::size_t first = 0) const {
     Lines lines;
     for (std::size_t i = first; i < http->Sent.size(); ++i) {

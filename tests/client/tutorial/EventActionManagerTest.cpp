@@ -26,13 +26,13 @@ class EventActionManagerTest : public GameFixture {
     Enter();
   }
 
-  // What it reports at once.
+  // Returns the action's immediate result.
   std::int32_t Perform(const ActionCall& call) {
     result = Nothing;
     EventActionManager::Instance().Action(call, [this](std::int32_t reported) { result = reported; });
     return result;
   }
-  // What it reports in the end.
+  // Waits for the action's result.
   std::int32_t Await(const ActionCall& call) {
     EXPECT_EQ(Perform(call), Nothing);
     Until([this] { return result != Nothing; });

@@ -43,7 +43,7 @@ class PlacingTest : public GameFixture {
   static std::int64_t Gold() { return Self().GetGoods(Currency::Gold); }
 
   Vec2 PointOf(GridPoint cell) { return Player().eyes().pointOf(Village().Grid().GetCellPosition(cell)).value(); }
-  // With the finger that is down, until the carried building has its corner there.
+  // Drags the building with the finger that is down, until its corner is at `corner`.
   void CarryTo(GridPoint corner) {
     for (int tries = 0; tries < 5 && (tries == 0 || CornerOf(Carried()) != corner); ++tries) {
       Player().move(Player().pointOfFinger(1) + PointOf(corner) - PointOf(CornerOf(Carried())) + Vec2(tries, 1));
@@ -52,7 +52,7 @@ class PlacingTest : public GameFixture {
     ASSERT_EQ(CornerOf(Carried()), corner);
   }
   static Building& Carried() { return *Placing().SelectBuilding()->GameDataBuilding; }
-  // As the store hands one over, with a finger that the camera knows nothing of.
+  // Takes a new building from the store, with a finger that the camera doesn't know.
   void Take(std::int32_t id) {
     View().IsLock = true;
     Player().press({640, 200});
@@ -112,7 +112,7 @@ TEST_F(PlacingTest, AHoldLiftsABuildingAndATapBesideItSettlesIt) {
 TEST_F(PlacingTest, AChainGoesOnInItsDirectionTurnsAtAnObstacleAndEndsWithTheGold) {
   EnterAs("gold 50");
   Take(PebblePath);
-  CarryTo({-25, -8});  // the board stands at -23
+  CarryTo({-25, -8});  // the quest board is at -23
   Drop();
   Tap("UIBuildButtons/ButtonOK");
   for (int piece = 0; piece < 3; ++piece) Tap("UIBuildButtons/ButtonOK");
@@ -128,7 +128,7 @@ TEST_F(PlacingTest, AChainGoesOnInItsDirectionTurnsAtAnObstacleAndEndsWithTheGol
 TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
   EnterAs("gold 150");
   Take(Lumbermill);
-  CarryTo({-26, -10});  // partly on the bottle
+  CarryTo({-26, -10});  // partly on the star bottle
   Drop();
   Player().tap(PointOf(CornerOf(Carried())));
   Wait(0.2);
@@ -143,7 +143,7 @@ TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
       << "the tap that cancels goes on";
 
   Take(Lumbermill);
-  CarryTo({-18, -10});  // it reaches the market, until it is turned
+  CarryTo({-18, -10});  // overlaps the market until it is rotated
   Drop();
   Tap("UIBuildButtons/ButtonRotate");
   ASSERT_TRUE(IsShown("UIBuildButtons/ButtonOK"));

@@ -164,7 +164,7 @@ TEST_F(AnimatorTest, DeactivationResetsAndDisablingPauses) {
 
   bird.object().setActive(false);
   EXPECT_EQ(bird.getInteger("State"), 0);
-  // What an enabled hook further up asks for, before this object is active, holds.
+  // An animation that is started before its object is active still plays.
   bird.play("Dead");
   bird.object().setActive(true);
   step(0.1f);

@@ -22,7 +22,7 @@ class AppTest : public testing::Test {
     return made;
   }
   TestFolder folder;
-  std::string ending;  // objects write to it until the game is gone
+  std::string ending;  // objects write to it while the game is destroyed
   App app{settings()};
 };
 

@@ -60,7 +60,7 @@ TEST_F(BundleTest, RefusesDamagedFiles) {
     write(whole.substr(0, length));
     EXPECT_FALSE(Bundle::open(file)) << "cut to " << length;
   }
-  // Any single wrong byte must give either a refusal or assets, never a read outside of the file.
+  // With any single wrong byte, the bundle must be rejected or load, but never be read beyond its end.
   AllowLoggedError("asset ");
   for (std::size_t place = 0; place < whole.size(); ++place) {
     std::string damaged = whole;

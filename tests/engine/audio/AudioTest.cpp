@@ -16,7 +16,7 @@
 namespace talvora {
 namespace {
 
-// Remembers how loud each voice is.
+// Records the volume of each voice.
 struct Listener : AudioBackend {
   explicit Listener(std::map<VoiceId, float>& heard) : volumes(heard) {}
   void start(VoiceId voice, std::shared_ptr<const Sound>, bool, float volume) override { volumes[voice] = volume; }
@@ -122,8 +122,8 @@ TEST(Sound, ReadsAnyRateIntoItsOwn) {
   }
 }
 
-// SDL's "disk" driver writes to a file what a loudspeaker would get. It mixes on a thread of its own, which may run
-// between any two calls here: so both sounds loop, and only what is mixed well after the last call counts.
+// SDL's "disk" driver writes the sound to a file. It mixes on its own thread, at any time between the calls here. So
+// both sounds loop, and only the end of the file is checked.
 TEST(AudioDevice, PlaysAtItsVolumeWhatWasNotStopped) {
   const TestFolder folder;
   const std::filesystem::path file = folder.path / "sound.raw";

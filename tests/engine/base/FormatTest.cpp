@@ -46,7 +46,7 @@ TEST(Format, WritesNumbersInEveryFormat) {
       {123456.789, "", "123456.789"},
       {1e-5, "", "1E-05"},
       {1.5e20, "", "1.5E+20"},
-      {0.5, "D2", "0.5"},  // doesn't fit: the plain form
+      {0.5, "D2", "0.5"},  // invalid for fractions: the plain form
       {12, "Q7", "12"},
       {"text", "D2", "text"},
   };
@@ -57,7 +57,7 @@ TEST(Format, FillsPlacesAndLeavesMalformedOnesAlone) {
   EXPECT_EQ(formatText("Download Resources({0}/{1}, {2,6:P2})", 1, 12, 0.05f), "Download Resources(1/12, 5.00 %)");
   EXPECT_EQ(formatText("[{0,5}|{0,-5}]", "새집"), "[   새집|새집   ]");
   EXPECT_EQ(formatText("{{{0}}}", 5), "{5}");
-  EXPECT_EQ(formatText("{0} {1}", "{1}", "{0}"), "{1} {0}");  // values are not scanned again
+  EXPECT_EQ(formatText("{0} {1}", "{1}", "{0}"), "{1} {0}");  // placeholders in values are ignored
   for (const char* pattern : {"{", "}", "{}", "{x}", "{0", "{1}", "{-1}", "{0:Q7}", "{0,99999999}", "{0,-2147483648}",
                               "{99999999999999999999}", "{0,}", "%s %n {5}"}) {
     EXPECT_EQ(formatText(pattern, 1), pattern);

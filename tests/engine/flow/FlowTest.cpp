@@ -167,7 +167,7 @@ TEST_F(FlowTest, RoutinesEndWithDeactivationAndByHandle) {
 
 TEST_F(FlowTest, AComponentThatGoesAloneTakesItsRoutinesAlong) {
   auto& leaving = object.add<Worker>();
-  start(leaving, leaving.Count("a", 9));  // writes into its component when it ends
+  start(leaving, leaving.Count("a", 9));  // writes to its component when it ends
   leaving.destroy();
   frame();
   frame();
@@ -205,7 +205,7 @@ TEST_F(FlowTest, DelayedCallsSurviveDeactivationAndAreCancelledByName) {
   calls.call(worker, "Ring", 0);
   object.destroy();
   world.endFrame();
-  frame();  // nobody is left to ring
+  frame();  // the owner is gone, so nothing rings
 }
 
 TEST_F(FlowTest, TweensBelongToOneObjectAndCancellingDropsTheirCompletion) {

@@ -18,7 +18,8 @@ TriangleMesh floorOf(Vec2 from, Vec2 to, float height = 0) {
           {0, 1, 2, 2, 1, 3}};
 }
 
-// A floor of 60 by 60 with a wall across it that leaves 10 free at its eastern end; an island lies apart.
+// A floor of 60 by 60 units, with a wall across it that leaves a gap of 10 units in the east. There is also a separate
+// island.
 class NavigationTest : public testing::Test {
  protected:
   NavigationTest() {
@@ -173,7 +174,7 @@ TEST_F(NavigationTest, CarvingShowsOneFrameLater) {
   NavAgent& agent = addAgent({55, 0, 10});
   agent.setDestination({55, 0, 55});
   frames(2);
-  // Closes the gap at the wall's end.
+  // Closes the gap in the wall.
   Object& gate = world.create("gate");
   gate.setPosition({55, 0, 30});
   auto& obstacle = gate.add<NavObstacle>();

@@ -54,7 +54,7 @@ TEST_F(PhysicsTest, RaysHitEveryShapeWhereItIs) {
   const struct {
     ColliderShape shape;
     Ray ray;
-    float distance;  // 0 for a miss
+    float distance;  // 0 if the ray misses
     Vec3 normal;
   } cases[] = {
       {ColliderShape::Box, {{0, 10, 0}, -Up}, 9, Up},

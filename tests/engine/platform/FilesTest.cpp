@@ -38,8 +38,8 @@ TEST(Files, AFailedWriteLeavesEverythingAsItWas) {
   const TestFolder folder;
   Files files;
   files.write(folder.path / "taken/file", "old");
-  EXPECT_FALSE(files.write(folder.path / "taken", "new"));         // a folder is in the way
-  EXPECT_FALSE(files.write(folder.path / "taken/file/x", "new"));  // a file is
+  EXPECT_FALSE(files.write(folder.path / "taken", "new"));         // there is a folder with this name
+  EXPECT_FALSE(files.write(folder.path / "taken/file/x", "new"));  // the folder is a file
   EXPECT_FALSE(files.append(folder.path / "taken", "new"));
   EXPECT_EQ(files.read(folder.path / "taken/file"), "old");
   EXPECT_EQ(files.list(folder.path), Names({"taken"}));

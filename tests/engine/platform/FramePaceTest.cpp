@@ -9,12 +9,12 @@ namespace {
 
 TEST(FramePace, NoRefreshIsMissedWhereTheDisplayWaits) {
   for (const double rate : {59.94, 60.0, 60.06}) {
-    for (const int refreshes : {1, 2}) {  // for each frame
+    for (const int refreshes : {1, 2}) {  // per frame
       FramePace pace;
       double now = 100;
       long shown = std::lround(now * rate);
       for (int frame = 1; frame <= 1200; ++frame) {
-        now += pace.pause(now, refreshes / 60.0) + 0.004 + 0.008 * (frame % 2);  // its work
+        now += pace.pause(now, refreshes / 60.0) + 0.004 + 0.008 * (frame % 2);  // time that the frame's work takes
         const long refresh = std::max(shown + refreshes, std::lround(std::ceil(now * rate)));
         ASSERT_EQ(refresh - shown, refreshes) << frame << " at " << rate;
         shown = refresh;
@@ -26,7 +26,7 @@ TEST(FramePace, NoRefreshIsMissedWhereTheDisplayWaits) {
 
 TEST(FramePace, KeepsASteadyRateWhereItDoesNot) {
   FramePace pace;
-  double now = 100;  // the clock runs before the first frame
+  double now = 100;  // the clock doesn't start at 0
   for (int frame = 0; frame < 600; ++frame) now += 0.003 + pace.pause(now + 0.003, 1 / 60.0);
   EXPECT_NEAR(now, 110, 0.05);
 }

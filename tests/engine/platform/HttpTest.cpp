@@ -94,7 +94,7 @@ TEST_F(HttpTest, StreamsTheRestOfAFileInFragments) {
                                           progress = now;
                                           expected = all;
                                         }});
-  std::this_thread::sleep_for(20ms);  // a slow main thread: the server is held back meanwhile
+  std::this_thread::sleep_for(20ms);  // a slow main thread, so that the download is paused
   EXPECT_TRUE(wait(call).successful());
   EXPECT_EQ(received, data.substr(3));
   EXPECT_EQ(fragments, 6u);
@@ -130,12 +130,12 @@ TEST_F(HttpTest, AbortedAndDroppedCallsStaySilent) {
   EXPECT_EQ(fragments, 1);
 
   const HttpCall late = http->send({.url = address("/data"), .onDone = silent});
-  http.reset();  // with a request on its way
+  http.reset();  // while a request is running
   queue.run();
 }
 
 TEST_F(HttpTest, TellsFailuresApart) {
-  // Takes connections, but never says a word.
+  // A server that accepts connections, but never answers.
   const int mute = socket(AF_INET, SOCK_STREAM, 0);
   sockaddr_in where{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
   socklen_t size = sizeof where;
@@ -145,7 +145,7 @@ TEST_F(HttpTest, TellsFailuresApart) {
 
   EXPECT_EQ(get("http://" + host).state, HttpState::Failed);  // not listening yet
   listen(mute, 5);
-  // Long enough for a busy machine to connect.
+  // The time-outs are long enough to connect on a busy machine.
   EXPECT_EQ(wait(http->send({.url = "http://" + host, .timeout = 1s})).state, HttpState::TimedOut);
   EXPECT_EQ(wait(http->send({.url = "https://" + host, .connectTimeout = 100ms})).state, HttpState::ConnectionTimedOut);
   const auto silence = [](int, std::string_view) {};
@@ -201,7 +201,7 @@ TEST_F(HttpTest, TrustsOnlyKnownCertificates) {
     EXPECT_EQ(get(url).state, HttpState::Failed);
     http = makeHttp(queue.sender(), {.certificateFile = file});
     EXPECT_EQ(get(url).body, "ok");
-    http.reset();  // or the server waits for more from it
+    http.reset();  // closes the connection, or the server would wait for further requests
   }
   X509_free(certificate);
   EVP_PKEY_free(key);

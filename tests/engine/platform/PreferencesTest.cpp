@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-// A disk that can be full.
+// Simulates a full disk.
 class FullDisk : public Files {
  public:
   bool write(const Path& file, std::string_view bytes, FileAccess access = FileAccess::Everyone) override {

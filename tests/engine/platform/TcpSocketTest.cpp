@@ -82,7 +82,7 @@ TEST_F(TcpSocketTest, ADroppedSocketStaysSilent) {
   ASSERT_EQ(connect(*dropped, port), SocketCode::None);
   dropped->receive(4, [](const SocketResult&, auto) { FAIL() << "nobody listens any more"; });
   dropped.reset();
-  EXPECT_EQ(connect(*socket, port), SocketCode::None);  // the drop has gone through
+  EXPECT_EQ(connect(*socket, port), SocketCode::None);  // after this, the other socket has been closed
 }
 
 }  // namespace

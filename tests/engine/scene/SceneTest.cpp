@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// Writes down each hook that it is given.
+// Records the hooks that are called.
 class Diary : public Component {
  public:
   static inline std::string text;

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A screen of 1280 x 720 pixels with one canvas, whose frames run as those of the game.
+// A canvas on a screen of 1280 x 720 pixels. frame() runs the same steps as in the game.
 class CanvasFixture : public testing::Test {
  protected:
   void frame() {

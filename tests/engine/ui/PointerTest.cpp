@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-// Writes down the pointer events that reach it.
+// Records the pointer events that it receives.
 class Listener : public Component,
                  public PointerDownHandler,
                  public PointerUpHandler,
@@ -200,11 +200,11 @@ TEST_F(PointerTest, AMasksHoleLetsPointersThroughAndTheRestTakesThem) {
 
 TEST_F(PointerTest, TransparentPixelsLetPointersThroughAlsoOnStretchedSprites) {
   Picture picture(30, 30, {1, 1, 1, 1});
-  for (int i = 0; i < 10; ++i) picture.put(Picture(10, 1), 0, i);  // the upper left corner is empty
+  for (int i = 0; i < 10; ++i) picture.put(Picture(10, 1), 0, i);  // transparent in the upper left corner
   Image& image = ui::makeImage(canvas, "image", {300, 300});
   image.setSprite(Sprite(std::make_shared<Texture>(picture), {{0, 0}, {30, 30}}, {10, 10, 10, 10}));
   image.setHitAlpha(0);
-  EXPECT_FALSE(image.hitAt({-100, 100}));  // a third of the way, as long as the corner is stretched too
+  EXPECT_FALSE(image.hitAt({-100, 100}));  // inside the corner if it is stretched with the rectangle
   image.setType(Image::Type::Sliced);
   EXPECT_TRUE(image.hitAt({-100, 100}));
   EXPECT_FALSE(image.hitAt({-145, 145}));

@@ -21,7 +21,7 @@ TEST_F(RectTest, SizeFollowsTheAnchorsAndTheSizeDeltaStays) {
 }
 
 TEST_F(RectTest, CornersAndPixelsAgreeOnAScaledCanvas) {
-  system.setScreen({2560, 1600});  // twice the reference, with more room above and below
+  system.setScreen({2560, 1600});  // twice the reference resolution, and relatively higher
   RectTransform& rect = ui::makeRect(canvas, "rect", {100, 50});
   rect.setAnchor({1, 1});
   rect.setPivot({1, 1});

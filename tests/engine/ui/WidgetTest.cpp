@@ -36,7 +36,7 @@ TEST_F(WidgetTest, WhatFailsToPaintLeavesTheRestOnTheScreen) {
 TEST_F(WidgetTest, ATextThatGrowsShowsTheLettersThatItHasAtRest) {
   Text& text = ui::makeLabel(canvas, "W", 40);
   text.setStyle({.size = 40, .outline = 0, .shadow = Vec2(0)});
-  const auto letter = [&](float scale) {  // its place on the page of letters
+  const auto letter = [&](float scale) {  // its position in the texture of letters
     text.object().setLocalScale(Vec3(scale));
     frame();
     Frame picture;
@@ -60,9 +60,9 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   hands.wait(0.04);
   EXPECT_EQ(list.content()->height(), 920);
   EXPECT_NEAR(list.normalisedPosition().y, 1, 1e-3);
-  EXPECT_FALSE(hands.eyes().pointOn(*hands.eyes().find("Buy 9")));  // it lies outside of the window
+  EXPECT_FALSE(hands.eyes().pointOn(*hands.eyes().find("Buy 9")));  // outside the viewport
 
-  hands.drag(hands.reach("Buy 2"), {0, 200}, 0.08);  // pulls up, and takes the press from the button
+  hands.drag(hands.reach("Buy 2"), {0, 200}, 0.08);  // scrolls, and cancels the press of the button
   EXPECT_EQ(clicks, 0);
   hands.wait(4);
   EXPECT_LT(list.normalisedPosition().y, 0.7f);
@@ -71,7 +71,7 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   hands.tap("Buy 9");
   EXPECT_EQ(clicks, 1);
 
-  hands.drag(hands.reach("Row 9"), {0, 150}, 0.08);  // beyond the end: it gives way, and springs back
+  hands.drag(hands.reach("Row 9"), {0, 150}, 0.08);  // drags beyond the end, from where the list springs back
   EXPECT_LT(list.normalisedPosition().y, -0.01f);
   hands.wait(4);
   EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
@@ -196,7 +196,7 @@ TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
   EXPECT_EQ(field.text(), "ab");
   EXPECT_EQ(compose(""), "ab");
   compose("간");
-  hands.tap("InputField");  // the letters in the making keep their place
+  hands.tap("InputField");  // doesn't move the unfinished text
   hands.tap({5, 5});
   EXPECT_EQ(field.text(), "a간b");
 }
@@ -229,7 +229,7 @@ TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
   hands.key(Key::Backspace);
   EXPECT_EQ(field.text(), "");
 
-  // A keyboard tells of the key before it brings the letter.
+  // A keyboard sends the key before the character.
   field.write("12");
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::A, .control = true});
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Digit7});
@@ -269,13 +269,13 @@ TEST_F(WidgetTest, AFieldCountsLettersAsTheirWriterDoesHoweverTheyCome) {
   hands.tap("InputField");
   for (const char* piece : {"ห", "ม", "!", "ู", "่", "x"}) {
     hands.type(piece);
-    if (*piece == '!') hands.key(Key::Left);  // the marks go to the letter before it
+    if (*piece == '!') hands.key(Key::Left);  // the accents are added to the letter before it
   }
   EXPECT_EQ(field.text(), "หมู่!");
   field.setText("");
   for (const char* piece : {"\u1112", "\u1161", "\u11AB", "\u1100", "\u1173\u11AF", "e", "\u0301"}) hands.type(piece);
   EXPECT_EQ(field.text(), "한글é");
-  // Nothing of a letter that is refused goes to the one before it.
+  // If a letter is rejected, none of its parts are added to the previous one.
   field.setText("");
   field.validators = {[](auto&, const std::string& text) { return text.size() <= 3; }};
   hands.type("\u1112\u1161\u1109\u1161\u11AB");

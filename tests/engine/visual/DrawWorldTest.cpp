@@ -88,7 +88,7 @@ TEST_F(DrawWorldTest, OneShotParticlesLiveUntilTheLastHasDied) {
   spark.lifetime = {1, 1};
   spark.burst = 3;
   spark.rate = 0;
-  for (int pass = 0; pass < 2; ++pass) {  // a pool switches it on again
+  for (int pass = 0; pass < 2; ++pass) {  // the second time as if reused from a pool
     object.setActive(true);
     run(0.3f);
     EXPECT_EQ(spark.count(), 3u);
@@ -106,7 +106,7 @@ TEST_F(DrawWorldTest, EachPassOfParticlesHasOneBurst) {
   spark.rate = 0;
   spark.burst = 3;
   spark.lifetime = {100, 100};
-  stepVisuals(world, 0);  // the game stands still
+  stepVisuals(world, 0);  // as while the game is paused
   for (int i = 0; i < 5; ++i) stepVisuals(world, 0.25f);
   EXPECT_EQ(spark.count(), 6u);
 }

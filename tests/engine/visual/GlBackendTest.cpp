@@ -30,7 +30,7 @@ class GlBackendTest : public testing::Test {
     picture = backend.picture();
   }
 
-  // The picture shows 40 by 20 units around the origin.
+  // Returns a view from above that shows 40 by 20 units around the origin.
   static View floorFromAbove() {
     const Mat4 placement = glm::translate(Mat4(1), Vec3(0, 30, 0)) * glm::mat4_cast(fromEuler({90, 0, 0}));
     View view{.pixels = {{0, 0}, {200, 100}},
@@ -73,7 +73,7 @@ TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
   draw();
   expectNear(at(50, 90), {1, 0, 0});
   expectNear(at(50, 10), {0, 1, 0});
-  // The picture is not what the window shows, but what that is copied from.
+  // picture() returns the frame buffer from which the window's picture is copied, not the window itself.
   std::uint8_t inWindow[4];
   glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
   glReadPixels(50, 90, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, inWindow);
@@ -98,7 +98,7 @@ TEST_F(GlBackendTest, ShowsWhatIsPutOnATextureLater) {
   const auto texture = std::make_shared<Texture>(Picture(100, 100, {1, 0, 0}));
   UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(texture));
   draw();
-  texture->put(Picture(80, 80, {0, 1, 0}), 50, -40);  // sticks out on two sides
+  texture->put(Picture(80, 80, {0, 1, 0}), 50, -40);  // extends beyond two edges
   draw();
   expectNear(at(75, 80), {0, 1, 0});
   expectNear(at(75, 40), {1, 0, 0});
@@ -142,7 +142,7 @@ TEST_F(GlBackendTest, ThingsThrowShadows) {
   view.meshes.push_back({box, 0, std::make_shared<Material>(), glm::translate(Mat4(1), Vec3(0, 2, 0))});
   frame.views.push_back(view);
   draw();
-  EXPECT_LT(at(120, 50).r, at(60, 50).r - 0.15f);  // the box stands at (100, 50) and shades what lies to its right
+  EXPECT_LT(at(120, 50).r, at(60, 50).r - 0.15f);  // the box at (100, 50) casts its shadow to the right
 }
 
 TEST_F(GlBackendTest, AFlatShadowDarkensEachSpotOnce) {

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Light and culling both go wrong where a face looks another way than its normals say.
+// Checks that faces and normals point in the same direction, because lighting and culling depend on it.
 void expectFacesOutwards(const Mesh& mesh, const char* name) {
   for (const Mesh::Part& part : mesh.parts()) {
     for (std::size_t i = 0; i < part.size(); i += 3) {

@@ -30,7 +30,7 @@ TEST(Clusters, KeepAccentsAndEmojiWhole) {
       {"\xff"
        "a",
        "\xff"},
-      {"\xed\x95", "\xed"},  // cut short
+      {"\xed\x95", "\xed"},  // incomplete
       {"", ""},
   };
   for (const auto& [text, first] : cases) EXPECT_EQ(firstCluster(text), first);
@@ -119,7 +119,7 @@ TEST(TextLayout, EndsCentredLinesWithPhrases) {
   for (const std::string expected :
        {"We light the way. /Daily missions, please.", "거위는 앞에서 싸워요. /울새는 뒤에서.",
         "น้ำยาเงาดวงดาว 2 ขวด /เพื่อเกวียนแวววาว", "2 瓶星光亮漆，/讓篷車閃閃發亮。",
-        "Oh! The others /are all asleep"}) {  // but no line is very short
+        "Oh! The others /are all asleep"}) {  // here, a phrase would leave a very short line
     std::string text = expected;
     std::erase(text, '/');
     const TextStyle style{.size = 20, .align = TextAlign::Centre};

@@ -57,7 +57,7 @@ TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
   EXPECT_TRUE(dealt == first);
 }
 
-// Each joins it once, and never hears what happened at the levels behind him.
+// Every player joins the tale once, and doesn't see the chapters of earlier levels.
 TEST_F(EventRequestsTest, WhoBeganBeforeTheTaleJoinsItAtHisNextLevel) {
   constexpr int MissingPie = 10032, MissingLantern = 10038, OldTower = 10044;
   for (const auto& [level, chapter] : {std::pair(1, MissingPie), {4, MissingLantern}, {7, OldTower}, {8, 0}}) {
@@ -196,7 +196,7 @@ event Gift 900 Triggers
     event.ID = event.Serial = design.ID;
     event.Type = design.Type;
     event.PrivateScripts = design.PrivateScripts;
-    WriteVariable(event.LocalVariables.values, "AchievementId", std::int64_t{5004});  // a bolt for the first fight
+    WriteVariable(event.LocalVariables.values, "AchievementId", std::int64_t{5004});  // rewards a bolt for a fight
     WriteVariable(event.LocalVariables.values, "IsRewardReceived", false);
   });
   Count(ann, ActionTypes::MonsterGroupKillCount_All, -1, 1);

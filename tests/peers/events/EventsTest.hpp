@@ -13,7 +13,7 @@
 
 namespace talvora {
 
-// Ann plays with the real client; Ben's requests are made by hand.
+// Ann uses the real client. Ben's requests are created by hand.
 class EventsTest : public ThreePlayers {
  protected:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -29,14 +29,14 @@ class EventsTest : public ThreePlayers {
     });
   }
 
-  // At home, with the events running.
+  // Starts the game in the village, with the events running.
   void Play() {
     StartGame();
     Game().IsVillage = true;
     GameEventRunner::Instance().SetEnabled(true);
     Settle();
   }
-  // Until the events have nothing more to do, and the server has heard of it all.
+  // Waits until the events have nothing left to do, and all their requests are sent.
   void Settle() {
     for (int round = 0; round < 3; ++round) {
       game->app->step(GameEventRunner::AchievementInterval);

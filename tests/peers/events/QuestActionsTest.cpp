@@ -15,7 +15,7 @@
 namespace talvora {
 namespace {
 
-// Ann is through with the tutorial, and her barn holds all that anybody can ask of her.
+// Ann has completed the tutorial, and owns every item that a quest can ask for.
 class QuestActionsTest : public EventsTest {
  protected:
   using Reason = Verdict::Reason;
@@ -44,7 +44,7 @@ class QuestActionsTest : public EventsTest {
   }
 };
 
-// Without a mill he can only offer timber and trout.
+// Without a mill, the player can only get timber and trout for quests.
 TEST_F(QuestActionsTest, EachBoardQuestIsSomebodyElsesAndTheyShareTheWishes) {
   Play();
   std::set<std::int32_t> characters;

@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-// A connection to the chat server, with what it has brought so far.
+// A connection to the chat server, with everything received so far.
 class Talker {
  public:
   Talker(Sockets& sockets, ChatServer& server, std::int64_t member, const std::string& token)
@@ -128,7 +128,7 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
   EXPECT_EQ(ben.Next<ChatMessage>().Message.substr(0, 18), R"({"Message":"short")") << "the endless one is dropped";
   ann.Next<ChatMessage>();
 
-  EXPECT_EQ(ben.Join("18"), 0);  // leaves the other one
+  EXPECT_EQ(ben.Join("18"), 0);  // leaves the previous channel
   server.Announce("17", "news");
   server.TellReportBan(2, 1234);
   EXPECT_NE(ann.Next<ChatMessage>().Message.find("ANNOUNCE"), std::string::npos);
@@ -245,7 +245,7 @@ TEST_F(ChatTest, ItAcceptsAgainAfterItHasRunOutOfFiles) {
   const rlimit none{0, usual.rlim_max};
   setrlimit(RLIMIT_NOFILE, &none);
   const int connected = connect(unlucky, reinterpret_cast<const sockaddr*>(&address), sizeof address);
-  early.Join("2");  // by its answer the server has tried to accept
+  early.Join("2");  // when this is answered, the server has tried to accept `unlucky`
   setrlimit(RLIMIT_NOFILE, &usual);
   close(unlucky);
   ASSERT_EQ(connected, 0);

@@ -6,20 +6,20 @@
 namespace talvora {
 namespace {
 
-constexpr int Nothing = 1;  // no code that a request can hear
+constexpr int Nothing = 1;  // not a possible result code: the callback wasn't called
 
 struct Failure {
   const char* name;
-  std::optional<Fault> fault;  // none: the network is gone
-  int heard;                   // by the request that met it
-  Error error;                 // what the player is shown
-  bool asks;                   // whether he wants to try again; he doesn't
-  bool stops;                  // the game, although the request didn't insist on it
+  std::optional<Fault> fault;  // null: there is no network
+  int heard;                   // result code that the failed request's callback receives
+  Error error;                 // error shown to the player
+  bool asks;                   // true if the player can try again; the tests answer no
+  bool stops;                  // true if the game stops even for an optional request
 };
 
 constexpr auto Response = Error::ResponseError;
 
-// What becomes of a request, what the player sees, and whether the queue goes on with the next request.
+// What each failure does to the request, to the player and to the game.
 const Failure Failures[] = {
     {"NoNetwork", std::nullopt, Nothing, Error::NetworkDisconnected, true, false},
     {"TimeOut", Fault{Fault::Kind::Delay, 3'600'000, "", 3}, Nothing, Error::RequestTimeOut, true, false},
@@ -48,7 +48,7 @@ class FailureTest : public testing::TestWithParam<Failure> {
     };
   }
 
-  // Two requests in a row, of which the first one fails.
+  // Sends two requests, of which the first one fails.
   void Ask(bool isOnErrorRestart) {
     heard[0] = heard[1] = Nothing;
     client.lastError = {};
@@ -63,7 +63,7 @@ class FailureTest : public testing::TestWithParam<Failure> {
           AddFriendRequest(), [&code](int result, XDR::IMessage*) { code = result; }, isOnErrorRestart, true,
           [&settled] { ++settled; });
     }
-    // Time races only while no answer can come: otherwise a slow machine would pass for a silent server.
+    // Only uses long frames if no answer can arrive. Otherwise, requests would time out on a slow machine.
     if (GetParam().error == Error::RequestTimeOut) client.StepUntil([&] { return settled > 0; }, 0.25f);
     client.StepUntil([&] { return settled == 2; });
   }
@@ -83,7 +83,7 @@ TEST_P(FailureTest, APlainRequest) {
   EXPECT_EQ(heard[1], failure.stops ? Nothing : 0);
 }
 
-// One without which the game can't go on: it stops, shows why, and drops what waits.
+// If a required request fails, the game stops, shows the error and drops all queued requests.
 TEST_P(FailureTest, ARequestThatTheGameNeeds) {
   const Failure& failure = GetParam();
   Ask(true);

@@ -20,7 +20,7 @@
 
 namespace talvora {
 
-// Waits for no disk: tests kill programs, not machines.
+// Doesn't wait until files are safely on the disk, because tests only kill programs, not the machine.
 class QuickFiles : public Files {
  public:
   bool write(const Path& file, std::string_view bytes, FileAccess) override {
@@ -30,7 +30,7 @@ class QuickFiles : public Files {
   }
 };
 
-// The game without a screen, as far as it talks to the local servers. For tests of what handlers do:
+// The part of the game that talks to the servers, without a screen. For tests of request handlers:
 //
 //   Peers peers;
 //   GameClient client(peers, 42);
@@ -49,7 +49,7 @@ class GameClient {
     app = std::make_unique<App>(std::move(settings));
     Network().ErrorRaised.Add({NoOwner, [this](Error error, int code) { lastError = {error, code}; }});
   }
-  // On the same machine, and so by the same clock.
+  // Uses the same clock as the servers.
   GameClient(Peers& peers, std::int64_t memberNo, std::unique_ptr<Files> files = std::make_unique<QuickFiles>())
       : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret, std::move(files),
                    peers.Game().Clock()) {}
@@ -63,7 +63,7 @@ class GameClient {
 
   NetworkManager& Network() { return NetworkManager::Instance(); }
 
-  // Frames as short as the waiting for answers allows; throws when it takes unreasonably long.
+  // Runs short frames until the condition is met. Throws if that takes too long.
   template <class Condition>
   void StepUntil(Condition condition, float seconds = 0.002f) {
     for (int frame = 0; !condition(); ++frame) {
@@ -79,7 +79,8 @@ class GameClient {
     return future.value();
   }
 
-  // As at each start of the game: what is left from the last time goes first. Returns the result code.
+  // Logs in as at a start of the game, and sends the requests that were left from the last time. Returns the result
+  // code.
   int LogIn() {
     NetworkManager& manager = Network();
     manager.Init(serverUrl_, memberNo_);
@@ -106,7 +107,7 @@ class GameClient {
     return result;
   }
 
-  // Posts one request and waits for its answer. One without an answer leaves the code of the failure in it.
+  // Sends a request and waits for its answer. If there is none, the result contains the error code.
   template <class Request>
   typename Request::Response Ask(Request request) {
     typename Request::Response result;

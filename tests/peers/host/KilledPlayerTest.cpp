@@ -18,7 +18,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// TALVORA_KILLS=200 plays the long version.
+// Set TALVORA_KILLS=200 for a longer test.
 int Kills() {
   const char* set = std::getenv("TALVORA_KILLS");
   return set ? std::atoi(set) : 12;
@@ -32,7 +32,7 @@ class Player {
     if (posix_spawn(&process_, list[0], nullptr, nullptr, list, environ) != 0) throw std::runtime_error("spawn");
   }
   void Kill() { kill(process_, SIGKILL); }
-  // Its exit code; none for a killed one.
+  // Returns the exit code, or null if the process was killed.
   std::optional<int> Wait() {
     int status = 0;
     waitpid(process_, &status, 0);
@@ -54,11 +54,11 @@ class KilledPlayerTest : public testing::TestWithParam<int> {
   }
 
   Peers peers;
-  std::vector<std::int64_t> applied;  // steps, as the server carried them out
+  std::vector<std::int64_t> applied;  // steps in the order in which the server handled them
   std::filesystem::path home = GameClient::NewHome(Script::Member);
 };
 
-// Whenever the game dies: what needs no answer is done exactly once and in order, anything else at most once.
+// Deferred steps must be handled exactly once and in order, and all others at most once, whenever the game is killed.
 TEST_P(KilledPlayerTest, NothingIsLostOrDoneTwice) {
   if (GetParam() > 0) peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = GetParam()});
   const std::int64_t steps = 5 * Kills();

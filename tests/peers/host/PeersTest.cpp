@@ -54,10 +54,10 @@ TEST(Peers, APlayerLogsInAndActs) {
   EXPECT_EQ(client.Ask(Friend(7)).ResultCode, 0);
   EXPECT_EQ(client.Ask(Friend(-1)).ResultCode, static_cast<int>(NetworkResultCode::INVALID_PARAMETER));
   EXPECT_EQ(client.Ask(RemoveFriendRequest()).ResultCode, static_cast<int>(NetworkResultCode::NOT_DEFINED));
-  EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});  // the refused request left nothing
+  EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});  // the refused request has changed nothing
 }
 
-// Steps until the data are ready, and tells how many requests that took.
+// Returns how many requests it takes to load the master data.
 int LoadMasterData(Peers& peers, GameClient& client) {
   const auto before = peers.Game().RequestCount();
   std::optional<bool> ready;
@@ -74,7 +74,7 @@ TEST(Peers, TheSampleWorldIsDownloadedOnce) {
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);
   EXPECT_GT(LoadMasterData(peers, client), 60);
-  EXPECT_LE(LoadMasterData(peers, client), 4);  // what there is, and whether it is still the same
+  EXPECT_LE(LoadMasterData(peers, client), 4);  // only checks whether anything has changed
 }
 
 TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
@@ -104,7 +104,7 @@ TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
   EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});
 }
 
-// Starts with a store and ends again, and counts a friend meanwhile unless it is 0.
+// Opens the store, adds a friend unless `friendId` is 0, and closes the store. Returns the member's friends.
 std::vector<std::int64_t> CountAfterStart(const std::filesystem::path& file, std::int64_t member,
                                           std::int64_t friendId) {
   Storage store(file.string(), States::CanRead);
@@ -120,7 +120,7 @@ TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
   std::filesystem::create_directories(file.parent_path());
   const auto count = [&](std::int64_t id) { return CountAfterStart(file, 42, id).size(); };
   EXPECT_EQ(count(1), 1u);
-  EXPECT_EQ(count(0), 1u);  // a good start, which leaves a copy
+  EXPECT_EQ(count(0), 1u);  // this successful start saves a copy
   std::filesystem::remove(file);
   EXPECT_EQ(count(2), 2u);
   EXPECT_EQ(count(0), 2u);
@@ -259,7 +259,7 @@ TEST(Peers, WhatAPlayerDoesAgainAfterALossIsCarriedOut) {
   };
   EXPECT_EQ(countAnother(), 1u);
   EXPECT_EQ(countAnother(), 2u);
-  Damage(settings.Store, "name = 'counter'");  // his transactions count on from the copy's
+  Damage(settings.Store, "name = 'counter'");  // transaction ids continue from those in the copy
   EXPECT_EQ(countAnother(), 2u);
 }
 
@@ -267,7 +267,7 @@ TEST(Peers, ADamagedRecordThatAllPlayersShareTakesNoOtherBack) {
   const auto file = GameClient::NewHome(1) / "store";
   std::filesystem::create_directories(file.parent_path());
   Storage(file.string()).WriteState(0, "friends", {1});
-  Storage(file.string()).WriteState(0, "guilds", {2});  // its start has left a copy without them
+  Storage(file.string()).WriteState(0, "guilds", {2});  // the copy of this start doesn't contain them
   Damage(file, "name = 'friends'");
   Storage store(file.string());
   EXPECT_EQ(store.ReadState(0, "friends"), Bytes{1});
@@ -299,7 +299,7 @@ TEST(Peers, TheTimeNeverRunsBack) {
     return peers.Game().Now();
   };
   EXPECT_EQ(timeAt(1'700'000'000s), 1'700'000'000);
-  EXPECT_EQ(timeAt(1'702'592'000s), 1'702'592'000);  // thirty days ahead for a minute
+  EXPECT_EQ(timeAt(1'702'592'000s), 1'702'592'000);  // the machine's clock is thirty days ahead for a minute
   EXPECT_EQ(timeAt(1'700'000'060s), 1'702'592'000);
   EXPECT_EQ(timeAt(1'700'086'460s), 1'702'678'400) << "a day later";
 }
@@ -318,7 +318,7 @@ TEST(Peers, OnlyDevelopersGiveGoodsAndSkipDays) {
   }
 }
 
-// Posts batches of requests for friends as they are, under any transaction.
+// Posts batches of friend requests directly, with any transaction id.
 class PostingTest : public testing::Test {
  protected:
   PostingTest() {
@@ -376,7 +376,7 @@ TEST(Peers, ALaterLoginEndsTheEarlierOneOnceItIsUsed) {
   ASSERT_EQ(client.LogIn(), 0);
   Logins::Session other;
   peers.Game().As(42, [&](Session& session) { other = session.State<Logins>().Open(); });
-  EXPECT_EQ(client.Ask(Friend(1)).ResultCode, 0);  // the other device hasn't heard yet
+  EXPECT_EQ(client.Ask(Friend(1)).ResultCode, 0);  // the new session hasn't been used yet
   peers.Game().As(42, [&](Session& session) {
     Logins& logins = session.State<Logins>();
     logins.Use(*logins.Find(other.Id));

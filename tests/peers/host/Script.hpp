@@ -2,13 +2,13 @@
 
 #include <cstdint>
 
-// What the scripted player and its test agree on. Each step is an AddFriendRequest for the member of its number.
+// Shared by the scripted player and its test. Each step sends an AddFriendRequest with the step's number as the member.
 namespace talvora::Script {
 
 constexpr std::int64_t Member = 42;
 constexpr int Finished = 0, Lost = 3;  // exit codes
 
-// Two of three steps need no answer.
+// True for steps that don't need an answer, which are two of three.
 constexpr bool IsDeferred(std::int64_t step) { return step * 7 % 3 != 0; }
 
 }  // namespace talvora::Script

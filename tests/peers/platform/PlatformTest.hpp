@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Members take turns at one directory, each after a restart: what the next one reads has been stored.
+// Members use the same directory one after the other, with a restart in between. This proves that data is stored.
 class PlatformTest : public TestGame {
  protected:
   using MemberNos = kivo::MemberNos;
@@ -37,7 +37,7 @@ class PlatformTest : public TestGame {
   }
   static KIVOControlManager& Game() { return KIVOControlManager::Instance(); }
 
-  // The code with which a call ends.
+  // Returns the result code of a call.
   template <class Call, class... Arguments>
   std::int32_t Code(const Call& call, const Arguments&... arguments) {
     std::int32_t code = -1;
@@ -45,7 +45,7 @@ class PlatformTest : public TestGame {
     frames(1);
     return code;
   }
-  // The payload of one that succeeds.
+  // Returns the payload of a call that must succeed.
   template <class... Payload, class Call, class... Arguments>
   auto Get(const Call& call, const Arguments&... arguments) {
     std::tuple<Payload...> payload;
@@ -63,7 +63,7 @@ class PlatformTest : public TestGame {
   }
 
   LocalPlatform* platform = nullptr;
-  std::string phone = "first";  // on which the next start happens
+  std::string phone = "first";  // the device for the next start
 
  private:
   int starts_ = 0;

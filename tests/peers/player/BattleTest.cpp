@@ -18,7 +18,7 @@ using LoadedType = CartCargo::LoadedType;
 constexpr std::int32_t CellarChest = 30301;
 constexpr int Full = static_cast<int>(NetworkResultCode::INVENTORY_FULL);
 
-// His cart stands in Mossy Hollow, with geese aboard.
+// The player's cart is in Mossy Hollow, loaded with geese.
 class BattleTest : public PlayerServerTest {
  protected:
   void SetUp() override {
@@ -165,7 +165,7 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
 
   DungeonRegenRequest reopen;
   reopen.MapIndex = GriffinCellar;
-  reopen.CurrentTime = won.RegenTime - 1201;  // a gem buys eight minutes
+  reopen.CurrentTime = won.RegenTime - 1201;  // a gem saves eight minutes
   Change([](PlayerRecord& record) { record.User.Gem = 20; });
   peers.Game().Skip(std::chrono::seconds(reopen.CurrentTime - Now()));
   const DungeonRegenResponse paid = client.Ask(reopen);

@@ -86,7 +86,7 @@ TEST_F(BoardTest, ProgressIsToldToThoseWhoFollowAndWantToHear) {
 
   UpgradeCompleteRequest upgraded;
   ben.Change([&](PlayerRecord& record) {
-    record.User.Exp = 19;  // the cart brings 20 and the mill 20, of the 40 for level 2
+    record.User.Exp = 19;  // level 2 needs 40; the cart and the mill give 20 each
     record.Garage.Carts.at(0).Status = 2;
     upgraded.Cart_GId = record.Garage.Carts.at(0).CartId;
   });

@@ -47,7 +47,7 @@ class CartTest : public PlayerServerTest {
     StartAutoPlayRequest request;
     request.Cart_GId = cart.CartId;
     request.mapIndex = MossyHollow;
-    request.StartTime = std::numeric_limits<std::int64_t>::max();  // a time to come is now
+    request.StartTime = std::numeric_limits<std::int64_t>::max();  // a future time counts as now
     return request;
   }
 
@@ -126,7 +126,7 @@ TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {
     const std::int64_t now = peers.Game().Now();
     Change([&](PlayerRecord& record) {
       Proto_Cart& own = record.Garage.Carts.at(0);
-      own.Master_CartId = WobblyBarrow + 1;  // ten minutes cost five gems
+      own.Master_CartId = WobblyBarrow + 1;  // here, ten minutes cost five gems
       own.Status = 2;
       own.UpgradeCompleteTime = now + 300;
       record.User.Gem = 100;

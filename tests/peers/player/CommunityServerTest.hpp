@@ -6,7 +6,8 @@
 
 namespace talvora {
 
-// Several grown players at one server, whose clock stands on a Wednesday at noon until a test moves it.
+// Several players with a high level. The server's clock starts on a Wednesday at noon, and only moves when a test moves
+// it.
 class CommunityServerTest : public ::testing::Test {
  protected:
   static constexpr std::int64_t Ann = 1, Bob = 2, Cat = 3, Dan = 4;
@@ -30,7 +31,7 @@ class CommunityServerTest : public ::testing::Test {
     }
   }
 
-  // The game of that player. One runs at a time.
+  // Returns the player's game. Ends the previous player's game, since only one can run at a time.
   GameClient& GameOf(std::int64_t member) {
     if (std::exchange(playing_, member) == member) return *game_;
     game_.reset();
@@ -42,7 +43,7 @@ class CommunityServerTest : public ::testing::Test {
   Code CodeOf(std::int64_t member, Request request) {
     return Code{GameOf(member).Ask(std::move(request)).ResultCode};
   }
-  // It must succeed.
+  // Sends a request, which must succeed.
   template <class Request>
   typename Request::Response Do(std::int64_t member, Request request) {
     auto answer = GameOf(member).Ask(request);
@@ -63,7 +64,7 @@ class CommunityServerTest : public ::testing::Test {
   }
   void SkipDays(int days) { peers.Game().Skip(std::chrono::days(days)); }
 
-  // The client's side of a start: its tables and clock, then the player's state as the server has it.
+  // Loads the tables, the clock and the player's state, as the client does at its start.
   void EnterGame(std::int64_t member) {
     GameClient& game = GameOf(member);
     loadSampleTables();

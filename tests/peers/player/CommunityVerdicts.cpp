@@ -29,7 +29,7 @@ namespace talvora::Actions {
 
 constexpr std::int64_t FirstOfCrowd = 101, LastOfCrowd = 180;
 
-// There are more players than he could befriend, and Bob has a guild.
+// Creates more players than a player can befriend, and a guild for Bob.
 void SameVerdictTest::SetUp() {
   CommunityServerTest::SetUp();
   for (std::int64_t id = FirstOfCrowd; id <= LastOfCrowd; ++id) {
@@ -39,7 +39,7 @@ void SameVerdictTest::SetUp() {
   Do(Bob, With(&CreateGuildRequest::Name, "Owls"));
 }
 
-// His days in the game, his guild, and how he stands with Bob.
+// Randomly changes the player's age in the game, guild and friendship with Bob.
 void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
   player.User.CreateTime = static_cast<std::int32_t>(peers.Game().Now() - (Perhaps() ? 6 : Below(9)) * 86'400);
   player.User.NewbieQuestRewardReceived = Below(4) == 0;
@@ -61,7 +61,7 @@ void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
     guild.Stars = static_cast<std::int64_t>(guild.Rules()->GetGuildStarMax()) - Below(2) * Below(500);
   });
 
-  Change<GuildMissions>(self_, [](GuildMissions& missions) { missions.Day = 0; });  // others will be drawn
+  Change<GuildMissions>(self_, [](GuildMissions& missions) { missions.Day = 0; });  // so that new missions are drawn
 
   Change<Friendships>(0, [&](Friendships& friendships) {
     friendships.Remove(self_, Bob);
@@ -99,7 +99,7 @@ void SameVerdictTest::TryQuests() {
   Try<GameEventSystem::PurchaseQuestRegenRequest>(CanBuyBackQuest(serial),
                                                   [&](auto& request) { request.EventSerial = serial; });
 
-  // Whether there is room for the present is asked by his game alone.
+  // Only the client checks whether there is room for the reward.
   const auto event =
       AnyOf(Quests().GetGameEvents().All(), [](const auto& each) { return CanCompleteQuest(each->Serial); });
   if (const auto quest = Quests().GetQuest(event->Serial)) {

@@ -26,8 +26,7 @@ class FriendTest : public ThreePlayers {
       if (entry.UserID == other.Id) return entry.EachOtherStatus;
     return Stranger;
   }
-  // Of the presents that he was sent.
-  // After he has emptied his mailbox.
+  // Returns the player's friend points after collecting all gifts from the mailbox.
   static std::int32_t PointsOf(RemotePlayer& player) {
     for (const auto kind : {CommunityTables::Mail::MailKind::FriendPoint, CommunityTables::Mail::MailKind::Bonus}) {
       MailAllReceiveRequest request;
@@ -72,8 +71,8 @@ TEST_F(FriendTest, AFriendshipIsMutualOnlyWhileBothWantIt) {
   EXPECT_EQ(StatusOf(ann, ben), OneSided);
 }
 
-// Ann and Ben are mutual friends and have had today's favours. Cora is a stranger to her, Dora has asked her, and Emil
-// has left the game.
+// Ann and Ben are mutual friends who have exchanged today's gifts. Cora is a stranger to Ann, Dora has asked Ann for a
+// mutual friendship, and Emil has left the game.
 TEST_F(FriendTest, WhatMayNotBeIsRefusedWithItsCodeAndChangesNothing) {
   RemotePlayer dora(peers.Game(), 4), emil(peers.Game(), 5);
   ann.BecomeMutualWith(ben);

@@ -12,7 +12,7 @@ namespace {
 using namespace sample;
 constexpr int Ready = 0, Collecting = 1, Complete = 2, GrowingBack = 3;
 
-// His cart stands in Mossy Hollow, with two woodcutters aboard.
+// The player's cart is in Mossy Hollow, with two woodcutters on board.
 class GatheringTest : public PlayerServerTest {
  protected:
   void SetUp() override {

@@ -16,7 +16,7 @@ namespace {
 using Ids = std::vector<std::int64_t>;
 using Names = std::vector<std::string>;
 
-// Ann is the master of the Owls, and Bob has joined them.
+// Ann is the master of the guild "Owls", and Bob is a member.
 class GuildTest : public CommunityServerTest {
  protected:
   void SetUp() override {
@@ -120,7 +120,7 @@ TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
     refused(member, assigning(1, Bob), code);
     refused(member, RetractUserFromOutpostRequest(), code);
   }
-  // An applicant is no member.
+  // Cat has only applied, and isn't a member.
   refused(Cat, LeaveGuildRequest(), Code::NOT_A_MEMBER);
   refused(Cat, Donation(100), Code::NOT_A_MEMBER);
   refused(Cat, RefreshGuildMissionProgressRequest(), Code{400});
@@ -128,7 +128,7 @@ TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
   refused(Cat, Founding("Wrens"), Code::NOT_ENOUGH_MONEY);
   refused(Cat, Founding("OWLS"), Code::DUPLICATE_REQUEST);
   for (const char* name : {"Owl", "부엉이", "Barn Owls"}) refused(Cat, Founding(name), Code::PARAMETER_OUT_OF_RANGE);
-  // A master rules his own guild only.
+  // A master has no rights in other guilds.
   refused(Dan, With(&ExpelGuildMemberRequest::UserID, Bob), Code::NOT_FOUND);
   refused(Dan, With(&AcceptGuildMemberRequest::UserID, Cat), Code::NOT_FOUND);
   refused(Dan, With(&QueryGuildMembersRequest::GUID, owls), Code::NOT_A_MEMBER);
@@ -193,7 +193,7 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
   EXPECT_EQ(Items().GetItemCount(Timber), 65);
   EXPECT_EQ(Do(Bob, InventoryDataRequest()).MaterialList.at(0).Amount, 65);
 
-  for (const std::int32_t gold : {450, 100, 40, 0}) {  // the second is too much
+  for (const std::int32_t gold : {450, 100, 40, 0}) {  // the second donation is too large
     GameClient& bob = GameOf(Bob);
     EXPECT_EQ(bool(bob.Await(Actions::Donate(gold))), gold == 450 || gold == 40);
   }

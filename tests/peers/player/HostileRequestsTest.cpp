@@ -8,7 +8,8 @@ namespace {
 using XDR::Field;
 using XDR::FieldKind;
 
-// What a client could send: values that the player's record holds, mostly under the field's own name, and absurd ones.
+// Fills requests with values that a malicious client could send: values from the player's record, mostly from a field
+// with the same name, and extreme ones.
 class Mischief {
  public:
   void Learn(XDR::IMessage& record) {
@@ -83,7 +84,7 @@ bool OwesAnything(const PlayerRecord& player) {
          std::ranges::any_of(player.Piggies.BabyList, isOwed);
 }
 
-// Of every request that there is. The server may refuse them, but fails at none, which would be logged as an error.
+// Sends every kind of request. The server may refuse them, but an error would be logged and fail the test.
 TEST_F(HostileRequestsTest, NeitherBreakTheServerNorLeaveThePlayerOwingIt) {
   constexpr int Rounds = 4;
   client.Ask(UserDataRequest());

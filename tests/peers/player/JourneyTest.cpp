@@ -33,12 +33,13 @@ using LoadedType = Cart::LoadedType;
 
 constexpr std::int32_t Home = 1;
 
-// A player who is under way. He acts as the game's screens do: on the client's state, which the server must agree with.
+// A player on the maps. Uses the same actions as the game's screens, and checks that client and server stay in the same
+// state.
 class JourneyTest : public PlayerServerTest {
  protected:
   void SetUp() override {
     PlayerServerTest::SetUp();
-    client.Ask(UserDataRequest());  // he comes for the first time
+    client.Ask(UserDataRequest());  // creates the player
     Change([](PlayerRecord& record) {
       record.User.Level = 10;
       record.User.Gold = 50'000;
@@ -74,7 +75,7 @@ class JourneyTest : public PlayerServerTest {
     GameDataManager::Instance().RequestCartPositionUpdate(mapId, cart->Id, position, true);
   }
 
-  // The first group there, with one bird.
+  // Defeats the map's first group with a single bird.
   Actions::MonsterGroup& Beat(std::int32_t mapId, std::int32_t groupLevel) {
     const auto& [uniqueId, id] = *MapRows().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin();
     auto& group = Battlefield().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(groupLevel),
@@ -87,7 +88,7 @@ class JourneyTest : public PlayerServerTest {
   }
   void Fight(std::int32_t groupLevel) { Succeed(Actions::CollectBattle(Beat(MossyHollow, groupLevel))); }
 
-  // Returns its chest.
+  // Returns the item id of the dungeon's chest.
   std::int32_t WinDungeon() {
     Succeed(Actions::EnterDungeon(*cart, GriffinCellar));
     return Beat(GriffinCellar, Self().Level()).GetBattleReward().at(0).RewardItemId;
@@ -103,7 +104,7 @@ class JourneyTest : public PlayerServerTest {
 
   void ExpectTheSameAfterAStart() {
     const auto before = FactsOfPlayer();
-    ASSERT_EQ(client.LogIn(), 0);  // what the server hasn't heard yet goes first
+    ASSERT_EQ(client.LogIn(), 0);  // sends all deferred requests first
     EnterGame();
     EXPECT_EQ(Differences(before, FactsOfPlayer()), "");
   }
@@ -130,14 +131,14 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   LoadCrew();
   DriveTo(MossyHollow);
   Fight(Self().Level());
-  Pass(std::chrono::minutes(1));  // the birds rest
+  Pass(std::chrono::minutes(1));  // for the birds' cool time
   const std::int32_t chest = WinDungeon();
   DriveTo(Home);
   Succeed(Actions::OpenChest(*cart, chest));
   Actions::Unload(*cart);
   Succeed(Actions::StartTrip(*cart, MossyHollow));
   EXPECT_TRUE(Actions::CanCallBack(*cart));
-  cart->MapIndex = GriffinCellar;  // from a dungeon too
+  cart->MapIndex = GriffinCellar;  // also works from a dungeon
   EXPECT_TRUE(Actions::CallBack(*cart));
   EXPECT_TRUE(Actions::Unload(*cart));
   Trade();
@@ -146,7 +147,7 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   ExpectTheSameAfterAStart();
 }
 
-// At home there is no room for it at all.
+// The cloud's reward only fits into the cart, because the stores at home are full.
 TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
   constexpr std::int32_t HollowCreek = 2002, HollowHeights = 2003, SeedCake = 30101, Price = 600, Places = 24;
   for (const std::int16_t cartId = cart->Id; const std::int32_t taken : {Places, Places - 1, 0}) {
@@ -243,10 +244,10 @@ TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
     Change([&](PlayerRecord& record) { record.User.Level = level; });
     Self().SetLevel(level);
   };
-  ASSERT_TRUE(ScriptedPlayer::EnterMap(client));  // an earlier stay doesn't count
+  ASSERT_TRUE(ScriptedPlayer::EnterMap(client));  // an earlier visit must not count
   becomeLevel(9);
   ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
-  becomeLevel(10);  // from here on they would be stronger, and worth more
+  becomeLevel(10);  // new groups would now be stronger and give more
   Fight(9);
   ExpectTheSameAfterAStart();
 }
@@ -272,7 +273,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
       crew.Amount = 1;
     });
     EnterGame();
-    Change([](PlayerRecord& record) { record.LastActionTime = 0; });  // however far the client's clock lags
+    Change([](PlayerRecord& record) { record.LastActionTime = 0; });  // allows for a client clock that is behind
     ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
     ASSERT_TRUE(Actions::SendPiggy(tree()));
     ExpectTheSameAfterAStart();

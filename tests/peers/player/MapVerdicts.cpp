@@ -48,7 +48,7 @@ void SameVerdictTest::ShuffleCarts(PlayerRecord& player) {
                                              static_cast<std::int8_t>(type), &Proto_CartLoaded::Master_LoadedId, id,
                                              &Proto_CartLoaded::Amount, Perhaps() ? count : 1 + Below(count)));
   }
-  // Behind the next cloud lies something for the cart.
+  // The next cloud has a reward that needs space in the cart.
   constexpr std::uint16_t HollowCreek = 2002, HollowHeights = 2003;
   std::erase(player.Bushes.Bushes, HollowHeights);
   player.Bushes.Bushes.push_back(HollowCreek);
@@ -87,7 +87,7 @@ void SameVerdictTest::TryCarts() {
   Try<AutoPlayCompleteImmediatelyRequest>(CanCallBack(cart.Id), finish);
   Try<UnitBoardingRequest>(CanSetDriver(cart, bird),
                            [&](auto& request) { about(request), request.UnitId = static_cast<std::int16_t>(bird); });
-  // The list names the whole crew, so only an empty cart has it in common with the one who boards.
+  // The request replaces the whole crew, while the action adds to it. They only do the same for an empty cart.
   const LoadedType type = Perhaps() ? LoadedType::Unit : LoadedType::Piggy;
   const std::int32_t id = type == LoadedType::Unit ? bird : TreeFeller, count = 1 + Below(6);
   if (cart.TotalUnitCount() + cart.TotalPiggyCount() == 0)
@@ -122,7 +122,7 @@ void SameVerdictTest::TryMap() {
   Proto_BattleField field;
   Change(self_, [&, campId = camp, campKind = kind](PlayerRecord& player) {
     player.User.CartId = cartId;
-    player.User.DriverSkill_StartTime = now * 1000;  // so that a victory is believed
+    player.User.DriverSkill_StartTime = now * 1000;  // or the server wouldn't accept a victory
     for (const std::int64_t id : {tree, campId}) {
       Proto_MapResourceInfo& info = player.MapObjects.MapResources[id];
       info.Status = Below(4);
@@ -170,14 +170,14 @@ void SameVerdictTest::TryMap() {
   Try<RegisterBattleEndTimeRequest>(CanWinBattle(camp),
                                     [&, id = camp](auto& request) { request.ID = id, request.EndTime = now; });
   Try<EndBattleRequest>(CanCollectBattle(camp), at(camp));
-  // Only the server knows what is in a chest, but both know for what there is room.
+  // Only the server knows a chest's contents, but client and server must agree on whether they fit.
   const auto open = With(&OpenDungeonDropBoxRequest::cartId, cartId, &OpenDungeonDropBoxRequest::itemId, Chest());
   const MessagePtr opened = peers.Game().Rehearse(self_, open);
   const Rewards content(XDR::As<OpenDungeonDropBoxResponse>(*opened)->rewards);
   Try(AllOf({CanOpenChest(cartId, Chest()), NeedsRoomFor(content)}), open);
 }
 
-// Its battle begins with his entry.
+// The battle in a dungeon starts as soon as the player enters.
 void SameVerdictTest::TryDungeon() {
   using Group = BattlefieldState::MapObjectMonsterGroup;
   const std::int64_t now = Timer::Now();

@@ -23,7 +23,7 @@ class NewDayTest : public ThreePlayers {
 
   static std::int32_t LeftInShop(std::int32_t item) { return MarketRows().GetShopItem(item)->GetBuyTypeRemainCount(); }
 
-  // Has Ann use up some of all that the day and the week allow.
+  // Uses up some of Ann's daily and weekly limits.
   void SpendTheDay() {
     ann.Change([&](PlayerRecord& player) {
       player.User.Level = 10;
@@ -65,7 +65,7 @@ class NewDayTest : public ThreePlayers {
 };
 
 TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
-  Pass(4 * 24h + 11h + 50min);  // a Sunday, ten minutes to twelve
+  Pass(4 * 24h + 11h + 50min);  // Sunday, ten minutes before midnight
   SpendTheDay();
   StartGame();
   game->Await(GameDataManager::Instance().RequestTownRecvGemList());

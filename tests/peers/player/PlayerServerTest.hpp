@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// A request with some of its fields: `With(&BuyCartRequest::MasterCartId, 102)`.
+// Returns a request with the given fields: `With(&BuyCartRequest::MasterCartId, 102)`.
 template <class Request, class Field, class... More>
 Request With(Field Request::* field, std::type_identity_t<Field> value, More... more) {
   Request request;
@@ -20,7 +20,7 @@ Request With(Field Request::* field, std::type_identity_t<Field> value, More... 
   return request;
 }
 
-// What the server refuses of all that a client loads at its start.
+// Sends all requests of a start, and returns the ones that are refused.
 inline std::string RefusedAtStart(GameClient& client) {
   std::string refused;
   for (const StartUpRow& row : StartUpRows()) {
@@ -35,7 +35,7 @@ inline std::string RefusedAtStart(GameClient& client) {
   return refused;
 }
 
-// A player who has just come to the local server of the sample world.
+// A new player on a local server with the sample world.
 class PlayerServerTest : public ::testing::Test {
  public:
   static PeerSettings Settings() {
@@ -51,12 +51,12 @@ class PlayerServerTest : public ::testing::Test {
 
   void SetUp() override { ASSERT_EQ(client.LogIn(), 0); }
 
-  // The server's record of him, to read or to set up.
+  // Reads or changes the server's record of the player.
   void Change(const std::function<void(PlayerRecord&)>& change) {
     peers.Game().As(Member, [&](Session& session) { change(session.State<PlayerRecord>()); });
   }
 
-  // The client's side of a start: its tables, then the player's state as the server has it.
+  // Loads the tables and the player's state, as the client does at its start.
   void EnterGame() {
     loadSampleTables();
     bool isReady = false;

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// A new player asks for what he may not have. Nothing of it may change his state.
+// A new player sends requests that aren't allowed. None of them may change the player's state.
 TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
   using enum NetworkResultCode;
   client.Ask(UserDataRequest());

@@ -13,7 +13,7 @@ class RestartTest : public PlayerServerTest {
  protected:
   void SetUp() override {
     PlayerServerTest::SetUp();
-    client.Ask(UserDataRequest());  // he comes for the first time
+    client.Ask(UserDataRequest());  // creates the player
     Change([](PlayerRecord& player) {
       player.User.Level = 30;
       player.User.Gold = 2'000'000;
@@ -29,8 +29,7 @@ class RestartTest : public PlayerServerTest {
     });
   }
 
-  // Ends the game, whatever it was doing, and starts it again. What the server hasn't heard yet goes first, as often as
-  // it takes.
+  // Ends the game at any moment and starts it again. Repeats the start until all deferred requests are sent.
   void Restart() {
     game.reset();
     game = std::make_unique<GameClient>(peers.GameUrl(), Member, home, PeerSettings().TicketSecret);
@@ -50,23 +49,22 @@ class RestartTest : public PlayerServerTest {
     peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = 10});
   }
 
-  // After such an error the game offers nothing but a restart.
+  // True after an error that leaves the player no choice but a restart.
   bool HasStopped() const { return game->lastError.first != Error::None; }
 
   void Pass(std::int64_t seconds) {
     peers.Game().Skip(std::chrono::seconds(seconds));
     Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
-    for (int frame = 0; frame < 12; ++frame) game->app->step(0.01f);  // a job of each queue ends in each frame
+    for (int frame = 0; frame < 12; ++frame) game->app->step(0.01f);  // finishes at most one job per queue and frame
   }
 
   const std::filesystem::path home = GameClient::NewHome(Member + 1);
   std::unique_ptr<GameClient> game;
 };
 
-// The state after a start is the one that the player had before, although the server has only heard of it, late and
-// with answers that were lost.
+// The player's state must be the same after a restart, although requests were delayed and answers were lost.
 TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
-  // Another game for each --gtest_random_seed=N.
+  // Use --gtest_random_seed=N to play another game.
   Random random(static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed)));
   ScriptedPlayer player(random);
   Restart();
@@ -77,7 +75,7 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
       if (!HasStopped()) done += player.Act(*game) ? 1 : 0;
       if (HasStopped()) Restart();
     }
-    // The reward of a new level may still be on its way.
+    // The client may still be claiming the reward of a new level.
     game->StepUntil([this] { return NetworkManager::Instance().IsIdle() || HasStopped(); });
     if (HasStopped()) Restart();
     const auto before = FactsOfPlayer();

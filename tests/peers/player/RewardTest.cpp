@@ -18,7 +18,7 @@ namespace {
 using ActionTypes = GameEventSystem::ActionTypes;
 using Kind = Mailbox::Kind;
 
-// Mail, and all that a player is given for coming, watching, learning the game and being good at it.
+// Tests mail, and the rewards for attendance, videos, newbie quests and rankings.
 class RewardTest : public CommunityServerTest {
  protected:
   std::vector<Proto_Mail> Mails(std::int64_t member, Kind kind) {
@@ -41,7 +41,7 @@ class RewardTest : public CommunityServerTest {
     });
   }
 
-  // Each purchase scores a point.
+  // Buys at Dan's stand. Each purchase scores one point.
   void BuyAtDansStand(std::int64_t buyer, int times) {
     for (; times > 0; --times) {
       using Offer = RegisterGoodsRequest;
@@ -68,7 +68,7 @@ TEST_F(RewardTest, AMailIsTakenOnceByItsOwnerWhileItFitsAndLasts) {
   EXPECT_EQ(CodeOf(Bob, Taking(gifts[1])), Code::MISSING_OBJECT);
   EXPECT_TRUE(TakeAll(Bob, Kind::Gift).empty());
 
-  SetMaterial(Ann, Timber, 100);  // of 120
+  SetMaterial(Ann, Timber, 100);  // the storage has space for 120
   EXPECT_EQ(CodeOf(Ann, Taking(gifts[0])), Code::INVENTORY_FULL);
   EXPECT_EQ(TakeAll(Ann, Kind::Gift).size(), 1u);
   EXPECT_EQ(CodeOf(Ann, Taking(gifts[1])), Code::MISSING_OBJECT);
@@ -114,7 +114,7 @@ TEST_F(RewardTest, AttendanceCountsOnceADayAndBeginsAnewAfter28) {
     const auto again = Do(Ann, With(&AttendanceRequest::Time, 2'000'000'000));
     EXPECT_EQ(again.AttendanceCount, day % 28 + 1);
     EXPECT_TRUE(again.RewardInfos.empty());
-    peers.Game().Skip(std::chrono::hours(day == 0 ? 12 : 24));  // the first time to midnight
+    peers.Game().Skip(std::chrono::hours(day == 0 ? 12 : 24));  // from noon to midnight, then whole days
   }
   EXPECT_EQ(User(Ann).Gold, StartGold) << "the client doesn't add it, so it comes by mail";
   const auto mails = Mails(Ann, Kind::Attendance);
@@ -171,7 +171,7 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   SetCount(Ann, ActionTypes::COLLECT, Timber, 10);
   const auto quest = firstQuest();
   ASSERT_TRUE(quest->IsCompleted()) << "what she did before she heard of it counts on the first day";
-  SkipDays(8);  // her claim is that long on its way
+  SkipDays(8);  // the claim arrives eight days late
   ASSERT_TRUE(quest->ReceiveReward({}));
   EXPECT_EQ(Self().Gold(), StartGold + 150);
   EXPECT_EQ(User(Ann).Gold, StartGold + 150);
@@ -198,7 +198,7 @@ TEST_F(RewardTest, ThicketsClearedBeforeTheirNewbieQuestCount) {
 TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   SkipDays(6);
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 14u);
-  // The server can count what each of them asks for.
+  // The server must be able to measure the progress of each quest.
   for (const auto& quest : Do(Ann, GetNewbieQuestListRequest()).mylist)
     EXPECT_EQ(CodeOf(Ann, QuestClaim(quest.QuestDay, quest.QuestId)), Code::INVALID_OBJECT_STATE) << quest.QuestId;
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
@@ -236,7 +236,7 @@ TEST_F(RewardTest, RankingsPayForThePlacesAtTheEndOfADayAndAWeek) {
   EXPECT_EQ(std::tuple(friends.size(), friends.at(0).Name, friends.at(0).MasterScore), std::tuple(2u, "Bob", 2));
 
   SkipDays(1);
-  BuyAtDansStand(Ann, 2);  // too late for yesterday
+  BuyAtDansStand(Ann, 2);  // too late to count for yesterday
   EXPECT_EQ(Do(Ann, GetMyWeeklyRankRequest()).rank, 1);
   EXPECT_EQ(rewardsWait(Bob), std::tuple(true, true, false));
   const auto crown = Do(Bob, GetMasterRewardRequest());
@@ -248,7 +248,7 @@ TEST_F(RewardTest, RankingsPayForThePlacesAtTheEndOfADayAndAWeek) {
   EXPECT_EQ(rewardsWait(Bob), std::tuple(false, false, false));
   EXPECT_TRUE(Do(Cat, GetMasterRewardRequest()).Reward.empty());
 
-  SkipDays(5);  // to Tuesday
+  SkipDays(5);  // the next Tuesday
   EXPECT_TRUE(week(1).rankinfos.empty());
   EXPECT_EQ(rewardsWait(Ann), std::tuple(true, false, true));
   const std::int32_t gems = User(Ann).Gem;

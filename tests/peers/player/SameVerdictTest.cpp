@@ -8,7 +8,7 @@
 
 namespace talvora::Actions {
 
-// The prepared player as he is, then with all that he has shuffled. His game fetches what its screens would.
+// Loads the prepared player, with random changes if `isShuffled`. Fetches the same data as the game's screens.
 void SameVerdictTest::EnterState(bool isShuffled) {
   if (isShuffled) {
     Change(self_, [this](PlayerRecord& player) {

@@ -10,8 +10,8 @@
 
 namespace talvora::Actions {
 
-// A random player tries each action with whatever he has, in states that nobody has thought of. What his game allows
-// the server grants, and what it turns down the server refuses.
+// Tries each action in many random states of a player. The server must grant what the client allows, and refuse what
+// the client doesn't allow.
 class SameVerdictTest : public CommunityServerTest {
  protected:
   static constexpr std::int32_t TreeFeller = 11;
@@ -19,7 +19,7 @@ class SameVerdictTest : public CommunityServerTest {
   void SetUp() override;
 
   void EnterState(bool isShuffled);
-  // Each subject has a source of its own.
+  // These are in separate source files, one for each subject.
   void ShuffleVillage(PlayerRecord& player);
   void TryVillage();
   void TryCamps();
@@ -33,7 +33,8 @@ class SameVerdictTest : public CommunityServerTest {
   void TryCommunity();
   void TryQuests();
 
-  // The server is asked only about verdicts that haven't been compared often enough, four times for each player.
+  // Compares the client's verdict with the server's. Tests each verdict of a request at most four times per player, to
+  // save time.
   template <class Request>
   void Try(const Verdict& verdict, const Request& request) {
     if (++tries_[std::string(request.GetName())][verdict.Why] > 4 * (self_ - Dan)) return;
@@ -54,7 +55,7 @@ class SameVerdictTest : public CommunityServerTest {
   auto AnyOf(const List& list) {
     return *std::next(list.begin(), Below(std::distance(list.begin(), list.end())));
   }
-  // One with which he can do that, if he comes upon any.
+  // Tries to find a random element for which `can` returns true. Otherwise, returns any element.
   template <class List, class Can>
   auto AnyOf(const List& list, Can can) {
     auto one = AnyOf(list);
@@ -66,8 +67,8 @@ class SameVerdictTest : public CommunityServerTest {
     return std::next(table.begin(), Below(std::distance(table.begin(), table.end())))->first;
   }
 
-  std::int64_t self_ = Dan;                             // the last who has tried
-  std::map<std::string, std::map<Reason, int>> tries_;  // by their requests
+  std::int64_t self_ = Dan;                             // the current player; each one gets the next id
+  std::map<std::string, std::map<Reason, int>> tries_;  // tries by request and reason
 
  private:
   Random dice_{7};

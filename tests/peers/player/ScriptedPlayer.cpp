@@ -32,7 +32,7 @@ bool ScriptedPlayer::Act(GameClient& client) {
   const auto anyBird = [&] { return AnyOf(Units().GetUnitUniqueIdList()); };
   const auto anyMissing = [&] { return AnyOf<Missing>({Missing::Refuse, Missing::BuyForGems}); };
   const auto granted = [&](const auto& reply) { return IsGranted(client, reply); };
-  // He tries it on each building in turn, from any one on.
+  // Tries the action on all buildings, starting with a random one, until it succeeds.
   const auto onBuilding = [&](const auto& act) {
     auto buildings = Buildings().BuildingDatas();
     std::ranges::rotate(buildings, buildings.begin() + Below(std::ssize(buildings)));
@@ -71,7 +71,7 @@ bool ScriptedPlayer::Act(GameClient& client) {
   return AnyOf(actions)();
 }
 
-// Mostly on the free ground of a new village; the check turns down what isn't.
+// Returns a random position, mostly on the free ground of a new village.
 Spot ScriptedPlayer::AnySpot() { return {Below(36) - 42, Below(26) - 22, Building::Rotate{Below(4)}}; }
 
 bool ScriptedPlayer::Build() {
@@ -112,7 +112,7 @@ bool ScriptedPlayer::ServeGuild(GameClient& client) {
   for (const auto& mission : Guilds().GetGuildQuests())
     if (CanCompleteGuildMission(mission->GetId())) return IsGranted(client, CompleteGuildMission(mission->GetId()));
 
-  // The server refuses what the guild has no room for, and that costs nothing.
+  // The server refuses a donation that exceeds the guild's limit. This costs nothing.
   const Outcome<> donation = client.Await(Donate(90 + Below(70)));
   if (donation.Code < 0) client.lastError.first = Error::NoResponse;
   return bool(donation);

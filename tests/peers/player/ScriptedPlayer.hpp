@@ -12,8 +12,8 @@
 
 namespace talvora {
 
-// Waits for an action's reply. What its check has let pass, the server must grant. Without an answer only the server
-// knows whether it did what was asked, so that the game has to start again.
+// Waits for the reply to an action. The server must grant what the client's check has allowed. If there is no answer,
+// the game must be restarted, because only the server knows whether the action was carried out.
 template <class T>
 bool IsGranted(GameClient& client, const Reply<T>& reply) {
   if (!reply.running()) return bool(reply.value());
@@ -23,15 +23,15 @@ bool IsGranted(GameClient& client, const Reply<T>& reply) {
   return bool(outcome);
 }
 
-// Plays the game through the actions that its screens call. He tries anything: what to turn down is up to their checks.
+// Plays the game with the actions that its screens use. Tries anything, and relies on the actions' checks to refuse it.
 class ScriptedPlayer {
  public:
   explicit ScriptedPlayer(Random& random) : random_(random) {}
 
-  // One of the things that he can do now, at random. False if that one wasn't possible.
+  // Tries a random action. Returns false if it wasn't possible.
   bool Act(GameClient& client);
 
-  // Drives to the first map and builds its trees, as the server has them.
+  // Drives to the first map, and creates its trees in the state that the server returns.
   static bool EnterMap(GameClient& client);
 
  private:
@@ -45,7 +45,7 @@ class ScriptedPlayer {
 
   std::int32_t Below(std::int64_t count) { return static_cast<std::int32_t>(random_.range(std::int64_t{0}, count)); }
   Actions::Spot AnySpot();
-  // An empty value where there is none.
+  // Returns a default value if the list is empty.
   template <class Value>
   Value AnyOf(const std::vector<Value>& list) {
     return list.empty() ? Value() : list[static_cast<std::size_t>(Below(std::ssize(list)))];

@@ -10,7 +10,7 @@
 #include "tests/peers/player/ScriptedPlayer.hpp"
 #include "tests/support/SampleIds.hpp"
 
-// What the scripted player does outside his village: he gathers on a map, and trades at his stand.
+// The scripted player's actions outside the village: gathering on a map, and trading at the stand.
 namespace talvora {
 
 using namespace Actions;

@@ -26,7 +26,7 @@ struct SpecialCode {
   const char* Meaning;
 };
 
-// Every result code that the game treats in a way of its own, with the request that it belongs to.
+// All result codes that the game handles specially, each with a request that can return it.
 std::vector<SpecialCode> SpecialCodes() {
   return {
       {NicknameSetUpRequest(), PARAMETER_OUT_OF_RANGE, "a name that isn't allowed"},
@@ -62,7 +62,7 @@ std::vector<SpecialCode> SpecialCodes() {
       {TownPiggyCaptureRequest(), REQUEST_OUT_OF_SEQUENCE, "the piggy can't be caught"},
       {GetFriendRankingInfoRequest(), RANKING_HAVE_NO_FRIEND, "a ranking without friends"},
       {RefreshGuildMissionProgressRequest(), NoGuild, "the missions close"},
-      // With any request, these two stop the game.
+      // These two stop the game after any request.
       {UserDataRequest(), SessionEnded, "he has to sign in again"},
       {UserDataRequest(), TooOld, "he has to update the game"},
   };

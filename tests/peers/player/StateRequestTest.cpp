@@ -11,7 +11,7 @@ namespace {
 
 using enum NetworkResultCode;
 
-// What the player's state asks of the server by itself, and what it makes of a refusal.
+// Tests the requests that the player's state sends by itself, and how it handles refusals.
 class StateRequestTest : public PlayerServerTest {
  protected:
   struct Host : StateHost {
@@ -30,7 +30,7 @@ class StateRequestTest : public PlayerServerTest {
     peers.Game().Faults.Add(
         {.What = Fault::Kind::Result, .Value = static_cast<int>(code), .Request = std::string(request)});
   }
-  // In frames that take no time, so that nothing else comes due meanwhile.
+  // Waits in frames of no length, so that no timer expires meanwhile.
   void Settle() {
     client.StepUntil([&] { return client.Network().IsIdle(); }, 0);
   }
@@ -106,7 +106,7 @@ TEST_F(StateRequestTest, WhoWaitsForTheCartAtHomeIsToldWhateverBecomesOfItsBatch
 }
 
 TEST_F(StateRequestTest, DecorationsBeyondTheLimitReachNeitherEnd) {
-  constexpr std::int32_t AppleTree = 13001;  // ten are allowed at level 1
+  constexpr std::int32_t AppleTree = 13001;  // level 1 allows ten
   for (const std::int32_t count : {6, 6, 1}) {
     peers.Game().As(Member, [&](Session& session) {
       Random dice(1);

@@ -7,8 +7,8 @@
 namespace talvora {
 namespace {
 
-// `yesterday.db` is the store of a server of December 2026. Clover has played there: a fight, a market and several
-// works are under way, he has a guild, a boost and a purchase, and he has visited Bram.
+// `yesterday.db` was written by a server in December 2026. The player Clover has a fight, a market and several jobs in
+// progress, a guild, a boost and a purchase, and has visited Bram.
 class StoredPlayerTest : public ::testing::Test {
  protected:
   static constexpr std::int64_t Clover = 79744633427354, Bram = 900000000000000001;
@@ -37,7 +37,7 @@ TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
     EXPECT_EQ(player.Garage.Carts[1].Status, 1);
     ASSERT_EQ(player.Battles.BattleFields.size(), 1u);
     EXPECT_EQ(player.Battles.BattleFields.begin()->second.Units.size(), 1u);
-    EXPECT_EQ(player.LastHost, Bram);  // the last field of that day
+    EXPECT_EQ(player.LastHost, Bram);  // the last field that existed then
   };
   EXPECT_NO_THROW(peers.Game().As(Clover, look));
   ASSERT_EQ(client.LogIn(), 0);

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A request that names a player and nothing else.
+// Returns a request whose only field is a player's id.
 template <class Request>
 Request About(std::int64_t userId) {
   Request request;
@@ -22,7 +22,7 @@ Ids IdsOf(const std::vector<Entry>& entries) {
   return ids;
 }
 
-// A player without a client of his own, so that there can be many at once.
+// A player without a real client, so that a test can have many of them.
 class RemotePlayer {
  public:
   RemotePlayer(GameServer& server, std::int64_t id, const std::string& name = "") : Id(id), server_(server) {
@@ -32,7 +32,7 @@ class RemotePlayer {
       account.Nickname = name;
       login_ = session.State<Logins>().Open();
     });
-    Do(QueryFriendListRequest());  // as at any start
+    Do(QueryFriendListRequest());  // as at each start
   }
 
   const std::int64_t Id;
@@ -73,10 +73,10 @@ class RemotePlayer {
  private:
   GameServer& server_;
   Logins::Session login_;
-  std::int32_t transaction_ = 0;  // counts down, apart from those of a real client
+  std::int32_t transaction_ = 0;  // counts down, so that it never equals a real client's
 };
 
-// Three players who don't know each other yet. The server's clock stands at noon until time is skipped.
+// Three players who aren't friends yet. The server's clock stays at noon until a test skips time.
 class ThreePlayers : public ::testing::Test {
  protected:
   static constexpr std::int64_t Bram = 900000000000000001, Juniper = 999999999999999999;  // characters of the game
@@ -93,7 +93,7 @@ class ThreePlayers : public ::testing::Test {
     if (game) Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
   }
 
-  // Ann starts the real client, in place of the one that ran. What that had put off goes to the server first.
+  // Restarts Ann's real client, which first sends the deferred requests of the previous run.
   void StartGame() {
     game.reset();
     game = std::make_unique<GameClient>(peers.GameUrl(), ann.Id, home_, PeerSettings().TicketSecret);
@@ -103,7 +103,7 @@ class ThreePlayers : public ::testing::Test {
     Timer::SyncWithServer(static_cast<std::uint64_t>(game->login.ServerTime));
     Await([](auto done) { GameDataManager::Instance().Init(done); });
   }
-  // Runs the client until it calls what `start` is given.
+  // Calls `start` with a callback, and runs the client until the callback is called.
   void Await(const auto& start) {
     bool isDone = false;
     start([&isDone](auto&&...) { isDone = true; });

@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001;
 
-// A player with some gold, and another one who buys from him.
+// A player with some gold, and another player who buys from this one.
 class TradeTest : public PlayerServerTest {
  protected:
   void SetUp() override {
@@ -54,7 +54,7 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   MarketPurchaseRequest purchase;
   purchase.ItemId = WoodenSpoon;
   purchase.Amount = 10;
-  purchase.Price = 1;  // what the client wishes to pay
+  purchase.Price = 1;  // the client states its own price
   const auto bought = client.Ask(purchase);
   ASSERT_EQ(bought.ResultCode, 0);
   EXPECT_GT(bought.Price, 1);
@@ -62,7 +62,7 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   purchase.Amount = -5;
   EXPECT_NE(client.Ask(purchase).ResultCode, 0);
 
-  peers.Game().Skip(std::chrono::seconds(30));  // prices move every twenty
+  peers.Game().Skip(std::chrono::seconds(30));  // prices change every twenty seconds
   const auto moved = client.Ask(MarketItemListRequest()).MarketItemList;
   const auto now = std::ranges::find(moved, WoodenSpoon, &Proto_MarketItemInfo::ItemId);
   purchase.Amount = 1;

@@ -30,7 +30,7 @@ void SameVerdictTest::ShuffleTrade(PlayerRecord& player) {
 }
 
 void SameVerdictTest::TryTrade() {
-  const std::int32_t entry = 201 + Below(110);  // below them is what costs money
+  const std::int32_t entry = 201 + Below(110);  // lower ids are sold for real money
   if (const auto row = MarketRows().GetShopItem(entry); !row || !row->IsInAppProduct)
     Try<ShopPurchaseRequest>(CanBuyInShop(entry), [&](auto& request) { request.Id = entry; });
   Try<ProcessGambleByGemRequest>(CanBuyGamble(), [](auto&) {});

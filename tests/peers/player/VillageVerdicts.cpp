@@ -21,12 +21,13 @@ namespace talvora::Actions {
 
 constexpr std::uint16_t Box = 900;
 
-// Richer or poorer, in another level, with work of every kind under way or over.
+// Randomly changes the player's goods and level, and adds running and finished jobs of each kind.
 void SameVerdictTest::ShuffleVillage(PlayerRecord& player) {
   const auto now = static_cast<std::int32_t>(peers.Game().Now());
   const auto soon = [&] { return now + (Perhaps() ? -1 : 1) * (10 + Below(200)); };
   player.User.Level = 1 + Below(30);
-  // Prices in gems go by the second. Until the tutorial is over, the server charges none.
+  // Prices in gems depend on the second, so the player has plenty or none. During the tutorial, the server charges
+  // none.
   player.User.Gem = player.User.EventStart == 0 || Perhaps() ? 100'000 : 0;
   player.User.BottleExp = Below(2) * 10'000;
   player.User.Gold = Below(3) * 20'000;
@@ -52,7 +53,7 @@ void SameVerdictTest::ShuffleVillage(PlayerRecord& player) {
                                                           &Proto_ItemComplete::ItemId, product,
                                                           &Proto_ItemComplete::Amount, 1));
     }
-    if (building.Status > 2) continue;  // in store, or asleep
+    if (building.Status > 2) continue;  // stored or not activated yet
     building.Status = static_cast<std::uint8_t>(Below(4) == 0 ? 1 + Below(2) : 0);
     building.Variable = soon();
   }

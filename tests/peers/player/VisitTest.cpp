@@ -63,7 +63,7 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
     barn.Level = 5;
     barn.Rotate = 3;
     barnId = barn.UID;
-    std::ranges::find(buildings, Newspaper, &Proto_Building::BuildingId)->Status = 4;  // stored
+    std::ranges::find(buildings, Newspaper, &Proto_Building::BuildingId)->Status = 4;  // in the inventory
     record.User.Level = 9;
   });
   RegisterGoodsRequest offer;
@@ -112,7 +112,7 @@ TEST_F(VisitTest, GemsWaitInTheNestUntilTheServerHasHandedThemOver) {
   LookIntoNest();
   EXPECT_EQ(nest.GetReceiveCount(), 1);
   EXPECT_EQ(nest.Friends.at(0).Nickname, "Cora") << "the collected ones come first";
-  ASSERT_EQ(game->Ask(TownRecvGemRequest()).Gem, 1);  // behind the back of her state
+  ASSERT_EQ(game->Ask(TownRecvGemRequest()).Gem, 1);  // collects a gem without telling the client's state
   EXPECT_EQ(CollectGems(), 0);
   EXPECT_EQ(nest.GetReceiveCount(), 0);
 }

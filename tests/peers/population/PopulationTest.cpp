@@ -35,7 +35,7 @@ class PopulationTest : public PlayerServerTest {
   static PeerSettings WithNeighbours() {
     PeerSettings settings = Settings();
     settings.HasNeighbours = true;
-    // Noon in the game's zone: no test meets a midnight that it hasn't asked for.
+    // Noon in the game's time zone, so that midnight only passes if a test skips time.
     settings.Clock = std::make_shared<SetClock>(std::chrono::sys_days(std::chrono::June / 5 / 2024) + 3h);
     return settings;
   }
@@ -51,7 +51,7 @@ class PopulationTest : public PlayerServerTest {
     return client.Ask(request);
   }
 
-  // Every building of his stands on free ground, and he has no more of a kind than his level allows. Needs the tables.
+  // Checks that all buildings stand on free ground, and that the player's level allows their number. Needs the tables.
   void ExpectSoundVillage(std::int64_t member) {
     peers.Game().As(member, [&](Session& session) {
       const PlayerRecord& record = session.State<PlayerRecord>();
@@ -170,14 +170,14 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   const auto guilds = client.Ask(QueryJoinableGuildRequest()).Guilds;
   EXPECT_TRUE(guilds.at(0).Open && !guilds.back().Open);
 
-  // What he buys is there again an hour later.
+  // After an hour, the neighbours have restocked what the player bought.
   const auto paper = client.Ask(GetGoodsListRequest()).Slots;
   ASSERT_GT(paper.Entries().size(), 30u);
   loadSampleTables();
   for (const auto& [seller, offer] : paper)
     EXPECT_FALSE(IsFairOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1))
         << "sold again at a gain";
-  peers.Adjust(Member, "level 30\ngold 9000");  // some wares are for higher levels
+  peers.Adjust(Member, "level 30\ngold 9000");  // some items need a higher level
   BuyGoodsRequest purchase;
   purchase.userId = Hazel;
   purchase.ItemId = paper.Find(Hazel)->ItemId;
@@ -197,7 +197,7 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
     return std::ranges::count(census.Sayings.at("post"), post.Message, [](const auto& saying) { return saying[1]; }) ==
            1;
   };
-  std::map<std::string, std::map<std::int32_t, std::int64_t>> hosts;  // by plan and level
+  std::map<std::string, std::map<std::int32_t, std::int64_t>> hosts;  // neighbours by plan and level
   for (const Census::Person& person : census.People) hosts[person.Plan][person.Level] = person.Id;
   for (const auto& [plan, levels] : hosts) {
     for (const auto& [level, host] : {*levels.begin(), *levels.rbegin()}) {

@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-// Rules that only a player who has come some way can meet.
+// Tests rules that only an advanced player can meet.
 class RequirementsTest : public PlayerServerTest {
  protected:
   void Become(const std::string& text) { peers.Adjust(Member, text); }

@@ -15,7 +15,7 @@ ReadEvents read(const std::string& source, bool checks) {
 }
 
 void expectRoundTrip(const Master_GameEvents& table) {
-  const auto loaded = table.Clone();  // by way of its bytes
+  const auto loaded = table.Clone();  // writes the table to bytes and reads it again
   const std::string source = printEvents(*XDR::As<Master_GameEvents>(*loaded), sampleWorld().scriptVocabulary());
   const ReadEvents again = read(source, false);
   ASSERT_EQ(again.Mistakes.report(), "") << source;
@@ -106,7 +106,7 @@ event Event_4014 4014 Triggers
 }
 
 TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
-  // The script begins in line 3; | separates its lines.
+  // The script begins in line 3. Its lines are separated by |.
   const std::pair<std::string, std::string> cases[] = {
       {"fly away", "3: no statement begins with fly"},
       {"idle|add Nobody", "4: Nobody is no name of gameevents"},

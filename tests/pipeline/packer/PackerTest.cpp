@@ -47,7 +47,7 @@ style hat colour blue feather short
   };
   EXPECT_EQ(layersOf(0), "brim blue-20\nadd tassel length none\n");
   EXPECT_EQ(layersOf(1), "brim red-20\nplume long\nadd tassel length long\n");
-  // Else those who want the first one would silently look like the second.
+  // Otherwise, the second style would silently replace the first.
   EXPECT_THROW(book.read(Outline::parse("style hat colour red")), OutlineError);
 
   const auto file = std::make_shared<const std::string>("hats.txt");
@@ -210,8 +210,8 @@ TEST(ModelSourceTest, LeavesOutWhatNobodySees) {
   };
   const std::size_t house = trianglesOf("  box 4 4 4\n");
   EXPECT_EQ(trianglesOf("  box 4 4 4\n  ball 1\n"), house);
-  EXPECT_EQ(trianglesOf("  box 4 4 4\n  box 1 1 6\n"), house + 12);         // sticks out at both ends
-  EXPECT_EQ(trianglesOf("  box 4 4 4\n  quad 1 1 at 0 0 3\n"), house + 2);  // a quad hides nothing behind it
+  EXPECT_EQ(trianglesOf("  box 4 4 4\n  box 1 1 6\n"), house + 12);         // visible at both ends
+  EXPECT_EQ(trianglesOf("  box 4 4 4\n  quad 1 1 at 0 0 3\n"), house + 2);  // a quad doesn't hide anything
 }
 
 TEST(ModelSourceTest, ShapeAndKindMakeOneModel) {

@@ -34,7 +34,7 @@ TEST(SampleWorldTest, HasEveryTableAndLayout) {
   EXPECT_EQ(world.layoutAsset(501), "World/Fields/ShadowTowerB99F/Griffin_Cellar");
 }
 
-// The client merges the two by position and id.
+// The client merges the server's message and its own document by position and id.
 TEST(SampleWorldTest, ServerAndClientSeeTheSameLayout) {
   const SampleWorld world = SampleWorld::load(kWorldFolder);
   for (const int id : world.layoutIds()) {
@@ -60,7 +60,7 @@ TEST(SampleWorldTest, ServerAndClientSeeTheSameLayout) {
   }
 }
 
-// A map in the eyes of a new player, to whom all clouds but the first are closed. Carts are followed cell by cell.
+// A map as a new player finds it, with only one cloud removed. Finds all cells that a cart can reach.
 struct CloudedMap {
   struct Cloud {
     Vec3 Middle;
@@ -80,7 +80,7 @@ struct CloudedMap {
       if (start.Type == MapObjectType::MAP_START_POINT) drive(start.Position);
   }
 
-  // With what stands on the rim, if asked.
+  // `withRim` includes objects on the edge of a cloud.
   bool isCovered(Vec3 place, bool withRim = false) const {
     return std::ranges::any_of(Clouds, [&](const Cloud& cloud) {
       const Vec3 away = glm::abs(place - cloud.Middle);
@@ -99,7 +99,7 @@ struct CloudedMap {
       char& kind = Ground.Rows.at(Ground.Rows.size() - 1 - static_cast<std::size_t>(cell.z)).at(cell.x);
       const bool isOpen = kind == MapGround::Field || kind == MapGround::Road;
       if (!isOpen || isCovered(place, true)) continue;
-      kind = 0;  // it was here
+      kind = 0;  // marks the cell as visited
       Reached.push_back(place);
       for (const Vec3 side : {Forward, Right, -Forward, -Right}) ahead.push_back(place + side * Ground.CellSize);
       for (const ObjectInfo& entry : Layout.GetObjects()) {
@@ -145,7 +145,7 @@ struct Mistake {
   const char* Right;
   const char* Wrong;
   const char* Message;
-  const char* Place = nullptr;  // where it shows, if not in the line that was changed
+  const char* Place = nullptr;  // where the mistake is reported, if not in the changed line
 };
 
 class SampleWorldMistakeTest : public testing::TestWithParam<Mistake> {

@@ -10,21 +10,21 @@
 
 namespace talvora {
 
-// The whole game with its packed content, against servers in this process, on a clock that moves with the frames. For
-// what a play-through can't say in its script. A step that can't be done throws, which ends the test as a failure.
+// Runs the whole game with its packed content and local servers. The clock moves with the frames. Use this for tests
+// that a play-through's script can't express. If a step fails, it throws, so the test fails.
 //   Enter();  UIShop::Open();  Tap("UIShop/ButtonBuy");  Until("UIShopRewardPopup");  Agree();
 class GameFixture : public testing::Test {
  protected:
-  static constexpr double Patience = 30;  // seconds of the game
+  static constexpr double Patience = 30;  // seconds of game time
 
   GameFixture();
 
-  // Through all that the start asks. Prepare the player with Servers() before.
+  // Starts the game and answers all its popups. Call Servers() first to prepare the player.
   void Enter();
-  // Starts anew, and compares the player whom the server knows with the one that the game held.
+  // Restarts the game, and checks that the player's data is the same as before.
   void Agree();
 
-  // `what` is a name, a path or a shown text, as Eyes::findAll takes it.
+  // `what` is a name, a path or a text on the screen: see Eyes::findAll.
   void Tap(const std::string& what);
   void Type(const std::string& field, const std::string& text);
   bool IsShown(const std::string& what);
@@ -32,7 +32,7 @@ class GameFixture : public testing::Test {
   void Until(const std::function<bool()>& isMet);
   void Wait(double seconds) { Player().wait(seconds); }
 
-  void Refuse(const std::string& request, int code = 8193);  // once
+  void Refuse(const std::string& request, int code = 8193);  // refuses the next one
   void ExpectError(const std::string& part);
   Peers& Servers() { return stage.Servers(); }
   Hands& Player() { return stage.Playing().Player(); }

@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// The game logs an error and goes on, so a test would not notice it: each error that is logged fails the test, unless
-// the test has announced it here by a part of its text. It may come any number of times, but it has to come.
+// Any error in the log fails the test, because the game itself would continue. Call this before an expected error, with
+// a part of its text. The error must be logged at least once.
 void ExpectLoggedError(std::string part);
-// The same for errors that may as well stay away, such as those of input that is broken at random.
+// Like ExpectLoggedError, but the error may also not occur, for example with random input.
 void AllowLoggedError(std::string part);
 
 }  // namespace talvora

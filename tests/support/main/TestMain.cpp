@@ -1,4 +1,4 @@
-// The beginning of every test program.
+// The main function of all test programs.
 #include <gtest/gtest.h>
 
 #include <mutex>
@@ -17,7 +17,7 @@ class ErrorWatch : public testing::EmptyTestEventListener {
     announced_.push_back({std::move(part), isDue});
   }
 
-  // Of any thread.
+  // Can be called from any thread.
   void Hear(std::string_view line) {
     const std::lock_guard lock(mutex_);
     bool isAnnounced = false;
@@ -29,7 +29,7 @@ class ErrorWatch : public testing::EmptyTestEventListener {
     if (!isAnnounced) unexpected_.emplace_back(line);
   }
 
-  // The fixture is gone by now, so what its end logs counts too.
+  // Called after the fixture is destroyed, so errors during its destruction count, too.
   void OnTestEnd(const testing::TestInfo&) override {
     const std::lock_guard lock(mutex_);
     if (!unexpected_.empty())
@@ -51,7 +51,7 @@ class ErrorWatch : public testing::EmptyTestEventListener {
   std::vector<std::string> unexpected_;
 };
 
-ErrorWatch* watch = nullptr;  // the test framework's
+ErrorWatch* watch = nullptr;  // owned by the test framework
 
 }  // namespace
 

@@ -4,8 +4,7 @@ namespace talvora {
 
 class App;
 
-// For games without servers: steps this one until it has the packed bundles and sounds. Throws where they can't be
-// loaded.
+// Runs a game without servers until its packed bundles and sounds are loaded. Throws if they can't be loaded.
 void LoadPackedContent(App& app);
 
 }  // namespace talvora

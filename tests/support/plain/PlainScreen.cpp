@@ -13,9 +13,9 @@ namespace {
 constexpr Vec2 PanelSize{1000, 650};
 constexpr float Spacing = 12, FrameMargin = 16;
 constexpr int ListLength = 4;
-constexpr int DeepestFrame = 3;  // components may refer to their own kind
+constexpr int DeepestFrame = 3;  // limit, because components can refer to their own type
 
-// "_ButtonBuyGem" and "OnClickBuyGem" are both "BuyGem".
+// Removes prefixes: "_ButtonBuyGem" and "OnClickBuyGem" both result in "BuyGem".
 std::string stemOf(std::string_view name) {
   while (name.starts_with('_') || name.starts_with("m_")) name.remove_prefix(name.starts_with('_') ? 1 : 2);
   for (const std::string_view kind : {"OnClick", "Button", "Btn", "Text", "Label", "Toggle", "Slider", "Input", "UI"}) {
@@ -25,7 +25,7 @@ std::string stemOf(std::string_view name) {
   return std::string(name);
 }
 
-// "BuyGem2" reads "Buy gem 2".
+// Turns a name into a label: "BuyGem2" results in "Buy gem 2".
 std::string spoken(std::string_view name) {
   std::string text;
   char before = ' ';
@@ -43,7 +43,7 @@ void callOnClick(Button& button, const std::string& operation) {
   button.type().field("clickCalls")->set(button, Value::List{Value(operation)});
 }
 
-// Puts widgets side by side as long as there is room, then below.
+// Arranges widgets in rows, like words in a text.
 class Flow {
  public:
   Flow(Object& column, float width) : column_(column), width_(width) {}
@@ -60,7 +60,7 @@ class Flow {
     used_ += width + Spacing;
     return *row_;
   }
-  // Where what takes a whole line goes, and what has yet to find its cell.
+  // The parent of widgets that need a whole row, and of those that don't have a cell yet.
   Object& column() { return column_; }
   void endLine() { row_ = nullptr; }
 
@@ -96,7 +96,7 @@ class Builder {
     field.set(owner, list);
   }
 
-  // Room for what the screen's code puts there.
+  // Adds an empty group, which the screen's code can fill.
   Object& makeGroup(Flow& flow, const std::string& name) {
     Object& group = makeRect(flow.column(), name, {flow.width(), 0}).object();
     flow.endLine();
@@ -108,7 +108,7 @@ class Builder {
 
   Component& makeComponent(const TypeData& type, Flow& flow, const std::string& name) {
     if (type.id == &typeid(RectTransform)) return *makeGroup(flow, name).get<RectTransform>();
-    // What kind of widget it is shows only on one that is made.
+    // The kind of widget is only known after the component is created.
     RectTransform& rect = makeRect(flow.column(), name);
     Component& made = rect.object().add(type);
     const auto settle = [&](float width) { rect.object().setParent(&flow.cell(width), false); };
@@ -172,12 +172,13 @@ class Builder {
   std::vector<std::pair<std::string, Button*>> buttons_;
 };
 
-// Gives a screen that has no template a plain one, so that a test can open and use it: a list with a widget for each
-// described field that refers to an object or a component, named like the field. A list gets four; components of the
-// game are made in the same way, inside a frame.
+// Creates a plain layout for a screen without a template, so that tests can open and use it. Adds a widget for each
+// described field that refers to an object or a component, with the field's name. Fields that are lists get four
+// widgets. Components of the game are created in the same way, inside a frame.
 //
-// Each described operation that begins with "OnClick" is called by the button field of the same name ("ButtonBuy" for
-// "OnClickBuy"), or by a button made for it. So describe only those that the screen's code doesn't connect by itself.
+// Each described operation that begins with "OnClick" is called by the button whose field has the matching name
+// ("ButtonBuy" for "OnClickBuy"), or by a new button. So only describe operations that the screen's code doesn't
+// connect itself.
 void makePlainScreen(Object& root, const TypeData& screen) {
   root.layer = Layers::UI;
   root.getOrAdd<RectTransform>().stretch();
@@ -188,7 +189,7 @@ void makePlainScreen(Object& root, const TypeData& screen) {
   Builder(0).fill(component, flow);
 }
 
-// To link this file is enough.
+// Registers makePlainScreen in all programs that link this file.
 [[maybe_unused]] const bool isGiven = (MakePlainScreen = makePlainScreen, true);
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The signal may outlive the shop.
+// Must not compile, because the signal may outlive the shop.
 #include "engine/scene/Action.hpp"
 
 struct Shop : talvora::Tracked {

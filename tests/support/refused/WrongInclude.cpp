@@ -1,2 +1,2 @@
-// As a source of a screen: the start builds on the screens, not the other way round.
+// Must not compile as part of a screen's module: screens can't depend on the startup.
 #include "client/startup/GameSystem.hpp"

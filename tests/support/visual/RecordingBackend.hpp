@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Draws nothing and keeps the last frame.
+// Stores the last frame instead of drawing it.
 struct RecordingBackend : DrawBackend {
   void draw(const Frame& frame) override {
     last = frame;

@@ -6,7 +6,7 @@
 namespace talvora::ui {
 namespace {
 
-// Takes pointers over the whole widget.
+// Makes the whole area of the widget react to touches.
 void addSurface(Object& object, Vec2 size) { object.add<Image>().rect().setSizeDelta(size); }
 
 template <class Widget, class... Details>

@@ -13,13 +13,13 @@
 #include "engine/ui/widgets/Text.hpp"
 #include "engine/ui/widgets/Toggle.hpp"
 
-// Makers of bare widgets, for tests that have no content. Each gets a name, its place in the parent is up to a layout
-// or to the caller.
+// Functions that create plain widgets, for tests without content. Each widget gets a name. The caller or a layout must
+// place it.
 namespace talvora::ui {
 
 using talvora::makeRect;
 
-// A root canvas for the whole screen.
+// Creates a root canvas that covers the whole screen.
 Canvas& makeCanvas(World& world, std::string name);
 
 Image& makeImage(Object& parent, std::string name, Vec2 size);
@@ -30,12 +30,12 @@ Slider& makeSlider(Object& parent, float width);
 InputField& makeInputField(Object& parent, std::string_view placeholder);
 DropDown& makeDropDown(Object& parent, std::vector<std::string> options);
 
-// A list that scrolls downwards. Rows go below `content()`, which grows with them.
+// Creates a list that scrolls vertically. Add its rows to `content()`, which grows with them.
 ScrollRect& makeList(Object& parent, Vec2 size, float spacing = 8);
-// A row for it, in which further widgets line up behind the title.
+// Creates a row for a list. Further widgets are placed after its title.
 Object& makeRow(Object& parent, std::string_view title);
 
-// Give the same parts to a widget that stands alone on its object, for types of the game that derive from these.
+// These add the usual parts to an existing widget, for types of the game that are derived from these classes.
 void dress(Button& button, std::string_view text);
 void dress(Toggle& toggle, std::string_view text);
 void dress(Slider& slider, float width = 280);

@@ -6,7 +6,7 @@ namespace talvora {
 
 const SampleWorld& sampleWorld();
 
-// Fills the running game's tables and layouts from the sample world, as a start-up against its server would.
+// Loads the tables and layouts of the sample world into the running game.
 void loadSampleTables();
 
 }  // namespace talvora

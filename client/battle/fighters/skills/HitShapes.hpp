@@ -4,16 +4,16 @@
 
 namespace talvora {
 
-// The ground plan of a fight: heights don't count. Angles are yaws in degrees. `offset` leads from a shape's origin to
-// the centre of a body, which is inside as soon as its `radius` touches the shape.
+// Hit tests in the ground plane; heights are ignored. Angles are yaws in degrees. `offset` is the vector from the
+// shape's origin to the centre of a fighter, and `radius` the fighter's radius. Touching the shape counts as a hit.
 
 float GroundDistanceSquared(Vec3 from, Vec3 to);
 Vec3 DirectionOf(float yaw);
 
 bool IsInCircle(Vec3 offset, float radius, float circleRadius);
-// Only the body's centre counts for the opening angle.
+// For the opening angle, only the fighter's centre counts.
 bool IsInFan(Vec3 offset, float radius, float yaw, float opening, float fanRadius);
-// The rectangle starts at the origin and runs along the yaw.
+// The rectangle begins at the origin and extends along `yaw`.
 bool IsInRectangle(Vec3 offset, float radius, float yaw, float width, float length);
 
 }  // namespace talvora

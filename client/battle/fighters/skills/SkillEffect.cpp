@@ -20,7 +20,8 @@ Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset) {
   Object* effect = TakeSkillEffect(name);
   if (!effect) return nullptr;
   if (point && !point->isActive()) {
-    // The blow that made a monster vanish is still seen, and doesn't wait for the monster's return.
+    // Show the effect in the world: on a monster that has just disappeared, it would only play when the monster is
+    // back.
     effect->setPosition(point->toWorld(offset));
   } else {
     effect->setParent(point, false);

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// On the root of a pooled effect: plays when it is shown, and goes back to the pool when it is over.
+// The root component of a pooled effect. Plays the effect when shown, and returns it to the pool when it ends.
 class SkillEffect : public Component {
  public:
   void onCreated() override { player_.Gather(object()); }
@@ -22,12 +22,12 @@ class SkillEffect : public Component {
   DESCRIBE()
 };
 
-// "SkillEffect/NAME" from the pool, active and without a parent. None for an empty or unknown name.
+// Returns the effect "SkillEffect/NAME" from the pool, active and without a parent. Null if `name` is empty or unknown.
 Object* TakeSkillEffect(std::string_view name);
-// The same, attached to a point of a model. Without a point it lies at `offset` in the world.
+// Shows an effect at a point of a model, or at `offset` in the world if `point` is null.
 Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset);
 
-// An effect that its user may end early. By then it may have ended by itself, and be showing for somebody else.
+// A pooled effect that can be ended early. Does nothing if the effect has already ended, even if it is in use again.
 class BorrowedEffect {
  public:
   explicit BorrowedEffect(Object* effect = nullptr)

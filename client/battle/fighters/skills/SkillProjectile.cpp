@@ -15,7 +15,7 @@ namespace {
 using MoveType = SkillTables::SkillProjectile::MoveType;
 using NextTarget = SkillTables::SkillProjectile::NextTargetSelectType;
 
-constexpr float ArcPeak = 0.3f;  // of the distance at the launch
+constexpr float ArcPeak = 0.3f;  // relative to the distance at launch
 
 bool StrikesAtTheTarget(const SkillTables::SkillProjectile& row) {
   using enum SkillTables::SkillHit::RangeType;
@@ -47,7 +47,7 @@ void SkillProjectile::onEnabled() {
   if (!trails_.empty()) start(*this, ResetTrails());
 }
 
-// It is placed after it is shown, and would draw a streak from where it lay.
+// The effect is shown before it is moved. Without this, its trails would reach back to the old position.
 Routine SkillProjectile::ResetTrails() {
   for (const TrailTime& each : trails_) each.Trail->time = 0;
   co_await endOfFrame();
@@ -69,7 +69,7 @@ void SkillProjectile::Init(std::int32_t skillProjectileId, FighterGroup& monster
 
   arcHeight_ = 0;
   launchDistance_ = target ? glm::distance(object().position(), AimAt(*target)) : 0;
-  // One that can't move does its work where it is.
+  // Without a speed, the projectile hits where it is.
   endPosition_ = object().position() + DirectionOf(Yaw()) * (row_->GetSpeed() > 0 ? row_->GetDistance() : 0);
   if (row_->GetMoveType() == MoveType::Fixed) {
     if (target && StrikesAtTheTarget(*row_)) object().setPosition(target->object().position() + offset);
@@ -143,7 +143,7 @@ void SkillProjectile::Pierce() {
   if (hasArrived) Finish();
 }
 
-// One frame's way. True when it is there; without a speed that is at once.
+// Moves the projectile for one frame. Returns true if it has arrived; without a speed, it arrives immediately.
 bool SkillProjectile::Approach(Vec3 goal) {
   const Vec3 way = goal - object().position();
   const float distance = glm::length(way), step = row_->GetSpeed() * world().time().delta;
@@ -156,7 +156,7 @@ Vec3 SkillProjectile::AimAt(const Fighter& target) const {
   return target.object().position() + Up * (target.GetHeight() / 2);
 }
 
-// Half a sine over the flight. A target that flees beyond where it stood flattens it.
+// The arc is half a sine wave. It is flat while the target is further away than at the launch.
 float SkillProjectile::ArcHeight(float remainingDistance) const {
   if (remainingDistance >= launchDistance_) return 0;
   return launchDistance_ * ArcPeak * std::sin(std::numbers::pi_v<float> * (1 - remainingDistance / launchDistance_));
@@ -182,11 +182,11 @@ void SkillProjectile::Finish() {
   Destroy();
 }
 
-// A link that finds no target is passed over, and the one after it chooses.
+// Launches the next projectile of the chain. If a row finds no target, the following row is tried.
 void SkillProjectile::FireNextProjectile() {
   Fighter* actor = actor_.Get();
   if (!actor || !target_.Get()) return;
-  IdList tried;  // rows may form a ring
+  IdList tried;  // in case the rows form a loop
   for (auto link = row_; link->GetNextProjectileId() != 0 && std::ranges::count(tried, link->GetId()) == 0;) {
     tried.push_back(link->GetId());
     const auto next = SkillRows().GetSkillProjectile(link->GetNextProjectileId());
@@ -223,7 +223,7 @@ Fighter* SkillProjectile::ClosestNewTarget(float range) {
   const TargetType type = skill_->GetTargetType();
   if (type == TargetType::Self) return actor_.Get();
   Sides sides = GetSides();
-  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // it may raise the one who cast it
+  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // the actor itself can be revived, too
   GatherCandidates(type, sides, candidates_);
 
   const Vec3 from = target_.Get()->object().position();

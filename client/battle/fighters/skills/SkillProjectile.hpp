@@ -10,17 +10,17 @@ namespace talvora {
 
 class Trail;
 
-// On the root of a pooled effect that carries a hit: it stays, flies straight or in an arc after its target, or
-// pierces all in its way. Having hit, it may launch the next one of a chain.
+// The root component of a pooled effect that causes a hit. It stays in place, follows its target straight or in an arc,
+// or pierces everything in its way. After the hit, it may launch the next projectile of a chain.
 class SkillProjectile : public Component {
  public:
-  // Those whom a chain has aimed at so far. All of its projectiles share one.
+  // The previous targets of a chain, shared by all of its projectiles.
   using Chain = std::shared_ptr<std::vector<FighterRef>>;
 
-  // The effect of that row for an actor of that level, from the pool and in its place. Init comes next.
+  // Returns a projectile from the pool, placed and with the effect for `level`. Call Init next.
   static SkillProjectile* Take(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
                                const Quat& rotation);
-  // A projectile without an actor is the driver's. `offset` moves a fixed one away from its target.
+  // `actor` is null for the driver's skill. `offset` is the distance of a fixed projectile from its target.
   void Init(std::int32_t skillProjectileId, FighterGroup& monsterGroup, Fighter* actor, Fighter* target, Chain chain,
             std::int32_t skillId, Vec3 offset);
   void Pause(bool pause) { isPaused_ = pause; }
@@ -54,7 +54,7 @@ class SkillProjectile : public Component {
   EffectPlayer player_;
   std::vector<TrailTime> trails_;
 
-  Record<SkillTables::SkillProjectile> row_;  // none while it lies in the pool
+  Record<SkillTables::SkillProjectile> row_;  // null while in the pool
   Record<SkillTables::Skill> skill_;
   Ref<FighterGroup> group_;
   bool isDrivers_ = false;
@@ -63,10 +63,10 @@ class SkillProjectile : public Component {
   bool isPaused_ = false;
 
   float launchDistance_ = 0;
-  float arcHeight_ = 0;  // by which it lies above its straight way
-  Vec3 endPosition_{0};  // of a piercing flight
+  float arcHeight_ = 0;  // current height above the straight line
+  Vec3 endPosition_{0};  // of a piercing projectile
   FighterList pierced_;
-  Candidates candidates_;  // scratch
+  Candidates candidates_;  // reused buffer
 
   DESCRIBE()
 };

@@ -9,17 +9,17 @@ namespace talvora {
 
 using Candidates = std::vector<Fighter*>;
 
-// The field as one who casts a skill sees it.
+// Both sides of the fight, seen from the fighter that casts a skill.
 struct Sides {
   const FighterList& Allies;
   const FighterList& Enemies;
-  Fighter* Self = nullptr;  // the driver has no body
+  Fighter* Self = nullptr;  // null for the driver
 };
 
-// Fills `found` with those that a skill of this type is meant for, in the order of their lists.
+// Fills `found` with the fighters that a skill of this type can target, in the order of their lists.
 void GatherCandidates(SkillTables::Skill::TargetType type, const Sides& sides, Candidates& found);
 
-// The one that the rule picks, or none. It sorts and shortens the candidates, of which there must be some.
+// Returns the target chosen by `rule`, or null. `candidates` must not be empty; the function sorts and shortens it.
 Fighter* PickTarget(const SkillTables::SkillTarget& rule, const Fighter& actor, FighterList& allies,
                     Candidates& candidates);
 

@@ -37,7 +37,7 @@ struct ChatMessage final : XDR::Message<ChatMessage, 41182074> {
   std::int64_t SenderID{};
   std::string SenderName;
   std::string Message;
-  std::int64_t ChatReportBanCompleteTime{};  // Unix seconds; counts only with an empty Message
+  std::int64_t ChatReportBanCompleteTime{};  // Unix seconds; valid only if Message is empty
   XDR_FIELDS(ResultCode, ErrorMessage, Channel, SenderID, SenderName, Message, ChatReportBanCompleteTime)
 };
 

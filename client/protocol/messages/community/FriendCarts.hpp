@@ -8,7 +8,7 @@ struct RandomFriendCreateResponse final : XDR::Message<RandomFriendCreateRespons
   std::int32_t ResultCode{};
   std::string ErrorMessage;
   std::int32_t RegenTime{};  // Unix seconds
-  std::int64_t UserID{};     // 0 when there is no friend cart now
+  std::int64_t UserID{};     // 0 if there is no friend cart now
   std::string Name;
   std::int32_t Level{};
   std::int32_t FriendShipExp{};

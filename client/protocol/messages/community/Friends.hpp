@@ -100,7 +100,7 @@ struct QueryFriendListResponse final : XDR::Message<QueryFriendListResponse, 169
 
 struct QueryFriendListRequest final : XDR::Message<QueryFriendListRequest, 138050074> {
   using Response = QueryFriendListResponse;
-  std::int64_t UserID{};  // 0 for one's own lists
+  std::int64_t UserID{};  // 0 for the player's own lists
   XDR_FIELDS(UserID)
 };
 

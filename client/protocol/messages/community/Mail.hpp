@@ -47,7 +47,7 @@ struct MailReceiveRequest final : XDR::Message<MailReceiveRequest, 149761226> {
 struct QueryMailCountResponse final : XDR::Message<QueryMailCountResponse, 47048218> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::vector<std::int32_t> Counts;  // the first for kind 1
+  std::vector<std::int32_t> Counts;  // by MailKind, starting with kind 1
   XDR_FIELDS(ResultCode, ErrorMessage, Counts)
 };
 

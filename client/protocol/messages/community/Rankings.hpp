@@ -59,7 +59,7 @@ struct GetMasterRankListResponse final : XDR::Message<GetMasterRankListResponse,
 
 struct GetMasterRankListRequest final : XDR::Message<GetMasterRankListRequest, 152957242> {
   using Response = GetMasterRankListResponse;
-  std::int32_t start{};  // from 1
+  std::int32_t start{};  // first rank to return, counted from 1
   std::int32_t count{};
   XDR_FIELDS(start, count)
 };
@@ -123,14 +123,14 @@ struct GetMyWeeklyRankRequest final : XDR::Message<GetMyWeeklyRankRequest, 21135
 struct GetWeeklyRankListResponse final : XDR::Message<GetWeeklyRankListResponse, 175612346> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int64_t restTime{};  // Unix second at which the week ends
+  std::int64_t restTime{};  // end of the week, in Unix seconds
   std::vector<Proto_UserRankInfo> rankinfos;
   XDR_FIELDS(ResultCode, ErrorMessage, restTime, rankinfos)
 };
 
 struct GetWeeklyRankListRequest final : XDR::Message<GetWeeklyRankListRequest, 99486666> {
   using Response = GetWeeklyRankListResponse;
-  std::int32_t start{};  // from 1
+  std::int32_t start{};  // first rank to return, counted from 1
   std::int32_t count{};
   XDR_FIELDS(start, count)
 };

@@ -15,7 +15,7 @@ struct Master_GameEvent final : XDR::Message<Master_GameEvent, 10> {
   static constexpr const char* kName = "Event";
   std::int32_t ID{};
   EventTypes Type{};
-  bool ServerOnly{};  // never alive on the client
+  bool ServerOnly{};  // never runs on the client
   Master_Variables LocalVariables;
   ScriptTrees PublicScripts;
   ScriptTrees ProtectedScripts;

@@ -7,7 +7,7 @@ namespace talvora::GameEventSystem {
 
 struct ActionRecord final : XDR::Message<ActionRecord, 30> {
   std::int32_t ActionType{};
-  std::int32_t Param1{};  // -1 for kinds without one
+  std::int32_t Param1{};  // -1 if this type has no parameter
   std::int64_t Param2{};
   XDR_FIELDS(ActionType, Param1, Param2)
 };
@@ -43,7 +43,7 @@ struct EventCompleteResponse final : XDR::Message<EventCompleteResponse, 51> {
 struct EventCompleteRequest final : XDR::Message<EventCompleteRequest, 50> {
   using Response = EventCompleteResponse;
   std::int32_t EventSerial{};
-  std::int64_t Time{};  // no time: the id of the event or achievement
+  std::int64_t Time{};  // not a time, but the id of the event or achievement
   XDR_FIELDS(EventSerial, Time)
 };
 

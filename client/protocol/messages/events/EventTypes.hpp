@@ -15,7 +15,7 @@ enum class EventTypes : std::int32_t {
   Achievement = 100000,
 };
 
-// What the player did, as his action history counts it: each with a parameter, or -1 for those without one.
+// The player's actions that the action history counts. Each has a parameter, or -1 if it needs none.
 enum class ActionTypes : std::int32_t {
   BUY = 0,
   SELL = 1,

@@ -13,10 +13,10 @@ struct Variables final : XDR::Message<Variables, 35> {
 
 struct GameEvent : XDR::Message<GameEvent, 32> {
   static constexpr const char* kName = "Event";
-  std::int32_t Serial{};  // of this one event; several may share an ID
+  std::int32_t Serial{};  // unique, while several events may have the same ID
   std::int32_t ID{};
   EventTypes Type{};
-  bool ServerOnly{};  // never alive on the client
+  bool ServerOnly{};  // never runs on the client
   Variables LocalVariables;
   ScriptTrees PublicScripts;
   ScriptTrees ProtectedScripts;

@@ -15,10 +15,10 @@ struct ExecuteProtectedScriptResponse final : XDR::Message<ExecuteProtectedScrip
 
 struct ExecuteProtectedScriptRequest final : XDR::Message<ExecuteProtectedScriptRequest, 70> {
   using Response = ExecuteProtectedScriptResponse;
-  std::int32_t EventSerial{};  // 0 for none
+  std::int32_t EventSerial{};  // 0 if there is no event
   std::int32_t EventID{};
   std::string ScriptName;
-  std::int64_t Time{};  // no time: the id of an event or achievement, or 0
+  std::int64_t Time{};  // not a time, but the id of an event or achievement, or 0
   XDR_FIELDS(EventSerial, EventID, ScriptName, Time)
 };
 

@@ -61,7 +61,7 @@ struct VerifySkill final : XDR::Message<VerifySkill, 61001770> {
 
 struct VerifyBattle final : XDR::Message<VerifyBattle, 8763546> {
   std::int32_t id{};
-  std::int32_t hp{};  // the highest that was seen
+  std::int32_t hp{};  // the highest value during the battle
   std::vector<VerifySkill> skills;
   XDR_FIELDS(id, hp, skills)
 };
@@ -133,7 +133,7 @@ struct UpdateMonsterStatusRequest final : XDR::Message<UpdateMonsterStatusReques
   using Response = UpdateMonsterStatusResponse;
   std::int64_t ID{};
   std::vector<Proto_DeployedMonster> Monsters;
-  std::int32_t DamageDone{};  // since the report before, less what was healed
+  std::int32_t DamageDone{};  // since the previous report, minus healing
   XDR_FIELDS(ID, Monsters, DamageDone)
 };
 
@@ -147,7 +147,7 @@ struct UpdateUnitStatusRequest final : XDR::Message<UpdateUnitStatusRequest, 180
   using Response = UpdateUnitStatusResponse;
   std::int64_t ID{};
   std::vector<Proto_DeployedUnit> Units;
-  std::int32_t DamageReceived{};  // since the report before, less what was healed
+  std::int32_t DamageReceived{};  // since the previous report, minus healing
   XDR_FIELDS(ID, Units, DamageReceived)
 };
 

@@ -43,7 +43,7 @@ struct CartLockResponse final : XDR::Message<CartLockResponse, 57201898> {
 struct CartLockRequest final : XDR::Message<CartLockRequest, 247157802> {
   using Response = CartLockResponse;
   std::int16_t Cart_GId{};
-  std::int8_t Lock{};  // 1 locks
+  std::int8_t Lock{};  // 1 to lock the cart
   XDR_FIELDS(Cart_GId, Lock)
 };
 
@@ -58,7 +58,7 @@ struct ChangeCartResponse final : XDR::Message<ChangeCartResponse, 26799626> {
 struct ChangeCartRequest final : XDR::Message<ChangeCartRequest, 43815194> {
   using Response = ChangeCartResponse;
   std::int16_t ParkIndex{};
-  std::int16_t OldCartId{};  // -1 where no cart stood
+  std::int16_t OldCartId{};  // -1 if there was no cart
   std::int16_t NewCartId{};
   XDR_FIELDS(ParkIndex, OldCartId, NewCartId)
 };
@@ -81,7 +81,7 @@ struct FunctionUseResponse final : XDR::Message<FunctionUseResponse, 86579482> {
 struct FunctionUseRequest final : XDR::Message<FunctionUseRequest, 79182522> {
   using Response = FunctionUseResponse;
   std::int32_t FunctionId{};  // 1 send all piggies, 2 whistle
-  std::int32_t PriceType{};   // 0 an item, 1 the first price, 2 the second
+  std::int32_t PriceType{};   // 1 for the first price, 2 for the second, 0 for an item
   std::int32_t Time{};        // Unix seconds
   std::vector<Proto_FunctionValue> Values;
   XDR_FIELDS(FunctionId, PriceType, Time, Values)
@@ -160,7 +160,7 @@ struct UpgradeCartResponse final : XDR::Message<UpgradeCartResponse, 5247258> {
 struct UpgradeCartRequest final : XDR::Message<UpgradeCartRequest, 19857898> {
   using Response = UpgradeCartResponse;
   std::int16_t Cart_GId{};
-  std::int32_t Gem{};        // for missing materials
+  std::int32_t Gem{};        // price of the missing materials
   std::int64_t StartTime{};  // Unix seconds
   XDR_FIELDS(Cart_GId, Gem, StartTime)
 };

@@ -120,7 +120,7 @@ struct UpdateDungeonMonsterStatusRequest final : XDR::Message<UpdateDungeonMonst
   using Response = UpdateDungeonMonsterStatusResponse;
   std::int64_t Id{};
   std::vector<Proto_DeployedMonster> Monsters;
-  std::int32_t DamageDone{};  // since the report before, less what was healed
+  std::int32_t DamageDone{};  // since the previous report, minus healing
   XDR_FIELDS(Id, Monsters, DamageDone)
 };
 
@@ -134,7 +134,7 @@ struct UpdateDungeonUnitStatusRequest final : XDR::Message<UpdateDungeonUnitStat
   using Response = UpdateDungeonUnitStatusResponse;
   std::int64_t Id{};
   std::vector<Proto_DeployedUnit> Units;
-  std::int32_t DamageReceived{};  // since the report before, less what was healed
+  std::int32_t DamageReceived{};  // since the previous report, minus healing
   XDR_FIELDS(Id, Units, DamageReceived)
 };
 

@@ -36,7 +36,7 @@ struct ProcessGambleByGemResponse final : XDR::Message<ProcessGambleByGemRespons
 struct ProcessGambleResponse final : XDR::Message<ProcessGambleResponse, 184532842> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int32_t goldstar{};  // won, or below 0 lost
+  std::int32_t goldstar{};  // gold won, negative if lost
   std::int32_t SuccessiveCount{};
   std::int32_t SolutionCount{};
   XDR_FIELDS(ResultCode, ErrorMessage, goldstar, SuccessiveCount, SolutionCount)
@@ -47,7 +47,7 @@ struct ProcessGambleRequest final : XDR::Message<ProcessGambleRequest, 254677130
   XDR_FIELDS()
 };
 
-// Pays and plays at once, so it is answered with the outcome.
+// Pays and plays in one step, so the response contains the result.
 struct ProcessGambleByGemRequest final : XDR::Message<ProcessGambleByGemRequest, 23868762> {
   using Response = ProcessGambleResponse;
   XDR_FIELDS()

@@ -64,7 +64,7 @@ struct ItemMakeRequest final : XDR::Message<ItemMakeRequest, 238591882> {
   std::uint8_t PiggyLevel{};
   std::int32_t ItemId{};
   std::int32_t Amount{};
-  std::int32_t StartTime{};  // now for slot 0, else when the slot before ends
+  std::int32_t StartTime{};  // the current time for slot 0, otherwise the end of the previous slot
   XDR_FIELDS(SlotNo, BuildingUID, PiggyLevel, ItemId, Amount, StartTime)
 };
 

@@ -23,8 +23,8 @@ struct AccountInfoRequest final : XDR::Message<AccountInfoRequest, 145917450> {
 struct LoginResponse final : XDR::Message<LoginResponse, 15103770> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::string SessionKey;     // GUID text; with SessionID the key of the session's cipher
-  std::string SessionID;      // GUID text; also the header of every later batch
+  std::string SessionKey;     // GUID; SessionID and SessionKey form the key of the session's cipher
+  std::string SessionID;      // GUID; also sent in the header of all later batches
   std::int64_t ServerTime{};  // Unix seconds
   std::string MapDataVersionsChecksum;
   std::string MasterDataVersionsChecksum;
@@ -37,7 +37,7 @@ struct LoginResponse final : XDR::Message<LoginResponse, 15103770> {
 
 struct LoginRequest final : XDR::Message<LoginRequest, 185654682> {
   using Response = LoginResponse;
-  std::int64_t MemberNo{};  // -1 while not signed in
+  std::int64_t MemberNo{};  // -1 if not signed in
   std::string Ticket;
   std::string IDP;
   std::string GameNo;
@@ -89,8 +89,8 @@ struct SetPushResponse final : XDR::Message<SetPushResponse, 36431994> {
 
 struct SetPushRequest final : XDR::Message<SetPushRequest, 29327914> {
   using Response = SetPushResponse;
-  std::int8_t SetStandPush{};  // 1 for on
-  std::int8_t SetGemPush{};    // 1 for on
+  std::int8_t SetStandPush{};  // 1 if enabled
+  std::int8_t SetGemPush{};    // 1 if enabled
   XDR_FIELDS(SetStandPush, SetGemPush)
 };
 

@@ -11,8 +11,8 @@ namespace talvora {
 struct BirdCoolTimeResponse final : XDR::Message<BirdCoolTimeResponse, 233926458> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int64_t CoolTime_Bird1{};  // start of the cool-down, Unix milliseconds
-  std::int64_t CoolTime_Bird2{};  // start of the cool-down, Unix milliseconds
+  std::int64_t CoolTime_Bird1{};  // start of the cool time, Unix milliseconds
+  std::int64_t CoolTime_Bird2{};  // start of the cool time, Unix milliseconds
   std::int64_t CoolTime_Bird3{};
   std::int64_t CoolTime_Bird4{};
   std::int64_t CoolTime_Bird5{};
@@ -122,7 +122,7 @@ struct MapDataRequest final : XDR::Message<MapDataRequest, 136527690> {
 struct MarketResultValueResponse final : XDR::Message<MarketResultValueResponse, 265290810> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int32_t MarketId{};    // 0 and 9999 for none
+  std::int32_t MarketId{};    // 0 or 9999 if no market is open
   std::int32_t MarketTime{};  // Unix seconds
   std::int32_t MarketTodayCount{};
   XDR_FIELDS(ResultCode, ErrorMessage, MarketId, MarketTime, MarketTodayCount)
@@ -234,7 +234,7 @@ struct UserDataResponse final : XDR::Message<UserDataResponse, 72407722> {
   std::int32_t Gem{};
   std::int32_t BottleExp{};
   std::int32_t FriendPoint{};
-  std::string JoinedGuild;  // GUID, empty for none
+  std::string JoinedGuild;  // GUID; empty without a guild
   std::int32_t GuildBoxes{};
   std::int32_t CartId{};
   std::int32_t DriverId{};
@@ -258,9 +258,9 @@ struct UserDataResponse final : XDR::Message<UserDataResponse, 72407722> {
   std::int32_t UnlockPiggy{};
   std::int8_t MaxSlotCount{};
   std::int32_t ChatCount{};
-  std::int64_t ChatBanCompleteTime{};        // Unix seconds, 0 for none
-  std::int64_t ChatReportBanCompleteTime{};  // Unix seconds, 0 for none
-  std::int8_t StandPush{};                   // 1 for on
+  std::int64_t ChatBanCompleteTime{};        // Unix seconds, 0 if not banned
+  std::int64_t ChatReportBanCompleteTime{};  // Unix seconds, 0 if not banned
+  std::int8_t StandPush{};                   // 1 if enabled
   std::int8_t GemPush{};
   std::string Nation;
   bool bFirstIAP{};

@@ -98,7 +98,7 @@ struct RegisterGoodsRequest final : XDR::Message<RegisterGoodsRequest, 179854234
   std::int16_t ItemId{};
   std::int16_t Amount{};
   std::int32_t Price{};
-  std::int8_t IsAdvertise{};  // 1 for yes
+  std::int8_t IsAdvertise{};  // 1 if advertised
   XDR_FIELDS(RequestUserId, SlotId, ItemId, Amount, Price, IsAdvertise)
 };
 

@@ -5,7 +5,7 @@
 namespace talvora {
 
 struct Master_Achievement final : XDR::Message<Master_Achievement, 252054842> {
-  std::int32_t Active{};  // 1 for yes
+  std::int32_t Active{};  // 1 if active
   std::int32_t Id{};
   std::int32_t Type{};  // 1 daily, 2 weekly, 3 monthly, 4 permanent, 5 beginner
   std::int32_t MissionSubType{};
@@ -15,7 +15,7 @@ struct Master_Achievement final : XDR::Message<Master_Achievement, 252054842> {
   std::int32_t LevelConditionMin{};
   std::int32_t LevelConditionMax{};
   std::int32_t Priority{};
-  std::int32_t TargetType{};  // what is counted, a GameDataType
+  std::int32_t TargetType{};  // the value to count, a GameDataType
   std::int32_t TargetId{};
   std::int32_t TargetValue{};
   std::int32_t RewardType1{};  // a RewardType

@@ -9,7 +9,7 @@ struct Master_Buff final : XDR::Message<Master_Buff, 162614426> {
   std::int32_t Type{};     // 1 experience, 2 cart speed, 100 gathering speed, 101 unit attack, 102 unit ability
   std::int32_t Value01{};  // percent
   std::int32_t Value02{};
-  std::int32_t Icon{};  // not 0: shown on the home screen
+  std::int32_t Icon{};  // shown on the home screen unless 0
   std::int32_t Overlap{};
   std::string Text01;  // text key for an hour or more: {0} hours, {1} minutes
   std::string Text02;  // text key for less than an hour: {0} minutes, {1} seconds
@@ -52,7 +52,7 @@ struct Master_SkillBase final : XDR::Message<Master_SkillBase, 131056250> {
   float CastingEffectTime{};
   std::int32_t CastingEffectLink{};     // 1 top, 2 bottom, 3 attack, 4 damage, 5 shadow
   std::string CastingEffectLinkOffset;  // x;y;z
-  std::int32_t HitBulletSwitch1{};      // 1 a hit, 2 a projectile
+  std::int32_t HitBulletSwitch1{};      // 1 hit, 2 projectile
   std::int32_t HitBulletID1{};
   float HitBulletTime1{};
   float HitBulletBaseAngle1{};   // degrees
@@ -98,12 +98,12 @@ struct Master_SkillBuffDebuff final : XDR::Message<Master_SkillBuffDebuff, 17867
   std::int32_t SuccessRate{};  // percent
   float ApplyFactor{};         // percent
   float Time{};                // seconds
-  float ApplyRate{};           // seconds between repetitions, 0 for none
+  float ApplyRate{};           // seconds between repetitions, 0 to apply only once
   std::string BuffDebuffEffect;
   std::int32_t BuffDebuffEffectLink{};
   std::string BuffDebuffEffectLinkOffset;  // x;y;z
   std::string BuffDebuffSound;
-  std::int32_t Renewal{};  // not 0: a new one replaces a running one
+  std::int32_t Renewal{};  // unless 0, a new buff replaces a running one
   XDR_FIELDS(BuffDebuffId, BuffDebuffType, SuccessRate, ApplyFactor, Time, ApplyRate, BuffDebuffEffect,
              BuffDebuffEffectLink, BuffDebuffEffectLinkOffset, BuffDebuffSound, Renewal)
 };

@@ -5,7 +5,7 @@
 namespace talvora {
 
 struct Master_Building final : XDR::Message<Master_Building, 226738202> {
-  std::int32_t Active{};  // 1 for yes
+  std::int32_t Active{};  // 1 if active
   std::int32_t BuildingId{};
   std::int32_t Type{};
   std::string Name;
@@ -18,7 +18,7 @@ struct Master_Building final : XDR::Message<Master_Building, 226738202> {
   std::int32_t Buy{};
   std::int32_t PriceType{};
   std::int32_t Price{};
-  std::int32_t AddType{};  // 1: further copies are priced by Master_BuildingAdd
+  std::int32_t AddType{};  // 1 if Master_BuildingAdd has the prices of further copies
   std::int32_t AddPriceType{};
   std::int32_t AddPrice{};
   std::int32_t AddPriceValue{};
@@ -30,8 +30,8 @@ struct Master_Building final : XDR::Message<Master_Building, 226738202> {
   std::int32_t Size_Width{};   // village cells
   std::int32_t Size_Length{};  // village cells
   std::int32_t TerrainType{};
-  std::int32_t Move{};      // 1: may be moved
-  std::int32_t Rotation{};  // 1: may be turned
+  std::int32_t Move{};      // 1 if the building can be moved
+  std::int32_t Rotation{};  // 1 if the building can be rotated
   std::int32_t BuyRewardType01{};
   std::int32_t BuyRewardId01{};
   std::int32_t BuyRewardCount01{};
@@ -75,7 +75,7 @@ struct BuildingMasterDataRequest final : XDR::Message<BuildingMasterDataRequest,
 };
 
 struct Master_BuildingUpgrade final : XDR::Message<Master_BuildingUpgrade, 243295130> {
-  std::int32_t Active{};  // 1 for yes
+  std::int32_t Active{};  // 1 if active
   std::int32_t BuildingId{};
   std::string Name;
   std::int32_t BuildingLevel{};
@@ -102,7 +102,7 @@ struct Master_BuildingUpgrade final : XDR::Message<Master_BuildingUpgrade, 24329
   std::int32_t Complete_Price{};
   std::int32_t SlotCount{};
   std::int32_t SlotMax{};
-  std::int32_t SlotAddType{};  // 0 fixed price, 1 and 2 a price that grows with the slots
+  std::int32_t SlotAddType{};  // 0 fixed price, 1 and 2 price increases with the number of slots
   std::int32_t SlotAddPriceType{};
   std::int32_t SlotAddPrice{};
   std::int32_t SlotAddPriceValue{};
@@ -147,7 +147,7 @@ struct Master_BushItemBox final : XDR::Message<Master_BushItemBox, 214424874> {
   std::int32_t RewardType01{};
   std::int32_t RewardId01{};
   std::int32_t RewardCount01{};
-  std::int32_t BushItemboxIcon{};  // 0 for no
+  std::int32_t BushItemboxIcon{};  // 0 if there is no icon
   XDR_FIELDS(BushItemboxId, RewardType01, RewardId01, RewardCount01, BushItemboxIcon)
 };
 
@@ -264,7 +264,7 @@ struct Master_BuildingAdd final : XDR::Message<Master_BuildingAdd, 76608762> {
   std::int32_t BuildingId{};
   std::int32_t PriceType{};
   std::int32_t Price{};
-  std::int32_t AddCount{};  // which copy this is: 2 for the second
+  std::int32_t AddCount{};  // the number of the copy, such as 2 for the second
   std::int32_t Time{};      // seconds
   std::int32_t Complete_Price{};
   std::int32_t BuyRewardType01{};
@@ -286,8 +286,8 @@ struct Master_MyVillage final : XDR::Message<Master_MyVillage, 263383914> {
   std::int32_t startX{};
   std::int32_t startY{};
   std::int32_t height{};
-  std::int32_t width{};            // cells in a row
-  std::vector<std::int32_t> data;  // three values for each cell, row after row
+  std::int32_t width{};            // cells per row
+  std::vector<std::int32_t> data;  // three values for each cell, row by row
   XDR_FIELDS(startX, startY, height, width, data)
 };
 

@@ -37,7 +37,7 @@ struct Master_Cart final : XDR::Message<Master_Cart, 125466154> {
   std::int32_t UpgradeItem04_Count{};
   std::int32_t UpgradeGold{};
   std::int32_t UpgradeTime{};     // seconds
-  std::int32_t Complete_Price{};  // gems for finishing the whole upgrade at once
+  std::int32_t Complete_Price{};  // gems for finishing the whole upgrade immediately
   std::int32_t PriceType{};
   std::int32_t Price_Buy{};
   std::int32_t Price_Sell{};
@@ -114,14 +114,14 @@ struct Master_PiggyDatas final : XDR::Message<Master_PiggyDatas, 122670106> {
 struct Master_PiggyLevelUp final : XDR::Message<Master_PiggyLevelUp, 173427386> {
   std::int32_t LevelUpId{};
   std::int32_t Level{};
-  std::int32_t NeedExp{};  // for the next level; 0 at the highest
+  std::int32_t NeedExp{};  // experience for the next level, 0 at the highest level
   std::int32_t NextLevel{};
   std::int32_t BuildingLevel{};
   std::int32_t PriceType{};
   std::int32_t Price{};
   std::int32_t MaterialValue{};
   std::int32_t CountValue{};
-  std::int32_t TimeValue{};  // percent by which the work is shortened
+  std::int32_t TimeValue{};  // reduces the working time by this percentage
   std::int32_t Auto_PiggyLevelValue{};
   std::int32_t RewardExp{};
   XDR_FIELDS(LevelUpId, Level, NeedExp, NextLevel, BuildingLevel, PriceType, Price, MaterialValue, CountValue,

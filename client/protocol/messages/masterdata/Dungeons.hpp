@@ -6,13 +6,13 @@ namespace talvora {
 
 struct Master_Dungeon final : XDR::Message<Master_Dungeon, 89768234> {
   std::int32_t MapId{};
-  std::int32_t MapActive{};  // 1 for yes
+  std::int32_t MapActive{};  // 1 if active
   std::int32_t PlayerLevel{};
   std::string MapName;
   std::string DungeonBelongto;
   std::int32_t DungeonLimitTime{};
   std::int32_t DungeonCooltime{};  // seconds
-  std::int32_t Cooltime_Price{};   // gems for ending the whole cool time at once
+  std::int32_t Cooltime_Price{};   // gems for skipping the whole cool time
   std::int32_t NeedBattleScore{};
   std::int32_t MonsterGroupID{};
   std::string MapResourceName;

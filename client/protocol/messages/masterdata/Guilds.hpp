@@ -81,7 +81,7 @@ struct GuildLevelMasterDataRequest final : XDR::Message<GuildLevelMasterDataRequ
 };
 
 struct Master_GuildQuest final : XDR::Message<Master_GuildQuest, 42532122> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t GuildQuestId{};
   std::int32_t QuestGrade{};  // 1 to 4
   std::int32_t ItemId{};

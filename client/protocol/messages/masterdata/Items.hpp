@@ -6,14 +6,14 @@ namespace talvora {
 
 struct Master_Function final : XDR::Message<Master_Function, 135808074> {
   std::int32_t Id{};       // 1 send all piggies, 2 whistle, 3 cart boost
-  std::int32_t Value01{};  // for the cart boost its seconds
+  std::int32_t Value01{};  // for the cart boost: duration in seconds
   std::int32_t Value02{};
   std::int32_t BuffId{};
   std::int32_t ItemId{};
   std::int32_t ItemCount{};
   std::int32_t PriceType01{};
   std::int32_t Price01{};
-  std::int32_t PriceCount{};  // uses at the first price; later ones take the second
+  std::int32_t PriceCount{};  // number of uses at the first price, before the second price applies
   std::int32_t PriceType02{};
   std::int32_t Price02{};
   std::string Text;
@@ -42,7 +42,7 @@ struct FunctionMasterDataRequest final : XDR::Message<FunctionMasterDataRequest,
 
 struct Master_Gamble final : XDR::Message<Master_Gamble, 44354554> {
   std::int32_t Count{};
-  std::int32_t ChargeTime{};  // seconds until one more try
+  std::int32_t ChargeTime{};  // seconds until the player gets another try
   std::int32_t PriceType{};
   std::int32_t Price{};
   std::int32_t ChoiceTime{};
@@ -109,7 +109,7 @@ struct ItemGroupMasterDataRequest final : XDR::Message<ItemGroupMasterDataReques
 };
 
 struct Master_Item final : XDR::Message<Master_Item, 151771898> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t ItemId{};
   std::string Name;
   std::int32_t ItemGroupId{};
@@ -119,11 +119,11 @@ struct Master_Item final : XDR::Message<Master_Item, 151771898> {
   std::int32_t Trade{};
   std::int32_t Sell{};
   std::int32_t Price_Sell{};
-  std::int32_t Quest{};  // 1: a quest item
+  std::int32_t Quest{};  // 1 for a quest item
   std::int32_t ItemLevelLimit{};
   std::int32_t BuildingLevel{};
-  std::int32_t Material{};          // 1: can be manufactured
-  std::int32_t MaterialItemId01{};  // ingredients, 0 for none
+  std::int32_t Material{};          // 1 if the item can be manufactured
+  std::int32_t MaterialItemId01{};  // a material, 0 for none
   std::int32_t MaterialCount01{};
   std::int32_t MaterialItemId02{};
   std::int32_t MaterialCount02{};
@@ -133,7 +133,7 @@ struct Master_Item final : XDR::Message<Master_Item, 151771898> {
   std::int32_t MaterialCount04{};
   std::int32_t MakingPriceType{};
   std::int32_t MakingPrice{};
-  std::int32_t Time{};  // seconds of manufacture
+  std::int32_t Time{};  // manufacturing time in seconds
   std::int32_t Complete_Price{};
   std::string Desc;
   std::int32_t Value{};

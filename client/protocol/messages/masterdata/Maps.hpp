@@ -46,7 +46,7 @@ struct Master_MapObject final : XDR::Message<Master_MapObject, 102233290> {
 };
 
 struct Master_Map final : XDR::Message<Master_Map, 65546362> {
-  std::int32_t Index{};  // of the world map or dungeon
+  std::int32_t Index{};  // id of the world map or dungeon
   std::string MapName;
   std::int32_t ZoneCount{};
   std::string LightMap;

@@ -5,7 +5,7 @@
 namespace talvora {
 
 struct Master_MarketItem final : XDR::Message<Master_MarketItem, 41495226> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t ItemId{};
   std::string Name;
   std::int32_t ItemGroupId{};
@@ -40,9 +40,9 @@ struct Master_MarketOpen final : XDR::Message<Master_MarketOpen, 108278218> {
   float OpenRatio{};
   std::int32_t OpenItemGroupId{};
   std::int32_t Time{};         // seconds that the market stays open
-  std::int32_t PriceChange{};  // seconds between two changes
+  std::int32_t PriceChange{};  // seconds between price changes
   float Default_Tax_Market{};  // fraction of the price
-  std::int32_t ItemId{};       // used up by the opening, 0 for none
+  std::int32_t ItemId{};       // spent to open the market, 0 for none
   XDR_FIELDS(MarketId, OpenRatio, OpenItemGroupId, Time, PriceChange, Default_Tax_Market, ItemId)
 };
 
@@ -66,7 +66,7 @@ struct MarketOpenMasterDataRequest final : XDR::Message<MarketOpenMasterDataRequ
 };
 
 struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t ShopId{};
   std::string ProductName;
   std::string Desc1;
@@ -76,7 +76,7 @@ struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
   std::int32_t TypeValue01{};
   std::int32_t TypeValue02{};
   std::int32_t Priority{};
-  std::int32_t InApp{};  // 1: costs real money
+  std::int32_t InApp{};  // 1 if the entry costs real money
   std::string ProductID_IOS;
   std::string ProductID_AOS;
   std::int32_t PriceKor{};
@@ -84,10 +84,10 @@ struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
   std::int32_t PriceType{};
   std::int32_t PlayerLevelPriceChange{};
   std::int32_t Price{};
-  std::int32_t ItemId{};  // not 0: paid with this item
+  std::int32_t ItemId{};  // unless 0, the player pays with this item
   std::int32_t ItemCount{};
-  std::int32_t KeyItemId{};    // not 0: decides whether the entry is shown
-  std::int32_t KeyPriority{};  // 1 shown without the key item, 2 only with it
+  std::int32_t KeyItemId{};    // unless 0, the entry is shown depending on this item
+  std::int32_t KeyPriority{};  // 1 hides the entry from players with the key item, 2 from all others
   std::int32_t PlayerLevel{};
   std::int32_t Function{};
   std::int32_t FunctionType{};

@@ -18,7 +18,7 @@ struct Master_Monster final : XDR::Message<Master_Monster, 71602474> {
   std::int32_t HpFactor{};
   std::int32_t BlackStarFactor{};
   std::int32_t RecoveryPerSec{};
-  std::int32_t Skill1{};  // 0 for none, as the others
+  std::int32_t Skill1{};  // 0 for no skill
   std::int32_t Skill2{};
   std::int32_t Skill3{};
   std::int32_t Skill4{};
@@ -67,7 +67,7 @@ struct Master_MonsterGroup final : XDR::Message<Master_MonsterGroup, 149282954> 
 
 struct Master_MonsterGroupDrop final : XDR::Message<Master_MonsterGroupDrop, 54617338> {
   std::int32_t DropId{};
-  std::int32_t DropRate{};      // weight among the rows of the same id
+  std::int32_t DropRate{};      // weight among the rows with the same id
   std::int32_t RewardType01{};  // a RewardType
   std::int32_t RewardId01{};
   std::int32_t RewardCount01{};

@@ -86,7 +86,7 @@ struct Master_PlayerSetting final : XDR::Message<Master_PlayerSetting, 25527898>
   std::int32_t FriendshipFPSendFriend{};
   std::int32_t PiggyCaptureRate{};
   std::string InappCancelRight;
-  std::int32_t FirstBuyValue{};  // percent on top
+  std::int32_t FirstBuyValue{};  // bonus in percent
   std::int32_t NewbieQuestTime{};
   std::int32_t NewbieQuestCartId{};
   std::string TreasureBoxFileName;
@@ -130,7 +130,7 @@ struct Master_Pushs final : XDR::Message<Master_Pushs, 219331034> {
 };
 
 struct Master_Ranking final : XDR::Message<Master_Ranking, 52729210> {
-  std::int32_t Active{};  // 1 for yes
+  std::int32_t Active{};  // 1 if active
   std::int32_t Index{};
   std::int32_t Type{};  // 1 collect, 2 investment, 3 manufacture, 4 battle
   std::int32_t Point01{};
@@ -151,11 +151,11 @@ struct Master_Rankings final : XDR::Message<Master_Rankings, 13408330> {
 };
 
 struct Master_Reward final : XDR::Message<Master_Reward, 214289258> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t Index{};
   std::string Name;
   std::int32_t Category{};  // a RewardCategory
-  std::int32_t Type{};      // rankings: 1 the rank Start, 2 from Start to End, 3 the same in percent
+  std::int32_t Type{};      // for rankings: 1 only rank Start, 2 ranks from Start to End, 3 Start to End in percent
   std::int32_t Start{};
   std::int32_t End{};
   std::int32_t MailKind{};
@@ -183,9 +183,9 @@ struct Master_Rewards final : XDR::Message<Master_Rewards, 21920954> {
 
 struct Master_RollingTip final : XDR::Message<Master_RollingTip, 145315786> {
   std::int32_t Id{};
-  std::int32_t LevelMin{};  // below 1 for none
-  std::int32_t LevelMax{};  // below 1 for none
-  std::int32_t Mytown{};    // 1 where the tip is shown, as the next five
+  std::int32_t LevelMin{};  // below 1 for no limit
+  std::int32_t LevelMax{};  // below 1 for no limit
+  std::int32_t Mytown{};    // 1 to show the tip there, also in the next five fields
   std::int32_t Friendstown{};
   std::int32_t World{};
   std::int32_t Dungeon{};

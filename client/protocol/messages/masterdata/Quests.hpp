@@ -8,7 +8,7 @@ namespace talvora {
 struct Master_Help final : XDR::Message<Master_Help, 10193770> {
   std::int32_t Id{};
   std::int32_t Depth1{};
-  std::int32_t Depth2{};  // from 1
+  std::int32_t Depth2{};  // counted from 1
   std::string Category;
   std::string Script;
   XDR_FIELDS(Id, Depth1, Depth2, Category, Script)
@@ -69,7 +69,7 @@ struct Master_BlackListWords final : XDR::Message<Master_BlackListWords, 3804303
 };
 
 struct Master_MainUIControl final : XDR::Message<Master_MainUIControl, 108638730> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t Index{};
   std::int32_t Position{};
   std::int32_t Type{};
@@ -95,10 +95,10 @@ struct Master_MainUIControls final : XDR::Message<Master_MainUIControls, 1479586
 };
 
 struct Master_NewbieQuest final : XDR::Message<Master_NewbieQuest, 245851754> {
-  std::int32_t Active{};  // 0 for no
+  std::int32_t Active{};  // 0 if inactive
   std::int32_t Id{};
   std::int32_t MissionSubType{};
-  std::int32_t TargetType{};  // what is counted, a GameDataType
+  std::int32_t TargetType{};  // the value to count, a GameDataType
   std::int32_t CurrentCount{};
   std::int32_t TargetId{};
   std::int32_t TargetValue{};
@@ -122,7 +122,7 @@ struct Master_Notice final : XDR::Message<Master_Notice, 128669674> {
   std::int32_t NoticeID{};
   std::int32_t StartTime{};   // Unix seconds
   std::int32_t EndTime{};     // Unix seconds
-  std::int32_t RepeatTime{};  // seconds between two showings
+  std::int32_t RepeatTime{};  // seconds between two displays
   std::string Notice;
   std::int32_t AdminID{};
   XDR_FIELDS(NoticeID, StartTime, EndTime, RepeatTime, Notice, AdminID)

@@ -17,7 +17,7 @@ struct Master_SkillBullet final : XDR::Message<Master_SkillBullet, 48365962> {
   float BulletSpeed{};
   std::int32_t BulletDistance{};
   float BulletRadius{};
-  std::int32_t NextBullet{};  // fired when this one ends, 0 for none
+  std::int32_t NextBullet{};  // the projectile to fire when this one ends, 0 for none
   std::int32_t NextTargetSelect{};
   float NextTargetRange{};
   std::int32_t HitID{};

@@ -35,7 +35,7 @@ struct Master_UIControls final : XDR::Message<Master_UIControls, 170707114> {
 struct Master_UnlockData final : XDR::Message<Master_UnlockData, 45749098> {
   std::int32_t UnlockType{};  // 1 piggy, 2 building
   std::int32_t Index{};       // the building's id; 1 for piggies
-  std::int32_t Level001{};    // the limit at player level 1, and so on
+  std::int32_t Level001{};    // the limit at player level 1; the next fields are for the next levels
   std::int32_t Level002{};
   std::int32_t Level003{};
   std::int32_t Level004{};
@@ -111,7 +111,7 @@ struct Master_UnlockDatas final : XDR::Message<Master_UnlockDatas, 240146474> {
 
 struct Master_WorldMap final : XDR::Message<Master_WorldMap, 69030202> {
   std::int32_t MapId{};
-  std::int32_t MapActive{};  // 1 for yes
+  std::int32_t MapActive{};  // 1 if active
   std::int32_t MapType{};    // 0 town, 1 exploration
   std::string MapName;
   std::string MapWorldName;

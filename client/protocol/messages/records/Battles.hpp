@@ -5,11 +5,11 @@
 namespace talvora {
 
 struct Proto_DeployedUnit final : XDR::Message<Proto_DeployedUnit, 247606314> {
-  std::int32_t Index{};  // counts the birds deployed in this battle
+  std::int32_t Index{};  // consecutive number of the bird in this battle
   std::int32_t UnitId{};
   std::int32_t Level{};
   std::int32_t HP{};
-  std::int16_t CartId{};  // design id of the cart that brought the bird; its buff applies
+  std::int16_t CartId{};  // design id of the bird's cart, whose buff applies
   float PosX{};
   float PosY{};
   float PosZ{};
@@ -20,7 +20,7 @@ struct Proto_DeployedUnit final : XDR::Message<Proto_DeployedUnit, 247606314> {
 };
 
 struct Proto_DeployedMonster final : XDR::Message<Proto_DeployedMonster, 139037850> {
-  std::int64_t ID{};  // from the map's layout
+  std::int64_t ID{};  // id in the map's layout
   std::int32_t MonsterId{};
   std::int32_t HP{};
   float PosX{};
@@ -36,8 +36,8 @@ struct Proto_BattleField final : XDR::Message<Proto_BattleField, 28581274> {
   std::int64_t ID{};
   std::int32_t GroupId{};
   std::int32_t StarCount{};   // result of a finished battle, from 1
-  std::int32_t Rate{};        // picks the reward among the drops of that result
-  std::int32_t RandomGold{};  // on top of the drop's own gold
+  std::int32_t Rate{};        // selects the reward from the drops for that result
+  std::int32_t RandomGold{};  // in addition to the gold in the drop
   std::vector<Proto_DeployedUnit> Units;
   std::vector<Proto_DeployedMonster> Monsters;
   XDR_FIELDS(ID, GroupId, StarCount, Rate, RandomGold, Units, Monsters)
@@ -45,7 +45,7 @@ struct Proto_BattleField final : XDR::Message<Proto_BattleField, 28581274> {
 
 struct Proto_Buff final : XDR::Message<Proto_Buff, 99937514> {
   std::int32_t BuffId{};
-  std::int32_t Time{};  // end, in Unix seconds
+  std::int32_t Time{};  // end of the buff, in Unix seconds
   XDR_FIELDS(BuffId, Time)
 };
 

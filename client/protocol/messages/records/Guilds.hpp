@@ -23,7 +23,7 @@ struct Proto_GuildBrief final : XDR::Message<Proto_GuildBrief, 13462346> {
   std::int32_t Level{};
   std::int32_t MemberCount{};
   std::int32_t Rank{};
-  bool Open{};  // anybody may join
+  bool Open{};  // true if anybody may join
   XDR_FIELDS(GUID, Name, ExactName, Level, MemberCount, Rank, Open)
 };
 
@@ -34,7 +34,7 @@ struct Proto_GuildInfo final : XDR::Message<Proto_GuildInfo, 176707818> {
   std::int32_t Level{};
   std::int32_t MemberCount{};
   std::int32_t Rank{};
-  bool Open{};  // anybody may join
+  bool Open{};  // true if anybody may join
   std::string Description;
   std::int64_t GuildMaster{};
   std::int32_t GuildMasterLevel{};

@@ -7,15 +7,15 @@ namespace talvora {
 
 struct Proto_Map final : XDR::Message<Proto_Map, 230255002> {
   std::int32_t MapId{};
-  float X{};  // where the cart stands, in world units
+  float X{};  // the cart's position, in world units
   float Y{};
   float Z{};
   XDR_FIELDS(MapId, X, Y, Z)
 };
 
 struct Proto_MapResourceInfo final : XDR::Message<Proto_MapResourceInfo, 193450090> {
-  std::int64_t ID{};      // a resource or a monster group, as the map's layout tells
-  std::int32_t Status{};  // by the kind of object; -1 changes nothing
+  std::int64_t ID{};      // a resource or monster group in the map's layout
+  std::int32_t Status{};  // meaning depends on the kind of object; -1 for no change
   std::uint8_t PiggyLevel{};
   std::int64_t StartTime{};
   std::int64_t EndTime{};
@@ -28,7 +28,7 @@ struct Proto_MapResourceInfo final : XDR::Message<Proto_MapResourceInfo, 1934500
 
 struct Proto_MapResourceInfoEx final : XDR::Message<Proto_MapResourceInfoEx, 40862938> {
   std::int64_t ID{};
-  std::int32_t Status{};  // 0 ready, 1 at work, 2 complete, 3 growing back
+  std::int32_t Status{};  // 0 ready, 1 at work, 2 complete, 3 regrowing
   std::int32_t EndTime{};
   XDR_FIELDS(ID, Status, EndTime)
 };
@@ -43,7 +43,7 @@ struct Proto_MarketItemInfo final : XDR::Message<Proto_MarketItemInfo, 112522810
   std::int32_t Amount{};
   std::int32_t CurrentPrice{};
   std::int32_t BeforePrice{};
-  std::int32_t PriceEvent{};  // why the price moved; -1 for nothing
+  std::int32_t PriceEvent{};  // reason for the price change, -1 for none
   std::int32_t CashPrice{};   // gems for unlocking the item
   bool Lock{};
   std::int32_t DefaultPrice{};
@@ -53,7 +53,7 @@ struct Proto_MarketItemInfo final : XDR::Message<Proto_MarketItemInfo, 112522810
 struct Proto_MarketUserItemInfo final : XDR::Message<Proto_MarketUserItemInfo, 42457866> {
   std::int32_t ItemId{};
   std::int32_t Amount{};
-  std::int32_t Price{};  // for one piece
+  std::int32_t Price{};  // for each piece
   XDR_FIELDS(ItemId, Amount, Price)
 };
 

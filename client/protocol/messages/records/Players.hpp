@@ -12,9 +12,9 @@ struct Proto_Friend final : XDR::Message<Proto_Friend, 141950522> {
   std::int32_t PlayerIcon{};
   std::int32_t FriendShipExp{};
   std::string PortraitURL;
-  bool IsCanReceiveFP{};  // a friend point is waiting to be taken
+  bool IsCanReceiveFP{};  // true if a friend point can be claimed
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};  // 0 no mutual friend, 1 mutual friend, 2 has asked to be one
+  std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
              EachOtherStatus)
 };
@@ -51,7 +51,7 @@ struct Proto_RankRewardInfo final : XDR::Message<Proto_RankRewardInfo, 159657578
   std::uint8_t RewardType{};  // a RewardType
   std::int32_t RewardId{};
   std::int32_t RewardCount{};
-  std::int32_t InventoryAddCount{};  // what was added here; the rest of RewardCount went to the mailbox
+  std::int32_t InventoryAddCount{};  // amount added to the inventory; the rest was sent to the mailbox
   std::int64_t RewardValue1{};
   std::string RewardValue2;
   XDR_FIELDS(RewardType, RewardId, RewardCount, InventoryAddCount, RewardValue1, RewardValue2)
@@ -67,8 +67,8 @@ struct Proto_ThanksFriend final : XDR::Message<Proto_ThanksFriend, 64794922> {
   std::string PortraitURL;
   bool IsCanReceiveFP{};
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};  // 0 no mutual friend, 1 mutual friend, 2 has asked to be one
-  std::int32_t Action{};           // what the friend did: sum of 1 gem, 2 piggy, 4 friend point, 8 stamp
+  std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
+  std::int32_t Action{};           // the friend's actions: sum of 1 gem, 2 piggy, 4 friend point, 8 stamp
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
              EachOtherStatus, Action)
 };

@@ -10,9 +10,9 @@ struct Proto_Board final : XDR::Message<Proto_Board, 90978746> {
   std::int32_t Level{};
   std::int32_t PlayerIcon{};
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};  // 0 no mutual friend, 1 mutual friend, 2 has asked to be one
+  std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
   std::string UID;
-  std::string Message;  // for a notice its argument, such as a cart's design id
+  std::string Message;  // the text, or the argument of a notice, such as a cart's design id
   std::int32_t RegTime{};
   std::uint8_t BoardType{};  // 0 written by a player; notices: 1 level-up, 2 cart upgrade, 3 dungeon cleared
   XDR_FIELDS(UserID, Name, Level, PlayerIcon, IsCanSendGem, EachOtherStatus, UID, Message, RegTime, BoardType)
@@ -33,8 +33,8 @@ struct Proto_Mail final : XDR::Message<Proto_Mail, 102410058> {
   std::int32_t MailId{};
   std::uint8_t MailKind{};  // 1 friend point, 2 bonus, 3 gift, 4 attendance, 5 ranking, 6 services, 7 auth, 8 level-up
   std::uint8_t MailType{};  // a RewardType
-  std::int32_t MailValue1{};  // design id of what is attached
-  std::int32_t MailValue2{};  // how many are attached
+  std::int32_t MailValue1{};  // design id of the attachment
+  std::int32_t MailValue2{};  // amount of the attachment
   std::int32_t ExpireTime{};  // 9999999 never, 0 already expired
   std::string Sender;
   XDR_FIELDS(MailId, MailKind, MailType, MailValue1, MailValue2, ExpireTime, Sender)
@@ -44,8 +44,8 @@ struct Proto_RewardInfo final : XDR::Message<Proto_RewardInfo, 152156714> {
   std::uint8_t RewardType{};  // a RewardType
   std::int32_t RewardId{};
   std::int32_t RewardCount{};
-  std::int32_t InventoryAddCount{};  // what was added here; the rest of RewardCount went to the mailbox
-  std::int64_t RewardValue1{};       // end of a buff, unique id of a decoration or cart
+  std::int32_t InventoryAddCount{};  // amount added to the inventory; the rest was sent to the mailbox
+  std::int64_t RewardValue1{};       // end of a buff, or unique id of a decoration or cart
   XDR_FIELDS(RewardType, RewardId, RewardCount, InventoryAddCount, RewardValue1)
 };
 
@@ -56,10 +56,10 @@ struct Proto_MailReward final : XDR::Message<Proto_MailReward, 151629210> {
 };
 
 struct Proto_NewbieQuest final : XDR::Message<Proto_NewbieQuest, 252687850> {
-  std::int16_t QuestDay{};  // from 1
+  std::int16_t QuestDay{};  // counted from 1
   std::int32_t QuestId{};
   std::int64_t CurrentCount{};
-  std::int8_t Received{};  // above 0 once the reward was taken
+  std::int8_t Received{};  // above 0 if the reward was claimed
   XDR_FIELDS(QuestDay, QuestId, CurrentCount, Received)
 };
 
@@ -69,7 +69,7 @@ struct Proto_NewbieQuests final : XDR::Message<Proto_NewbieQuests, 200940682> {
 };
 
 struct Proto_Reward final : XDR::Message<Proto_Reward, 249134410> {
-  std::int32_t RewardIndex{};  // Master_Reward
+  std::int32_t RewardIndex{};  // index of a Master_Reward
   std::int32_t RewardTime{};
   XDR_FIELDS(RewardIndex, RewardTime)
 };

@@ -12,8 +12,8 @@ struct Proto_Building final : XDR::Message<Proto_Building, 211950954> {
   std::uint8_t Rotate{};     // quarter turns
   std::int8_t X{};           // column on the village grid
   std::int8_t Y{};           // row on the village grid
-  std::uint8_t SlotCount{};  // open work slots
-  std::int32_t Variable{};   // Unix second at which the setup or upgrade is done
+  std::uint8_t SlotCount{};  // unlocked work slots
+  std::int32_t Variable{};   // end of the construction or upgrade, in Unix seconds
   XDR_FIELDS(UID, BuildingId, Level, Status, Rotate, X, Y, SlotCount, Variable)
 };
 
@@ -34,7 +34,7 @@ struct Proto_Flowerpot final : XDR::Message<Proto_Flowerpot, 205050522> {
 
 struct Proto_FunctionPriceValue final : XDR::Message<Proto_FunctionPriceValue, 180616682> {
   std::int32_t FunctionId{};
-  std::int32_t PriceUseCount{};  // uses paid with the first price, on the local day of LastUseTime
+  std::int32_t PriceUseCount{};  // uses at the first price, on the local day of LastUseTime
   std::int32_t LastUseTime{};    // Unix seconds
   XDR_FIELDS(FunctionId, PriceUseCount, LastUseTime)
 };
@@ -59,7 +59,7 @@ struct Proto_ItemMake final : XDR::Message<Proto_ItemMake, 247162250> {
   std::uint8_t PiggyLevel{};
   std::int32_t ItemId{};  // 0 for an empty slot
   std::int32_t Amount{};
-  std::int32_t StartTime{};  // Unix seconds, 0 while it waits
+  std::int32_t StartTime{};  // Unix seconds, 0 while waiting
   XDR_FIELDS(SlotNo, BuildingUID, PiggyLevel, ItemId, Amount, StartTime)
 };
 
@@ -72,7 +72,7 @@ struct Proto_MoveItem final : XDR::Message<Proto_MoveItem, 50663482> {
 
 struct Proto_Slot final : XDR::Message<Proto_Slot, 58543370> {
   std::int8_t SlotId{};
-  std::int8_t Status{};  // 0 free, 1 sold, 2 on offer
+  std::int8_t Status{};  // 0 free, 1 sold, 2 for sale
   std::int64_t RegisterTime{};
   std::int64_t Seller{};
   std::string SellerNickName;
@@ -81,7 +81,7 @@ struct Proto_Slot final : XDR::Message<Proto_Slot, 58543370> {
   std::int16_t ItemId{};
   std::int16_t Amount{};
   std::int32_t Price{};
-  std::int8_t IsAdvertise{};  // 1 for yes
+  std::int8_t IsAdvertise{};  // 1 if advertised
   XDR_FIELDS(SlotId, Status, RegisterTime, Seller, SellerNickName, Purchaser, PurchaserNickName, ItemId, Amount, Price,
              IsAdvertise)
 };

@@ -3,8 +3,8 @@
 #include "client/sdk/cloud/binding/NativeList.hpp"
 #include "client/sdk/cloud/binding/NativeMap.hpp"
 
-// Callers see only vectors and maps. As arguments they are copied into a native container that lives for the call; what
-// the library hands out is copied at once, records and all.
+// Converts between the library's containers and std::vector and std::map. Arguments are copied into a native container
+// for the duration of the call. Results are copied as soon as the library returns them.
 namespace talvora::Zumbra {
 namespace SwigTypeExtensions {
 

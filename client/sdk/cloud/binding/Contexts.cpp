@@ -12,12 +12,12 @@ namespace {
 
 struct Pinned {
   const Contexts* owner;
-  const HandlerKind* held;  // null for a call
+  const HandlerKind* held;  // null for an asynchronous call
   AsyncCallInfo call;
 };
 
-// A callback brings nothing but its context, so there is one table for the process. Records leave it under the lock
-// and die outside: a handler's captures may own other proxies.
+// All contexts of the process, because a callback receives nothing but its context. Records are destroyed outside the
+// lock: a handler may own other proxies, whose destructors need the lock too.
 class PinTable {
  public:
   using Record = std::shared_ptr<const Pinned>;
@@ -63,7 +63,7 @@ class PinTable {
 } pins;
 
 bool RunPinned(Context context, const HandlerKind& kind, Contexts::Runner run, void* data) {
-  // Held to the end, as the handler may dispose of its own proxy.
+  // Keeps the handler alive while it runs, even if it disposes its own proxy.
   const PinTable::Record record = pins.Find(context);
   if (!record) return false;
   if (record->held && record->held != &kind) {

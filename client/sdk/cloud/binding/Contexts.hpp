@@ -8,34 +8,34 @@
 
 namespace talvora::Zumbra {
 
-// What a callback does to the context that it came with.
+// Says whether a callback ends the call that its handler was passed to. Held and Kept handlers belong to no call.
 enum class Life {
   Ends,              // ends the call
-  EndsUnlessThrown,  // the same, but a handler that throws leaves the call open
-  Repeats,           // leaves the call open
-  Notice,            // ends the call, unless it has a handler for a Response
+  EndsUnlessThrown,  // ends the call, unless the handler throws
+  Repeats,           // can run any number of times
+  Notice,            // ends the call, unless the call also has a Response handler
   Response,          // ends the call
-  Held,              // belongs to no call: stays until another of its kind replaces it
-  Kept,              // belongs to no call: stays as long as its proxy
+  Held,              // stays until another handler of its kind replaces it
+  Kept,              // stays until its proxy is disposed
 };
 
-// There is one for each type of handler.
+// Describes a type of handler. Each Handler type has one HandlerKind, which is compared by address.
 struct HandlerKind {
-  const char* name;     // "Ads.RendererHandler"
-  const char* service;  // "Ads"
+  const char* name;     // for example "Ads.RendererHandler"
+  const char* service;  // for example "Ads"
   Life life;
 };
 
 struct AnyHandler {
   const HandlerKind* kind;
-  std::shared_ptr<const void> function;  // null where the caller gave none
+  std::shared_ptr<const void> function;  // null if the caller passed an empty handler
 };
 
 // The handlers of one asynchronous call.
 class AsyncCallInfo {
  public:
-  AsyncCallInfo& AddHandler(AnyHandler handler);                // throws for an empty one
-  const AnyHandler& GetHandler(const HandlerKind& kind) const;  // the first of the kind; throws if there is none
+  AsyncCallInfo& AddHandler(AnyHandler handler);                // throws if the handler is empty
+  const AnyHandler& GetHandler(const HandlerKind& kind) const;  // throws if there is none
   bool AwaitsResponse() const;
   bool empty() const { return handlers_.empty(); }
 
@@ -43,7 +43,7 @@ class AsyncCallInfo {
   std::vector<AnyHandler> handlers_;
 };
 
-// The contexts that one proxy has given to the library. Any thread may use it.
+// The contexts that one proxy has passed to the library. Thread-safe.
 class Contexts {
  public:
   Contexts() = default;
@@ -52,17 +52,18 @@ class Contexts {
 
   Context AddPendingCallback(AsyncCallInfo call);
   static void RemovePendingCallback(Context context);
-  // Lets go of the last handler of the kind, unless that is Kept. None for an empty handler.
+  // Stores a Held or Kept handler. A Held one replaces the previous handler of its kind. Returns Context::None if the
+  // handler is empty.
   Context Hold(AnyHandler handler);
   void ReleaseAll();
 
-  // The calls that still wait for their end, the oldest first.
+  // Returns the calls that haven't ended yet, oldest first.
   std::vector<Context> PendingCallbacks() const;
-  // Of all proxies, with held handlers.
+  // Counts the contexts of all proxies, including Held and Kept handlers.
   static std::size_t CountAll();
 
-  // Runs the handler of that kind through `run`. Nothing is thrown: the caller is the library. False if the context
-  // was released.
+  // Passes the context's handler of the given kind to `run`. Logs exceptions, because the library can't catch them.
+  // Returns false if the context was already released.
   using Runner = void (*)(const void* function, void* data);
   static bool Deliver(Context context, const HandlerKind& kind, Runner run, void* data) noexcept;
 };

@@ -8,17 +8,17 @@
 
 namespace talvora::Zumbra {
 
-using Handle = void*;  // a native object; null for none
+using Handle = void*;  // a native object, or null
 
-// Stands for handlers of ours while the library has to call them. No value is given out twice.
+// Identifies a call's handlers when the library calls back. Values are never reused.
 enum class Context : std::uintptr_t { None };
 
-// How a type crosses the border to the library:
-//   Raw      what it is on the other side;
-//   Pass     makes an argument, which lives until the entry has returned;
-//   Take     turns an entry's result into a Result, and takes over what the library handed out;
-//   Receive  reads a callback's argument, which stays the library's.
-// Numbers and addresses cross as they are.
+// Converts values of one type between C++ and the library's C functions:
+//   Raw            the type in C
+//   Pass       converts an argument; the result must live until the function returns
+//   Take  converts a return value, and takes ownership of its memory
+//   Receive     converts a callback's argument, whose memory belongs to the library
+// Numbers, enumerations and pointers are passed by value.
 template <class T>
 struct Crossing {
   static_assert(std::is_scalar_v<T>, "the library doesn't know this type");
@@ -52,8 +52,8 @@ template <class T>
 struct Crossing<T> : CrossingAsNumber<T, std::underlying_type_t<T>> {};
 
 Text TextOf(const char* borrowed);
-Text TakeText(const char* allocated);    // frees it
-char* AllocateText(const char* source);  // on the C heap; null for null
+Text TakeText(const char* allocated);
+char* AllocateText(const char* source);  // allocates with malloc; returns null for null
 
 template <>
 struct Crossing<Text> {
@@ -64,7 +64,7 @@ struct Crossing<Text> {
   static Text Receive(Raw raw) { return TextOf(raw); }
 };
 
-// An argument through which the entry answers with a text.
+// An output parameter: the library's function stores a text in `target`.
 struct TextOut {
   Text& target;
 };

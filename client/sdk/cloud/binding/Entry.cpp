@@ -10,7 +10,7 @@
 namespace talvora::Zumbra {
 namespace {
 
-constinit const Binding* newestBinding = nullptr;  // they are all made before main
+constinit const Binding* newestBinding = nullptr;  // the head of a linked list, complete before main() starts
 
 struct LibraryFile {
   std::mutex lock;

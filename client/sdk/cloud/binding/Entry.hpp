@@ -11,28 +11,28 @@
 
 namespace talvora::Zumbra {
 
-// The native library. The first entry that is called opens it, and it stays open as long as the process runs.
+// The native library. It's loaded when the first of its functions is called, and never unloaded.
 namespace ZUMBRASDKPINVOKE {
 
 inline constexpr const char* LibName = "ZUMBRASDK";
 
-// Which file to open. Only an absolute path counts: code is never loaded from the working folder.
+// Sets the file to load. Relative paths are ignored, so that no code is loaded from the working directory.
 void SetLibraryPath(std::string path);
-// Where a shipped game has it. The file need not be there.
+// Returns where a released game has the library. The file may be missing.
 std::string PathBesideProgram();
-// The address of a function; null if it or the library is missing.
+// Returns a function's address, or null if the function or the library is missing.
 void* Find(const char* name);
-// All entries that the program can call.
+// Returns the names of all library functions that this program can call.
 std::vector<std::string_view> EntryNames();
 
 }  // namespace ZUMBRASDKPINVOKE
 
-// One function of the library, looked up at its first call.
+// A function of the library. Its address is looked up on the first call.
 class Binding {
  public:
   explicit Binding(const Name& name);
 
-  // The types of the result and the arguments say how each of them crosses.
+  // The C signature follows from the types of the result and the arguments.
   template <class R, class... A>
   typename Crossing<R>::Result Call(const A&... arguments) {
     using Function = typename Crossing<R>::Raw(typename Crossing<A>::Raw...);
@@ -67,13 +67,13 @@ class Binding {
 template <Name N>
 inline Binding BindingOf{N};
 
-// Calls an entry: Native<Rethrows("Ads_Show"), bool>(handle, placement).
+// Calls a library function, for example Native<Rethrows("Ads_Show"), bool>(handle, placement).
 template <Name N, class R = void, class... A>
 typename Crossing<R>::Result Native(const A&... arguments) {
   return BindingOf<N>.template Call<R>(arguments...);
 }
 
-// Declares an entry that no proxy calls. It costs nothing, and the library may lack it, until somebody does.
+// Declares a library function that no proxy calls. The library may lack the function as long as nobody calls it.
 template <Name N, class Signature>
 struct Entry;
 

@@ -7,8 +7,8 @@
 
 namespace talvora::Zumbra {
 
-// Walks a native container, which must outlive it. It notices a change by the count alone. `Reader` has the container's
-// `Count()`, and `Read(index)` for its items.
+// Iterates over a native container, which must outlive the enumerator. Detects a modification only if the container's
+// size changed. `Reader` needs `Count()` and `Read(index)`.
 template <class Reader>
 class Enumerator {
  public:
@@ -45,7 +45,7 @@ class Enumerator {
     currentObject.reset();
   }
 
-  // It serves a range-for as its iterator.
+  // The iterator interface for range-based for loops.
   Enumerator&& Started() && { return std::move(++*this); }
   Enumerator& operator++() {
     MoveNext();
@@ -61,7 +61,6 @@ class Enumerator {
   int currentSize;
 };
 
-// The checks of CopyTo.
 inline void RequireNotNegative(int value, const char* name) {
   if (value < 0) throw Error(ErrorKind::ArgumentOutOfRange, "Value is less than zero", name);
 }

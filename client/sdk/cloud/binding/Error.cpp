@@ -24,7 +24,7 @@ namespace SWIGPendingException {
 namespace {
 
 thread_local std::optional<Error> pendingException;
-std::atomic<int> numExceptionsPending;  // spares nearly all calls the look at their thread's slot
+std::atomic<int> numExceptionsPending;  // lets most calls skip the slower thread_local lookup
 
 template <ErrorKind Kind>
 void ReportArgument(const char* message, const char* paramName) {

@@ -9,7 +9,7 @@
 namespace talvora::Zumbra {
 
 enum class ErrorKind {
-  // Those that the library can report, in the order in which their callbacks are registered.
+  // Reported by the library, in the order in which RegisterCallbacks passes their callbacks.
   Application,
   Arithmetic,
   DivideByZero,
@@ -24,36 +24,36 @@ enum class ErrorKind {
   Argument,
   ArgumentNull,
   ArgumentOutOfRange,
-  // The binding's own.
+  // Thrown by the binding itself.
   ObjectDisposed,
   NotSupported,
   General,
 };
 
-// Everything that the binding throws.
+// The only exception type that the binding throws.
 class Error : public std::runtime_error {
  public:
   Error(ErrorKind kind, Text message, Text paramName = {}, const std::optional<Error>& inner = {});
 
-  // With its parameter and all inner errors.
+  // Returns the message with the parameter's name and all inner errors.
   std::string ToString() const;
 
   ErrorKind Kind;
   Text Message;
-  Text ParamName;  // of a disposed object: its class
+  Text ParamName;  // for ObjectDisposed, the class name
   std::shared_ptr<const Error> Inner;
 };
 
-// The library can't throw through an entry. It reports an error, which waits here, one for each thread, until an entry
-// that rethrows has returned.
+// The library can't throw C++ exceptions. The error that it reports is stored here, per thread, and thrown after the
+// library's function returned if that was declared with Rethrows.
 namespace SWIGPendingException {
 
 bool Pending();
 std::optional<Error> Retrieve();
-void Set(Error error);  // throws if one is waiting already
+void Set(Error error);  // throws if an error is already pending
 void ThrowIfPending();
 
-// Hands the library the callbacks through which it reports errors.
+// Registers the callbacks through which the library reports errors.
 void RegisterCallbacks();
 
 }  // namespace SWIGPendingException

@@ -7,14 +7,15 @@
 
 namespace talvora::Zumbra {
 
-// A record that a handler takes by reference is a view, valid while it runs; one that it takes by value is its own.
+// Converts a handler's parameter. Passed by reference, a native object is valid only during the callback. Passed by
+// value, it's copied.
 template <class Parameter>
 using Incoming = Crossing<std::conditional_t<std::is_reference_v<Parameter>, InPlace<std::remove_cvref_t<Parameter>>,
                                              std::remove_cvref_t<Parameter>>>;
 
-// One callback slot of a native class, and the type of the function that a caller gives for it:
+// A callback of a native class, and the function type that callers pass for it:
 //   using ErrorCallback = Handler<"Leaderboard.ErrorCallback", void(ErrorCode)>;
-// It runs on the thread on which the library calls back.
+// Handlers run on the thread on which the library calls back.
 template <Name N, class Signature, Life L = Life::Ends>
 class Handler;
 
@@ -28,13 +29,13 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
 
   static constexpr HandlerKind Kind{N.text, ServiceName.text, L};
 
-  // The native class's own versions of the callback.
+  // Library functions with which the native class implements the callback itself. The game never calls them.
   using Twin = Entry<TwinName, R(Handle, Context, A...)>;
   using ExplicitTwin = Entry<TwinName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
 
   AnyHandler Erased() const { return {&Kind, *this ? std::make_shared<Handler>(*this) : nullptr}; }
 
-  // What the library calls.
+  // The C function that the library calls. Finds the handler by its context and runs it.
   static typename Crossing<R>::Raw Trampoline(Context context, typename Incoming<A>::Raw... raw) noexcept {
     const auto call = [&](const Handler& handler) {
       if constexpr ((!std::is_scalar_v<A> || ...)) SWIGPendingException::ThrowIfPending();
@@ -62,7 +63,7 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
   }
 };
 
-// The slots of a native class, in the order in which it takes them.
+// The callbacks of a native class, in the order of its _director_connect function's parameters.
 template <class... Handlers>
 struct Director {
   template <Name Class>

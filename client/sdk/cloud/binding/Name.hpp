@@ -4,10 +4,11 @@
 
 namespace talvora::Zumbra {
 
-// The name of an entry or a class as a template argument, which can be joined from parts while compiling.
+// The name of a library function or a native class. Names are template arguments, and can be joined with + at compile
+// time.
 struct Name {
   char text[128]{};
-  bool rethrows = false;  // an error that the library reported during the entry is thrown after it
+  bool rethrows = false;  // an error that the library reports during the call is thrown afterwards
 
   constexpr Name(const char* from) {
     for (std::size_t i = 0; from[i]; ++i) text[i] = from[i];
@@ -15,7 +16,7 @@ struct Name {
 
   constexpr bool empty() const { return !text[0]; }
 
-  // What stands before and after the dot of "Ads.RendererHandler".
+  // Return the parts before and after the dot: "Ads" and "RendererHandler" for "Ads.RendererHandler".
   constexpr Name Outer() const {
     Name outer = "";
     for (std::size_t i = 0; text[i] && text[i] != '.'; ++i) outer.text[i] = text[i];

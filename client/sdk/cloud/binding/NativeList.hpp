@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// The native class of a list of these. A record says it itself.
+// The native class of a list of `Element`. Proxies define it as their ListName.
 template <class Element>
 inline constexpr Name ListClass = Element::ListName;
 template <>
@@ -13,13 +13,13 @@ inline constexpr Name ListClass<Text> = "StringList";
 template <>
 inline constexpr Name ListClass<std::uint8_t> = "ByteList";
 
-// A list that lives in the library, which also judges all indexes. It keeps copies of what it is given. A record read
-// by index or by walking is a view, valid while the list holds it.
+// A list in the library's memory. The library checks all indexes. Elements are copied when they're added. A proxy
+// returned by [] or by iteration is valid only while the list contains the element.
 template <class Element, Name X = ListClass<Element>>
 class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   static constexpr bool OfValues = !AnyProxy<Element>;
-  // For entries that can only fail over their element, which a byte can't cause.
+  // For functions that report an error only for an invalid element. Bytes are never invalid.
   static constexpr Name ByElement(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
 
   struct Reader {
@@ -67,7 +67,7 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   void Reverse() { Do<X + "_Reverse_0">(); }
   void Reverse(int index, int count) { Do<Rethrows(X + "_Reverse_1")>(index, count); }
 
-  // Records can't be searched for. The index of what is missing is -1.
+  // Only available for texts and bytes. The index is -1 if the value isn't found.
   // clang-format off
   bool Contains(const Element& value) const requires OfValues { return Do<ByElement("_Contains"), bool>(value); }
   int IndexOf(const Element& value) const requires OfValues { return Do<ByElement("_IndexOf"), int>(value); }
@@ -75,7 +75,7 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   bool Remove(const Element& value) requires OfValues { return Do<ByElement("_Remove"), bool>(value); }
   // clang-format on
 
-  // Fills anything that has a size and an index with copies of its own.
+  // Copies elements into any container that has a size and operator[].
   void CopyTo(auto& array, int arrayIndex = 0) const { CopyTo(0, array, arrayIndex, Count()); }
   void CopyTo(int index, auto& array, int arrayIndex, int count) const {
     this->LiveCPtr();

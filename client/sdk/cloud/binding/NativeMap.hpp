@@ -5,7 +5,8 @@
 
 namespace talvora::Zumbra {
 
-// The native class of such a map. A record says it itself; an enumeration that is a key adds a line like these.
+// The native class of a map from `Key` to `Value`. Proxies define it as their MapName. Maps with other keys than texts
+// are added below.
 template <class Key, class Value>
 inline constexpr Name MapClass = Value::MapName;
 template <>
@@ -13,19 +14,19 @@ inline constexpr Name MapClass<Text, Text> = "StringDict";
 template <>
 inline constexpr Name MapClass<Text, std::int32_t> = "MessagingActorPermissionsDict";
 
-// A map that lives in the library. It keeps copies of what it is given. A record read from it is a view, valid while
-// the map holds it.
+// A map in the library's memory. Keys and values are copied when they're added. A proxy returned by [] or by iteration
+// is valid only while the map contains the value.
 template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
-  // For entries that can only fail over their key, which an enumeration can't cause.
+  // For functions that report an error only for an invalid key. Enumerations are never invalid.
   static constexpr Name ByKey(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:
   using Pair = std::pair<Key, Value>;
 
  private:
-  // The keys are those of the walk's start; the values are read as it goes.
+  // Keys are copied when the iteration starts, values are read during it.
   struct Reader {
     const NativeMap* map;
     std::vector<Key> keyCollection;
@@ -56,7 +57,7 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
     return std::optional<Value>(std::in_place, (*this)[key]);
   }
   void Add(const Pair& pair) { Add(pair.first, pair.second); }
-  bool Contains(const Pair& pair) const { return (*this)[pair.first] == pair.second; }  // a missing key throws
+  bool Contains(const Pair& pair) const { return (*this)[pair.first] == pair.second; }  // throws if the key is missing
   bool Remove(const Pair& pair) { return Contains(pair) && Remove(pair.first); }
 
   std::vector<Key> Keys() const {
@@ -75,7 +76,7 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
     return values;
   }
 
-  // Fills anything that has a size and an index with pairs.
+  // Copies all pairs into any container that has a size and operator[].
   void CopyTo(auto& array, int arrayIndex = 0) const {
     this->LiveCPtr();
     RequireNotNegative(arrayIndex, "arrayIndex");

@@ -25,7 +25,7 @@ NativeObject::~NativeObject() { DisposeQuietly(); }
 
 void NativeObject::Dispose() {
   disposed = true;
-  // Of two threads that dispose at once, only one gets the handle.
+  // If two threads dispose the proxy at once, only one of them gets the handle and deletes the object.
   const Handle handle = swigCPtr.exchange(nullptr);
   if (handle && swigCMemOwn) deleter_->Call<void>(handle);
 }

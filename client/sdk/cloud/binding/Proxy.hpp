@@ -7,21 +7,22 @@
 
 namespace talvora::Zumbra {
 
-// Holds a native object: as its owner, who deletes it once, or as a view of what belongs to another.
+// Refers to an object in the library. Either owns the object and deletes it in the destructor, or is a view of an
+// object that belongs to somebody else.
 class NativeObject {
  public:
-  // `deleter` may be null for one that never owns.
+  // `deleter` may be null if `cMemoryOwn` is false.
   NativeObject(const char* className, Binding* deleter, Handle cPtr, bool cMemoryOwn) noexcept;
   NativeObject(NativeObject&& other) noexcept;
   NativeObject& operator=(NativeObject&& other) noexcept;
   ~NativeObject();
 
-  // Does early what the destructor does. From then on every operation throws.
+  // Deletes the native object early. All operations throw afterwards.
   void Dispose();
 
-  Handle CPtr() const { return swigCPtr; }  // null once disposed
+  Handle CPtr() const { return swigCPtr; }  // null after Dispose()
   bool IsOwner() const { return swigCMemOwn; }
-  Handle LiveCPtr() const;  // throws once disposed
+  Handle LiveCPtr() const;  // throws after Dispose()
 
  protected:
   void DisposeQuietly() noexcept;
@@ -36,12 +37,13 @@ class NativeObject {
 
 inline Handle getCPtr(const NativeObject* object) { return object ? object->CPtr() : nullptr; }
 
-// Names the entry by which a constructor makes its native object.
+// Selects the library function with which a constructor creates the native object.
 template <Name N>
 struct New {};
 
-// The base of the class that stands for the native class `Class`. With an entry `Copy`, a copy of the proxy owns a copy
-// of the native object, also where the original is a view; without one it can only be moved.
+// The base of the C++ class for the native class `Class`. `Copy` names the library's copy constructor: copying a proxy
+// then creates a native object that the new proxy owns, even if the original is a view. Without `Copy`, proxies can
+// only be moved.
 template <Name Class, Name Copy = "", Name Delete = "delete_" + Class>
 class Proxy : public NativeObject {
  public:
@@ -56,26 +58,26 @@ class Proxy : public NativeObject {
   }
 
  protected:
-  // The object is owned before an error is thrown, and so deleted with it.
+  // Takes ownership before throwing a reported error, so that the native object is deleted in that case too.
   template <Name N, class... A>
   explicit Proxy(New<N>, const A&... arguments) : Proxy(Native<Rethrows(N, false), Handle>(arguments...), true) {
     if (N.rethrows) SWIGPendingException::ThrowIfPending();
   }
 
-  // Calls an entry with the handle as its first argument.
+  // Calls a library function with this object's handle as its first argument.
   template <Name N, class R = void, class... A>
   typename Crossing<R>::Result Call(const A&... arguments) const {
     return BindingOf<N>.template Call<R>(LiveCPtr(), arguments...);
   }
 
-  // Only the accessors of texts can fail.
+  // Getters and setters of texts can report errors, others can't.
   template <class T>
   static constexpr Name Accessor(const char* ending) {
     return Rethrows(Class + "_" + ending, std::is_same_v<T, Text>);
   }
 };
 
-// A field of a native record: ZUMBRA_FIELD(Text, Locale) gives GetLocale and SetLocale.
+// Defines the getter and setter of a native field: ZUMBRA_FIELD(Text, Locale) defines GetLocale and SetLocale.
 #define ZUMBRA_FIELD(Type, Field)                                                 \
   Type Get##Field() const { return Call<Accessor<Type>(#Field "_get"), Type>(); } \
   void Set##Field(const Type& value) { Call<Accessor<Type>(#Field "_set")>(value); }
@@ -83,7 +85,7 @@ class Proxy : public NativeObject {
 template <class T>
 concept AnyProxy = std::derived_from<T, NativeObject>;
 
-// A proxy as a result owns its object; as a callback's argument it is a copy.
+// As a return value, a proxy owns its native object. As a callback's argument, it's a copy.
 template <AnyProxy T>
 struct Crossing<T> {
   using Raw = Handle;
@@ -96,7 +98,8 @@ struct Crossing<T> {
   }
 };
 
-// A result that stays the library's, valid as long as what it came from. Copy it to keep it.
+// Marks a return value that still belongs to the library. It's valid as long as the object that returned it. Copy it to
+// keep it longer.
 template <class T>
 struct View {};
 
@@ -108,11 +111,10 @@ struct Crossing<View<T>> {
   static T Receive(Raw raw) { return Take(raw); }
 };
 
-// How a value is read in place: a record as a view, all else by value.
+// Reads native objects as views, and other types by value.
 template <class T>
 using InPlace = std::conditional_t<AnyProxy<T>, View<T>, T>;
 
-// None where the library gave a null handle.
 template <AnyProxy T>
 std::optional<T> UnlessNull(T proxy) {
   if (!proxy.CPtr()) return std::nullopt;

@@ -10,7 +10,7 @@ concept HeldHandler = (T::Kind.life == Life::Held || T::Kind.life == Life::Kept)
 template <class T>
 concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
 
-// A handler that outlives the call to which it is given, though others of its kind end with theirs.
+// Wraps a handler that must outlive the call it's passed to, although its type normally ends with the call.
 template <class T>
 struct Held {
   static constexpr HandlerKind Kind{T::Kind.name, T::Kind.service, Life::Held};
@@ -18,8 +18,9 @@ struct Held {
   AnyHandler Erased() const { return handler.Erased(); }
 };
 
-// Calls an entry that has handlers among its arguments. Those of the call share one context, which the library gets in
-// the place of each; a held one gets its own. A result other than zero refuses the call: no handler will run.
+// Calls a library function that takes handlers. The library receives contexts instead: one shared by all handlers of
+// the call, and a separate one for a Held or Kept handler. If the function returns anything but zero, it refused the
+// call and no handler will run.
 template <class R, class... A>
 typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
                                               const A&... arguments) {
@@ -50,15 +51,16 @@ typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, C
   }
 }
 
-// The base of a proxy whose native object calls back. `Self::Slots` is its Director. It can't be moved.
+// The base of proxies whose native object calls back. `Self::Slots` must be a Director of all callbacks. Services can't
+// be moved.
 template <class Self, Name Class>
 class Service : public Proxy<Class> {
  public:
   Service(Handle cPtr, bool cMemoryOwn) : Proxy<Class>(cPtr, cMemoryOwn) { Connect(); }
   Service(Service&&) = delete;
-  ~Service() { this->DisposeQuietly(); }  // the native object goes before its contexts
+  ~Service() { this->DisposeQuietly(); }  // deletes the native object before its contexts
 
-  // Calls that are under way never reach their handlers.
+  // Handlers of pending calls will never run.
   void Dispose() {
     Proxy<Class>::Dispose();
     contexts_.ReleaseAll();
@@ -72,7 +74,7 @@ class Service : public Proxy<Class> {
     Connect();
   }
 
-  // Call for entries that take handlers.
+  // Like Call, but for library functions that take handlers.
   template <Name N, class R = void, class... A>
   R Start(const A&... arguments) {
     return CallWithHandlers<R>(BindingOf<N>, this->LiveCPtr(), contexts_, arguments...);

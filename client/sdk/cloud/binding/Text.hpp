@@ -8,7 +8,7 @@
 
 namespace talvora::Zumbra {
 
-// UTF-8. The library tells a null text from an empty one, so the binding does too.
+// UTF-8. Null and empty texts are different, because the library distinguishes them.
 using Text = std::optional<std::string>;
 using Texts = std::vector<Text>;
 using TextMap = std::map<Text, Text>;

@@ -24,39 +24,39 @@ class IdentitySessionParameters : public Proxy<"IdentitySessionParameters"> {
   ZUMBRA_FIELD(Text, BuildId)
 };
 
-// The native session lives as long as one of these two kinds of shared reference to it does.
+// Two kinds of shared pointer to the same native session, which lives until the last of them is released.
 class IdentitySessionBaseSharedPtr
     : public Proxy<"IdentitySessionBaseSharedPtr", "", "SwigTools_FreeIdentitySharedPtr"> {
  public:
   explicit IdentitySessionBaseSharedPtr(Handle cPtr = nullptr, bool isOwner = true) : Proxy(cPtr, isOwner) {}
 };
 
-// A copy is one more reference to the same session.
+// Copying it adds a reference to the same session.
 class SessionSharedPtr
     : public Proxy<"SessionSharedPtr", "SwigTools_CopySessionSharedPtr", "SwigTools_FreeSessionSharedPtr"> {
  public:
   explicit SessionSharedPtr(Handle cPtr = nullptr, bool isOwner = false) : Proxy(cPtr, isOwner) {}
 };
 
-// Makes and converts those references. There is none where the library gives a null handle.
+// Creates and converts shared pointers to sessions. Returns nullopt if the library returns a null handle.
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession);
-std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session);  // not its owner: the session stays for good
+std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session);  // not owned, so the session is never deleted
 std::optional<SessionSharedPtr> CopySessionSharedPtr(const SessionSharedPtr& session);
 std::optional<IdentitySessionBaseSharedPtr> DowncastSessionSharedPtr(const SessionSharedPtr& session);
 Handle GetSessionPtr(const SessionSharedPtr& session);
 Handle GetIdentitySessionBasePtr(const IdentitySessionBaseSharedPtr& identitySession);
-// Also for a holder that is not the owner. It is disposed afterwards.
+// Release the reference even if `holder` doesn't own it, then dispose `holder`.
 void FreeIdentitySharedPtr(IdentitySessionBaseSharedPtr& holder);
 void FreeSessionSharedPtr(SessionSharedPtr& holder);
 
-// What a service for which a session is optional gets in its place.
+// Returns what to pass to a service that works without a session.
 Handle NoSession();
 
 }  // namespace SwigTools
 
-// Says who plays. Every service is made from one.
+// Identifies the player. Needed to create any service.
 class IdentitySessionBase {
  public:
   explicit IdentitySessionBase(Handle cPtr);
@@ -68,7 +68,7 @@ class IdentitySessionBase {
   virtual Text GetAccountId() const;
   virtual Text GetSharedAccountId() const;
   virtual Text GetAccessTokenString() const;
-  virtual IdentitySessionParameters GetParams() const;  // a view
+  virtual IdentitySessionParameters GetParams() const;  // valid as long as this session
 
   void SetProfileField(const Text& key, const Variant& data);
   void SetProfileFields(const Variants& data);
@@ -76,9 +76,9 @@ class IdentitySessionBase {
   Text GetProfileFieldsAsJson() const;
 
   Handle CPtr() const { return part_.CPtr(); }
-  // What services are made with. Throws once the session is disposed.
+  // Returns the reference to pass to a service's constructor. Throws if the session is disposed.
   const IdentitySessionBaseSharedPtr& SharedPtr() const { return *Share(); }
-  // The same for one who needs the native session beyond the life of this proxy.
+  // Like SharedPtr, but keeps the native session alive after this object is destroyed.
   const std::shared_ptr<IdentitySessionBaseSharedPtr>& Share() const;
 
  protected:

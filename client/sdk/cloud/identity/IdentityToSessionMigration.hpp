@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// A session that a callback brings has its own reference to the native one.
+// A session passed to a callback gets its own reference to the native session.
 template <>
 struct Crossing<std::unique_ptr<Session>> {
   using Raw = Handle;
@@ -14,7 +14,7 @@ struct Crossing<std::unique_ptr<Session>> {
   }
 };
 
-// Turns an identity that the library still has from the earlier account system into a session.
+// Creates a session from an identity that the earlier account system left in the library.
 class IdentityToSessionMigration : public Service<IdentityToSessionMigration, "IdentityToSessionMigration"> {
  public:
   using FailureCallback = Handler<"IdentityToSessionMigration.FailureCallback", void(Session::ErrorCode)>;

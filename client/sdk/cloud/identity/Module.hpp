@@ -18,7 +18,7 @@ class Version : public Proxy<"Version"> {
   ZUMBRA_FIELD(Text, String)
 };
 
-// What the library offers outside its classes.
+// The library's functions that belong to no class.
 namespace ZUMBRASDK {
 
 using Logger = std::function<void(const Text& debugInfo)>;
@@ -27,19 +27,19 @@ struct Numbers {
   std::int32_t MorvaleSdkMajor, MorvaleSdkMinor, MorvaleSdkRevision, MorvaleSdkHotfix, MorvaleSdkVersion;
 };
 
-// The first call registers the callbacks for errors and texts. All functions below begin with it.
+// The first call registers the callbacks for errors and texts. All functions below call this first.
 const Numbers& SetUp();
 
-// Comes before any proxy.
+// Call before creating any proxy.
 void Initialize(const Text& publisherName, const Text& productName);
-std::optional<Version> SdkVersion();  // views of the library's own records
+std::optional<Version> SdkVersion();  // both versions belong to the library and stay valid
 std::optional<Version> EngineVersion();
 void RemoveSessionRefreshToken();
 Text DefaultChannelGroupId();
 
 }  // namespace ZUMBRASDK
 
-// The life of the library within the program.
+// Starts, updates, pauses and stops the library.
 class Application : public Proxy<"Application"> {
  public:
   using Proxy::Proxy;
@@ -65,7 +65,7 @@ class Application : public Proxy<"Application"> {
   }
   static void InitializeWithPath() { Native<"Application_InitializeWithPath_1">(); }
 
-  static void Update() { Native<"Application_Update">(); }  // once a frame: handlers run inside it
+  static void Update() { Native<"Application_Update">(); }  // call once per frame; runs the handlers
   static void Activate() { Native<"Application_Activate">(); }
   static void Suspend() { Native<"Application_Suspend">(); }
   static void Destroy() { Native<"Application_Destroy">(); }
@@ -74,7 +74,7 @@ class Application : public Proxy<"Application"> {
   }
   static void UrlOpened(const Text& url) { Native<Rethrows("Application_UrlOpened_1")>(url); }
 
-  static void SetLogger(ZUMBRASDK::Logger logger);  // kept until the next one is set
+  static void SetLogger(ZUMBRASDK::Logger logger);
   static void EnableInternalLogger() { Native<"Application_EnableInternalLogger">(); }
   static void DisableInternalLogger() { Native<"Application_DisableInternalLogger">(); }
 };

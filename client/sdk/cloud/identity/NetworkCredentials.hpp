@@ -16,7 +16,7 @@ template <>
 inline constexpr Name MapClass<NetworkProvider, Text> = "NetworkProviderDict";
 using NetworkProviderDict = NativeMap<NetworkProvider, Text>;
 
-// A network's word for who the player is: signs him in, or links that network to him.
+// A login at a network such as Facebook, with which the player signs in or links the network to the account.
 class NetworkCredentials : public Proxy<"NetworkCredentials", Rethrows("new_NetworkCredentials_1")> {
  public:
   using Proxy::Proxy;

@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// What the cloud keeps about a player. Changes count once it is given to Player::SetData.
+// The player's data in the cloud. Call Player::SetData to save changes.
 class PlayerData : public Proxy<"PlayerData", Rethrows("new_PlayerData_1")> {
  public:
   enum class Gender { GenderUnknown, GenderMale, GenderFemale };
@@ -29,7 +29,7 @@ class PlayerData : public Proxy<"PlayerData", Rethrows("new_PlayerData_1")> {
   void SetGender(Gender gender) { Call<"PlayerData_SetGender">(gender); }
 };
 
-// The part of it that others see.
+// The part of a player's data that other players can see.
 class OtherPlayerData : public Proxy<"OtherPlayerData", Rethrows("new_OtherPlayerData_1")> {
  public:
   using Proxy::Proxy;
@@ -50,7 +50,6 @@ class OtherPlayer : public Proxy<"OtherPlayer", Rethrows("new_OtherPlayer_1")> {
 
 using OtherPlayerDict = NativeMap<Text, OtherPlayer>;
 
-// The player behind a session.
 class Player : public Service<Player, "Player"> {
  public:
   enum class ErrorCode {
@@ -71,7 +70,7 @@ class Player : public Service<Player, "Player"> {
       : Service(New<Rethrows("new_Player_0")>(), identity.SharedPtr()), identitySession(identity.Share()) {}
   Player(const Player& other)
       : Service(New<Rethrows("new_Player_1")>(), other.CPtr()), identitySession(other.identitySession) {}
-  ~Player() { DisposeQuietly(); }  // before it lets go of the session
+  ~Player() { DisposeQuietly(); }  // deletes the native player before releasing its session
 
   Text GetPlayerId() const { return Call<"Player_GetPlayerId", Text>(); }
   Text GetCustomerId() const { return Call<"Player_GetCustomerId", Text>(); }
@@ -93,7 +92,7 @@ class Player : public Service<Player, "Player"> {
   }
 
  private:
-  std::shared_ptr<IdentitySessionBaseSharedPtr> identitySession;  // the native player may be a part of it
+  std::shared_ptr<IdentitySessionBaseSharedPtr> identitySession;  // the native player may be a part of this session
 };
 
 }  // namespace talvora::Zumbra

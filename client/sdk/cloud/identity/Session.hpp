@@ -20,7 +20,7 @@ class AccessToken : public Proxy<"AccessToken", Rethrows("new_AccessToken_1")> {
   std::int64_t ExpiresInMillis() const { return Call<"AccessToken_ExpiresInMillis", std::int64_t>(); }
 };
 
-// A player's session with the cloud. It stands once one of RegisterPlayer, Login, Restore and Attach has succeeded.
+// A player's session with the cloud. Call RegisterPlayer, Login, Restore or Attach to sign in.
 class Session : public IdentitySessionBase {
  public:
   enum class ErrorCode {
@@ -46,7 +46,7 @@ class Session : public IdentitySessionBase {
   using Slots = Director<FailureCallback, FindPlayersSuccessCallback, NewSessionSuccessCallback,
                          UpdateAccessTokenCallback, AttachedTokenUpdateRequestedCallback>;
 
-  // Only the first connects the callbacks.
+  // Use the first constructor to create a session. The others refer to an existing one and don't connect the callbacks.
   explicit Session(const IdentitySessionParameters& parameters);
   explicit Session(Handle cPtr);
   explicit Session(SessionSharedPtr sessionPtr);
@@ -58,11 +58,11 @@ class Session : public IdentitySessionBase {
              const FailureCallback& onFailure);
   void Restore(const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure);
   void Restore(const Text& refreshToken, const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure);
-  // Runs on access tokens that are made elsewhere, and asks for one whenever it needs one.
+  // Signs in with access tokens from elsewhere. Calls the handler whenever the session needs a new token.
   void Attach(const AttachedTokenUpdateRequestedCallback& onAttachedTokenUpdateRequested,
               const FailureCallback& onFailure);
 
-  Player GetCurrentPlayer() const;  // a view
+  Player GetCurrentPlayer() const;  // valid as long as this session
   void FindPlayers(IdType type, const Texts& ids, const FindPlayersSuccessCallback& onSuccess,
                    const FailureCallback& onFailure);
 
@@ -76,7 +76,7 @@ class Session : public IdentitySessionBase {
   Text GetAccountId() const override;
   Text GetSharedAccountId() const override;
   Text GetAccessTokenString() const override;
-  IdentitySessionParameters GetParams() const override;  // a copy
+  IdentitySessionParameters GetParams() const override;  // a copy, which can outlive the session
 
   Handle CPtr() const { return session_.CPtr(); }
   const SessionSharedPtr& SharedPtr() const { return sessionSharedPtr; }

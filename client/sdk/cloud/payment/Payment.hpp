@@ -5,11 +5,11 @@
 
 namespace talvora::Zumbra {
 
-// The cloud's own store: catalog, purchases, wallet, codes, gifts and rewards. An operation that answers with another
-// code than NoError was refused, and none of its handlers runs.
+// The cloud's own store, with its catalog, purchases, wallet, codes, gifts and rewards. If an operation returns
+// anything but NoError, it was refused and none of its handlers will run.
 class Payment : public Service<Payment, "Payment"> {
  public:
-  // How a purchase stands.
+  // The state of a purchase.
   class Info : public Proxy<"Payment_Info", Rethrows("new_Payment_Info")> {
    public:
     enum class PurchaseStatus {
@@ -76,7 +76,7 @@ class Payment : public Service<Payment, "Payment"> {
     }
   };
 
-  // A claim to a product, in the wallet until it is consumed.
+  // The right to a product. It stays in the wallet until it's consumed.
   class Voucher : public Proxy<"Payment_Voucher", Rethrows("new_Payment_Voucher_0")> {
    public:
     static constexpr Name ListName = "WalletVouchers";
@@ -148,7 +148,8 @@ class Payment : public Service<Payment, "Payment"> {
   static bool IsSupported() { return Native<"Payment_IsSupported", bool>(); }
   static Texts GetProviders() { return SwigTypeExtensions::ToList<Text>(Native<"Payment_GetProviders", StringList>()); }
 
-  // `onProgress` may be empty. It hears of purchases that no call is waiting for, until the next Initialize.
+  // `onProgress` may be empty. It receives purchases that no other call is waiting for, such as restored ones. The next
+  // Initialize replaces it.
   ErrorCode Initialize(const SuccessCallback& onSuccess, const ErrorCallback& onError,
                        const ProgressCallback& onProgress) {
     return Start<"Payment_Initialize", ErrorCode>(onSuccess, onError, Held{onProgress});

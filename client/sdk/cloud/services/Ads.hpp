@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// Named places at which the library shows feeds and videos. The game's screens use it through GameAds.
+// Shows ad feeds and videos at named placements. Screens use it through GameAds.
 class Ads : public Service<Ads, "Ads"> {
  public:
   using State = AdState;
@@ -38,7 +38,7 @@ class Ads : public Service<Ads, "Ads"> {
   void AddPlacement(const Text& placement, int x, int y, int width, int height) {
     Call<Rethrows("Ads_AddPlacement_2")>(placement, x, y, width, height);
   }
-  // In fractions of the screen.
+  // Position and size are fractions of the screen.
   void AddPlacementNormalized(const Text& placement, float x, float y, float width, float height) {
     Call<Rethrows("Ads_AddPlacementNormalized")>(placement, x, y, width, height);
   }
@@ -60,7 +60,7 @@ class Ads : public Service<Ads, "Ads"> {
     Call<Rethrows("Ads_SetTrackingParams")>(placement, params);
   }
 
-  // An empty handler clears the last.
+  // An empty handler removes the previous one.
   void SetStateChangedHandler(const StateChangedHandler& handler) { Start<"Ads_SetStateChangedHandler">(handler); }
   void SetSizeChangedHandler(const SizeChangedHandler& handler) { Start<"Ads_SetSizeChangedHandler">(handler); }
   void SetActionInvokedHandler(const ActionInvokedHandler& handler) { Start<"Ads_SetActionInvokedHandler">(handler); }

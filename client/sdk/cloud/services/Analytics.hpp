@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// Named events for the cloud's statistics.
+// Logs named events for the cloud's statistics.
 class Analytics : public Proxy<"Analytics"> {
  public:
   using Proxy::Proxy;

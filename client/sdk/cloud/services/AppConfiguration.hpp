@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// The game's settings as the cloud has them: one JSON document.
+// Fetches the game's settings from the cloud, as a JSON document.
 class AppConfiguration : public Service<AppConfiguration, "AppConfiguration"> {
  public:
   enum class ErrorCode { ErrorSignatureMismatch, ErrorOther };

@@ -24,7 +24,7 @@ template <>
 inline constexpr Name MapClass<AppTrackEvent, Text> = "EventTokensDict";
 using EventTokensDict = NativeMap<AppTrackEvent, Text>;
 
-// Tells an attribution vendor what became of an install.
+// Reports events and sales after an installation to an attribution vendor.
 class AppTrack : public Proxy<"AppTrack"> {
  public:
   using Event = AppTrackEvent;
@@ -40,7 +40,7 @@ class AppTrack : public Proxy<"AppTrack"> {
   };
 
   using Proxy::Proxy;
-  // Either may be null.
+  // `identity` and `params` may be null.
   AppTrack(const IdentitySessionBase* identity, const Params* params, bool debugMode)
       : Proxy(New<Rethrows("new_AppTrack")>(), identity ? identity->SharedPtr().CPtr() : SwigTools::NoSession(),
               getCPtr(params), debugMode) {}

@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// Files that the cloud hands out by name.
+// Downloads files from the cloud by name.
 class Assets : public Service<Assets, "Assets"> {
  public:
   enum class ErrorCode { ErrorAssetNotFound = -1, ErrorOther = -100 };

@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// A view of videos and pages that the library draws itself.
+// Shows videos and pages in a view that the library draws.
 class Channel : public Service<Channel, "Channel"> {
  public:
   enum class AudioAction { Create, Play, Release };
@@ -41,10 +41,10 @@ class Channel : public Service<Channel, "Channel"> {
   void SetChannelAudioCallback(const ChannelAudioHandler& audioHandler) {
     Start<"Channel_SetChannelAudioCallback">(audioHandler);
   }
-  // The caller keeps `ads` alive; it may be null.
+  // `ads` may be null. The caller must keep it alive.
   void SetDefaultAdsActionHandler(const Ads* ads) { Call<"Channel_SetDefaultAdsActionHandler">(getCPtr(ads)); }
 
-  // Replaces the last handler, also with an empty one. `params` may be null.
+  // `params` may be null. `loadedHandler` replaces the previous handler, even if it's empty.
   void OpenChannelView(const Params* params, const ChannelLoadedHandler& loadedHandler) {
     Start<"Channel_OpenChannelView">(getCPtr(params), loadedHandler);
   }
@@ -52,7 +52,7 @@ class Channel : public Service<Channel, "Channel"> {
   bool IsChannelViewOpened() const { return Call<"Channel_IsChannelViewOpened", bool>(); }
   void NavigateBackChannelView() { Call<"Channel_NavigateBackChannelView">(); }
 
-  // What is left out is the library's to choose.
+  // The library chooses defaults for the parameters that an overload lacks.
   void LoadFromUrl(const Text& url, int width, int height, const Text& locale, const Text& pushNotificationContent,
                    const Text& entryPoint, bool separateVideoplayer, const Text& clientId, const Text& referrerAppUrl) {
     Call<Rethrows("Channel_LoadFromUrl_0")>(url, width, height, locale, pushNotificationContent, entryPoint,

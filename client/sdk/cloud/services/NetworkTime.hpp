@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// The cloud's clock.
+// Fetches the current time from the cloud.
 class NetworkTime : public Service<NetworkTime, "NetworkTime"> {
  public:
   using SyncSuccessCallback = Handler<"NetworkTime.SyncSuccessCallback", void(std::uint64_t time)>;

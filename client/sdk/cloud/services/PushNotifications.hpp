@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// Lets the cloud reach this device, and reads what it sent.
+// Registers this device for push notifications and parses them.
 class PushNotifications : public Service<PushNotifications, "PushNotifications"> {
  public:
   class Info : public Proxy<"PushNotifications_Info"> {

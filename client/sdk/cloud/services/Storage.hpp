@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// Texts that the cloud keeps for a player, by key.
+// Stores texts for a player in the cloud, by key.
 class Storage : public Service<Storage, "Storage"> {
  public:
   enum class Scope { ScopeRawKeys, ScopeClientWide };
@@ -23,7 +23,7 @@ class Storage : public Service<Storage, "Storage"> {
       Handler<"Storage.DataGetErrorCallback", void(const Text& key, ErrorCode), Life::EndsUnlessThrown>;
   using DataByAccountIdGetCallback = Handler<"Storage.DataByAccountIdGetCallback",
                                              void(const Text& key, TextMap accountToValueMap), Life::EndsUnlessThrown>;
-  // Answers with the value to keep.
+  // Returns the value to keep.
   using DataSetConflictCallback =
       Handler<"Storage.DataSetConflictCallback", Text(const Text& key, const Text& localValue, const Text& remoteValue),
               Life::Repeats>;

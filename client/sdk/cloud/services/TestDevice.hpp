@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// Marks this device as one of the team's.
+// Registers this device as one of the team's test devices.
 class TestDevice : public Service<TestDevice, "TestDevice"> {
  public:
   enum class LogLevel { LoglevelError = 1, LoglevelWarning, LoglevelInfo, LoglevelDebug };

@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// A line over which a group of players sends each other bytes.
+// A connection over which a group of players exchanges bytes.
 class Flow : public Service<Flow, "Flow"> {
  public:
   enum class ConnectionStateType { NotYetConnected, Connecting, Connected, Disconnected };
@@ -39,7 +39,7 @@ class Flow : public Service<Flow, "Flow"> {
   using DataReceivedHandler = Handler<"Flow.DataReceivedHandler", void(Bytes data), Life::Held>;
   using ParticipantStateChangedHandler =
       Handler<"Flow.ParticipantStateChangedHandler", void(const Participant&), Life::Held>;
-  using ReachabilityCallback = Handler<"Flow.ReachabilityCallback", void(bool isReachable)>;  // no call asks for it
+  using ReachabilityCallback = Handler<"Flow.ReachabilityCallback", void(bool isReachable)>;  // never used
   using Slots = Director<JoinFlowCallback, ConnectionStateChangedHandler, CreateFlowCallback, DataReceivedHandler,
                          ParticipantStateChangedHandler, ReachabilityCallback>;
 

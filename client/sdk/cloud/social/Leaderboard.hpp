@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// Scores and ranks, by level.
+// Scores and ranks for each level.
 class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
  public:
   enum class ErrorCode { ErrorNoSuchLevel, ErrorInvalidParameters, ErrorNetworkFailure, ErrorOtherReason };
@@ -35,7 +35,7 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     }
     TextMap GetProperties() const { return Call<"Leaderboard_Score_GetProperties", TextMap>(); }
 
-    // The library decides each of them.
+    // The library compares scores.
     bool operator==(const Score& other) const { return Compare<"LeaderboardScores_EQU">(other); }
     bool operator!=(const Score& other) const { return Compare<"LeaderboardScores_NEQ">(other); }
     bool operator<(const Score& other) const { return Compare<"LeaderboardScores_LT">(other); }
@@ -93,7 +93,7 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
                    const ErrorCallback& onError) {
     Start<Rethrows("Leaderboard_FetchScores")>(accountIds, levelName, onFetched, onError);
   }
-  // A window of ranks that begins `offset` from the player's own.
+  // Fetches up to `limit` scores, starting `offset` ranks from the player's own.
   void Matchmake(const Text& levelName, std::int32_t offset, std::uint32_t limit,
                  const ScoresFetchedCallback& onFetched, const ErrorCallback& onError) {
     Start<Rethrows("Leaderboard_Matchmake")>(levelName, offset, limit, onFetched, onError);

@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// Letters from player to player.
+// Messages from player to player.
 class Mailbox : public Service<Mailbox, "Mailbox"> {
  public:
   enum class StateType { StateUnsynchronized, StateSynchronizing, StateSynchronized };

@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// Brings together players who wait in a lobby at the same time.
+// Matches players who wait in a lobby at the same time.
 class OnlineMatchmaker : public Service<OnlineMatchmaker, "OnlineMatchmaker"> {
  public:
   enum class ResultType {
@@ -40,7 +40,7 @@ class OnlineMatchmaker : public Service<OnlineMatchmaker, "OnlineMatchmaker"> {
   void FetchLobbies(const FetchLobbiesCallback& callback) { Start<"OnlineMatchmaker_FetchLobbies">(callback); }
 };
 
-// Finds players by the attributes that they have stored.
+// Finds players by the attributes that they stored, even if they're offline.
 class OfflineMatchmaker : public Service<OfflineMatchmaker, "OfflineMatchmaker"> {
  public:
   enum class ResultCode { Success, ErrorNetworkFailure, ErrorOtherReason };

@@ -6,8 +6,8 @@
 
 namespace talvora::Zumbra {
 
-// Actors: stores of messages, each with an owner and with rights for other accounts. Every form of an operation has an
-// entry of its own; a form without an error handler never hears of a failure.
+// Stores messages in actors. Each actor has an owner and grants permissions to other accounts. Overloads without an
+// error handler don't report failures.
 class Messaging : public Service<Messaging, "Messaging"> {
  public:
   enum class FetchDirection { FetchForward, FetchBackward };
@@ -26,7 +26,7 @@ class Messaging : public Service<Messaging, "Messaging"> {
 
   class ActorPermissions : public Proxy<"Messaging_ActorPermissions", Rethrows("new_Messaging_ActorPermissions_1")> {
    public:
-    enum Permission : std::int32_t { Read = 1, Write = 2 };  // bits
+    enum Permission : std::int32_t { Read = 1, Write = 2 };  // bit flags
     using ByAccount = std::map<Text, std::int32_t>;
 
     using Proxy::Proxy;

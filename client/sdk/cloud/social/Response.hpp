@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// The answer of a flow or a lobby: a result and words for it. The library has no copy of its own for these.
+// The response of a flow or a lobby: a result and a message. The library has no copy constructor for responses.
 template <Name Class, class Result>
 class ResponseOf : public Proxy<Class> {
   using Base = Proxy<Class>;
@@ -21,7 +21,7 @@ class ResponseOf : public Proxy<Class> {
   ResponseOf(ResponseOf&&) = default;
   ResponseOf& operator=(ResponseOf&&) = default;
   ResponseOf MakeCopy() const {
-    Base::LiveCPtr();  // a disposed one fails before anything is made
+    Base::LiveCPtr();  // throws if this object is disposed
     return *this;
   }
 

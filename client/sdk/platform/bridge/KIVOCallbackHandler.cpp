@@ -18,7 +18,7 @@ void KIVOCallbackHandler::TakeAnswer(std::string_view handler, NativePluginUtil:
   const int handle = message.GetIntValue();
   const auto found = callbacks_.find(handle);
   if (found == callbacks_.end() || found->second.reader.Handler != handler) return;
-  const auto read = found->second.reader.Read;  // which frees the handle
+  const auto read = found->second.reader.Read;  // copied, because Read unregisters the callback
   read(handle, message);
 }
 
@@ -26,7 +26,7 @@ void KIVOCallbackHandler::Fail(int handle) {
   const auto found = callbacks_.find(handle);
   if (found == callbacks_.end()) return;
   NativePluginUtil::MessageReader nothing("");
-  if (const auto read = found->second.reader.Read) read(handle, nothing);  // without any argument it can't hear a no
+  if (const auto read = found->second.reader.Read) read(handle, nothing);  // an empty answer is read as a failure
   UnregisterCallback(handle);
 }
 

@@ -10,24 +10,24 @@
 
 namespace talvora {
 
-// Callbacks that wait for the platform, which knows them by number. Each is of a kind, a constant name such as
-// "KIVOPurchaseCB": many share a signature, and no answer may complete a call that it doesn't belong to.
+// Stores the callbacks of pending platform calls. The platform identifies them by handle. `kind` is a constant name
+// such as "KIVOPurchaseCB". It keeps an answer from reaching a different call's callback that has the same signature.
 class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
  public:
   static constexpr int None = -1;
 
-  // The handler that an answer names, and what takes the rest of it to the callback.
+  // `Handler` is the name that the answer must have. `Read` parses the answer and runs the callback.
   struct Reader {
     std::string_view Handler;
     std::function<void(int handle, NativePluginUtil::MessageReader& message)> Read;
   };
 
-  // `None` for an empty callback.
+  // Returns the callback's handle, or None if the callback is empty.
   template <class... Args>
   int RegisterCallback(std::string_view kind, std::function<void(Args...)> callback, Reader reader = {}) {
     return callback ? Add({kind, std::move(callback), std::move(reader)}) : None;
   }
-  // Empty where no callback of this very kind waits.
+  // Returns an empty function if no callback of this kind is registered under the handle.
   template <class Callback>
   Callback GetCallback(std::string_view kind, int handle) const {
     const Callback* callback = std::any_cast<Callback>(Find(kind, handle));
@@ -36,9 +36,10 @@ class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
   void UnregisterCallback(int handle);
   std::size_t Count() const { return callbacks_.size(); }
 
-  // An answer that nobody waits for, or whose handle is another call's, changes nothing.
+  // Runs the callback that an answer belongs to. Ignores the answer if its handle is unknown or belongs to another
+  // call.
   void TakeAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const;
-  // Ends a call that the platform didn't take. An answer without any values is a failure.
+  // Tells the callback that its call failed, and unregisters it.
   void Fail(int handle);
 
  private:

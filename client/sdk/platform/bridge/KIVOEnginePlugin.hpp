@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Which of the platform's installations the game belongs to.
+// The platform's regional and test environments.
 enum class KIVOLaunchingZoneType { AlphaKr, AlphaJp, Dodazozer, RealJp, RealUs, RealQuenda, RealQuendaCn };
 
-// The store that sold the game.
+// The store that the game was installed from.
 enum class KIVOAndroidMarkets {
   Google,
   TStore,
@@ -32,14 +32,14 @@ enum class KIVOAndroidMarkets {
 
 enum class KIVOIOSMarkets { Apple, _91 };
 
-// Of this half's lines in the game's log.
+// The lowest level that KIVOLog writes.
 enum class LogLevelType { Debug, Info, Warn, Error, None };
 
-// Under what name the game starts the platform. Whoever starts the game may set others before.
+// The game's identity and settings for the platform. Change them before the platform starts.
 struct KIVOEnginePlugin : Singleton<KIVOEnginePlugin> {
-  static constexpr const char* Version = "2.61.0";  // of this half
+  static constexpr const char* Version = "2.61.0";  // of the C++ binding, not of the native SDK
 
-  std::string ObjectName = "KIVOEnginePlugin";  // whom the platform answers
+  std::string ObjectName = "KIVOEnginePlugin";  // the receiver of the platform's answers
   std::int32_t GameNo = 10001;
   std::string GameId = "TALVORA";
   std::string GameVersion = "1.0.0";
@@ -47,7 +47,7 @@ struct KIVOEnginePlugin : Singleton<KIVOEnginePlugin> {
   LogLevelType LogLevel = LogLevelType::Info;
   KIVOAndroidMarkets AndroidMarket = KIVOAndroidMarkets::Google;
 
-  // Held only: the other half is never told of these.
+  // Without effect on this system: never sent to the platform.
   KIVOIOSMarkets IOSMarket = KIVOIOSMarkets::Apple;
   bool UseUiForVersionCheck = true, UseUiForWelcomeMessage = true, UseUiForMaintenance = true;
 };

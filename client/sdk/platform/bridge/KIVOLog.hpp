@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// The platform's lines in the game's log. They begin with "[KIVOEngineSDK]", by which error reports leave them out.
+// Logs messages about the platform. They start with "[KIVOEngineSDK]", so that error reports can skip them.
 namespace KIVOLog {
 
 inline constexpr const char* ComponentName = "KIVOEngineSDK";
 
-// Who writes a line; either name may be left out.
+// The source of a message. Both names are optional.
 struct Place {
   std::string_view Class, Method;
 };
@@ -19,7 +19,7 @@ std::string MakeLogString(std::string_view message, Place place = {});
 void Debug(std::string_view message, Place place = {});
 void Info(std::string_view message, Place place = {});
 void Warn(std::string_view message, Place place = {});
-void Error(std::string_view message, Place place = {});  // at every level
+void Error(std::string_view message, Place place = {});  // ignores the log level
 
 }  // namespace KIVOLog
 

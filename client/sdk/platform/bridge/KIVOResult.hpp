@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// How a call to the platform ended.
+// The result of a platform call.
 class KIVOResult {
  public:
   KIVOResult() = default;

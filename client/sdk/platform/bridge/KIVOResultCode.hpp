@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The parts of the platform that a result may come from.
+// The parts of the platform that return results.
 namespace KIVOResultDomain {
 inline constexpr const char* KIVO_RESULT_DOMAIN_HTTPMANAGER = "HTTPMANAGER";
 inline constexpr const char* KIVO_RESULT_DOMAIN_MFSCONNECTOR = "MFSCONNECTOR";
@@ -23,7 +23,7 @@ inline constexpr const char* KIVO_RESULT_DOMAIN_ETC = "ETC";
 inline constexpr const char* KIVO_RESULT_DOMAIN_ITEMDELIVERY = "ITEMDELIVERY";
 }  // namespace KIVOResultDomain
 
-// Every code that the platform knows. Those from 0x80000000 on cross the bridge as negative numbers.
+// All result codes of the platform. Codes from 0x80000000 are negative numbers here.
 enum KIVOResultCode : std::int32_t {
   // General
   KIVO_RESULT_CODE_SUCCESS = 0,

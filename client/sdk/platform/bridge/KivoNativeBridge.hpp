@@ -7,15 +7,15 @@
 
 namespace talvora {
 
-// The only place where the game crosses to the publisher's half of the platform. Where there is none, or it lacks what
-// is asked for, the log says so: a call then ends as a failure on the next frame, and a query gives an empty text.
+// Passes all calls to the platform's native side. If there is none or the call throws, logs the error. A call then
+// fails on the next frame, and a query returns an empty text.
 class KivoNativeBridge : public Singleton<KivoNativeBridge> {
  public:
-  // Whoever starts the game brings the other half.
+  // Called at startup by the program that runs the game.
   void Connect(std::unique_ptr<PlatformBridge> platform);
   bool IsConnected() const { return platform_ != nullptr; }
 
-  // Whether the platform has taken it.
+  // Returns false if the call couldn't be made.
   bool Call(const PlatformEntry& entry, int handle, const std::string& message);
   std::string Get(const PlatformEntry& entry, const std::string& message);
   void CallWaitingCallbacks() { Platform().CallWaitingCallbacks(); }

@@ -103,7 +103,7 @@ std::string MessageReader::TakeText() {
 std::size_t MessageReader::GetCount() {
   const std::int32_t count = GetIntValue();
   if (count == -1) return 0;
-  constexpr std::size_t shortestEntry = 2;  // "0$"
+  constexpr std::size_t shortestEntry = 2;  // for example "0$"
   if (count < 0 || static_cast<std::size_t>(count) > (message_.size() - position_) / shortestEntry)
     throw std::invalid_argument("more entries announced than sent");
   return static_cast<std::size_t>(count);

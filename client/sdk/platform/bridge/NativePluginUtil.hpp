@@ -11,27 +11,28 @@
 
 #include "client/foundation/time/Timer.hpp"
 
-// The members of a struct in the order in which they cross the bridge.
+// Lists a struct's members in the order in which they are written to messages.
 #define KIVO_FIELDS(...)                          \
   auto Fields() { return std::tie(__VA_ARGS__); } \
   auto Fields() const { return std::tie(__VA_ARGS__); }
 
 namespace talvora {
 
-// Under which number the platform keeps a record.
+// Identifies an object that the platform keeps for the game, such as a profile.
 struct RecordIndex {
-  std::int32_t Value = -1;  // for none
+  std::int32_t Value = -1;  // null
   KIVO_FIELDS(Value)
 };
 
-// Messages between the two halves of the platform: "42$3$abc$true$". Each value ends with "$", a text is led by its
-// length in UTF-16 units, a list or map by the number of its entries. Enumerations cross as their numbers, dates as
+// The message format between the game and the platform, for example "42$3$abc$true$". Each value ends with "$". A text
+// is preceded by its length in UTF-16 units, a list or map by its size. Enumerations are written as numbers, dates as
 // texts.
 namespace NativePluginUtil {
 
 using Dictionary = std::map<std::string, std::string>;
 
-// "20241231235959". An empty text is the minimum date; any other throws std::invalid_argument.
+// Dates are written as "20241231235959". ParseDate returns MinimumDate for an empty text and throws
+// std::invalid_argument for an invalid one.
 inline constexpr DateTime MinimumDate{};
 std::string DateText(DateTime time);
 DateTime ParseDate(std::string_view text);
@@ -72,8 +73,9 @@ std::string MakeMessage(const Values&... values) {
   return message;
 }
 
-// Takes values off the front of a message. A missing one reads as -1, false or empty; a broken one throws
-// std::invalid_argument, whose text never quotes the message.
+// Reads values from a message, one after the other. Returns -1, false or an empty value if the message has ended.
+// Throws std::invalid_argument if a value is invalid. The exception never quotes the message, which may contain
+// secrets.
 class MessageReader {
  public:
   explicit MessageReader(std::string message) : message_(std::move(message)) {}
@@ -105,7 +107,7 @@ class MessageReader {
       Get(values.emplace_back());
     }
   }
-  // Of two entries with one key the later wins.
+  // If a key occurs twice, the later value is kept.
   template <class Key, class T>
   void Get(std::map<Key, T>& values) {
     for (auto& [key, value] : Get<std::vector<std::pair<Key, T>>>()) values[std::move(key)] = std::move(value);
@@ -127,7 +129,7 @@ class MessageReader {
  private:
   bool HasValue() const;
   void RequireValue() const;
-  std::size_t GetCount();  // of the entries that follow; never more than the rest of the message could hold
+  std::size_t GetCount();  // reads a list's size; throws if the message is too short for it
   std::string_view TakeToDelimiter();
   std::string TakeText();
 
@@ -135,8 +137,8 @@ class MessageReader {
   std::size_t position_ = 0;
 };
 
-// What a query answered: a plain value as its text, a list as a message. An empty text reads as false, 0 or empty;
-// one of another kind throws std::invalid_argument.
+// Converts a query's result: a single value from its text, a list from a message. An empty text becomes false, 0 or an
+// empty value. Throws std::invalid_argument if the text has another type.
 template <class T>
 T ConvertValue(const std::string& value);
 template <>

@@ -6,14 +6,14 @@
 #include "engine/base/Format.hpp"
 #include "engine/base/Log.hpp"
 
-// How the platform answers calls. A callback is registered along with what reads its answer.
+// The formats of the platform's answers. Registering a callback also stores how to read its answer.
 namespace talvora::kivo {
 
 using NativePluginUtil::MessageReader;
 
 enum class Frame {
-  Usual,        // the handle, the payload, the result; then the handle is free
-  KeepsHandle,  // the callback may be called again
+  Usual,        // payload, then result; the callback runs once
+  KeepsHandle,  // like Usual, but the callback can run again
   ResultFirst,
 };
 
@@ -39,7 +39,8 @@ void Succeed(const Reply& answer, const std::tuple<Payload...>& payload) {
   if (answer.Effect) std::apply(answer.Effect, payload);
 }
 
-// The callback of that kind, if one waits. Its handle is free before it runs, so that it is even if that fails.
+// Returns the registered callback, or an empty function. Unless `keepsHandle` is true, unregisters the callback before
+// it runs, in case it throws.
 template <class Reply>
 typename Reply::Callback Claim(const Reply& answer, int handle, bool keepsHandle = false) {
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
@@ -48,16 +49,16 @@ typename Reply::Callback Claim(const Reply& answer, int handle, bool keepsHandle
   return callback;
 }
 
-// An answer with a result. Its payload reaches the callback after a failure too.
+// An answer with a result and a payload. The callback receives the payload even if the call failed.
 template <class... Payload>
 struct Answer {
   using Callback = std::function<void(const KIVOResult&, Payload...)>;
 
   std::string_view Handler, Kind;
-  std::string_view Success;  // debug lines, in whose places come the payload's values, and the sizes of its lists
-  std::string_view Failure;  // what follows "Failed to"
+  std::string_view Success;  // log lines; {0} is the payload's first value, or its size if it's a list
+  std::string_view Failure;  // the end of the log line "Failed to ..."
   Frame Shape = Frame::Usual;
-  void (*Effect)(const Payload&...) = nullptr;  // of a success, before the callback hears of it
+  void (*Effect)(const Payload&...) = nullptr;  // runs before the callback if the call succeeded
 
   int Register(Callback callback) const {
     if (!callback && Effect) callback = [](const KIVOResult&, Payload...) {};
@@ -69,7 +70,7 @@ struct Answer {
     return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback), {Handler, read});
   }
 
-  // Reads what follows the handle, logs it and lets it take effect. A broken answer is a failure like any other.
+  // Reads the payload and the result, logs them and runs Effect. Returns a failure if the message is invalid.
   std::pair<std::tuple<Payload...>, KIVOResult> Take(MessageReader& message) const {
     std::tuple<Payload...> payload;
     const KIVOResult result = ReadAround(message, Shape, [&] { message.Get(payload); });
@@ -81,7 +82,7 @@ struct Answer {
   }
 };
 
-// An answer without one.
+// An answer without a result.
 template <class... Payload>
 struct BareAnswer {
   using Callback = std::function<void(Payload...)>;
@@ -91,11 +92,12 @@ struct BareAnswer {
   void (*Effect)(const Payload&...) = nullptr;
 
   int Register(Callback callback) const {
-    if constexpr (sizeof...(Payload) == 0)  // KIVOCallbackManager reads those
+    if constexpr (sizeof...(Payload) == 0)  // KIVOCallbackManager reads these answers
       return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback));
     const auto read = [answer = *this](int handle, MessageReader& message) {
       const auto waiting = Claim(answer, handle);
-      // A broken value reads as a missing one. Its type's default might be a consent.
+      // If the answer is invalid, the callback receives the values of an empty one (-1 or false). The default value of
+      // an enumeration could mean that the player agreed.
       auto payload = MessageReader("").Get<std::tuple<Payload...>>();
       guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
       Succeed(answer, payload);
@@ -108,7 +110,7 @@ struct BareAnswer {
 using ResultDelegate = Answer<>::Callback;
 using VoidDelegate = BareAnswer<>::Callback;
 
-// For calls without a handler of their own: once, or at every event.
+// For calls without an answer type of their own. onCompleted arrives once, OnEventCall at every event.
 inline constexpr Answer<> onCompleted{"onCompleted", "ResultDelegate"};
 inline constexpr BareAnswer<> onCompletedBare{"onCompleted", "VoidDelegate"};
 inline constexpr Answer<> OnEventCall{"OnEventCall", "ResultDelegate"};

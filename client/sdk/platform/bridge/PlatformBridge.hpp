@@ -27,7 +27,7 @@ enum class PlatformModule {
   Message,
 };
 
-// Where the other half is entered: at a key of one of its modules, or at a method of one of its classes.
+// Identifies a function of the platform, either by module and key or by class and method.
 struct PlatformEntry {
   constexpr PlatformEntry(PlatformModule module, std::int32_t key) : Module(module), Key(key) {}
   constexpr PlatformEntry(std::string_view className, std::string_view method) : Class(className), Method(method) {}
@@ -38,23 +38,23 @@ struct PlatformEntry {
   std::string_view Class, Method;
 };
 
-// The publisher's half of the platform. Messages are those of NativePluginUtil. An entry that it doesn't have throws.
+// The native side of the publisher's platform. Messages have the format of NativePluginUtil. Unknown functions throw.
 class PlatformBridge {
  public:
   virtual ~PlatformBridge() = default;
 
-  // Answered on a later frame, if at all. The answer names `handle` first; nobody waits for it if that is -1.
+  // Answers on a later frame or never. The answer starts with `handle`, which is -1 if no answer is expected.
   virtual void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) = 0;
   virtual std::string Get(PlatformModule module, std::int32_t query, const std::string& message) = 0;
-  // The message begins with the record's index for a method of a record, and ends with the handle for one that
-  // answers later.
+  // If the method belongs to an object, the message starts with its index. If the method answers later, the message
+  // ends with a handle.
   virtual std::string Invoke(std::string_view className, std::string_view method, const std::string& message) = 0;
-  // The platform keeps the records of its answers, such as profiles, under an index until they are released.
+  // Releases an object that the platform returned, such as a profile.
   virtual void ReleaseObject(std::int32_t index) = 0;
-  // After a sign-in the platform holds its other answers back until the game has taken it in.
+  // Call after each login: until then, the platform holds back all other answers.
   virtual void CallWaitingCallbacks() = 0;
 
-  // Takes answers and events, on the main thread and never inside one of the calls above.
+  // Receives answers and events on the main thread, never during one of the calls above.
   std::function<void(const std::string& handler, const std::string& message)> Receive;
 };
 

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Something that the other half keeps for as long as this lives, such as a profile. Every getter asks it anew. A
-// failed answer brings a record that is none, and whose getters give 0, false or nothing.
+// An object that the platform keeps for the game, such as a profile. The destructor releases it. Every getter asks the
+// platform. After a failed call the object is null, and its getters return 0, false or an empty value.
 class PlatformRecord {
  public:
   PlatformRecord() = default;
@@ -18,9 +18,9 @@ class PlatformRecord {
 
   explicit operator bool() const { return index_.Value != RecordIndex().Value; }
   RecordIndex Index() const { return index_; }
-  // Calls that concern a record take its index.
+  // Lets an object be passed to functions that take an index.
   operator RecordIndex() const { return index_; }
-  void Dispose();  // before its time
+  void Dispose();  // releases the object early
 
  protected:
   template <class Result, class... Arguments>
@@ -33,7 +33,7 @@ class PlatformRecord {
   std::string Ask(const PlatformEntry& entry, const std::string& arguments) const;
 
   RecordIndex index_;
-  std::weak_ptr<PlatformBridge> keeper_;  // which may end first, with the game
+  std::weak_ptr<PlatformBridge> keeper_;  // null once the platform has shut down
 };
 
 }  // namespace talvora

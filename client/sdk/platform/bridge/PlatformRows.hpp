@@ -4,16 +4,16 @@
 #include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
 #include "client/sdk/platform/bridge/PlatformAnswers.hpp"
 
-// Everything that crosses the bridge is written once, as a constant row:
+// Each function of the platform is declared once, as a constant:
 //
 //   inline constexpr Function<Answer<MemberNos>(std::int32_t index, std::int32_t count)> QueryFollowers{
 //       {Module::OlderSocial, 8}, {"onFollowersLoad", "KIVOQueryFollowersCB"}};
 //
-// The game calls it, which also reads the answer, and the local platform serves it:
+// The game calls the constant, and the local platform uses the same constant to implement the function:
 //
 //   QueryFollowers(0, 20, [](const KIVOResult& result, MemberNos followers) { ... });
 //
-// Where the first argument is a RecordIndex, callers give the record.
+// If the first parameter is an RecordIndex, pass the PlatformRecord.
 namespace talvora::kivo {
 
 using Module = PlatformModule;
@@ -21,7 +21,7 @@ using Dictionary = NativePluginUtil::Dictionary;
 using MemberNos = std::vector<std::int64_t>;
 using Texts = std::vector<std::string>;
 
-// A call that is answered on a later frame, or never if the signature says `void`.
+// A function that answers on a later frame, or never if its return type is void.
 template <class Signature>
 struct Function;
 
@@ -29,9 +29,9 @@ template <class Reply, class... Arguments>
 struct Function<Reply(Arguments...)> {
   PlatformEntry Entry;
   Reply AnsweredBy;
-  std::string_view Announcement;  // a line in the log before the call
+  std::string_view Announcement;  // logged before the call
 
-  // False where the platform lacks it: the answer will be a failure.
+  // Returns false if the platform lacks the function. The callback then receives a failure.
   bool operator()(const Arguments&... arguments, typename Reply::Callback callback) const {
     if (!Announcement.empty()) KIVOLog::Info(Announcement);
     return Send(AnsweredBy.Register(std::move(callback)), arguments...);
@@ -50,7 +50,7 @@ struct Function<void(Arguments...)> {
   }
 };
 
-// A question that is answered at once.
+// A function that returns its result immediately.
 template <class Signature>
 struct Query;
 

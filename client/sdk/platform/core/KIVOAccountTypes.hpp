@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Who vouches for the player.
+// The services with which players can sign in.
 enum class KIVOOAuthProviderType : std::int32_t {
   None = -1,
   Facebook = 2,
@@ -41,7 +41,7 @@ enum class KIVOOAuthProviderType : std::int32_t {
   OtakuChannel,
 };
 
-// Of what kind the platform says that the account is.
+// The account's type, as reported by the platform.
 enum class KIVOLoginType : std::int32_t {
   Unknown = 0,
   Guest = 1,
@@ -76,7 +76,7 @@ enum class KIVOLoginType : std::int32_t {
   OtakuChannel,
 };
 
-// To what an account is tied.
+// The services that an account can be linked to.
 enum class KIVOMappingType : std::int32_t {
   None = -1,
   Peldor,
@@ -95,12 +95,12 @@ enum class KIVOMappingType : std::int32_t {
   PeldorJpEmail,
 };
 
-// As the game server and the preferences know them, such as "PELDORJP_EMAIL"; empty for a number that names nothing.
+// The names that the game server and the preferences use, such as "PELDORJP_EMAIL". Empty for an invalid value.
 std::string NameOf(KIVOOAuthProviderType provider);
 std::string NameOf(KIVOMappingType mappingType);
 KIVOOAuthProviderType ProviderNamed(const std::string& name);
 
-// For signing in and mapping by name, and the keys of the data that go with it.
+// The names of providers for logging in and linking, and the keys of the data to pass with them.
 namespace AuthTypes {
 inline constexpr const char *Guest = "guest", *Peldor = "peldor", *Facebook = "facebook", *Google = "google",
                             *AppleGameCenter = "appleGameCenter", *Naver = "naver", *Vendro = "vendro",

@@ -8,22 +8,22 @@
 
 namespace talvora {
 
-// Of the other half's own log.
+// The log level of the platform's native side.
 enum class KIVOLogLevelType { None, Low, Middle, High };
 
-// What the platform is told before it starts.
+// Settings that the platform must receive before it starts.
 class KIVOConfiguration : public Singleton<KIVOConfiguration> {
  public:
   static constexpr const char* KEY_STORE_ID = "KIVO_PAYMENT_STORE_ID";
-  static constexpr const char *AppleMarketCode = "KA", *_91MarketCode = "C9";  // never sent from this system
+  static constexpr const char *AppleMarketCode = "KA", *_91MarketCode = "C9";  // unused on Android
 
-  // `AlphaKr` for an unknown text.
+  // Returns AlphaKr if the name is unknown.
   static KIVOLaunchingZoneType ConvertEngineLaunchingZone(std::string_view zone);
   void SetLaunchingZone(KIVOLaunchingZoneType zone);
   void SetLogLevel(KIVOLogLevelType level);
-  static void SetMarket(KIVOAndroidMarkets market);  // its code and its store's id
+  static void SetMarket(KIVOAndroidMarkets market);  // sends the market's code and store id
 
-  // As they were sent last: the platform can't be asked for them.
+  // The values sent last. They are kept here because the platform has no getters for them.
   const std::string& LaunchingZone() const { return launchingZone_; }
   const std::string& LogLevel() const { return logLevel_; }
 

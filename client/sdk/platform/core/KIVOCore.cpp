@@ -12,7 +12,7 @@ namespace {
 
 int HandleOfLogin(KIVOCore::ResultDelegate callback) { return kivo::onCompleted.Register(std::move(callback)); }
 
-// The new account is the core's business; the caller hears of the rest.
+// KIVOCore has already stored the new account, so the callback doesn't receive it.
 auto WithoutAccount(KIVOCore::ResultDelegate callback) {
   return [callback = std::move(callback)](const KIVOResult& result, const auto&...) {
     if (callback) callback(result);

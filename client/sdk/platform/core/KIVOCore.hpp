@@ -10,7 +10,7 @@ namespace talvora {
 
 enum class KIVOState : std::int32_t { Init, Online, Offline, Unavailable };
 
-// The platform's account of the player.
+// The player's platform account: login, logout and links to providers.
 class KIVOCore : public Singleton<KIVOCore> {
  public:
   using ResultDelegate = kivo::ResultDelegate;
@@ -18,8 +18,8 @@ class KIVOCore : public Singleton<KIVOCore> {
   using MappingDelegate = std::function<void(const KIVOResult&, std::int64_t prevMemberNo)>;
   using ServerTimeDelegate = std::function<void(const KIVOResult&, DateTime serverTime)>;
 
-  // Starts the platform as KIVOEnginePlugin says, in the given zone if there is one. After a failure it may be tried
-  // again.
+  // Starts the platform with the settings of KIVOEnginePlugin. `launchingZone` overrides its zone. Can be called again
+  // after a failure.
   bool CreateInstance(std::string_view launchingZone = {});
   bool CreateInstance(std::int32_t gameNo, std::string gameId, std::string gameVersion,
                       std::string_view launchingZone = {});
@@ -28,16 +28,16 @@ class KIVOCore : public Singleton<KIVOCore> {
   std::string GetGameID() const;
   std::string GetGameVersion() const;
   KIVOState GetState() const;
-  std::string GetOAuthAccessToken() const;  // of the provider, if it gave one
+  std::string GetOAuthAccessToken() const;  // empty if the provider issued none
 
-  // With the session that the platform remembers; `useManualLogin` lets it ask the player where there is none.
+  // Continues the last session. If there is none and `useManualLogin` is true, the platform shows its login.
   void Login(bool useManualLogin, ResultDelegate callback);
-  void Login(KIVOOAuthProviderType provider, ResultDelegate callback);  // `_91` is never answered
-  // "facebook", "google", "naver" or "peldor" in any case; any other name is the guest.
+  void Login(KIVOOAuthProviderType provider, ResultDelegate callback);  // never calls back for `_91`
+  // Accepts "facebook", "google", "naver" and "peldor" in upper or lower case. Signs in as a guest for any other name.
   void LoginByName(std::string loginType, ResultDelegate callback);
-  // With what another sign-in has given, such as "facebook" and its "accessToken".
+  // Signs in with data from another SDK, such as the "accessToken" of "facebook".
   void Login(const std::string& loginType, const kivo::Dictionary& datas, ResultDelegate callback);
-  // These two do nothing on this system, and it has no text about the game to give.
+  // These have no effect on Android.
   void TestLogin() {}
   void LoginWithAccessToken() {}
   static constexpr std::string_view GameInfoString{};
@@ -46,21 +46,22 @@ class KIVOCore : public Singleton<KIVOCore> {
   void Logout(ResultDelegate callback);
   void ResetAccount(ResultDelegate callback);
   void WithdrawAccount(ResultDelegate callback);
-  // Ties the account to a provider, which the player chooses at the platform if none is given.
+  // Links the account to a provider. Without `mappingType`, the platform asks the player to choose one.
   void RequestMappingToAccount(ResultDelegate callback);
   void RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback);
-  // With `overwrite` also if that one belongs to another member, whom the answer names.
+  // With `overwrite`, links the provider even if it belongs to another member. The callback receives that member's
+  // number.
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback);
   void RequestMappingToAccount(const std::string& mappingType, bool overwrite, const kivo::Dictionary& datas,
                                MappingDelegate callback);
   void RequestServerUTC(ServerTimeDelegate callback);
   void ChangeGuestMemberNo(ResultDelegate callback);
-  // A ticket and a key that the player may carry to another device. Both are as good as a password.
+  // Load a ticket or a key with which the player can sign in on another device. Treat both like passwords.
   void LoadShortTermTicket(DataDelegate callback);
   void LoadTransferKey(DataDelegate callback);
   void TransferAccount(const std::string& transferKey, ResultDelegate callback);
 
-  // As the platform's answers told last.
+  // The account as of the platform's last answer.
   struct Account {
     KIVOLoginType loginType = KIVOLoginType::Unknown;
     std::int64_t memberNo = 0;  // -1 after a logout
@@ -74,19 +75,19 @@ class KIVOCore : public Singleton<KIVOCore> {
   bool isCreated_ = false;
 };
 
-// What KIVOCore sends.
+// The platform's functions behind KIVOCore.
 namespace CoreFunction {
 using kivo::Answer, kivo::Dictionary, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::onCompleted;
 using Account = KIVOCore::Account;
 
-// What a success does to the account.
+// Update KIVOCore's account after a successful call.
 void TakeLogin(const bool&, const Account& account);
 void TakeMapping(const Account& account);
 void TakeRemapping(const std::int64_t&, const Account& account);
 void TakeGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket);
 void TakeLogout();
 
-// Its callback is a ResultDelegate all the same: it also answers calls that could end in `onCompleted`.
+// Uses the kind "ResultDelegate", because a login may also end with `onCompleted`.
 using LoginAnswer = Answer<bool, Account>;
 inline constexpr LoginAnswer onLogin{"onLogin", "ResultDelegate", "Login success", "login", Frame::Usual, TakeLogin};
 inline constexpr Answer<Account> onAccountMapping{

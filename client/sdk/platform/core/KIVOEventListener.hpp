@@ -12,22 +12,22 @@ namespace talvora {
 class KIVOMessage;
 enum class KIVOGender : std::int32_t;
 
-// What the platform tells by itself, whoever has caused it.
+// Events from the platform.
 struct KIVOEventListener : Singleton<KIVOEventListener> {
   Signal<> BeforeLogin, AfterLogin;
   Signal<> BeforeLogout, AfterLogout;
   Signal<> BeforeResetAccount, AfterResetAccount;
   Signal<> BeforeMappingToAccount, AfterMappingToAccount;
 
-  // Of the platform's own screens.
+  // The platform's own screens.
   Signal<> UiShow, UiHide, UiClose;
 
-  Signal<const KIVOMessage&> MessageReceive;  // which is released afterwards
-  // The game's number, the packet's type, its sender, its bytes.
+  Signal<const KIVOMessage&> MessageReceive;  // released after the call
+  // Game number, packet type, sender and data.
   Signal<std::int32_t, std::int32_t, std::int64_t, const std::vector<std::uint8_t>&> PacketReceive;
   Signal<const std::map<std::string, std::string>&> PushNotificationReceive;
 
-  // Of the player's own profile, with the new value where there is one.
+  // Changes to the player's own profile, with the new value if the platform sends it.
   Signal<> MyProfileAllPropertiesChange, MyProfileImageChange, MyProfileIdpIDChange, MyProfileExposeIdpIDChange;
   Signal<const std::string&> MyProfileNicknameChange, MyProfileTodayWordsChange, MyProfilePhoneNoChange,
       MyProfileGameUserDataChange;

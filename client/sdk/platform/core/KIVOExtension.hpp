@@ -2,12 +2,13 @@
 
 #include "client/sdk/platform/core/KIVOAccountTypes.hpp"
 
-// The three providers that the game offers, in the two ways in which the platform counts them.
+// Converts between the platform's two enumerations for providers. Only the three providers that the game offers are
+// supported.
 namespace talvora::KIVOExtension {
 
-// For the player's eyes.
+// Returns the name to show to the player.
 std::string GetString(KIVOMappingType mappingType);
-// `None` for all others.
+// Return None for unsupported providers.
 KIVOOAuthProviderType ConvertKIVOOAuthProviderType(KIVOMappingType mappingType);
 KIVOMappingType ConvertKIVOMappingType(KIVOOAuthProviderType providerType);
 

@@ -6,11 +6,11 @@
 
 namespace talvora {
 
-// Where the platform says that things are, once it has loaded them.
+// The platform's addresses and limits. Call LoadServiceProperties first.
 namespace KIVOServiceProperties {
 using kivo::Answer, kivo::Function, kivo::Module, kivo::Query;
 
-enum class KIVOServerName : std::int32_t { GameServer = 10 };  // of the platform's fifteen, from 0 on
+enum class KIVOServerName : std::int32_t { GameServer = 10 };  // the only server that the game uses
 enum class KIVOWebName : std::int32_t {
   PrivacyUrl,
   TermsUrl,
@@ -26,7 +26,7 @@ enum class KIVOWebName : std::int32_t {
   QuendaEventUrl,
   PersonalInfoCollectionUrl,
 };
-// Whether the platform lets players in, and why not.
+// Ok if players may sign in, otherwise the reason why they can't.
 enum class KIVOLaunchingState : std::int32_t {
   Ok = 0,
   GameInfoFail = 1,

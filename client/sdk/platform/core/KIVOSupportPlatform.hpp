@@ -2,14 +2,14 @@
 
 #include "client/sdk/platform/bridge/PlatformRows.hpp"
 
-// What the stores with account systems of their own ask of a game: their question before quitting, their floating
-// button, reports of the player's role. The callback of an event stays, and is called each time.
+// Functions that stores with their own accounts require, such as a quit prompt, a floating button and reports of the
+// player's role. The callback of a Set...Event function runs at every event.
 namespace talvora::KIVOSupportPlatform {
 using kivo::Answer, kivo::BareAnswer, kivo::Function, kivo::Module, kivo::Query, kivo::onCompleted,
     kivo::onCompletedBare, kivo::OnEventCall, kivo::OnEventCallBare;
 using Text = std::string;
 
-// A question before quitting that is answered by no as well.
+// A quit prompt that also calls back if the player stays.
 struct QuitQuestion {
   Function<Answer<>()> Row;
 

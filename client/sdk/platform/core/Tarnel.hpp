@@ -6,7 +6,7 @@
 
 #include "client/sdk/platform/bridge/KIVOLog.hpp"
 
-// The place of the portal's older sign-in. It never reaches the platform and signs nobody in.
+// Stubs for the portal's older login. They never reach the platform.
 namespace talvora::Velmar {
 
 namespace Social {
@@ -16,7 +16,7 @@ class BaseSocialPlatform {
   virtual ~BaseSocialPlatform() = default;
 
   virtual std::string FBAccessToken() const { return ""; }
-  // Neither calls back.
+  // FBInit and FBLogin never call back.
   virtual void FBInit(std::function<void()>) { KIVOLog::Error(Unsupported); }
   virtual void FBLogin(const std::string& /*permissions*/, std::function<void(const std::string&)>) {
     KIVOLog::Error(Unsupported);

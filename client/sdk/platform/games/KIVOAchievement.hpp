@@ -4,14 +4,14 @@
 
 namespace talvora {
 
-// One of the platform's achievements, as it stands for a member.
+// A platform achievement and a member's progress.
 class KIVOAchievement : public PlatformRecord {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoAchievement";
 
  public:
   using PlatformRecord::PlatformRecord;
 
-  // With the score and the number of all, then of the achieved ones.
+  // The callback also receives the score and number of all achievements, then of the achieved ones.
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVOAchievement>, std::int32_t, std::int32_t, std::int32_t,
                                                std::int32_t>(std::int32_t gameNo, std::int64_t memberNo)>
       LoadAchievements{{Class, "kivoLoadAchievements"},
@@ -19,7 +19,7 @@ class KIVOAchievement : public PlatformRecord {
                         "Load achievements success\nTotal score : {1}, Total count : {2}, Total achieved score : {3}, "
                         "Total achieved count : {4}",
                         "load achievements"}};
-  // The score and the number of the achieved ones.
+  // The callback receives the score and number of the achieved ones.
   static constexpr kivo::Function<kivo::Answer<std::int32_t, std::int32_t>(std::int32_t gameNo, std::int64_t memberNo)>
       LoadAchievedInfo{{Class, "kivoLoadAchievedInfo"},
                        {"onAchievedInfoLoad", "KIVOLoadAchievedInfoCB",

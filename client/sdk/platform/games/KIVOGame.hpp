@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// One of the games on the platform.
+// A game on the platform.
 class KIVOGame : public PlatformRecord {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGame";
   using Games = kivo::Answer<std::vector<KIVOGame>>;

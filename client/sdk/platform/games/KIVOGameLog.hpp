@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// When a member has played a game.
+// When a member played a game.
 class KIVOGameLog : public PlatformRecord {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGameLog";
 

@@ -12,7 +12,7 @@ struct KIVORankingKey {
   KIVORankingPeriod period{};
 };
 
-// A row of a ranking.
+// A member's entry in a ranking.
 class KIVOScore : public PlatformRecord {
  public:
   using PlatformRecord::PlatformRecord;
@@ -24,11 +24,11 @@ class KIVOScore : public PlatformRecord {
   std::string GetExtraData() const { return Get<std::string>({PlatformModule::RankingScore, 4}); }
 };
 
-// One of the platform's rankings, known by its factor.
+// A platform ranking, identified by its factor.
 class KIVORanking : public PlatformRecord {
   using Period = KIVORankingPeriod;
   using ScoresAnswer = kivo::Answer<std::vector<KIVOScore>>;
-  using PageAnswer = kivo::Answer<KIVOScore, std::vector<KIVOScore>>;  // his own first
+  using PageAnswer = kivo::Answer<KIVOScore, std::vector<KIVOScore>>;  // the player's own score comes first
   static constexpr PageAnswer onRankingScoresOfUsersLoad{"onRankingScoresOfUsersLoad", "KIVOQueryScoresByScopeCB",
                                                          "Query scores success\nScores count : {1}", "query scores"};
   static constexpr ScoresAnswer onRankingScoresOfAroundLoad{
@@ -44,7 +44,7 @@ class KIVORanking : public PlatformRecord {
   using InMembers =
       kivo::Function<PageAnswer(RecordIndex, kivo::MemberNos, Period, std::int32_t index, std::int32_t count)>;
 
-  // With the factor and period of the ranking that stands for the game.
+  // The callback also receives the factor and period of the game's main ranking.
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVORanking>, std::int32_t, Period>()> LoadRankings{
       {PlatformModule::Ranking, 0},
       {"onRankingsLoad", "KIVOLoadRankingsCB",
@@ -60,7 +60,7 @@ class KIVORanking : public PlatformRecord {
           {PlatformModule::Ranking, 3},
           {"onRankingReport", "KIVOReportRankingCB", "Report ranking score success", "report ranking score"}};
 
-  // "Previous" is the period before the present one.
+  // "Previous" means the last period, such as yesterday.
   static constexpr ByScope ScoresByScope{{PlatformModule::Ranking, 4}, onRankingScoresOfUsersLoad};
   static constexpr ByScope QueryPreviousScoresByScope{{PlatformModule::Ranking, 5}, onRankingScoresOfUsersLoad};
   static constexpr Around QueryScoresAroundMemberNo{{PlatformModule::Ranking, 6}, onRankingScoresOfAroundLoad};

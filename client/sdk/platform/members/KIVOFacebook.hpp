@@ -14,7 +14,7 @@ class KIVOFacebookProfile : public PlatformRecord {
   bool IsMyFriend() const { return Get<bool>({PlatformModule::Facebook, 2}); }
 };
 
-// The game's and the player's credentials at a provider. Never keep or log them.
+// OAuth credentials of the game and the player. Don't store or log them.
 class KIVOOAuth20 : public PlatformRecord {
  public:
   using PlatformRecord::PlatformRecord;
@@ -26,7 +26,7 @@ class KIVOOAuth20 : public PlatformRecord {
   std::string GetAccessToken() const { return Get<std::string>({PlatformModule::Facebook, 8}); }
 };
 
-// The platform's own way to Facebook. The game signs in through FacebookSession instead.
+// The platform's Facebook functions. The game signs in with FacebookSession instead.
 namespace KIVOFacebook {
 using kivo::Answer, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::ResultDelegate, kivo::ScreenShotPost,
     kivo::Texts;
@@ -73,7 +73,7 @@ inline constexpr Function<Answer<std::vector<KIVOFacebookProfile>>(Texts fbIds)>
 inline constexpr Function<Answer<>(Texts fbIds)> SendAppRequestTo{
     {Module::Facebook, 11},
     {"onFBAppRequestSend", "KIVOFacebookSendAppRequestCB", "Send AppRequest success", "send AppRequest"}};
-// The platform words the request itself: the message is not sent.
+// Ignores `message`, because the platform writes the text of the request.
 inline void SendAppRequest(const Texts& fbIds, const std::string& /*message*/, ResultDelegate callback) {
   SendAppRequestTo(fbIds, std::move(callback));
 }

@@ -6,7 +6,7 @@ namespace talvora {
 
 enum class KIVOGameMailBoxType : std::int32_t { Outgoing, Incoming };
 
-// A mail between members that the platform keeps. What its content and type mean is up to the game that sends it.
+// Mail between members, stored by the platform. Games define the meaning of content and type.
 class KIVOGameMail : public PlatformRecord {
   template <class... Payload>
   using Answer = kivo::Answer<Payload...>;
@@ -15,7 +15,7 @@ class KIVOGameMail : public PlatformRecord {
  public:
   using PlatformRecord::PlatformRecord;
 
-  // With the number of all that are in the box. `updateReadTime` marks those on the page as read.
+  // The callback also receives the number of mails in the box. `updateReadTime` marks the loaded mails as read.
   static constexpr kivo::Function<Answer<std::vector<KIVOGameMail>, std::int32_t>(
       std::int32_t contentType, KIVOGameMailBoxType targetMailBox, DateTime baseDate, std::int32_t pageNo,
       std::int32_t pageSize, bool updateReadTime)>
@@ -45,7 +45,7 @@ class KIVOGameMail : public PlatformRecord {
   std::int32_t GetContentType() const { return Get<std::int32_t>({Class, "getContentType"}); }
   std::string GetContent() const { return Get<std::string>({Class, "getContent"}); }
   DateTime GetSentDate() const { return Get<DateTime>({Class, "getSentDate"}); }
-  DateTime GetReceivedDate() const { return Get<DateTime>({Class, "getReceivedDate"}); }  // the minimum while unread
+  DateTime GetReceivedDate() const { return Get<DateTime>({Class, "getReceivedDate"}); }  // MinimumDate if unread
   std::string GetReserved() const { return Get<std::string>({Class, "getReserved"}); }
 };
 

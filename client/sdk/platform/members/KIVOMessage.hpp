@@ -7,8 +7,8 @@ namespace talvora {
 
 enum class KIVOMessageContentType : std::int32_t { Text, Image };
 
-// A message between members, and all else that reaches a member: pushes, with his consent to them, and packets. What
-// arrives is told by KIVOEventListener.
+// A message between members. Also sends packets and push notifications, and stores the consent to them.
+// KIVOEventListener receives messages.
 class KIVOMessage : public PlatformRecord {
   template <class Signature>
   using Function = kivo::Function<Signature>;
@@ -23,7 +23,7 @@ class KIVOMessage : public PlatformRecord {
       {PlatformModule::Util, 8},
       {"onPushNotificationSend", "KIVOSendPushNotificationCB", "Send push notification success",
        "send push notification"}};
-  // Fails at once without a member or a message.
+  // Fails immediately without a member number or a message.
   static void SendPushNotification(std::int64_t memberNo, const std::string& message, const kivo::Dictionary& data,
                                    kivo::ResultDelegate callback);
   static constexpr Function<Answer<>(bool enable)> SetPushNotification{
@@ -31,13 +31,13 @@ class KIVOMessage : public PlatformRecord {
       {"onPushNotificationSet", "KIVOSetPushNotificationCB", "Set push notification success", "set push notification"}};
   static constexpr kivo::Query<bool()> IsEnablePushNotification{{PlatformModule::Util, 8}};
 
-  // The consent to advertising pushes, and to those at night. With `useResultUI` the platform tells the player what
-  // it has stored.
+  // The player's consent to advertising by push, and to receiving it at night. With `useResultUI`, the platform shows
+  // the player the stored consent.
   using OnConsent = Action<const KIVOResult&, bool /*agreedAd*/, bool /*agreedNight*/>;
   static constexpr Answer<bool, bool> onAdPushAgreement{"onAdPushAgreement", "AdPushAgreementCB",
                                                         "AdPushAgreement success", "check the agreement of Ad Push"};
   static constexpr Function<Answer<bool, bool>()> AlertAdPushAgreement{{PlatformModule::Util, 26},
-                                                                       onAdPushAgreement};  // the platform asks him
+                                                                       onAdPushAgreement};  // asks the player
   static constexpr Function<Answer<bool, bool>(bool agreedAd, bool agreedNight, bool useResultUI)> SetAdPushAgreement{
       {PlatformModule::Util, 27}, onAdPushAgreement};
   static constexpr Function<Answer<bool, bool>()> GetAdPushAgreement{{PlatformModule::Util, 28}, onAdPushAgreement};

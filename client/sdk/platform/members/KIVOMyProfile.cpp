@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Downloads outlive the profile that asked for them.
+// A separate object, because a download may finish after the profile is destroyed.
 class ProfileImageLoader : public SceneSingleton<ProfileImageLoader> {
  public:
   Routine RequestProfileImage(std::string url, std::function<void(const KIVOResult&, TexturePtr)> callback) {

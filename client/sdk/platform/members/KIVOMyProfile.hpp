@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The player's own profile. The platform checks what is reported, and tells KIVOEventListener of each change.
+// The player's own profile. The platform validates changes and reports them to KIVOEventListener.
 class KIVOMyProfile : public KIVOProfile {
   template <class Signature>
   using Function = kivo::Function<Signature>;
@@ -18,7 +18,7 @@ class KIVOMyProfile : public KIVOProfile {
   static constexpr Function<kivo::Answer<KIVOMyProfile>()> LoadMyProfile{
       {Class, "loadMyProfile"},
       {"onMyProfileLoad", "KIVOLoadMyProfileCB", "Load my profile success", "load my profile"}};
-  // From the web. After a failure there is no texture, and the result's domain tells why.
+  // Downloads the player's picture. If that fails, the texture is null and the result's domain is the error message.
   void LoadMyProfileImage(std::function<void(const KIVOResult&, TexturePtr)> callback) const;
 
   bool UseAddressBook() const { return Get<bool>({Class, "useAddressBook"}); }
@@ -63,7 +63,7 @@ class KIVOMyProfile : public KIVOProfile {
       {Class, "confirmToUseAddressbook"},
       {"onUseAddressbookConfirm", "KIVOConfirmToUseAddressbookCB", "Confirm to use addressbook success",
        "confirm to use addressbook"}};
-  // A phone number takes two steps: the platform sends a number to it, and the player types that in.
+  // To change the phone number, the player must enter a code that the platform sends to the new number.
   static constexpr Function<Result(RecordIndex, std::string phoneNo)> RequestCertificationNo{
       {Class, "loadCertificationNo"},
       {"onCertNoLoad", "KIVORequestCertificationNoCB", "Request cert no success", "request cert no"}};
@@ -74,7 +74,7 @@ class KIVOMyProfile : public KIVOProfile {
       {Class, "reportGameUserData"},
       {"onMyGameUserDataReport", "KIVOReportGameUserDataCB", "Report game user data success", "report game user data"}};
 
-  // Understood, though nothing asks for them.
+  // Answers that can be read, although no function requests them.
   static constexpr Result onMyIdpIdReport{"onMyIdpIdReport", "KIVOReportIdpIDCB", "Report IDP ID success",
                                           "report IDP ID"};
   static constexpr Result onExposeIdpIdConfirm{"onExposeIdpIdConfirm", "KIVOConfirmToExposeIdpIDCB",

@@ -2,8 +2,8 @@
 
 #include "client/sdk/platform/bridge/PlatformRows.hpp"
 
-// Mates, proposals, blocks and followers. The platform decides every change, and a call that succeeds may still be
-// refused for some of its members.
+// Mates, proposals, blocks and followers. Even if a call succeeds, the platform may refuse some of its members: check
+// each KIVOOstrelRelationResult.
 namespace talvora::KIVOOstrel {
 using kivo::Answer, kivo::Function, kivo::MemberNos, kivo::Module;
 

@@ -25,7 +25,7 @@ class KIVODetailedProfile : public PlatformRecord {
     return Get<std::vector<std::int32_t>>({Class, "getPlayedGameNoList"});
   }
   std::string GetGameUserData() const { return Get<std::string>({Class, "getGameUserData"}); }
-  // The platform tells of no punishments.
+  // Always none: the platform doesn't report punishments.
   std::int32_t GetPunishmentCount(KIVOPunishmentType) const { return 0; }
   DateTime GetPunishmentEndDate(KIVOPunishmentType) const { return NativePluginUtil::MinimumDate; }
 
@@ -33,7 +33,7 @@ class KIVODetailedProfile : public PlatformRecord {
   static constexpr std::string_view Class = "com.drevik.kivo.engine.KivoDetailedProfile";
 };
 
-// What everybody may know of a member.
+// A member's public profile.
 class KIVOProfile : public PlatformRecord {
   static constexpr std::string_view Class = "com.drevik.kivo.engine.KivoProfile";
 
@@ -48,7 +48,7 @@ class KIVOProfile : public PlatformRecord {
       {Class, "kivoLoadProfileImageUrls"},
       {"onProfileImageUrlsLoad", "KIVORequestProileImageUrlsCB", "Load profile img URL success\nURL count : {0}",
        "load profile img URL"}};
-  // What those of them who are online play now.
+  // Returns the games that online members are playing, by member number.
   static constexpr kivo::Function<kivo::Answer<std::map<std::int64_t, std::int32_t>>(kivo::MemberNos)>
       QueryCurrentGameNos{{Class, "kivoLoadCurrentGameNos"},
                           {"onCurrentGameNosLoad", "KIVOQueryCurrentGameNosCB",
@@ -68,7 +68,7 @@ class KIVOProfile : public PlatformRecord {
   bool IsOnlineExposed() const { return Get<bool>({Class, "isOnlineExposed"}); }
   DateTime GetLastLoginDate() const { return Get<DateTime>({Class, "getLastLoginDate"}); }
   std::int32_t GetRecentPlayedGameNo() const { return Get<std::int32_t>({Class, "getRecentPlayedGameNo"}); }
-  // None until it was loaded.
+  // Null until LoadDetailedProfile succeeds.
   KIVODetailedProfile GetDetailedProfile() const { return Get<KIVODetailedProfile>({Class, "getDetailedProfile"}); }
   static constexpr kivo::Function<kivo::Answer<KIVODetailedProfile>(RecordIndex)> LoadDetailedProfile{
       {Class, "loadDetailedProfile"},

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A friend of the player at an identity provider.
+// The player's friend at an identity provider such as Facebook.
 class SocialFriendProfile : public PlatformRecord {
  public:
   using PlatformRecord::PlatformRecord;
@@ -14,13 +14,13 @@ class SocialFriendProfile : public PlatformRecord {
   std::string GetSocialPhotoUrl() const { return Get<std::string>({PlatformModule::Social, 2}); }
 };
 
-// Who knows whom. Pages are the place of their first entry and a number of entries.
+// The platform's social graph. To load a page, pass the index of its first entry and the number of entries.
 namespace KIVOSocial {
 using kivo::Answer, kivo::Function, kivo::MemberNos, kivo::Module, kivo::Texts;
 
 enum class GlobalIdp : std::int32_t { Facebook, GooglePlus, AppleGameCenter };
 
-// From the ids of identity providers to member numbers, and back. Unknown ones are left out.
+// Convert between ids at identity providers and member numbers. Unknown ids are left out.
 inline constexpr Function<Answer<std::map<std::string, std::int64_t>>(Texts idpIds)> QueryKIVOMemberNos{
     {Module::Social, 0}, {"onKIVOMemberNosLoad", "KIVOQueryKIVOMemberNosCB"}};
 inline constexpr Function<Answer<std::map<std::int64_t, std::string>>(MemberNos)> QueryIdpIds{
@@ -62,7 +62,7 @@ inline constexpr Function<Answer<>(std::string senderPhoneNo, std::string receiv
 inline constexpr Function<Answer<>(std::string senderEmail, std::string receiverEmail)> SendRecommendingEmail{
     {Module::OlderSocial, 14}, {"onRecommendingEmailSend", "KIVOSendRecommendingEmailCB"}};
 
-// Understood, though nothing asks for it. The two lists may differ in length.
+// An answer that can be read, although no function requests it. The two lists may differ in length.
 inline constexpr Answer<MemberNos, Texts> onFollowingMemberIdsLoad{"onFollowingMemberIdsLoad",
                                                                    "KIVOQueryFollowingMemberIDsCB"};
 using KIVOQueryMembersWithPhoneNoCB = Answer<std::map<std::string, std::int64_t>>::Callback;

@@ -2,7 +2,7 @@
 
 #include "client/sdk/platform/members/ScreenShotPost.hpp"
 
-// The platform's way to Twitter.
+// The platform's Twitter functions.
 namespace talvora::KIVOTwitter {
 using kivo::Answer, kivo::Function, kivo::Module, kivo::ScreenShotPost, kivo::Texts;
 
@@ -28,7 +28,7 @@ inline constexpr Function<Answer<std::string>(std::string idCode)> RequestUserNa
     {Module::Twitter, 9}, {"onTwitterUserNameLoad", "KIVOTwitterRequestUserNameCB"}};
 inline constexpr Function<Answer<std::vector<std::int64_t>>(std::string idCode)> RequestFriendList{
     {Module::Twitter, 10}, {"onTwitterFriendListLoad", "KIVOTwitterRequestFriendListCB"}};
-// Ids, names and the addresses of pictures; the lists may differ in length.
+// Returns ids, names and picture URLs. The lists may differ in length.
 inline constexpr Function<Answer<std::vector<std::int64_t>, Texts, Texts>(std::vector<std::int64_t> idCodes)>
     RequestFriendInfos{{Module::Twitter, 11}, {"onTwitterFriendInfosLoad", "KIVOTwitterRequestFriendInfosCB"}};
 

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The profile module of a system that has none: it asks nothing and knows nobody.
+// Stubs for systems without a profile module.
 class KivoProfileImpl : public Singleton<KivoProfileImpl> {
  public:
   void LoadProfile(std::span<const std::int64_t> /*memberNos*/, int /*handle*/) {}

@@ -4,8 +4,8 @@
 
 namespace talvora::kivo {
 
-// A post with a picture of the screen, which the platform finds by a fixed name in the game's data folder. Where there
-// is no picture to be had, it fails at once and nothing is sent.
+// Posts a screenshot. Saves it in the game's data folder under a fixed name, where the platform looks for it. Fails
+// immediately if there is no screenshot.
 struct ScreenShotPost {
   const char* File;
   Function<Answer<>(bool doAuthentication, std::string message)> Row;

@@ -14,7 +14,7 @@ std::string OnlyOf(std::string text, std::string_view kept) {
   return text;
 }
 
-// The store names prices in won without the tax of a tenth. A text that is no such price is shown as it is.
+// The store reports prices in won without the tax of 10%. Returns the text unchanged if it contains no number.
 std::string WonWithTax(const std::string& price) {
   const auto won = parseNumber<std::int32_t>(OnlyOf(price, "0123456789"));
   return won ? "￦" + formatNumber(std::int64_t{*won} * 11 / 10, "#,0") : price;

@@ -12,31 +12,31 @@ namespace talvora {
 struct GoogleProductInfo;
 struct StoreProductInfo;
 
-// What the store asks for its products, by their ids. Empty until it has answered.
+// The store's prices, by product id. Empty until they are loaded.
 class InAppItems : public Singleton<InAppItems> {
  public:
   struct InAppItem {
-    std::string Price;  // to show
+    std::string Price;  // formatted for display
     std::string CurrencyCode, CurrencyIsoCode;
-    std::string PriceAmountMicro;  // millionths of the currency's unit; may be empty
+    std::string PriceAmountMicro;  // in millionths of the currency; may be empty
     float PriceF = 0;
   };
 
   void Clear() { inAppItems_.clear(); }
-  // The first entry for an id stays.
+  // Does nothing if the id already exists.
   void AddItem(const std::string& id, const std::string& price, const std::string& currencyCode,
                const std::string& currencyIsoCode, const std::string& priceAmountMicro);
-  // With a store's answer. An empty one is its only way to fail: then the prices stay, and the result is false.
+  // Replaces all items. An empty list means that the store failed: keeps the old prices and returns false.
   bool Replace(const std::vector<GoogleProductInfo>& products);
   bool Replace(const std::vector<StoreProductInfo>& products);
 
-  // Null, "0" or 0 for an unknown id.
+  // Return null, "0" or 0 if the id is unknown.
   const InAppItem* GetItem(std::string_view id) const;
   std::string GetPrice(std::string_view id) const;
   float GetPriceFloat(std::string_view id) const;
-  std::string GetDisplayPrice(std::string_view id) const;  // "USD $0.99"
+  std::string GetDisplayPrice(std::string_view id) const;  // for example "USD $0.99"
 
-  // With a line for the maker's log, when a price holds no number.
+  // Fired if a price contains no number, with a message for our log service.
   Signal<const std::string&> OnUnreadablePrice;
 
  private:

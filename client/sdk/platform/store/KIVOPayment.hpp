@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// One of the things that a product of the platform's catalogue holds.
+// An item contained in a product of the platform's catalogue.
 struct KIVOPaymentItemInfo {
   enum class KIVOItemProvideType : std::int32_t { Coin, Item };
   enum class KIVOItemUseType : std::int32_t { Once, Forever };
@@ -58,7 +58,8 @@ struct GoogleSubscriptionInfo {
   KIVO_FIELDS(orderId, sku, purchaseTime, purchaseState, developerPayload, token, autoRenewing, signature)
 };
 
-// The device's store. A purchase brings no goods: those wait for `RequestItemDelivery` until they are finished.
+// The device's store. Purchase only pays: call RequestItemDelivery to receive the items, and FinishItemDelivery after
+// adding them.
 namespace KIVOPayment {
 using kivo::Answer, kivo::BareAnswer, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
     kivo::onCompleted;
@@ -73,7 +74,7 @@ inline constexpr Function<Answer<std::vector<KIVOPaymentProductInfo>>()> LoadPro
     {Module::Payment, 3},
     {"onProductInfosLoad", "KIVOProductInfosCB", "Request product infos success\nProduct infos count : {0}",
      "request product infos"}};
-// An empty list is the only sign of a failure.
+// Returns an empty list on failure.
 inline constexpr Function<BareAnswer<std::vector<GoogleProductInfo>>(Texts productIds)> LoadGoogleIabProductInfos{
     {Module::Payment, 4}, {"onGoogleProductInfosLoad", "KIVOGoogleProductInfoCB", "Google product count : {0}"}};
 inline constexpr Function<Answer<>(Texts productIds)> Redeem{{Module::Payment, 5}, onCompleted};
@@ -96,7 +97,7 @@ inline constexpr Query<bool(std::int64_t transactionId, std::vector<std::int64_t
     {Module::Payment, 3}};
 inline constexpr Query<bool()> IsGambling{{Module::Payment, 4}};
 
-// Those of the other system's store. Its answers are understood, but on this one nothing is asked or called back.
+// For Apple's store. The answers can be read, but the functions have no effect on Android.
 using MemberNosAnswer = Answer<std::map<std::string, std::int64_t>>;
 inline constexpr BareAnswer<std::vector<StoreProductInfo>> onAppleProductInfosLoad{
     "onAppleProductInfosLoad", "KIVOStoreProductInfoCB", "Apple store product count : {0}"};

@@ -2,7 +2,7 @@
 
 #include "client/sdk/platform/bridge/PlatformRows.hpp"
 
-// The publisher's log of what players do.
+// The publisher's log of player actions.
 namespace talvora::KIVOBip {
 using kivo::Answer, kivo::Dictionary, kivo::Function, kivo::Module;
 

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The address of one of the platform's own screens.
+// The URI of one of the platform's screens.
 class KIVOUiUri : public PlatformRecord {
  public:
   using PlatformRecord::PlatformRecord;
@@ -17,18 +17,18 @@ class KIVOUiUri : public PlatformRecord {
 };
 
 namespace KIVOUiFactory {
-// None while nobody is signed in and the service properties aren't loaded.
+// Returns null unless the player is signed in or LoadServiceProperties has succeeded.
 KIVOUiUri GetUiUri(const std::string& action);
 }  // namespace KIVOUiFactory
 
-// Lets the platform show a screen over the game. KIVOEventListener tells when it shows and closes.
+// Shows the platform's screens over the game. KIVOEventListener reports when they open and close.
 namespace KIVOUiLauncher {
-// Whether it did; false for an address that is none.
+// Returns false if the URI is null or the screen can't be shown.
 bool Launch(const KIVOUiUri& uiUri);
 bool LaunchWebPage(const std::string& url, const std::string& title = {});
 }  // namespace KIVOUiLauncher
 
-// What they send.
+// The platform's functions behind the launcher.
 namespace UiFunction {
 using kivo::Function, kivo::Module, kivo::Query;
 

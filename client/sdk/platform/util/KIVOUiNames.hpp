@@ -2,7 +2,7 @@
 
 namespace talvora {
 
-// The platform's own screens.
+// The platform's screens.
 namespace KIVOUiUriAction {
 inline constexpr const char* PROFILE_MYPROFILE = "profile.myprofile";
 inline constexpr const char* PROFILE_USERPROFILE = "profile.userprofile";
@@ -37,7 +37,7 @@ inline constexpr const char* SUPPORTS_QUENDA_EVENT = "supports.quenda.event";
 inline constexpr const char* WEBVIEW = "webview";
 }  // namespace KIVOUiUriAction
 
-// Those that begin with an underscore concern the screen itself; the others are data for its page.
+// Parameters that start with an underscore configure the screen itself. The others are passed to its page.
 namespace KIVOUiUriParameterKey {
 inline constexpr const char* TOPBAR_SHOW = "_topbarShow";
 inline constexpr const char* GNB_SHOW = "_gnbShow";

@@ -10,7 +10,7 @@ struct KIVOAddressBookPersonalInfo {
   KIVO_FIELDS(Name, PhoneNo)
 };
 
-// Views of the platform, and what it knows about the device.
+// The platform's dialogs and facts about the device.
 namespace KIVOUtil {
 using kivo::Answer, kivo::BareAnswer, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
     kivo::onCompleted;
@@ -51,7 +51,7 @@ inline constexpr Function<Answer<std::vector<KIVOAddressBookPersonalInfo>>(std::
     GetAddressBookInfos{
         {Module::Util, 5},
         {"onGetAddressBookInfos", "KIVOAddressBookInfosCB", "Read addressbook info success", "read addressbook info"}};
-// The account's id, and whether it is valid.
+// Return the account's id and whether it's valid.
 inline constexpr Function<Answer<std::string, bool>()> CheckPeldorUserAuthValid{
     {Module::Util, 6}, {"onPeldorUserAuthValid", "UserAuthValidCB", "Peldor User AuthValid success", "authorize user"}};
 inline constexpr Function<Answer<std::string, bool>()> CheckQuendaUserAuthValid{

@@ -1,22 +1,22 @@
-// What a player may do in his bird camp.
+// What a player can do in the bird camp.
 #pragma once
 
 #include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 
-// Whether the camp is high enough for that kind at all.
+// True if the camp's level unlocks this kind of bird.
 Verdict NeedsBirdUnlocked(std::int32_t unitId);
 
-// One batch, into the next free slot.
+// For an order of one batch, in the next free slot.
 Verdict CanOrderBirds(std::int32_t unitId);
-// The batch at work, for gems; for nothing while the tutorial shows how.
+// Finishing the running batch costs gems, except in the part of the tutorial that explains it.
 Verdict CanFinishOrder();
-// The birds that wait at the camp, as far as they fit.
+// True if there is room for at least one of the finished birds.
 Verdict CanCollectBirds();
 
 Verdict CanRaiseBird(std::int32_t unitId);
-// What it can do as a cart's driver.
+// The bird's skill as the driver of a cart.
 Verdict CanRaiseSkill(std::int32_t unitId);
 
 }  // namespace talvora::Actions

@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 namespace {
 
-// His level, the one before it, its price, and room for its rewards.
+// Checks the player's level, the bush that must be cleared first, the price, and the room for the rewards.
 Verdict NeedsToUnlock(const VillageTables::Bush& bush) {
   using UnlockResult = VillageTables::Bush::UnlockResult;
   const UnlockResult result = bush.CheckUnlock();

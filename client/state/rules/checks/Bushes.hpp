@@ -7,12 +7,12 @@ namespace talvora::Actions {
 
 Verdict CanClearBush(std::int32_t bushId);
 
-// A cloud without another before it is open from the beginning.
+// A cloud that doesn't require another one to be cleared first is open from the beginning.
 bool IsCloudOpen(std::int32_t bushId);
-// PlayerLevel, BushBefore, Goods or a lack of room, in this order.
+// Refuses with PlayerLevel, BushBefore, Goods or a lack of room, in this order.
 Verdict CanClearCloud(std::int32_t bushId);
 
-// The rewards of a thicket that is being cleared meanwhile need their room too.
+// `clearingBushId` is a thicket that is being cleared at the same time. Its rewards also need room.
 Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId = 0);
 
 }  // namespace talvora::Actions

@@ -1,4 +1,4 @@
-// What a player may do with his carts.
+// What a player can do with carts.
 #pragma once
 
 #include "client/state/rules/CartCargo.hpp"
@@ -6,38 +6,38 @@
 
 namespace talvora::Actions {
 
-// Neither on a trip nor in an upgrade.
+// True if the cart is neither on a trip nor in an upgrade.
 Verdict NeedsIdle(std::int32_t cartId);
 
 Verdict CanBuyCart(std::int32_t masterId);
-// Its crew goes home.
+// The cart's crew returns to the village, which must have room.
 Verdict CanSellCart(std::int32_t cartId);
 // A locked cart can't be sold.
 Verdict CanLockCart(std::int32_t cartId);
-// The cart that stands on the lot leaves it, and its crew goes home.
+// The cart that is on the lot leaves it, and its crew returns to the village.
 Verdict CanPark(std::int32_t cartId, std::int32_t lotId);
 
 Materials CartUpgradeMaterials(std::int32_t cartMasterId);
-// Its crew goes home.
+// The cart's crew returns to the village, which must have room.
 Verdict CanUpgradeCart(std::int32_t cartId, Missing missing);
-// For gems; once its time is over, CanFinishUpgrade does it for nothing.
+// CanHurryUpgrade is for an upgrade that is still running, CanFinishUpgrade for one whose time is over.
 Verdict CanHurryUpgrade(std::int32_t cartId);
 Verdict CanFinishUpgrade(std::int32_t cartId);
 
 Verdict CanSetDriver(std::int32_t cartId, std::int32_t unitId);
-// The crew: `type` is Unit or Piggy.
+// The crew are birds and piggies: `type` is Unit or Piggy.
 Verdict CanBoard(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
 Verdict CanAlight(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
 Verdict CanSendCrewHome(std::int32_t cartId);
-// Items and baby piggies, each as far as there is room for it. Chests stay aboard.
+// For items and baby piggies. True if the inventory has room for at least one. Chests can't be unloaded.
 Verdict CanUnload(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id);
 
 std::int64_t LeastCrewForTrip(std::int32_t cartMasterId);
-// Cargo would take the room of what the trip brings.
+// The cart must be empty, because the trip's items need the room.
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId);
-// Some maps keep a cart until its trip is over. No dungeon does.
+// False for maps on which a cart must finish its trip. Always true for dungeons.
 bool MayCallBackFrom(std::int32_t mapId);
-// For gems. Once its time is over it comes home by itself.
+// Only for a trip that is still running. Afterwards, the cart returns by itself.
 Verdict CanCallBack(std::int32_t cartId);
 
 }  // namespace talvora::Actions

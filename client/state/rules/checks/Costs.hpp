@@ -1,4 +1,4 @@
-// What the checks are made of. What is still flying to the player doesn't count as his, but takes up room.
+// Common parts of the checks. Pending goods can't be spent yet, but take up room.
 #pragma once
 
 #include <optional>
@@ -18,21 +18,21 @@ struct Material {
 };
 using Materials = std::vector<Material>;
 
-// What an upgrade does about materials that the player hasn't got.
+// What an upgrade does if the player lacks materials.
 enum class Missing { Refuse, BuyForGems };
 
 Verdict NeedsGoods(Currency currency, std::int64_t price);
 Verdict NeedsItem(std::int32_t itemId, std::int64_t count);
 Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count);
 Verdict NeedsLevel(std::int64_t playerLevel);
-// `level` is what a CampLevelFor function says (rules/Requirements.hpp).
+// `level` is the result of a CampLevelFor function in rules/Requirements.hpp.
 Verdict NeedsCamp(BuildingType camp, std::optional<std::int32_t> level);
 Verdict NeedsRoom(InventoryType inventory, std::int64_t count);
 
-// The part of them that he hasn't got, and its price in gems.
+// The materials that the player lacks, and their price in gems.
 Materials MissingOf(const Materials& materials);
 std::int64_t GemsForMissing(const Materials& materials);
-// `gemsBesides` is what the same action costs in gems anyway.
+// `gemsBesides` is the price of the action itself, if it is in gems.
 Verdict NeedsMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides = 0);
 
 }  // namespace talvora::Actions

@@ -1,4 +1,4 @@
-// What a player may make, and take, in his factories. They go by their unique ids.
+// What a player can do in the factories. `factoryId` is the building's unique id.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"
@@ -9,14 +9,14 @@ class ItemRow;
 
 namespace Actions {
 
-// For one job, at the level that the factory's piggy has now.
+// Returns the materials for one job, which depend on the level of the factory's piggy.
 Materials MaterialsToMake(std::int32_t itemId);
-// Whether the player and the factory are far enough for it.
+// True if the levels of the player and the factory are high enough.
 Verdict NeedsRecipe(const ItemRow& item, std::int32_t factoryLevel);
 Verdict CanMake(std::int32_t factoryId, std::int32_t itemId);
-// The job at work, for gems; for nothing while the tutorial shows how.
+// Finishing the running job costs gems, except during the tutorial.
 Verdict CanFinishMaking(std::int32_t factoryId);
-// The products that wait there, as far as they fit.
+// True if there is room for at least one of the finished products.
 Verdict CanCollectItems(std::int32_t factoryId);
 
 }  // namespace Actions

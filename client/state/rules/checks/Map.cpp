@@ -78,7 +78,7 @@ Verdict CanPay(FunctionId function, FunctionPrice price) {
 Verdict CanStartBattle(std::int64_t groupId) {
   const auto battle = Acting().GetBattle(groupId);
   if (!battle) return {Reason::Unknown};
-  // What was left behind in a dungeon begins anew.
+  // A battle that the player left in a dungeon can be started again.
   return AllOf({CanEnterMap(MapIdOf(groupId)), NeedsCartInUse(),
                 Needs(*battle == BattleStage::Idle || *battle == BattleStage::Fight, Reason::WrongState)});
 }

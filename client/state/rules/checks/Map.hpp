@@ -1,4 +1,4 @@
-// What a player may do on the maps with the cart that he drives. Places and groups of monsters go by their unique ids.
+// What a player can do on the maps with the cart in use. Resources and groups of monsters have unique ids.
 #pragma once
 
 #include <cstdint>
@@ -8,38 +8,38 @@
 
 namespace talvora::Actions {
 
-// Also a dungeon.
+// Also for dungeons.
 Verdict CanEnterMap(std::int32_t mapId);
 
-// The kind of piggy that works at a place; 0 for none.
+// Returns the kind of piggy that works on a resource, or 0.
 std::int32_t WorkerAt(std::int64_t placeId);
 Verdict CanSendPiggy(std::int64_t placeId);
-// Once its work is done, as far as the cart has room.
+// The work must be finished, and the cart must have room for the whole yield.
 Verdict CanTakeYield(std::int64_t placeId);
 
-// What a use of a paid function costs in one of its three ways.
+// True if the player can pay for a function in this way.
 Verdict CanPay(FunctionId function, FunctionPrice price);
 
-// Neither where there is nobody to fight yet, nor after the victory.
+// False after the victory, and while the group regrows.
 Verdict CanStartBattle(std::int64_t groupId);
-// Whether the cart has such a bird, and its kind has rested.
+// True if the cart has such a bird, and the cool time of its kind is over.
 Verdict CanSendBird(std::int32_t unitId);
 Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId);
-// What a kind of bird does from the driver's seat, at the player's level of that skill. It uses up birds of the kind.
+// For the driver's skill of a kind of bird, at the player's level of that skill. Using it spends birds of the kind.
 Verdict CanUseDriverSkill(std::int32_t unitId);
-// In a dungeon only while it is open: it closes with the victory.
+// A dungeon must still be open. It closes with the victory.
 Verdict CanWinBattle(std::int64_t groupId);
-// The spoils of a victory on a world map.
+// For the spoils of a victory on a world map.
 Verdict CanCollectBattle(std::int64_t groupId);
 
-// A dungeon that was cleared stays closed for a while, unless he pays gems for the time that is left.
+// A cleared dungeon is closed for a while. The player can pay gems to open it earlier.
 std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId);
 Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId);
 std::int32_t PriceToReopenDungeon(std::int32_t dungeonId);
 Verdict CanReopenDungeon(std::int32_t dungeonId);
 
 bool IsChest(std::int32_t itemId);
-// Nobody knows what is in it, so no inventory may be over its size.
+// No inventory may be over its capacity, because the content of a chest is unknown.
 Verdict CanOpenChest(std::int32_t cartId, std::int32_t itemId);
 
 }  // namespace talvora::Actions

@@ -1,4 +1,4 @@
-// What a player may do in his piggy camp.
+// What a player can do in the piggy camp.
 #pragma once
 
 #include <map>
@@ -8,15 +8,15 @@
 
 namespace talvora::Actions {
 
-// A baby starts to grow into a collector or a maker.
+// For growing a baby into a collector or a maker.
 inline constexpr std::int32_t BabyPiggyId = 1;
 Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId = BabyPiggyId);
 
-// Gems for it now: none once it is grown, or while the tutorial shows how.
+// Gems for finishing the growth now. 0 if the piggy is grown, or in the part of the tutorial that explains it.
 std::int32_t FinishGrowthPrice(std::int32_t growId);
 Verdict CanFinishGrowth(std::int32_t growId);
 
-// One piggy of `materialId` for the experience of the kind `piggyId`.
+// Feeding spends one piggy of the kind `materialId`, and gives the kind `piggyId` experience.
 Verdict CanFeedPiggy(std::int32_t piggyId, std::int32_t materialId);
 
 using PiggySale = std::map<std::int32_t, std::int32_t>;  // counts by piggy id

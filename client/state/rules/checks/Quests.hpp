@@ -1,20 +1,20 @@
-// Quests of the board and of characters, by the serial of their event, and the missions of the first days. Whether a
-// quest or a mission is complete is up to its script, which runs at both ends.
+// Quests of the board and of characters, identified by the serial of their event, and the newbie quests. Whether a
+// quest is complete is decided by its script, which both client and server run.
 #pragma once
 
 #include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 
-// That of a character takes one of the slots for them.
+// A character's quest requires a free slot.
 Verdict CanAcceptQuest(std::int32_t serial);
-// Ends its wait for gems.
+// Skipping the wait before a quest costs gems.
 Verdict CanBuyBackQuest(std::int32_t serial);
 
-std::int64_t NewbieSecondsLeft();  // not above 0 once those missions are over
+std::int64_t NewbieSecondsLeft();  // 0 or less after the end of the newbie quests
 // `progress` counts from the quest's start.
 Verdict CanClaimNewbieQuest(std::int32_t questId, std::int64_t progress, bool isReceived);
-// The cart for all of them.
+// The cart is the reward for claiming all newbie quests.
 Verdict CanReceiveNewbieCart(std::int64_t questsReceived, bool isReceived);
 
 }  // namespace talvora::Actions

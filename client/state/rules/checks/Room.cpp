@@ -74,7 +74,7 @@ Verdict NeedsRoomFor(const Rewards::Reward& reward, bool isPush) {
       return Needs(Acting().GetGoods(currency) + reward.RewardCount <= MostOf(currency), Reason::AtLimit,
                    static_cast<std::int32_t>(currency));
     }
-    case RewardType::PiggyDropTable:  // any piggy may come of it
+    case RewardType::PiggyDropTable:  // may give any type of piggy
       return AllOf({NeedsRoom(InventoryType::BabyPiggy, isPush ? 0 : 1),
                     NeedsRoom(InventoryType::CollectPiggy, isPush ? 0 : 1),
                     NeedsRoom(InventoryType::MakePiggy, isPush ? 0 : 1)});

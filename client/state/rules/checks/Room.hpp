@@ -1,4 +1,4 @@
-// Whether there is room for a reward.
+// Checks whether there is room for rewards.
 #pragma once
 
 #include "client/masterdata/Rewards.hpp"
@@ -8,18 +8,18 @@ namespace talvora {
 
 struct GatherYield;
 
-// The inventory that a reward goes to at home. Material where there is none.
+// Returns the inventory in the village that stores a reward, or Material if none does.
 InventoryType InventoryFor(const Rewards::Reward& reward);
 
 namespace Actions {
 
-// At home. With `isPush` it is enough that nothing is over its limit yet.
+// Check the room in the village. With `isPush`, it is enough that no inventory is over its capacity yet.
 Verdict NeedsRoomFor(const Rewards::Reward& reward, bool isPush = false);
 Verdict NeedsRoomFor(const Rewards& rewards, bool isPush = false);
-// Where he is: on a map most of it goes aboard.
+// Checks the room where the player is: on a map, most rewards go into the cart.
 Verdict NeedsRoomHere(const Rewards& rewards);
-Verdict NeedsPlacesFor(const GatherYield& load);                    // only on a map
-Verdict NeedsRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount: how many places are missing
+Verdict NeedsPlacesFor(const GatherYield& load);                    // call only on a map
+Verdict NeedsRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount: how much room is missing
 
 }  // namespace Actions
 }  // namespace talvora

@@ -22,7 +22,7 @@ Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
   return Needs(!isForMutualFriends || isAdmitted, Reason::WrongState);
 }
 
-bool IsShortEnough(std::string_view text) { return text.size() <= 1000; }  // in UTF-8
+bool IsShortEnough(std::string_view text) { return text.size() <= 1000; }  // bytes of UTF-8
 
 bool IsPost(std::string_view text) { return !isBlank(text) && IsShortEnough(text); }
 
@@ -34,7 +34,7 @@ Verdict CanFoundGuild() {
 }
 
 GuildNameFault JudgeGuildName(std::string_view name) {
-  constexpr std::size_t FewestUnits = 4;  // as UTF-16 counts them
+  constexpr std::size_t FewestUnits = 4;  // in UTF-16
   for (std::string_view rest = name; !rest.empty();) {
     const std::string_view letter = firstCluster(rest);
     const bool beginsTag = letter.starts_with('<');

@@ -1,5 +1,5 @@
-// Friends and guilds, as far as they are up to the player himself. What he may still do today for others (gems,
-// piggies, friend points, partings) only the server counts: his game repeats what it was told.
+// What a player can do with friends and guilds. Only the server counts what players may still do for each other today,
+// so these checks leave that out.
 #pragma once
 
 #include <string_view>
@@ -8,25 +8,25 @@
 
 namespace talvora::Actions {
 
-// His level says for how many he has room.
+// The player's level limits the number of friends.
 Verdict CanAddFriend();
-// Where the owner admits only mutual friends, one whose request is still open is none yet.
+// If the board is only for mutual friends, an open friend request isn't enough.
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
-// For a post, and for what a guild is called and says of itself: their fields take no more.
+// For posts, and for the name and texts of a guild. The input fields have the same limit.
 bool IsShortEnough(std::string_view text);
-bool IsPost(std::string_view text);  // not of blanks alone
+bool IsPost(std::string_view text);  // false for a blank text
 
 Verdict CanFoundGuild();
 enum class GuildNameFault { None, BadLetter, TooShort };
 GuildNameFault JudgeGuildName(std::string_view name);
 
-// In gold. Less than the least may fill the guild up.
+// The minimum donation doesn't apply if less gold is enough to fill up the guild.
 Verdict CanDonate(std::int64_t gold);
-// Its items are handed in.
+// The player must have the mission's items, which are handed in.
 Verdict CanCompleteGuildMission(std::int32_t missionId);
-// It has the experience for the next level.
+// True if the guild has the experience for its next level.
 bool IsGuildReadyToRise();
-// Up to its master.
+// Only for the guild's master.
 Verdict CanLevelUpGuild();
 
 }  // namespace talvora::Actions

@@ -1,40 +1,39 @@
-// What a player may buy in the shop, stake in the game of sun and moon, offer at his item stand, and trade at the
-// market.
+// What a player can buy in the shop, bet in the game of sun and moon, offer at the item stand, and trade at the market.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
 
-// Also for in-app products, whose price it leaves out.
+// Also for in-app products, but doesn't check their price.
 Verdict CanBuyInShop(std::int32_t shopItemId);
 
-// In gold, at the player's level. He must have the most that he can lose.
+// In gold, depending on the player's level. To gamble, the player must have the highest possible loss.
 std::int64_t GambleStake();
 inline std::int64_t MostLostInGamble() { return 2 * GambleStake(); }
 inline Verdict NeedsGambleStake() { return NeedsGoods(Currency::Gold, MostLostInGamble()); }
-// Uses one of his tries. AtLimit where he has the gold, but no try.
+// Refuses with AtLimit if the player has enough gold, but no gamble left.
 Verdict CanStartGamble();
-// A game that he pays for instead.
+// For an additional gamble, which the player pays for.
 Verdict CanBuyGamble();
 
 Verdict CanAddStandSlot();
 struct StandOffer {
   std::int32_t SlotId = 0, ItemId = 0, Amount = 0;
-  std::int32_t Price = 0;  // in gold, for all
+  std::int32_t Price = 0;  // in gold, for all pieces
   bool IsAdvertised = false;
 };
 Verdict CanOffer(const StandOffer& offer);
-// Takes the goods back, for a fee in gems.
+// Withdrawing costs gems, and requires room for the goods.
 Verdict CanWithdrawOffer(std::int32_t slotId);
-// The gold of a sold slot.
+// For the gold of a sold offer.
 Verdict CanCollectSale(std::int32_t slotId);
-// Another's offer. `price` is what this player pays.
+// For another player's offer. `price` is what this player pays.
 Verdict CanTakeOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price);
 
-// Without a ticket (0) it is one of the day's free openings.
+// If `ticketId` is 0, the player must have a free opening left today.
 Verdict CanOpenMarket(std::int32_t ticketId);
-// A good of the open market. The prices are the server's: in the game they may be a moment old.
+// A good of the open market. In the game, its price may be slightly older than the server's.
 struct MarketGood {
   bool IsLocked = false;
   std::int64_t Price = 0;  // in gold, for one piece
@@ -43,7 +42,7 @@ struct MarketGood {
 };
 Verdict CanBuyAtMarket(const MarketGood& good, std::int64_t count);
 Verdict CanSellAtMarket(const MarketGood& good, std::int64_t count);
-// For gems, until the market closes.
+// Unlocking costs gems, and lasts until the market closes.
 Verdict CanUnlockAtMarket(const MarketGood& good);
 
 }  // namespace talvora::Actions

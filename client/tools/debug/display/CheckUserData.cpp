@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The display is hidden while the game is stopped, which ends the routine.
+// The routine ends when the game stops, because that hides the display.
 void CheckUserData::onEnabled() { start(*this, AskRepeatedly()); }
 
 Routine CheckUserData::AskRepeatedly() {

@@ -9,11 +9,11 @@
 
 namespace talvora {
 
-// Asks the server for the player's goods while he plays, and tells on the UIFPSDisplay what differs here for long.
+// Regularly compares the player's goods with the server's values, and shows lasting differences on the UIFPSDisplay.
 class CheckUserData : public Component {
  public:
-  static constexpr int LogErrorCount = 2;  // so many answers may differ: what is on its way to the server is no fault
-  static constexpr float Interval = 30;    // seconds
+  static constexpr int LogErrorCount = 2;  // differences to ignore, since changes may still be on the way to the server
+  static constexpr float Interval = 30;    // seconds between comparisons
 
   static void SetLog(std::string_view log);
 

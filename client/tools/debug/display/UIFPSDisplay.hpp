@@ -6,11 +6,11 @@
 
 namespace talvora {
 
-// Shows developers how fast the game runs, what memory it takes and where its servers are, and a line for others to
-// write. It is no screen, so that nobody closes it with the others.
+// Shows the frame rate, the memory usage, the servers' addresses, and a line that other tools can set. It isn't a
+// Screen, so that it stays open when all screens are closed.
 class UIFPSDisplay : public ScreenPart {
  public:
-  float Frequency = 0.5f;  // seconds between two measurements
+  float Frequency = 0.5f;  // seconds between measurements
 
   int FramesPerSec() const { return framesPerSec_; }
   void SetLog(std::string_view log) { TextLog->setText(log); }

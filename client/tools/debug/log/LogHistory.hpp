@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// The last lines of the log, also of its debug level, from whatever thread. A service of the world: it listens from its
-// first use on.
+// Stores the last lines of the log, including debug lines, from all threads. Recording starts with the first use of
+// this service.
 class LogHistory {
  public:
   struct Line {
@@ -22,7 +22,8 @@ class LogHistory {
   LogHistory();
   ~LogHistory();
 
-  // Those after the first `known` lines of all, as far as they are still held. They count as known from then on.
+  // Returns the lines that were added since the last call with the same `known`, and updates `known`. Older lines may
+  // be missing.
   std::vector<Line> LinesAfter(std::size_t& known) const;
 
  private:

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The last lines of the log, with errors in red. New ones come in while it is open.
+// Shows the last lines of the log, with errors in red. New lines are added while it is open.
 class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";
@@ -24,8 +24,8 @@ class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
   Ref<ScrollRect> Scroll;
   Ref<Object> Lines, LineBase;
 
-  std::size_t known_ = 0;   // lines of the history that have been shown
-  bool goesToEnd_ = false;  // in the next frame, when the new ones have their places
+  std::size_t known_ = 0;   // for LogHistory::LinesAfter
+  bool goesToEnd_ = false;  // in the next frame, after the layout of the new lines
 
   DESCRIBE(FIELDS(Scroll, Lines, LineBase), OPERATIONS(OnClickClose, OnClickDim))
 };

@@ -23,7 +23,7 @@ namespace {
 
 using namespace GameEventSystem;
 
-// A refusal stops the game, with the transport's popup.
+// If the server refuses the request, the transport shows a popup and stops the game.
 template <class Request>
 void Send(Request request) {
   Ask(std::move(request), {.IsOnErrorRestart = true});
@@ -60,7 +60,7 @@ void ResetMissions(AchievementType type, std::int32_t resetEventId) {
 
 }  // namespace
 
-// The others count also beside a second finger.
+// All other buttons also work while a second finger touches the screen.
 bool UIDebug::acceptsCall(std::string_view operation) const {
   const bool isGuarded = operation == "OnClickAddThings" || operation == "OnClickError" || operation == "OnClickSave";
   return !isGuarded || ScreenPart::acceptsCall(operation);
@@ -71,10 +71,10 @@ void UIDebug::onCreated() {
   ButtonSave->setActive(false);
 }
 
-// The cheats would cover what they open.
+// Hides the buttons while they would cover an open screen.
 void UIDebug::onUpdate() { Buttons->setActive(showsCheats_ && !UIDebugAddThings::Shown() && !UILogViewer::Shown()); }
 
-// It says what a tap will do.
+// The label names the effect of the next tap.
 void UIDebug::UpdateTutorialLabel() { TextToggleTutorial->setText(Game().IsActiveTutorial ? "Tuto Off" : "Tuto On"); }
 
 void UIDebug::OnClickShow() {

@@ -9,11 +9,11 @@
 
 namespace talvora {
 
-// The developers' panel: a button that is always there, and the cheats that it shows and hides. It is no screen, so
-// that nobody closes it with the others.
+// The developers' cheat buttons, and a button that shows or hides them. It isn't a Screen, so that it stays open when
+// all screens are closed.
 class UIDebug : public ScreenPart {
  public:
-  static constexpr const char* ActiveCheatButons = "ActiveCheatButons";  // the preference that keeps them shown
+  static constexpr const char* ActiveCheatButons = "ActiveCheatButons";  // key in the preferences
   static constexpr std::int64_t MasterUserId = 9999999999;
 
   bool acceptsCall(std::string_view operation) const override;

@@ -36,7 +36,7 @@ Json CartList() {
     const auto* driver = Units().GetUnit(cart->DriverId);
     list.push_back({{"BuildingUID", std::int32_t{cart->ParkingLotBuildingUID}},
                     {"CartID", std::int32_t{cart->CartMasterId}},
-                    {"DirverID", std::int32_t{cart->DriverId}},  // so the server spells it
+                    {"DirverID", std::int32_t{cart->DriverId}},  // the server's spelling
                     {"DriverLevel", driver ? driver->GetLevel() : 0}});
   }
   return list;

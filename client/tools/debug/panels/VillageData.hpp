@@ -4,7 +4,7 @@
 
 namespace talvora::VillageData {
 
-// The player's village as the game server takes it for a model village: a JSON list with one entry, as UTF-8 with a
+// Returns the player's village in the server's format for model villages: a JSON list with one entry, in UTF-8 with a
 // byte order mark.
 std::string Write();
 

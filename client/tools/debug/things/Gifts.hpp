@@ -1,5 +1,5 @@
-// What developers give themselves: without a price, at once here, and with a deferred request on the server. Check the
-// room before, and that the tables have the id.
+// Gives things to the player for free, for developers. They are added immediately, and reported to the server later.
+// Callers must check the free space and that the tables contain the id.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@ namespace talvora::Gifts {
 
 void GiveBirds(std::int32_t id, std::int32_t count);
 void GivePiggies(std::int32_t id, std::int32_t count);
-// `endTime` is for disposable items, in Unix seconds; 0 for those that stay.
+// `endTime` is the expiry time of disposable items in Unix seconds, 0 for all others.
 void GiveItems(std::int32_t id, std::int32_t count, std::int64_t endTime = 0);
 
 }  // namespace talvora::Gifts

@@ -84,7 +84,7 @@ void TakeCarts(const GetAlllCartListResponse& answer) {
   Carts().SetCart(Maps().GetCurrentCartId());
 }
 
-// The server makes the cart, and decides where it stands.
+// Asks the server to create the cart, since it also chooses the parking space.
 void AddCart(std::int32_t id) {
   if (!HasRoom(Carts().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
   const AskOptions quietly{.ShowWaiting = true, .ShowAlert = false};

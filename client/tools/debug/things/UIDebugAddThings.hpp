@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Gives the developer birds, piggies, items and carts, one with each tap.
+// Lists birds, piggies, items and carts. A tap on an entry gives one to the player.
 class UIDebugAddThings : public Screen<UIDebugAddThings, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";

@@ -51,7 +51,7 @@ Looks LooksOf(ThingType type, std::int32_t id) {
 void UIDebugAddThingsElement::Init(ThingType type, std::int32_t id) {
   type_ = type;
   id_ = id;
-  object().name = "Thing" + std::to_string(id);  // by which scripts find it
+  object().name = "Thing" + std::to_string(id);  // used by play-throughs
   if (type >= ThingType::Max) return;
   const Looks looks = LooksOf(type, id);
   ImageExtension::ChangeSprite(*ImageIcon, looks.Sprite, false);

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A list each.
+// Each type has its own list.
 enum class ThingType : std::int32_t {
   Bird = 0,
   Piggy = 1,
@@ -20,7 +20,7 @@ enum class ThingType : std::int32_t {
   Max = 7,
 };
 
-// A thing that can be added, with the number that the player has. A tap adds one.
+// An entry of the list, with the number that the player has. A tap adds one more.
 class UIDebugAddThingsElement : public ScreenPart {
  public:
   void Init(ThingType type, std::int32_t id);

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Not a format: other braces are just text.
+// Replaces "{0}" without formatText, because the text may contain other braces.
 std::string WithVersion(std::string text) {
   constexpr std::string_view Place = "{0}";
   const std::string version = Utils::GetVersion();
@@ -34,7 +34,7 @@ void UICreditText::Init(const CreditData& row) {
     label.object().setActive(row.type == type && !text.empty());
     label.setText(text);
   };
-  // What has no text by that key reads the same in every language.
+  // TextOf returns the key itself if there is no such text, which suits names that aren't translated.
   show(*TitleText, TextType::TITLE, TextOf(row.text));
   show(*DescriptionText, TextType::DESCRIPT, WithVersion(TextOf(row.text)));
   show(*BelongText, TextType::ELEMENT, TextOf(row.belong));

@@ -15,8 +15,8 @@ class UICreditText : public ScreenPart {
   enum class TextType { NONE, TITLE, DESCRIPT, ELEMENT, LINK };
   struct CreditData {
     TextType type = TextType::NONE;
-    std::string belong, name, kor;  // of an ELEMENT: the group, the name, and the name in a second script
-    std::string text;               // of the others; "{0}" in a DESCRIPT stands for the version
+    std::string belong, name, kor;  // for an ELEMENT; `kor` is the name in a second script
+    std::string text;               // for other types; in a DESCRIPT, "{0}" is replaced by the version
   };
 
   void Init(const CreditData& row);
@@ -31,14 +31,14 @@ class UICreditText : public ScreenPart {
   DESCRIBE(FIELDS(TitleText, DescriptionText, BelongText, NameText, NameKorText, Link), OPERATIONS(OnClick))
 };
 
-// Rolls the rows of "Data/Credit" by, a unit a frame.
+// Scrolls through the rows of "Data/Credit", by one unit per frame.
 class UICredit : public Screen<UICredit, Layer::Popup> {
  public:
   using CreditData = UICreditText::CreditData;
   static constexpr std::string_view Path = "UI/Options/";
   static UIShow Entrance() { return {}; }
 
-  const CreditData* GetCreditData(int idx) const;  // null outside the list
+  const CreditData* GetCreditData(int idx) const;  // null if out of range
   int GetCreditDataListLength() const { return static_cast<int>(creditList_.size()); }
 
   void onCreated() override;

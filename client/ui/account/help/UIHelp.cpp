@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// From its second page on, this chapter lists the products of each grade.
+// In this chapter, the second and later pages list the products of one grade each.
 constexpr int ProductsChapter = 6, FirstProductsPage = 2;
 
 std::vector<UIHelpTabItem*> TabsOf(const Object& group) { return group.getAllInChildren<UIHelpTabItem>(true); }

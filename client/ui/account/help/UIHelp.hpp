@@ -8,11 +8,11 @@
 
 namespace talvora {
 
-// The tab of a chapter, or of a page within one. Both count from 1.
+// The tab of a chapter, or of a page within a chapter. Indexes start at 1.
 class UIHelpTabItem : public ScreenPart {
  public:
   int Index() const { return index_; }
-  // Without a title it keeps that of its template.
+  // An empty title keeps the template's text.
   void Init(int index, const std::string& title = {});
   void SetSelected(bool selected) { Selected->setActive(selected); }
 
@@ -28,7 +28,7 @@ class UIHelpTabItem : public ScreenPart {
   DESCRIBE(FIELDS(Selected, Title), OPERATIONS(OnClickTab))
 };
 
-// The rows of the help table as pages, each with the picture "Help_CHAPTER_PAGE". It reopens where it was left.
+// Shows the help table, one page per row, each with the picture "Help_CHAPTER_PAGE". Reopens at the last page.
 class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
  public:
   static constexpr std::string_view Path = "UI/Options/";
@@ -36,7 +36,7 @@ class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void ShowUIHelp(int category, int subCategory = 1) override;
-  void SetSelectedCategory(int mainCategory, int subCategory);  // for the next showing
+  void SetSelectedCategory(int mainCategory, int subCategory);  // takes effect when the screen opens
   void SelectCategory(int mainCategory, int subCategory = 1);
   void OnClose() { Close({.anim = UIAnimationType::SlideUp}); }
 
@@ -54,7 +54,7 @@ class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
   void UpdatePage();
 
   Ref<Object> MainTabGroup, SubTabGroup;
-  Ref<Object> PageRoot, ItemRoot;  // one of them is shown
+  Ref<Object> PageRoot, ItemRoot;  // only one of them is visible
   Ref<Image> PagePicture;
   Ref<Text> PageText;
   Ref<UIHelpItemElementController> ItemScroll;

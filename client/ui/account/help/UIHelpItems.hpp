@@ -1,4 +1,4 @@
-// The help's list of what the factories make.
+// The list of products in the help screen.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// One product, with the first of its materials.
+// A product with its first materials.
 class UIHelpItemElement : public Component {
  public:
   void Init(std::int32_t itemId, bool activeBG);
@@ -19,17 +19,17 @@ class UIHelpItemElement : public Component {
 
  private:
   Ref<Object> BGImageObject;
-  Ref<Image> ItemBgImage;  // each slot has the children "Icon" and, for a material, "Count"
+  Ref<Image> ItemBgImage;  // the slots have a child "Icon" and, for materials, "Count"
   std::vector<Ref<Image>> MaterialBGImage;
   Ref<Text> ItemNameText, DescriptionText;
 
   DESCRIBE(FIELDS(BGImageObject, ItemBgImage, MaterialBGImage, ItemNameText, DescriptionText))
 };
 
-// Lies beside the list that it fills.
+// Fills the list beside it with products.
 class UIHelpItemElementController : public Component {
  public:
-  void Init(ItemRow::Grade grade);  // from the top
+  void Init(ItemRow::Grade grade);  // scrolls to the top
 
   DESCRIBE()
 };

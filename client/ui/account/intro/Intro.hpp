@@ -11,14 +11,14 @@
 
 namespace talvora {
 
-// Tells the opening story, in seven scenes. At the first start it covers the download, and goes on after the last scene
-// that an earlier start has finished. A replay begins at the beginning and stores nothing. IntroScenes.cpp is the
-// script.
+// Plays the opening story in seven scenes. At the first start, it runs during the download, and continues after the
+// last finished scene if the game was closed. A replay always starts with the first scene and stores nothing.
+// IntroScenes.cpp contains the scenes.
 class Intro : public ScreenPart {
  public:
   static constexpr const char* KeyCompletedIntro = "CompletedIntro";
 
-  // Where the next step of typing ends: after one character, or after a whole tag.
+  // Returns the position after the next character or the next tag, for typing out a text.
   static std::size_t AfterStep(std::string_view text, std::size_t position);
 
  private:
@@ -40,7 +40,7 @@ class Intro : public ScreenPart {
   Routine Intro_7();
   Routine Finish();
 
-  // Lines `first` to `last` of a page: "INTRO_02_PAGE_01" has "INTRO_02_PAGE_01_01" and so on.
+  // Shows lines `first` to `last` of a page. The text keys are "INTRO_02_PAGE_01_01" and so on for "INTRO_02_PAGE_01".
   Routine Say(std::string page, int first, int last);
   Routine ShowText(std::string text);
   Routine WaitClick();
@@ -50,7 +50,7 @@ class Intro : public ScreenPart {
   void FadeIn();
   Routine FadeOut();
   void FadeTo(float opacity);
-  void EndScene(int scene);  // behind the fade, which then clears
+  void EndScene(int scene);  // stores the progress and fades in the next scene
   void ChangeMusic(SoundClip from, SoundClip to);
   bool IsFirstStart() const;
 

@@ -1,4 +1,4 @@
-// What is seen, said and heard in each scene of the opening story.
+// The pictures, texts and sounds of each scene of the opening story.
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/ui/account/intro/Intro.hpp"
@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// The islanders speak in amber.
+// Amber is the text colour of the islanders.
 constexpr Colour Amber{226 / 255.0f, 107 / 255.0f, 10 / 255.0f}, DarkGrey{50 / 255.0f, 50 / 255.0f, 50 / 255.0f};
 constexpr float Full = 1;
 
@@ -16,7 +16,7 @@ void Cue(SoundClip clip, float volume = SoundManager::KeepVolume) { SoundManager
 
 Routine Intro::Intro_1() {
   TurnTo(*Intro01_1);
-  TextMessage->setColour(DarkGrey);  // an earlier telling may have been skipped in amber
+  TextMessage->setColour(DarkGrey);  // may still be amber if an earlier run was skipped
   ChangeMusic(SoundClip::None, SoundClip::BgmMyVillage);
   co_await Say("INTRO_01_PAGE_01", 1, 2);
   TurnTo(Intro01_2->object());

@@ -4,7 +4,8 @@
 
 namespace talvora {
 
-// The screen of the opening story, which the Intro beside it tells. At the first start the scene "Intro" brings it.
+// Shows the opening story, which the Intro component on the same object plays. At the first start, the scene "Intro"
+// loads this screen.
 class UIIntro : public Screen<UIIntro, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";

@@ -18,11 +18,12 @@ void AskToConfirm(const std::string& question, Action<> onConfirm) {
 
 void RestartAfter(const std::string& message, Action<> beforeRestart) {
   GameControl::Instance().Stop();
-  // What the stopped game complained about no longer matters, and would lie over the message.
+  // Close an error popup of the stopped game, which would cover the message.
   UIManager::Instance().DeactivateUI<UINetworkError>();
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message, {NoOwner, [beforeRestart](Popups::ButtonResult) {
                                                                    beforeRestart();
-                                                                   // Else another restart has closed the popup.
+                                                                   // If the game is running, another restart has closed
+                                                                   // the popup.
                                                                    GameControl& game = GameControl::Instance();
                                                                    if (game.IsStopped()) game.Restart();
                                                                  }});

@@ -1,4 +1,4 @@
-// What the account's tab and its popups say and ask in the same way.
+// Dialogs shared by the account tab and its popups.
 #pragma once
 
 #include <string>
@@ -10,14 +10,14 @@ namespace talvora::AccountDialogs {
 
 void Tell(const std::string& message);
 void AskToConfirm(const std::string& question, Action<> onConfirm);
-// Stops the game, and starts it anew when the player has read the message.
+// Stops the game, and restarts it when the player has closed the message.
 void RestartAfter(const std::string& message, Action<> beforeRestart = {});
 
-// What can't be undone is confirmed by typing a number.
+// A number that the player must type to confirm something that can't be undone.
 class TypedNumber {
  public:
-  int Draw(InputField& input);  // and empties the field
-  // Tells the player if it isn't.
+  int Draw(InputField& input);  // also clears the field
+  // Shows a message if the text is wrong.
   bool IsTypedInto(const InputField& input) const;
 
  private:

@@ -1,4 +1,4 @@
-// What the tabs of the options and their popups have in common.
+// The base class of the popups in the options.
 #pragma once
 
 #include "client/foundation/sound/SoundClip.hpp"
@@ -9,7 +9,7 @@ namespace talvora {
 
 inline void PlayButtonSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction); }
 
-// It pops up over the options, and goes at once.
+// A popup over the options that closes without an animation.
 template <class T>
 class OptionPopup : public Screen<T, Layer::Popup> {
  public:

@@ -5,14 +5,14 @@
 
 namespace talvora {
 
-// The frame around the three tabs of the options. Each of them draws itself when it is shown.
+// The options screen with its three tabs. Each tab updates itself when it is shown.
 class UIOption : public Screen<UIOption, Layer::Popup> {
  public:
   enum class Tab { Push, Account, Game, Max };
   static constexpr std::string_view Path = "UI/Options/";
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
-  // `onClose` runs after each closing, until the next Init.
+  // Calls `onClose` every time that the screen closes, until the next Init.
   void Init(Tab tab, Action<> onClose);
   void SetTab(Tab tab) { Tabs->Select(static_cast<int>(tab)); }
   void UpdateUiAccount();

@@ -123,8 +123,8 @@ void UIOptionAccount::OfferChoice(std::int64_t prevMemberNo) {
   });
 }
 
-// Whoever was away for long comes back to a restart, which signs him in as before. What he has connected counts, and
-// the next start thanks him; for all else he can ask again.
+// True if the game has restarted since the request, as it does after a long pause. A new link is still saved then, and
+// the next start claims its reward. Other responses are ignored, since the player can repeat the request.
 bool UIOptionAccount::WasRestarted() const { return GameControl::Instance().StopCount() != stopCount_; }
 
 void UIOptionAccount::OnMapping(bool isSuccess, bool isMapping, std::string selectName) {
@@ -149,7 +149,7 @@ void UIOptionAccount::MappingSuccess(const std::string& selectName) {
   UpdateUiAccount();
 }
 
-// While the platform holds the present session, the next start would resume that, whatever provider is saved.
+// Logs out first, because the next start would otherwise resume the current session, whatever provider is saved.
 void UIOptionAccount::ChangeAccount(const std::string& selectName) {
   const auto goOn = [this, selectName](bool isLoggedOut) {
     waitSign_.reset();

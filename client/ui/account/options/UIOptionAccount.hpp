@@ -11,8 +11,8 @@
 
 namespace talvora {
 
-// The tab that ties the village to a provider, logs out and withdraws. The platform's answers are heard whether or not
-// it is still shown. Whoever ends up as another player gets there by a restart.
+// The tab for linking the village to a provider, logging out and deleting the account. Handles the platform's responses
+// even while hidden. Switching to another player restarts the game.
 class UIOptionAccount : public ScreenPart {
  public:
   void UpdateUiAccount();
@@ -34,7 +34,8 @@ class UIOptionAccount : public ScreenPart {
   bool WasRestarted() const;
   void OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo);
   void OfferChoice(std::int64_t prevMemberNo);
-  // `isMapping`: this village has the identity now. Else the player goes on with the one that had it.
+  // `isMapping` is true if the current village was linked, or false if the player switches to the village that was
+  // linked before.
   void OnMapping(bool isSuccess, bool isMapping, std::string selectName);
   void MappingSuccess(const std::string& selectName);
   void ChangeAccount(const std::string& selectName);
@@ -45,11 +46,11 @@ class UIOptionAccount : public ScreenPart {
   void OnLogout(bool isSuccess);
 
   Ref<Text> TextVersion, TextUserId;
-  Ref<Object> ButtonGoogle, ButtonFacebook, ButtonVendro;  // each with a child "Text"
-  // Of the last attempt.
+  Ref<Object> ButtonGoogle, ButtonFacebook, ButtonVendro;  // each has a child "Text"
+  // The state of the last request to the platform.
   KIVOMappingType mappingType_{};
   int stopCount_ = 0;
-  std::shared_ptr<void> waitSign_;  // for the platform
+  std::shared_ptr<void> waitSign_;  // while the platform is busy
 
   DESCRIBE(FIELDS(TextVersion, TextUserId, ButtonGoogle, ButtonFacebook, ButtonVendro),
            OPERATIONS(OnClickCopyUserId, OnClickGoogle, OnClickFacebook, OnClickVendro, OnClickTerms, OnClickPrivacy,

@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-// The server has forgotten the village by now: whatever the platform says, the game can't go on with it.
+// The server has deleted the village by now, so the game must restart even if the platform reports an error.
 void LeavePlatform(const UserLeaveResponse&) {
   GameControl::Instance().Stop();
   auto leave = [waitSign = UIManager::Instance().ShowWaitSign()](bool isSuccess) mutable {

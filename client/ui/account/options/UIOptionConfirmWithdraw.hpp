@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Deletes the village and the account at the platform, for him who types the number.
+// Deletes the village and the platform account, after the player has typed a number to confirm.
 class UIOptionConfirmWithdraw : public OptionPopup<UIOptionConfirmWithdraw> {
  private:
   void OnShown() override;

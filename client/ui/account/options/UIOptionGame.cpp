@@ -38,7 +38,7 @@ void UIOptionGame::OnShown() {
   Listen(TextManager::Instance().OnChangeLanguage, &UIOptionGame::UpdateUiPerformance);
 }
 
-// The volumes: a slider that is drawn changes them in every frame, too often for the disk.
+// Saves the volumes only now, because dragging a slider changes them in every frame.
 void UIOptionGame::OnHidden() { App::current().preferences().save(); }
 
 void UIOptionGame::UpdateUiPerformance() {

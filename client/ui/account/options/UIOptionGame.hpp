@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The tab of graphics, volumes and links. Each change counts at once, and is stored by whom it concerns.
+// The tab for graphics, volumes and links. Changes take effect immediately. The managers store them.
 class UIOptionGame : public ScreenPart {
  public:
   void UpdateUiPerformance();
@@ -36,7 +36,7 @@ class UIOptionGame : public ScreenPart {
   void Follow(int& volume, const Slider& slider);
 
   Ref<UIToolTipController> ToolTip;
-  std::vector<Ref<Object>> TogglesPerformance;  // from Low upwards
+  std::vector<Ref<Object>> TogglesPerformance;  // sorted by level, starting with Low
   Ref<Text> SoundBgmValueText, SoundEffectValueText;
   Ref<Slider> SliderBgm, SliderEffect;
   Ref<Object> ButtonCoupon;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Warns a guest who is about to log out that nothing keeps his village.
+// Warns a guest that logging out loses the village.
 class UIOptionLogout : public OptionPopup<UIOptionLogout> {
  public:
   void Init(Action<> onClickLogout) { onClickLogout_ = std::move(onClickLogout); }

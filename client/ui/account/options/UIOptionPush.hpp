@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The switch of one kind of notification. It shows what the NotificationManager holds, since one switch may move
+// The switch for one kind of notification. Always shows the NotificationManager's state, since a switch may change
 // others.
 class UIOptionPushElement : public ScreenPart {
  public:
@@ -27,7 +27,7 @@ class UIOptionPushElement : public ScreenPart {
   DESCRIBE(FIELDS(ToolTip, OptionName, ButtonOn, ButtonOff), OPERATIONS(OnClickToggle))
 };
 
-// The tab with a switch for each row of the push table.
+// The tab with a switch for each row of the notification table.
 class UIOptionPush : public Component {
  public:
   void InitPush();

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Switches the language of the running game.
+// Changes the language while the game is running.
 class UIOptionSelectLanguage : public OptionPopup<UIOptionSelectLanguage> {
  private:
   void OnShown() override;
@@ -17,7 +17,7 @@ class UIOptionSelectLanguage : public OptionPopup<UIOptionSelectLanguage> {
   void OnClickOk();
   void OnClickDim() { OnClose(); }
 
-  std::vector<Ref<Image>> LanguageItems;  // in the order of the languages; those beyond them are hidden
+  std::vector<Ref<Image>> LanguageItems;  // one per language, in their order; the rest are hidden
   Sprite SpriteLanguageSelect_On, SpriteLanguageSelect_Off;
   TextManager::Language selectLanguage_{};
 

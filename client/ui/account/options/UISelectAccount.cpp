@@ -66,7 +66,7 @@ void UISelectAccount::OnClickSelectOverwrite() {
   SetMode(Mode::ConfirmOverwrite);
 }
 
-// A village that has a provider of its own can be reached again; a guest's can't.
+// A guest's village is lost when the player switches to the saved one. A linked village can still be reached.
 void UISelectAccount::OnClickSelectSaved() {
   AccountInfoSaved->Select();
   userNameSelect_ = AccountInfoSaved->UserName();

@@ -14,7 +14,7 @@ namespace talvora {
 
 struct AccountInfoResponse;
 
-// The card of one village.
+// Shows one of the two villages.
 class UISelectAccountInfo : public Component {
  public:
   void SetInfo(const std::string& userName, std::int32_t level, std::int64_t gold, std::int64_t gem);
@@ -29,8 +29,8 @@ class UISelectAccountInfo : public Component {
   DESCRIBE(FIELDS(TextName, TextLevel, TextGold, TextGem, ObjectSelect, ObjectDelete))
 };
 
-// The identity belongs to another village already: the player chooses one of the two. Whoever closes it changes
-// nothing.
+// Lets the player choose between two villages, if the account is linked to another village already. Closing the popup
+// changes nothing.
 class UISelectAccount : public OptionPopup<UISelectAccount> {
  public:
   enum class Mode { Select, ConfirmSafe, ConfirmOverwrite };
@@ -59,7 +59,7 @@ class UISelectAccount : public OptionPopup<UISelectAccount> {
   AccountDialogs::TypedNumber randomNumber_;
   bool isDeleteGuestAccount_ = false;
   OnMapping onMapping_;
-  std::shared_ptr<void> waitSign_;  // for the platform
+  std::shared_ptr<void> waitSign_;  // while the platform is busy
 
   DESCRIBE(FIELDS(RectBackground, ObjectSelect, ObjectConfirmSafe, ObjectConfirmOverwrite, AccountInfoNow,
                   AccountInfoSaved, TextConfirmSafe, TextConfirmOverwrite, InputOverwrite),

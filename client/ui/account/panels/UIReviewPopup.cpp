@@ -15,14 +15,14 @@ void StoreReviewState(std::int64_t state) {
   App::current().preferences().storeInteger(UIReviewPopup::KeyGoodReview, state);
 }
 
-// The platform names it, and the system would hand any other scheme to whatever program claims that.
+// The platform sends the address. Other schemes are refused, because they could start any program on the device.
 bool IsStoreAddress(const std::string& url) { return url.starts_with("market://") || !WebAddress(url).empty(); }
 
 }  // namespace
 
 void UIReviewPopup::OnShown() {
   UIManager& ui = UIManager::Instance();
-  ui.AnimateIn(*Question, {});  // it may still be on its way out
+  ui.AnimateIn(*Question, {});  // may still be closing
   Thanks->object().setActive(false);
 }
 

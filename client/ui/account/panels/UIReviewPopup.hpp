@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Asks whether the player likes the game, and leads him to the store or to the maker's ear.
+// Asks whether the player likes the game, and opens the store for a review or a page for feedback.
 class UIReviewPopup : public Screen<UIReviewPopup, Layer::Popup> {
  public:
-  // How often he has put it off. Level-ups ask again while it is stored and not DONE.
+  // How often the player has postponed the review. Each level-up asks again while a state other than DONE is stored.
   enum class State { DONE, NEXT_1, NEXT_2, NEXT_3 };
   static constexpr const char* KeyGoodReview = "GoodReview";
   static constexpr std::string_view Path = "UI/Options/";

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// A choice of providers, and what may come of signing in. Each face hides itself before it answers; one that the
-// template lacks is never shown.
+// Lets the player choose a provider, and shows the result of signing in. Each panel hides itself before it calls back.
+// Panels that the template doesn't contain are never shown.
 class UISocialPlatform : public Screen<UISocialPlatform, Layer::Popup> {
  public:
   enum class Platform { GooglePlay, GameCenter, Facebook, Guest, Max, Min = GooglePlay };
@@ -39,7 +39,7 @@ class UISocialPlatform : public Screen<UISocialPlatform, Layer::Popup> {
 
   Ref<Object> SelectPlatformPopup, MappedAccountAlreadyExistPopup, MappingSuccessPopup, MappingFailedPopup,
       LoginFailedPopup;
-  std::vector<Ref<Object>> Platforms;  // a button for each
+  std::vector<Ref<Object>> Platforms;  // the buttons, one per platform
   Action<KIVOOAuthProviderType> selectPlatformCallback_;
   Action<bool> mappedAccountAlreadyExistCallback_;
   Action<> mappingSuccessCallback_, mappingFailedCallback_, loginFailedCallback_;

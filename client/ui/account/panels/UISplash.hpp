@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A picture for the very beginning, which knows when it has been seen long enough.
+// The first picture at startup, shown for a minimum time.
 class UISplash : public Screen<UISplash, Layer::Loading> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";

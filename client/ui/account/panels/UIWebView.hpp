@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Stands behind a page that the platform shows, for just as long:
+// A background that is shown while the platform shows a web page:
 //   UIWebView::Open().Init(url);
 class UIWebView : public Screen<UIWebView, Layer::Popup> {
  public:
@@ -20,7 +20,7 @@ class UIWebView : public Screen<UIWebView, Layer::Popup> {
   void OnShown() override { start(*this, Launch()); }
   Routine Launch();
 
-  // The platform's news of its view. Only the closing matters here.
+  // Events of the platform's web view.
   void OnShow() {}
   void OnHide() {}
   void OnClose() { Close({}); }

@@ -20,7 +20,7 @@ class UICartBuyBase : public Screen<UICartBuyBase> {
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
 
-  // One for each type, in their order.
+  // One entry for each cart type, in the order of `CartType`.
   std::vector<Ref<UICartInfomation>> CartInfomation;
   std::vector<Ref<Button>> ButtonBuy;
   std::vector<Ref<Text>> TextPrice, TextCondition;

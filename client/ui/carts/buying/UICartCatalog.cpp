@@ -20,7 +20,7 @@ void TellStarBottle(const CartRow& row) {
   Alert(formatText(TextOf("MASTERDATA_CART_UNLOCK_BOTTLE_LEVEL"), row.CartTypeUnlock_Value));
 }
 
-// The gatherers go by the level of their first cart, the others by that of their type.
+// True if the player can't buy even the first cart of this type yet.
 bool IsTypeLocked(CartType type) {
   const auto row = CartRows().GetBuyableCartWithType(type);
   if (!row) return false;

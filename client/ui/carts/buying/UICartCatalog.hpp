@@ -11,10 +11,10 @@ namespace talvora {
 
 class CartRow;
 
-// One grade of one type: locked, owned, or still to get.
+// A cart in the catalog. Shows whether it is locked, owned or available.
 class UICartCatalogElement : public ScreenPart {
  public:
-  void Init(Record<CartRow> row);  // null for a grade that the type hasn't got
+  void Init(Record<CartRow> row);  // null for an empty cell
 
  private:
   void OnClickCart();
@@ -29,7 +29,7 @@ class UICartCatalogElement : public ScreenPart {
            OPERATIONS(OnClickCart))
 };
 
-// All carts there are: a column for each type, a row for each grade.
+// Shows all carts in the game: a column for each type, a row for each grade.
 class UICartCatalog : public Screen<UICartCatalog> {
  public:
   static constexpr Manners Manner{.MayBeCovered = false};
@@ -44,7 +44,7 @@ class UICartCatalog : public Screen<UICartCatalog> {
   void OnClickDim() { OnClickClose(); }
 
   Ref<GridList> Catalog;
-  std::vector<Ref<Object>> ImageTypLock;  // in the types' order
+  std::vector<Ref<Object>> ImageTypLock;  // one for each column
 
   DESCRIBE(FIELDS(Catalog, ImageTypLock), OPERATIONS(OnClickType, OnClickClose, OnClickDim))
 };

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A cart of the catalog, from near.
+// Shows a cart of the catalog in detail.
 class UICartCatalogCartInfo : public Screen<UICartCatalogCartInfo, Layer::Popup, CartPopup> {
  public:
   void Init(std::int32_t cartMasterId) {

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A popup that shows one cart until the player has seen enough.
+// Base of the popups that only show a cart.
 class CartPopup : public ScreenBase {
  public:
   void OnClickConfirm() { Close({.anim = UIAnimationType::SlideUp}); }

@@ -1,4 +1,4 @@
-// For the sources of the carts' screens.
+// Shorthands for the sources of the cart screens.
 #pragma once
 
 #include "client/foundation/text/TextManager.hpp"
@@ -21,7 +21,7 @@ using Popups::IfConfirmed;
 
 inline constexpr float CartTimerTick = 0.1f;  // seconds
 
-// A screen comes down from above when the player goes on to it, and up from below when he goes back.
+// A screen slides down when the player opens it, and up when the player returns to it.
 inline UIShow Onward(UICompletion onComplete = {}, SoundClip sound = DefaultSound) {
   return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = onComplete, .sound = sound};
 }
@@ -29,7 +29,7 @@ inline UIShow Back(UICompletion onComplete = {}) {
   return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp, .onComplete = onComplete};
 }
 inline const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
-// Tells the screen that it has arrived.
+// Calls the screen's OnCompleteActivateUI when its opening animation has ended.
 template <class Screen>
 UICompletion Arrival() {
   return [](UIAnimationMark mark) { Screen::Find()->OnCompleteActivateUI(mark); };
@@ -49,7 +49,7 @@ inline void SetOutlineColour(Text& text, Colour colour) {
   text.setStyle(style);
 }
 
-// Null unless the player's own village is shown, with that lot in it.
+// Null if the player isn't in their own village, or if it has no such parking lot.
 inline ICartLot* FindLot(std::int32_t buildingId) {
   const IVillage* village = IVillage::Current();
   const Object* lot = village && Game().IsMyVillage() ? village->GetBuildingObject(buildingId) : nullptr;

@@ -7,11 +7,12 @@
 
 namespace talvora {
 
-// A cart's name, grade and type, and its places and bonus or else the time that its upgrade still takes.
+// Shows a cart's name, grade and type, and its capacity and bonus. During an upgrade, the remaining time replaces the
+// last two.
 class UICartInfoViewer : public ScreenPart {
  public:
   void SetCart(const CartState::Cart& cart);
-  void SetCart(std::int32_t cartMasterId);  // dashes where there is no such row
+  void SetCart(std::int32_t cartMasterId);  // shows dashes if there is no such row
 
  private:
   void OnShown() override { CountDown(); }
@@ -21,7 +22,7 @@ class UICartInfoViewer : public ScreenPart {
 
   Ref<Text> Name, Level, ItemCount, UnitCount, PiggyCount, Buff, RemainTime;
   Ref<Object> Type, TypeStandard, TypeCollect, TypeBattle, Spec, Upgrade;
-  Colour Color1, Color2;  // the time blinks between them in its last minute
+  Colour Color1, Color2;  // the remaining time blinks between them in its last minute
   std::int16_t upgradingId_ = 0;
   RoutineHandle countdown_;
 

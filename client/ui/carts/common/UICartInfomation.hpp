@@ -5,17 +5,17 @@
 
 namespace talvora {
 
-// How every screen presents one cart. The template is UI/Parts/Carts/Information.
+// Shows a cart's model beside its values. All cart screens use it. The template is UI/Parts/Carts/Information.
 class UICartInfomation : public Component {
  public:
-  void SetCart(std::int16_t cartId);  // one of the player's
+  void SetCart(std::int16_t cartId);  // id of one of the player's carts
   void SetCartWithMasterId(std::int32_t cartMasterId, std::int32_t driverId);
-  std::int16_t GetCartId() const { return cartId_; }  // 0 where the last SetCart found none
+  std::int16_t GetCartId() const { return cartId_; }  // 0 if the player has no such cart
   void PlayParticle() { CartModelViewer->PlayParticle(); }
   void StopParticle() { CartModelViewer->StopParticle(); }
 
-  // Brings out the sheet that it lies on from behind a screen's list, unless that is out already. The particles rest
-  // meanwhile.
+  // Slides `sheet`, which holds this view, out from behind the screen's list, unless it is out already. The cart's
+  // particles pause until it has arrived.
   void SlideOut(RectTransform& sheet, Vec2 from, Vec2 to, UIAnimationMark mark);
 
  private:

@@ -8,12 +8,12 @@
 
 namespace talvora {
 
-// A cart with its driver, which a finger can turn.
+// Shows the model of a cart with its driver. The player can turn it by dragging.
 class UICartModelViewer : public Component, public ICartModelViewer, public DragHandler {
  public:
   void Init() override;
   void SetCart(std::int32_t cartMasterId, std::int32_t driverId) override;
-  void SetCart(const CartState::Cart& cart);  // the workshop while it is in an upgrade
+  void SetCart(const CartState::Cart& cart);  // shows the workshop during an upgrade
   void PlayParticle();
   void StopParticle();
 

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A cart that the player was given.
+// Shows a cart that the player has just received.
 class UICartReceived : public Screen<UICartReceived, Layer::Popup, CartPopup> {
  public:
   void Init(std::int16_t cartId) { CartInfomation->SetCart(cartId); }

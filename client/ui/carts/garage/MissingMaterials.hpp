@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// Goes on at once where the player has all of the materials, and else when he has agreed to buy the rest for gems.
+// Calls `goOn` immediately if the player has all materials. Otherwise offers to buy the missing ones for gems, and
+// calls `goOn` if the player accepts.
 inline void OfferMissingMaterials(const Actions::Materials& materials, Action<Actions::Missing> goOn) {
   std::vector<std::pair<std::int32_t, std::int32_t>> missing;
   for (const auto& [id, count] : Actions::MissingOf(materials))

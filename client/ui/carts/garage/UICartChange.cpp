@@ -22,7 +22,7 @@ void SwapAt(std::int32_t lotId, Action<> onComplete) {
   lot ? lot->ChangeCart(std::move(onComplete)) : onComplete();
 }
 
-// A cart that comes from another lot sinks there first, unless one has to sink here meanwhile.
+// Animates both parking lots: at the same time if this lot had a cart, otherwise the cart's old lot first.
 void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
   const auto end = [lotId, blocked = UIManager::Instance().BlockInput(), game = GameControl::Instance().StopCount()] {
     if (World::current().isEnding() || GameControl::Instance().StopCount() != game) return;

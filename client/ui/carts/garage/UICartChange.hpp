@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Chooses the cart that stands in a parking lot.
+// Lets the player choose the cart for a parking lot.
 class UICartChange : public Screen<UICartChange> {
  public:
   static constexpr std::string_view Path = "UI/Village/";

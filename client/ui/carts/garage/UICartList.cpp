@@ -73,11 +73,11 @@ void UICartList::OnClickSort(int sort) {
 }
 
 void UICartList::onUpdate() {
-  // A trip ends while he looks.
+  // Trips can end while the list is open.
   const auto away = std::ranges::count(Carts().GetCartArray(), CartStatus::AutoPlay, &OwnCart::Status);
   if (std::exchange(away_, away) != away) CartListView->UpdateList();
 
-  // Not while the screen is busy: the server may be ending the same upgrade for gems.
+  // Wait while the screen is busy: a request to end this upgrade for gems may be pending.
   OwnCart* cart = Carts().GetCart(selected_);
   if (!cart || cart->Status() != CartStatus::UpgradeComplete || !TakesTap(object())) return;
   const Done done = Actions::FinishUpgrade(*cart);

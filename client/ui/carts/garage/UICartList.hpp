@@ -9,17 +9,18 @@
 
 namespace talvora {
 
-// All of the player's carts, below the room that the cart lab has for them. A selected cart whose upgrade has run out
-// leaves the workshop here. The template is UI/Parts/Carts/List.
+// Lists the player's carts below the capacity of the cart lab. Also finishes the upgrade of the selected cart when its
+// time is up. The template is UI/Parts/Carts/List.
 class UICartList : public ScreenPart {
  public:
   enum class Sort : std::int32_t { CartType, CartLevDec, CartLevAsc };
 
-  // Only a reset takes in carts that were bought or sold. Without `onClickExtend` there is no button for that.
+  // Pass `reset` after carts were bought or sold, to rebuild the list. Without `onClickExtend`, the button that extends
+  // the cart lab is hidden.
   void Init(Action<std::int16_t> onSelectCart, Action<> onClickExtend, bool reset);
   void SortList(Sort sort);
   void Refresh();
-  void SetSelected(std::int16_t cartId);  // tells nobody
+  void SetSelected(std::int16_t cartId);  // doesn't call `onSelectCart`
   Routine RequestGetAllCartList();
 
   void onUpdate() override;
@@ -41,7 +42,7 @@ class UICartList : public ScreenPart {
   std::vector<std::int16_t> carts_;
   Sort sort_ = Sort::CartType;
   std::int16_t selected_ = 0;
-  std::ptrdiff_t away_ = 0;  // carts on trips
+  std::ptrdiff_t away_ = 0;  // number of carts on trips
 
   DESCRIBE(FIELDS(ButtonType, ButtonLevDec, ButtonLevAsc, ButtonExtend, TextCapacity, ImageCapacity, CartListView),
            OPERATIONS(OnClickSort, OnClickExtend))

@@ -76,7 +76,7 @@ void UICartListElement::ShowStatus(const OwnCart& cart) {
   }
 }
 
-// The colon goes out in the second half of each second.
+// The colon blinks once a second.
 Routine UICartListElement::UpdateTime() {
   constexpr int TicksWithColon = 5;
   TextUpgrade->setFontSize(upgradeFontSize_);
@@ -92,7 +92,7 @@ Routine UICartListElement::UpdateTime() {
   TextUpgrade->setText(TextOf("COMPLETE"));
 }
 
-// Sparks and two knocks, every now and then.
+// Shows sparks and plays two knocks every 5 to 10 seconds.
 Routine UICartListElement::Hammer() {
   constexpr float BetweenKnocks = 0.8f;
   for (float waited = 0;; waited = BetweenKnocks) {

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// One of the player's carts in a list: what it is, and where it stands or how long its upgrade still takes.
+// A cart in the list, with its parking lot or the remaining time of its upgrade.
 class UICartListElement : public ScreenPart {
  public:
   Action<std::int16_t> OnTap;

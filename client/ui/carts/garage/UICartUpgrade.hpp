@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// A cart beside the one that it can become, and what that takes.
+// Compares a cart with its next grade, and shows what the upgrade costs.
 class UICartUpgrade : public Screen<UICartUpgrade> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -26,7 +26,7 @@ class UICartUpgrade : public Screen<UICartUpgrade> {
   void OnClickDim() { OnClickClose(); }
 
   Ref<UICartInfomation> CartOld, CartNew;
-  std::vector<Ref<CostSlot>> Materials;  // the gold follows the last of them
+  std::vector<Ref<CostSlot>> Materials;  // the slot after the last material shows the gold
   Ref<Text> LevelNeed, TimeNeed;
   Colour ColorLevelEnough, ColorLevelNotEnough;
   std::int16_t cartId_ = 0;

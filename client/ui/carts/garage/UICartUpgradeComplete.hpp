@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// A cart that has just left the workshop.
+// Shows a cart whose upgrade has just finished.
 class UICartUpgradeComplete : public Screen<UICartUpgradeComplete, Layer::Popup, CartPopup> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
 
-  // The experience flies once the popup has arrived. It is the player's also if the popup goes before that.
+  // `experience` flies to its counter once the popup has opened. It is credited even if the popup closes earlier.
   static void Show(std::int16_t cartId, Gains experience);
   void OnCompleteActivateUI(const UIAnimationMark&);
 

@@ -6,10 +6,10 @@
 
 namespace talvora {
 
-// Offers the cart lab's next level, which has room for more carts.
+// Offers an upgrade of the cart lab, which makes room for more carts.
 class UIExtend : public ScreenPart {
  public:
-  // The callback hears the capacity before and after.
+  // `onConfirmExtend` receives the old and the new capacity.
   void Init(std::int32_t buildingId, Action<std::int32_t, std::int32_t> onConfirmExtend);
 
  private:

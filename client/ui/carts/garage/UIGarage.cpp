@@ -17,7 +17,7 @@
 namespace talvora {
 namespace {
 
-// None unless its upgrade is under way.
+// The price in gems to finish the upgrade now. Empty if none is running.
 std::optional<std::int32_t> HurryPriceOf(const OwnCart* cart) {
   if (!cart || cart->Status() != CartStatus::Upgrade || cart->GetUpgradeRemainTime() == 0) return std::nullopt;
   return cart->GetUpgradeImmediatelyPrice();

@@ -9,19 +9,19 @@
 
 namespace talvora {
 
-// The cart lab's screen: the player's carts, and beside them the selected one or the offer of more room.
+// The cart lab's screen. Lists the player's carts beside the details of the selected cart, or beside the lab's upgrade.
 class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr Manners Manner{.MayBeCovered = false};
 
   void OpenFor(std::int32_t buildingId) override;
-  // From one of the screens that it leads to: as it was left.
+  // Opens the garage again as the player left it. Called by the screens that open from it.
   static UIGarage& Return();
   void OnCompleteActivateUI(UIAnimationMark mark);
 
   void Init(std::int32_t buildingId);
-  // `reset` as for UICartList::Init.
+  // For `reset`, see UICartList::Init.
   void InitWithDetails(bool reset);
   void InitWithExtend(bool reset);
   void SetReturnFocus(bool returnFocus) { returnFocus_ = returnFocus; }

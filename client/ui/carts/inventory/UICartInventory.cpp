@@ -71,7 +71,7 @@ void UICartInventory::ShowLoad(const OwnCart& cart, bool isCrew) {
   fill(*ProgressBarItem, !isCrew, ShareOf(gains, places.Gains));
   fill(*ProgressBarBird, showsBirds, ShareOf(birds, places.Units));
   fill(*ProgressBarPiggy, showsPiggies, ShareOf(piggies, places.Piggies));
-  // The fuller bar lies behind, or it would hide the other.
+  // Draw the fuller bar first, or it would hide the other one.
   const bool areBirdsFuller = ProgressBarBird->fillAmount() > ProgressBarPiggy->fillAmount();
   (areBirdsFuller ? ProgressBarBird : ProgressBarPiggy)->object().setSiblingIndex(0);
 }

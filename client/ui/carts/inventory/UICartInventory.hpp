@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// What a cart carries: its crew, or what that has gained.
+// Shows what a cart carries: its crew on one tab, its cargo on the other.
 class UICartInventory : public Screen<UICartInventory> {
  public:
   using InventoryType = ICartScreens::InventoryType;

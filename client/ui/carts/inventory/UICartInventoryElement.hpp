@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// One kind of what a cart carries. A finger that rests on it is told more.
+// An entry of the cart's crew or cargo. A long press shows a tooltip.
 class UICartInventoryElement : public Component {
  public:
   struct ElementInfo {
@@ -26,9 +26,9 @@ class UICartInventoryElement : public Component {
   void ShowBird(std::int32_t id);
   void ShowFrame(Frame frame);
 
-  // Both in the order of Frame.
+  // Indexed by `Frame`.
   std::vector<std::string> SpriteBG;
-  std::vector<Colour> ColorName;  // of the name's outline
+  std::vector<Colour> ColorName;  // the name's outline
   Ref<Image> ImageBG, ImageIcon;
   Ref<Text> TextCount, TextName;
   Ref<UIToolTipController> ToolTip;

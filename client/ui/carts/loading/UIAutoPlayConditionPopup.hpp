@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// What a cart of this kind needs to make a trip by itself, and which of that it has.
+// Lists the conditions for sending a cart on a trip, and marks those that are met.
 class UIAutoPlayConditionPopup : public Screen<UIAutoPlayConditionPopup, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Village/";

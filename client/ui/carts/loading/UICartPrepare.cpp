@@ -29,7 +29,7 @@ void UICartPrepare::OnShown() {
   });
 }
 
-// However it goes: no other cart's crew may be sent in place of this one.
+// Sends the crew however the screen was closed, since `cartId_` may be another cart the next time.
 void UICartPrepare::OnHidden() {
   if (!world().isEnding()) RequestLoadPassenger();
 }
@@ -139,7 +139,7 @@ void UICartPrepare::Carry(const Done& done, Vec3 from, UICartPrepareList& list, 
   Settle(done);
 }
 
-// Shows the new crew, or why it is the old one.
+// Shows the new crew, or why it didn't change.
 void UICartPrepare::Settle(const Verdict& verdict) {
   changed_ = changed_ || static_cast<bool>(verdict);
   Shortages::Instance().Tell(verdict, {this, &UICartPrepare::OnCompleteNotEnoughInventoryPopup});

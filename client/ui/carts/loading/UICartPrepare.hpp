@@ -8,13 +8,15 @@
 
 namespace talvora {
 
-// Where the player chooses a cart's crew and driver before it leaves. The server hears of the crew once, when he goes.
+// The player chooses a cart's crew and driver here before it leaves. The crew is sent to the server once, when the
+// player leaves the screen.
 class UICartPrepare : public Screen<UICartPrepare> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Map};
 
-  // `mapId` may be a dungeon's. `onStart` hears whether the cart is to go by itself, and closes this screen.
+  // `mapId` can also be the id of a dungeon. `onStart` receives true for a trip without the player, and must close this
+  // screen.
   void Init(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart);
 
  private:
@@ -51,7 +53,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
   Routine OnClickDim() { return OnClickClose(); }
 
   Ref<TabStrip> Tabs;
-  Ref<Object> TabBird;  // a layout may switch it off
+  Ref<Object> TabBird;  // templates without birds deactivate this tab
   Ref<UICartPrepareList> BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart;
   Ref<Text> TextTopTitle, TextMapName, TextCartCapacity, TextDriver;
   Ref<Button> ButtonPrev, ButtonNext;
@@ -60,7 +62,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
 
   std::int16_t cartId_ = 0;
   std::int32_t mapId_ = 0;
-  bool changed_ = false;  // and the server doesn't know yet
+  bool changed_ = false;  // true if the crew still has to be sent to the server
   Action<bool> onStart_;
 
   DESCRIBE(FIELDS(Tabs, TabBird, BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart, TextTopTitle, TextMapName,

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// One kind of bird or piggy in a list of the loading screen.
+// A kind of bird or piggy in one of the loading screen's lists.
 class UICartPrepareElement : public ScreenPart {
  public:
   Action<const UICartPrepareElement&> OnTap;

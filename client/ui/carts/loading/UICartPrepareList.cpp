@@ -14,7 +14,7 @@ namespace talvora {
 void UICartPrepareList::Init(std::int16_t cartId, Action<const UICartPrepareElement&> onTap) {
   cartId_ = cartId;
   onTap_ = std::move(onTap);
-  Scroll->Clear();  // back to its start: the cart before may have left it scrolled
+  Scroll->Clear();  // back to the start: the previous cart's list may have been scrolled
   Refresh();
 }
 

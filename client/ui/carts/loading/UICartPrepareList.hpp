@@ -6,14 +6,14 @@
 
 namespace talvora {
 
-// Fills one of the lists of the loading screen.
+// One of the loading screen's lists, chosen by `Type`.
 class UICartPrepareList : public ScreenPart, public ICartLoadingList {
  public:
   enum class ElementType : std::int32_t { BirdsAtHome, BirdsAtCart, PiggysAtHome, PiggysAtCart, Driver, Max };
 
   void Init(std::int16_t cartId, Action<const UICartPrepareElement&> onTap);
   void Refresh();
-  // For a kind that isn't aboard yet, where it will be.
+  // If the list doesn't contain the kind yet, returns the position where it will be inserted.
   Vec3 GetItemPosition(std::int32_t id) const override { return Scroll->GetItemPosition(GetElementIndex(id)); }
 
  private:
@@ -26,7 +26,7 @@ class UICartPrepareList : public ScreenPart, public ICartLoadingList {
 
   ElementType Type = ElementType::BirdsAtHome;
   Ref<InfiniteScroll> Scroll;
-  std::string FirstTarget;  // how scripts call the first entry
+  std::string FirstTarget;  // the EventActionTarget name of the first entry
   std::int16_t cartId_ = 0;
   Action<const UICartPrepareElement&> onTap_;
 

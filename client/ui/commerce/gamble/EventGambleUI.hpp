@@ -1,11 +1,11 @@
-// The two parts of the gamble that the events of their animators drive.
+// The parts of the gamble that are controlled by animation events.
 #pragma once
 
 #include "client/ui/commerce/gamble/UIGamble.hpp"
 
 namespace talvora {
 
-// Counts five seconds down once the host has tossed, and then chooses for a player who hasn't.
+// Gives the player five seconds to choose a side, and then chooses at random.
 class EventGambleUI : public ScreenPart {
  public:
   enum class State : std::int32_t { WAIT = 0, END_ANIMATION = 1, TIMEOVER = 2, SELECT_BUTTON = 3 };
@@ -28,7 +28,7 @@ class EventGambleUI : public ScreenPart {
   DESCRIBE(FIELDS(SunDim, MoonDim, timeOutText), OPERATIONS(EndAnimaition, TimeOut, SelectButton))
 };
 
-// The player's gold after a game.
+// Shows the player's gold after a game.
 class EventGambleGoldStar : public Component {
   void SetGoldStar();
 

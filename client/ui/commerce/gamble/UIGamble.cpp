@@ -35,7 +35,7 @@ void UIGamble::OnShown() {
 
 void UIGamble::onUpdate() {
   const std::int32_t tries = Self().GetGambleCount();
-  if (tries > 0) GemPopup->setActive(false);  // one has come back: nobody has to pay for it
+  if (tries > 0) GemPopup->setActive(false);  // no need to pay: a free try has been recharged
   if (const auto row = FunctionRows().GetGamble(0))
     GreetingText->setText(tries < 1 ? row->GambleCountZeroText() : row->GambleNormalText());
   challengeCountText->setText(std::to_string(tries));
@@ -111,7 +111,7 @@ Routine UIGamble::SelectButton() {
   if (played)
     ShowResult(*played);
   else
-    selectGamble_ = Gamble::None;  // his try still holds: a tap asks again
+    selectGamble_ = Gamble::None;  // the try isn't spent, so the player can choose again
 }
 
 void UIGamble::ShowResult(const ProcessGambleResponse& played) {
@@ -133,7 +133,7 @@ void UIGamble::ShowGold(std::int32_t change) {
   GoldStar->setInteger("win2", isWon ? 1 : 2);
 }
 
-// Each bar is a hit with the chance that leaves all choices of so many bars equally likely.
+// Spreads the hits over the bars at random, with equal chances for each arrangement.
 void UIGamble::ShowBars(std::int32_t hits) {
   const auto bars = static_cast<std::int64_t>(std::min(gambleBarImage.size(), selectMarkImage.size()));
   for (std::int64_t i = 0; i < bars; ++i) {
@@ -149,7 +149,7 @@ void UIGamble::ShowStreak() {
   victoriesGaugeImage->setFillAmount(static_cast<float>(Self().GetGambleSuccessiveCount()) * GaugePerWin);
 }
 
-// A game that is paid for is played to its end. The device's back key presses the button even then.
+// A paid game can't be left. Check the button, because the back key gets here even while it is disabled.
 void UIGamble::OnClickClose() {
   if (ButtonClose->isInteractable()) Close({});
 }

@@ -14,14 +14,14 @@
 
 namespace talvora {
 
-// Sun or moon: the player picks a side, and wins or loses gold by how many of three bars show it.
+// A game of luck: the player picks sun or moon, and wins or loses gold depending on how many of three bars show it.
 class UIGamble : public Screen<UIGamble> {
  public:
   enum class Gamble : std::int32_t { None = 0, SELECT_SUN = 1, SELECT_MOON = 2 };
 
   static constexpr std::string_view Path = "UI/Default/";
 
-  // Only the first choice of a game counts.
+  // Only the player's first choice in a game counts.
   void OnClickSun() { Choose(Gamble::SELECT_SUN); }
   void OnClickMoon() { Choose(Gamble::SELECT_MOON); }
   bool HasChosen() const { return selectGamble_ != Gamble::None; }
@@ -46,7 +46,7 @@ class UIGamble : public Screen<UIGamble> {
   void OnClickOk() { InitStartPage(); }
   void OnClickGemStart();
   void OnClickCancle() { GemPopup->setActive(false); }
-  void OnClickExplainRule() {}  // the start page has the rules written on it
+  void OnClickExplainRule() {}  // the start page already shows the rules
   void OnClickClose();
 
   Ref<Object> StartPage, GamblePage, ResultPage, GoldPopup, GemPopup;
@@ -54,7 +54,7 @@ class UIGamble : public Screen<UIGamble> {
   Ref<Text> goldStarText, challengeCountText, chargeTimeText, challengePriceText, GreetingText, GamblingText;
   Ref<Image> victoriesGaugeImage;
   Ref<Object> SunDim, MoonDim;
-  std::vector<Ref<Object>> SunButtons, MoonButtons;  // of the gamble page and of the result
+  std::vector<Ref<Object>> SunButtons, MoonButtons;  // on the gamble page and on the result page
   std::vector<Ref<Image>> selectMarkImage, gambleBarImage;
   Ref<Image> resultImage;
   Ref<Text> resultGoldStarText, winningCountText, moreChallengePriceText;
@@ -64,7 +64,7 @@ class UIGamble : public Screen<UIGamble> {
   Ref<MultiLanguageText> gemPopupText;
 
   Gamble selectGamble_ = Gamble::None;
-  // A game for gems is played when it is paid. Its outcome is kept from him until he has chosen.
+  // A game for gems is played on the server when the player pays. Its result is kept here until the player has chosen.
   std::optional<Reply<ProcessGambleResponse>> boughtGame_;
 
   DESCRIBE(FIELDS(StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, ButtonClose, goldStarText, challengeCountText,

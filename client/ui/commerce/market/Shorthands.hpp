@@ -1,4 +1,4 @@
-// For the sources of the market's screens.
+// Shorthands for the sources of the market's screens.
 #pragma once
 
 #include "client/state/rules/Trading.hpp"
@@ -10,11 +10,11 @@ inline namespace Marketplace {
 
 using Good = MarketState::MarketItem;
 
-// Null unless the market is open and trades in it. Never keep it: each fetch of the market makes the goods anew.
+// Null if the market is closed or doesn't trade this good. Don't keep the pointer: each fetch replaces all goods.
 inline const Good* GoodWith(std::int32_t id) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(id);
 }
-// Of one piece, in the open market.
+// The tax for selling one piece. Call only while the market is open.
 inline std::int64_t TaxOn(std::uint32_t price) { return MarketTax(price, Markets().Get()->GetDefaultTax()); }
 inline float TaxPercent() { return Markets().Get()->GetDefaultTax() * 100; }
 inline std::string RateText(const Good& good) { return formatText("{0:F1}%", good.GetCurrentPriceChangeRate() * 100); }

@@ -6,16 +6,16 @@
 
 namespace talvora {
 
-// The village market: it holds the trade view, plays the music, and fetches the result of an opening that is over.
+// The village market. Contains the trade view, plays the music, and shows the result of a market that has closed.
 class UIMarket : public Screen<UIMarket>, public IMarketScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Home};
 
   void OpenMarket() override;
-  // The screen itself stays hidden for that.
+  // Fetches the result and opens its popup, without showing this screen.
   void OpenMarketResult(bool returnsFocus, Action<> onClose) override;
-  // Back to the village, with its display and its music.
+  // Returns to the village, with its display and its music.
   void Leave();
 
  private:

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// What the player has earned or lost in a market that has closed.
+// Shows what the player has earned or lost in a market that has closed.
 class UIMarketResultPopup : public Screen<UIMarketResultPopup, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Village/";

@@ -1,4 +1,4 @@
-// For the sources of the shop's screens.
+// Shorthands for the sources of the shop's screens.
 #pragma once
 
 #include "client/masterdata/tables/ItemTables.hpp"
@@ -11,7 +11,7 @@ inline namespace Shopping {
 
 using ShopItem = MarketTables::ShopItem;
 
-// Hidden where it is empty.
+// Sets the text, or hides the line if `text` is empty.
 inline void ShowLine(Text& line, std::string_view text) {
   line.object().setActive(!text.empty());
   line.setText(text);

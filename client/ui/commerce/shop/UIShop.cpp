@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// The tabs stand in the order of the categories.
+// The tabs are in the order of `Category`.
 int TabOf(UIShop::Category category) { return static_cast<int>(category) - static_cast<int>(UIShop::Category::Gem); }
 UIShop::Category CategoryOf(int tab) { return UIShop::Category{tab + static_cast<int>(UIShop::Category::Gem)}; }
 
@@ -23,7 +23,7 @@ void UIShop::OnShown() {
   Listen(History().OnChangeBuyHistory, &UIShop::UpdateUi);
   Listen(Self().OnChangeIsFirstIAP, &UIShop::UpdateUi);
   Listen(Tabs->Chosen, &UIShop::OnChooseTab);
-  // With it a real payment can be left without its goods.
+  // Developers only: the button can make the shop take a payment without delivering the goods.
   ButtonPurchaseTest->setActive(GameSettings::Instance().IsDevelopment);
   UpdateUiPurchaseTest();
 }

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// The shop: gems for money, things for gems and gold, and the offers of events.
+// The shop. Sells gems for money, other things for gems and gold, and the offers of events.
 class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, public IEventShop {
  public:
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
@@ -22,9 +22,9 @@ class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, publi
   void OpenAtGems() override { OpenAt(Category::Gem); }
   void OpenAtEvents() override { OpenAt(Category::Event); }
   void OpenTab(Category category) override;
-  // The cards, the tickets and the tabs' badges, as things are now. The list keeps its place.
+  // Updates the cards, the tickets and the tabs' badges without scrolling.
   void UpdateUi();
-  // The same with a new list, at its start.
+  // Rebuilds the list and scrolls back to its start.
   void RefreshItems() { SetCategory(currentTab_); }
 
  private:

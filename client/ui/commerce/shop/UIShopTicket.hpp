@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// The tickets that the player holds, each with its count.
+// Shows the tickets that the player owns, with their counts.
 class UIShopTicket : public Component {
  public:
   void UpdateTickets();
@@ -16,7 +16,7 @@ class UIShopTicket : public Component {
  private:
   Object* CreateItem(std::int32_t ticketItemId);
 
-  Ref<Object> ObjectItem;  // hidden; with the children "Image" and "Text"
+  Ref<Object> ObjectItem;  // hidden; cloned for each ticket
   std::map<std::int32_t, Ref<Object>> ticketItems_;
 
   DESCRIBE(FIELDS(ObjectItem))

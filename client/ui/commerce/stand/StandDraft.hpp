@@ -4,20 +4,21 @@
 
 namespace talvora {
 
-// The amount and price of an offer while the player sets them. Each change says whether it was possible.
+// The amount and price of an offer that the player is preparing. The functions that change them return false if the
+// change isn't possible.
 class StandDraft {
  public:
   static constexpr std::int64_t MaxAmount = 10;
-  // In gold for one piece. A least price below 0 is none.
+  // In gold per piece. A `Least` below 0 stands for no minimum.
   struct Prices {
     std::int64_t Start = 0, Least = 0, Most = 0;
   };
 
-  // One piece at the starting price, even where that lies outside the range.
+  // Starts with one piece at the price `Start`, even if that is outside the range.
   StandDraft(Prices prices, std::int64_t held);
 
   std::int64_t Amount() const { return amount_; }
-  std::int64_t Price() const { return price_; }  // for all
+  std::int64_t Price() const { return price_; }  // for all pieces together
 
   bool StepAmount(bool plus) { return SetAmount(amount_ + (plus ? 1 : -1)); }
   bool TakeAll() { return SetAmount(maxAmount_); }

@@ -9,18 +9,18 @@
 
 namespace talvora {
 
-// Fetches one player's item stand each minute, and keeps the count of the stand that is shown: what is sold at his own,
-// what is on sale at a friend's. A failure passes in silence and ends the watch.
+// Fetches one player's item stand every minute, and updates the number over the stand in the current village. Doesn't
+// show errors. Stops after the first failure.
 class StandManager : public SceneSingleton<StandManager> {
  public:
   static constexpr std::int64_t RefreshSeconds = 60;
 
-  // With the result code, after each answer.
+  // Raised after each response, with the result code.
   Signal<std::int32_t> OnComplete;
 
-  void StartRefresh(std::int64_t userId);  // the first fetch is at once
-  void StopRefresh();                      // an answer that is under way is dropped
-  // Somebody else has just fetched that stand.
+  void StartRefresh(std::int64_t userId);  // the first request is sent immediately
+  void StopRefresh();                      // also ignores a pending response
+  // Restarts the interval. Call after fetching that player's stand elsewhere.
   void ResetRefresh(std::int64_t userId);
 
   std::int64_t UserId() const { return userId_; }
@@ -32,7 +32,7 @@ class StandManager : public SceneSingleton<StandManager> {
   Routine RefreshStandInfo();
 
   std::int64_t userId_ = 0;
-  std::int64_t lastUpdatedTime_ = 0;  // when the last request went out, in Unix seconds
+  std::int64_t lastUpdatedTime_ = 0;  // time of the last request, in Unix seconds
   bool isPending_ = false;
   RoutineHandle watch_;
 

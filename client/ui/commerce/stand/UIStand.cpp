@@ -24,14 +24,14 @@ namespace {
 using SlotStatus = StandState::StandSlot::SlotStatus;
 using Popups::ButtonType;
 
-// A visitor can't be led to his own storage.
+// These texts don't offer to open the storage, which isn't possible during a visit.
 const char* NoRoomWhileVisiting(InventoryType inventory) {
   if (inventory == InventoryType::Material) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_VISIT_MODE";
   if (inventory == InventoryType::Product) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_VISIT_MODE";
   return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_ITEM";
 }
 
-// So that the stand market doesn't lead him to an empty stand again.
+// Marks the stand as sold out in the stand market, so that the player isn't sent there again.
 void MarkIfSoldOut(std::int64_t owner) {
   const auto isOnSale = [](const auto& slot) { return slot.second.Status == SlotStatus::Register; };
   if (std::ranges::any_of(Stands().GetFriendStandSlots(), isOnSale)) return;
@@ -41,9 +41,9 @@ void MarkIfSoldOut(std::int64_t owner) {
 }  // namespace
 
 void UIStand::OnShown() {
-  StandManager::Initialize();  // his own stand may still sleep
+  StandManager::Initialize();  // may not have been created yet
   Listen(StandManager::Instance().OnComplete, &UIStand::ResponseGetStandInfo);
-  if (IsMine()) Refresh();  // he comes back from choosing goods
+  if (IsMine()) Refresh();  // the player may return from UIStandAddItem
 }
 
 void UIStand::Init(std::int64_t userId, const std::string& nickName) {
@@ -143,7 +143,7 @@ void UIStand::RequestCancelGoods(std::int8_t slotId) {
   const auto row = MarketRows().GetStand();
   if (!row) return;
   const auto withdraw = [this, slotId] {
-    if (Actions::CanCollectSale(slotId))  // sold while he was being asked
+    if (Actions::CanCollectSale(slotId))  // sold while the popup was open
       return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_SOLD"));
     if (Allows(Actions::CanWithdrawOffer(slotId))) start(*this, Withdraw(slotId));
   };
@@ -155,7 +155,7 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
   const auto busy = Busy();
   const auto withdrawn = co_await Actions::WithdrawOffer(slotId);
   if (withdrawn.Is(NetworkResultCode::INVALID_OBJECT_STATE)) {
-    Stands().InitStandSlot(slotId);  // until the new record tells who has bought
+    Stands().InitStandSlot(slotId);  // empty until the buyer's name has been fetched
     waitSign_ = UIManager::Instance().ShowWaitSign();
     StandManager::Instance().StartRefresh(userId_);
   }
@@ -174,7 +174,7 @@ Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
 
 void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   using enum Verdict::Reason;
-  // The slot shows the other reasons by itself.
+  // The slot already shows all other reasons.
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
   const auto buy = [this, slotId, itemId] {
@@ -208,12 +208,12 @@ Routine UIStand::RefreshAfter(Reply<> reply) {
   Refresh();
 }
 
-// The storage takes over, and with it the camera's focus.
+// The popup opens the storage, which also takes over the camera's focus.
 void UIStand::OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result) {
   if (result == Popups::ButtonResult::Confirm) Close({.anim = UIAnimationType::SlideUp});
 }
 
-// The village closes this screen once the visit begins; after a refusal it is still there.
+// Don't close the screen here: the village does that when the visit starts, and the server may refuse the visit.
 void UIStand::OnClickOther() {
   if (ButtonHome->IsShown()) ButtonHome->OnClickHome();
 }

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// An item stand: the player's own, where he offers goods and collects their gold, or another's, where he buys.
+// An item stand. At their own stand, players offer items and collect the gold; at another player's stand, they buy.
 class UIStand : public Screen<UIStand>, public IStandScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -31,7 +31,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   void ShowTitle();
 
   Routine RequestGetStandInfo();
-  void ResponseGetStandInfo(std::int32_t resultCode);  // of the stand manager's fetches
+  void ResponseGetStandInfo(std::int32_t resultCode);  // called when StandManager has fetched a stand
   void TellOwnerIsGone();
 
   void RequestExpandSlot();
@@ -42,7 +42,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   void RequestBuyGoods(std::int8_t slotId, std::int32_t itemId);
 
   Popups::Callback IfConfirmed(std::function<void()> deed);
-  bool Allows(const Verdict& verdict);  // tells him why not
+  bool Allows(const Verdict& verdict);  // shows the reason if not
   Routine RefreshAfter(Reply<> reply);
 
   void OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result);
@@ -55,11 +55,11 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   Ref<UIProfileImage> ImageOther;
   Ref<Text> TextOther;
   Ref<UIButtonHome> ButtonHome;
-  std::vector<Ref<UIStandSlot>> Slots;  // by slot id
+  std::vector<Ref<UIStandSlot>> Slots;  // indexed by slot id
   std::int64_t userId_ = 0;
   std::string nickName_;
-  bool hasRecord_ = false;          // until then the other stand in the state is somebody else's
-  std::shared_ptr<void> waitSign_;  // until the stand manager has fetched the record anew
+  bool hasRecord_ = false;          // until then, GetFriendStandSlots() may be another stand
+  std::shared_ptr<void> waitSign_;  // shown until StandManager has fetched the stand again
 
   DESCRIBE(FIELDS(Title, TitleOther, ImageVisit, ImageOther, TextOther, ButtonHome, Slots),
            OPERATIONS(OnClickOther, OnClickClose, OnClickDim))

@@ -13,13 +13,14 @@
 
 namespace talvora {
 
-// Where the player chooses goods, amount and price for an empty slot. Either way out leads back to his stand.
+// The player chooses an item, amount and price for an empty slot here. Closing the screen opens the player's stand
+// again.
 class UIStandAddItem : public Screen<UIStandAddItem> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
-  // Hears of the offer, still without its slot, if he confirms one. The stand is shown again by then.
+  // `callback` receives the offer if the player confirms it, once the stand is open again. It has to fill in the slot.
   void Init(Action<Actions::StandOffer> callback) { callback_ = std::move(callback); }
 
  private:
@@ -50,7 +51,7 @@ class UIStandAddItem : public Screen<UIStandAddItem> {
   Ref<MultiLanguageText> TextAdvertiseTime, TextAdvertiseCommission;
   Action<Actions::StandOffer> callback_;
   std::int32_t itemId_ = 0;
-  std::optional<StandDraft> draft_;  // while an item is chosen
+  std::optional<StandDraft> draft_;  // empty while no item is selected
 
   DESCRIBE(FIELDS(Tabs, List, PanelItem, TextSelecteItem, TextNoItem, ImageItem, ToolTip, TextItem, TextAmount,
                   TextPrice, ToggleAdvertise, TextAdvertiseTime, TextAdvertiseCommission),

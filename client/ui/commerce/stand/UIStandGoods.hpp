@@ -7,12 +7,13 @@
 
 namespace talvora {
 
-// The goods of an offer with what they cost, at a stand and in the stand market.
+// Shows an offer's item, amount and price, at a stand and in the stand market.
 class UIStandGoods : public Component {
  public:
-  // His own at the price that he asks; another's at what he would pay, beside what a friend is spared.
+  // For the player's own offer, shows the price that the player asks. Otherwise shows the price to pay, beside the
+  // original price if there is a discount for friends.
   void Show(const StandState::StandSlot& offer, bool isOwn);
-  // Until they are shown again: they can't be had.
+  // Darkens items that the player can't buy, until the next call of Show.
   void Dim(Colour tint);
 
  private:

@@ -42,7 +42,7 @@ void UIStandMarket::Refresh(bool keepsList) {
   ShowTime();
 }
 
-// A failure ends it until the screen is opened again.
+// Stops after a failure, until the screen opens again.
 Routine UIStandMarket::FetchWhenDue() {
   while (true) {
     if (Actions::SecondsToNewStandMarket() == 0) {
@@ -52,7 +52,7 @@ Routine UIStandMarket::FetchWhenDue() {
       Refresh(false);
       LoadPicturesOfSellers();
     }
-    co_await forSeconds(1);  // also after a list that was old when it came
+    co_await forSeconds(1);  // wait even if the new list is already outdated
     ShowTime();
   }
 }

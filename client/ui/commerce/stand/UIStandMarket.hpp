@@ -11,7 +11,8 @@
 
 namespace talvora {
 
-// The newspaper: one offer of each seller, strangers on one page and friends on the other. An offer leads to its stand.
+// The newspaper. Lists one offer of each seller, with strangers and friends on separate tabs. Tapping an offer opens
+// the seller's stand.
 class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -19,7 +20,7 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void OpenFor(std::int32_t) override { Open().Init(false); }
-  // Back from a stand he finds the list as he has left it.
+  // Pass `keepsList` when the player returns from a stand, to show the same sellers without scrolling.
   void Init(bool keepsList);
   void Refresh(bool keepsList);
   void OnClickSlot(const UIStandMarketSlot& slot);
@@ -34,12 +35,12 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
 
-  Ref<TabStrip> Tabs;  // advertised, friends
+  Ref<TabStrip> Tabs;  // strangers, friends
   Ref<GridList> List;
   Ref<Object> PanelNoItem;
   Ref<Text> TextTime;
   Ref<MultiLanguageText> TextCommissionRate;
-  std::vector<std::int64_t> sellers_;  // of this tab; their listings come and go in the state
+  std::vector<std::int64_t> sellers_;  // on this tab; the market's listings may have changed since
   RoutineHandle fetching_;
 
   DESCRIBE(FIELDS(Tabs, List, PanelNoItem, TextTime, TextCommissionRate), OPERATIONS(OnClickClose, OnClickDim))

@@ -6,11 +6,11 @@
 
 namespace talvora {
 
-// One seller's offer in the stand market. Template: UI/Parts/Stands/Listing.
+// A seller's offer in the stand market. The template is UI/Parts/Stands/Listing.
 class UIStandMarketSlot : public ScreenPart {
  public:
   void Init(const StandState::StandSlot& listing);
-  const StandState::StandSlot* GetDataSlot() const;  // null once the market no longer lists the seller
+  const StandState::StandSlot* GetDataSlot() const;  // null if the market no longer lists the seller
 
  private:
   void OnClickSlot();

@@ -15,7 +15,7 @@ namespace talvora {
 
 void UIStandSlot::Init(std::int8_t slotId, Type type) {
   slotId_ = slotId;
-  // Hiding the sale also rewinds its wobbling coin.
+  // Hide SoldOut even if it is shown again below: that restarts the coin's animation.
   for (Object* part : {SoldOut.get(), ImagePlus.get(), TextEmpty.get(), TextAdvertise.get(), &ImageBoxSell->object(),
                        &ImageBoxBuy->object(), &Goods->object(), &TextRistriction->object()})
     part->setActive(false);

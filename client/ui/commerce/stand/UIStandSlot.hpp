@@ -6,12 +6,12 @@
 
 namespace talvora {
 
-// One place of a stand. Template: UI/Parts/Stands/Slot.
+// A slot of a stand. The template is UI/Parts/Stands/Slot.
 class UIStandSlot : public ScreenPart {
  public:
   enum class Type : std::int32_t { Mine = 0, Other = 1, Max = 2 };
 
-  // Draws the record of that id, of the own stand or of the other one. Max leaves it blank.
+  // Shows this slot of the player's stand (`Mine`) or of the visited one (`Other`). `Max` leaves it blank.
   void Init(std::int8_t slotId, Type type);
   std::int8_t GetSlotId() const { return slotId_; }
 
@@ -30,7 +30,7 @@ class UIStandSlot : public ScreenPart {
   Ref<UIStandGoods> Goods;
   Ref<Object> SoldOut, ImagePlus, TextEmpty, TextAdvertise;
   Ref<UIProfileImage> ImagePurchaser;
-  Ref<Object> ImageNative;  // in its place where a character of the game has bought
+  Ref<Object> ImageNative;  // replaces ImagePurchaser if the buyer is a character of the game
   Ref<Text> TextPurchaser, TextSoldPrice, TextSlotPrice, TextRistriction;
   Colour ColorTint, ColorSoldOut, ColorLevel;
   std::int8_t slotId_ = -1;

@@ -11,8 +11,8 @@
 namespace talvora {
 namespace {
 
-constexpr float LiftDistance = 4;    // pixels upwards, after which the picture comes off its card
-constexpr float WidestCard = 1.25f;  // times its width in the template
+constexpr float LiftDistance = 4;    // pixels upwards until the card's picture follows the finger
+constexpr float WidestCard = 1.25f;  // relative to the width in the template
 
 }  // namespace
 
@@ -68,7 +68,7 @@ void UIStoreBuilding::FillList() {
                                   }});
 }
 
-// So that they fill the strip of a long phone.
+// Widens the cards so that they fill the strip on a wide screen.
 void UIStoreBuilding::FitCards(std::size_t count) {
   const float share = Scroll->viewport().size().x / static_cast<float>(count);
   RectTransform& card = *List->m_ItemBase;
@@ -81,7 +81,7 @@ void UIStoreBuilding::OnChangeNew() {
   List->UpdateList();
 }
 
-// By where the finger came down: a quick one has left the card by now.
+// Uses the position of the press, because a quick finger has left the card by now.
 void UIStoreBuilding::OnBeginDragBuilding(PointerEvent& event) {
   const std::vector<UiHit> hits = UiSystem::current().hitsAt(event.pressPosition);
   for (const UiHit& hit : hits) {

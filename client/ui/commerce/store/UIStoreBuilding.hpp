@@ -10,13 +10,14 @@
 
 namespace talvora {
 
-// The strip of buildings and decorations that the player can place. Nothing is bought here: the finger that drags a
-// card out of the strip goes on to place the building in the village.
+// The strip of buildings and decorations that the player can place. Nothing is paid here: the player drags a card out
+// of the strip and into the village.
 class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
  public:
-  using Shape = LocalData::Shape;  // one on each tab
+  using Shape = LocalData::Shape;  // each shape has a tab
 
-  // What is new, then the rest that can be placed, what a later level opens, and what he has all of.
+  // Sorted: new buildings first, then others that can be placed, then locked ones, then those that have reached their
+  // limit.
   static std::vector<Ref<LocalData::Building>> BuildingDatas(Shape shape);
 
   void onCreated() override;
@@ -43,7 +44,7 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
 
   float cardWidth_ = 0;
   Shape currentTab_ = Shape::Building;
-  std::optional<std::int32_t> draggedId_;  // not the card, which the list may fill with another building meanwhile
+  std::optional<std::int32_t> draggedId_;  // an id instead of a card, since the list reuses cards
 
   DESCRIBE(FIELDS(Strip, Tabs, TabBuildingNew, TabDecoNew, Scroll, List, ImageDrag), OPERATIONS(OnClickClose))
 };

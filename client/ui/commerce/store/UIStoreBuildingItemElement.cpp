@@ -62,7 +62,7 @@ void UIStoreBuildingItemElement::SetLock(bool isLock) {
   TextName->setColour(isLock ? LockedTint : Colour{});
 }
 
-// In the price's place.
+// Replaces the price with a text.
 void UIStoreBuildingItemElement::ShowDescription(const std::string& text, Colour colour) {
   Price->setActive(false);
   TextDesc->object().setActive(true);

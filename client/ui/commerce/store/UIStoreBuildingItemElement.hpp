@@ -8,14 +8,14 @@
 
 namespace talvora {
 
-// A card of the building store. While a finger rests on it, a tooltip tells what the building is for.
+// A card of the building store. A long press shows what the building is for.
 class UIStoreBuildingItemElement : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   Ref<Image> ImageIcon;
 
   void Init(const LocalData::Building& record);
   std::int32_t BuildingId() const { return row_->BuildingId; }
-  bool IsLock() const { return isLock_; }  // it can't be dragged out
+  bool IsLock() const { return isLock_; }  // locked cards can't be dragged
 
   void onPointerDown(PointerEvent& event) override;
   void onPointerUp(PointerEvent&) override { Release(); }

@@ -8,7 +8,8 @@
 
 namespace talvora {
 
-// The player's missions of one period at a time, with their rewards to claim, and the way to the attendance calendar.
+// Shows the player's missions on a tab for each period, and opens the attendance calendar. The player claims the
+// rewards here.
 class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievementScreen {
  public:
   static constexpr std::string_view Path = "UI/Community/";
@@ -38,12 +39,12 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
   void OnClickDim() { Close(); }
 
   Ref<TabStrip> Tabs;                   // daily, weekly, permanent, beginner
-  std::vector<Ref<Object>> Badges;      // of the tabs
-  std::vector<Ref<ControlLock>> Locks;  // stand in for the first tabs until those open
+  std::vector<Ref<Object>> Badges;      // one for each tab
+  std::vector<Ref<ControlLock>> Locks;  // replace the first tabs until the player unlocks them
   Ref<InfiniteScrollEx> List;
   Ref<Object> EmptyNote;
   Ref<Button> ButtonAttendance;
-  std::optional<AchievementType> type_;  // none until Init
+  std::optional<AchievementType> type_;  // the selected tab's; empty before Init
 
   DESCRIBE(FIELDS(Tabs, Badges, Locks, List, EmptyNote, ButtonAttendance),
            OPERATIONS(OnClickAttendance, OnClickClose, OnClickDim))

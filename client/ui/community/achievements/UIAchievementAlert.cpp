@@ -16,7 +16,7 @@ namespace {
 constexpr float SmallBanner = 0.3f;
 constexpr float PopSeconds = 0.2f, BannerSeconds = 4, SecondsBetweenBanners = 0.2f;
 
-// A fading message would cover half of it. The town crier speaks above it.
+// True if neither a window nor a message would cover the banner.
 bool IsScreenFree() {
   const UIMain* display = UIMain::Shown();
   const UIManager& ui = UIManager::Instance();
@@ -24,7 +24,7 @@ bool IsScreenFree() {
   return display && display->IsShow() && !ui.CheckUIs() && !(message && message->MessageObject->object().isActive());
 }
 
-// He may have claimed its reward while the banner waited.
+// False if the player has claimed the reward while the banner was waiting.
 bool IsStillDue(std::int32_t achievementId) {
   return std::ranges::any_of(Achievements().GetAchievements(), [&](const auto& achievement) {
     return achievement->AchievementId() == achievementId && !achievement->isReceived();

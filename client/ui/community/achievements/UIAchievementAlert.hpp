@@ -9,13 +9,14 @@
 
 namespace talvora {
 
-// The banner on the main display that announces achievements, one after the other, whenever nothing is in its way.
+// Announces completed achievements on the main display, one after the other, while no other window covers it.
 class UIAchievementAlert : public ScreenPart, public IAchievementAlert {
  public:
   void Init(std::int32_t achievementId) override;
 
  private:
-  // It outlasts the hiding of the banner, but perhaps not the banner itself.
+  // Runs on the scheduler, because a routine of this component would end when the banner is hidden. `self` becomes null
+  // if the banner is destroyed.
   static Routine ShowAll(Ref<UIAchievementAlert> self);
   void Show(std::int32_t achievementId);
   void OnClickClose();

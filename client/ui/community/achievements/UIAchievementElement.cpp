@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// By AchievementSubType.
+// Indexed by AchievementSubType.
 constexpr const char* SubTypeIcons[]{"None",    "Make",   "Quest", "Build", "Bird",   "Piggy",
                                      "Explore", "Battle", "Cart",  "Gold",  "Social", "Strong"};
 
@@ -68,7 +68,7 @@ void UIAchievementElement::SetStampOpacity(float opacity) {
 void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
   const auto achievement = Achievements().GetAchievementWithSieral(serial_);
   if (!achievement) return;
-  const bool goesOn = !achievement->willReceive();  // to a further step
+  const bool goesOn = !achievement->willReceive();  // has another step
   if (!goesOn) {
     SetStampOpacity(0);
     world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, UIEffects::StampSeconds,
@@ -80,7 +80,7 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
     if (const auto achievement = Achievements().GetAchievementWithSieral(serial)) achievement->Refresh();
     onComplete(serial);
   };
-  // On the screen, not on the row, which may show another achievement soon.
+  // Play the effect on the screen, because the row may soon show another achievement.
   Object& screen = object().getInParents<UIAchievement>()->object();
   const bool canClaimNext = goesOn && achievement->isCompleted();
   UpdateEventManager::Instance().ExecuteAfterTime(

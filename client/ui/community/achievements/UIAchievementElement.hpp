@@ -8,7 +8,8 @@
 
 namespace talvora {
 
-// A row of UIAchievement. It knows its achievement by the serial: the records are made anew when the events change.
+// A row of UIAchievement. Keeps the achievement's serial instead of a pointer, because the records are replaced when
+// the events change.
 class UIAchievementElement : public InfiniteScrollEx::Item {
  public:
   Ref<Button> ButtonAchievement;
@@ -17,7 +18,7 @@ class UIAchievementElement : public InfiniteScrollEx::Item {
   std::int32_t GetSerial() const { return serial_; }
   int GetIndex() const { return index_; }
 
-  // Celebrates a claim. Afterwards the record is read anew, and `onComplete` gets its serial.
+  // Plays the animation of a claimed reward, then updates the record and calls `onComplete` with its serial.
   void Clear(Action<std::int32_t> onComplete);
 
  private:
@@ -31,7 +32,7 @@ class UIAchievementElement : public InfiniteScrollEx::Item {
   Ref<Image> ImageAchieve, ImageProgress, ImageClear, ImageAchievementDim;
   Ref<Object> ImageNew, ImageCheck, ImageRewardDim;
   Ref<Text> TextTitle, TextDesc, TextProgress, TextReward;
-  Ref<Object> Item1, Item2;  // each with an "Icon" and a "Count"
+  Ref<Object> Item1, Item2;  // with the children "Icon" and "Count"
   std::int32_t serial_ = 0;
   int index_ = 0;
 

@@ -12,7 +12,7 @@ namespace talvora {
 namespace {
 
 void ShowRewardOfDay(const Object& day, const Rewards::Reward* reward) {
-  constexpr float DecorationScale = 1.3f;  // as large as the card allows
+  constexpr float DecorationScale = 1.3f;  // the largest that fits on the card
   Object& icon = *day.child("Icon");
   icon.setActive(reward != nullptr);
   day.child("Count")->setActive(reward != nullptr);

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The rewards for 28 days of coming by, with a mark on those that the player has had.
+// The attendance calendar: 28 daily rewards, with a mark on each that the player has received.
 class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Community/";
@@ -15,9 +15,9 @@ class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
   static constexpr int Days = 28;
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
-  Action<> OnClose;  // heard once, when the player closes it
+  Action<> OnClose;  // called once, when the player closes the screen
 
-  // Checks him in, unless he has been today or the calendar is full.
+  // Registers today's attendance, unless that has been done or the calendar is full.
   void RequestAttendance();
 
   void onCreated() override;
@@ -28,7 +28,7 @@ class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
 
-  Ref<Object> DayPattern;  // with "Number", "Icon", "Count", "Mark" and "Today"
+  Ref<Object> DayPattern;  // with the children "Number", "Icon", "Count", "Mark" and "Today"
   Ref<MultiLanguageText> attendanceAfterText;
   std::vector<Ref<Object>> days_;
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::size_t MostPosts = 30;
 
-// Tells whether it is shown now.
+// Returns true if the mark is shown now.
 bool Flip(Object& mark) {
   mark.setActive(!mark.isActiveSelf());
   return mark.isActiveSelf();
@@ -28,7 +28,7 @@ void UIBoard::onCreated() {
 }
 
 void UIBoard::Init(std::int64_t userId) {
-  if (std::exchange(userId_, userId) != userId) Input->setText("");  // it was meant for the other one
+  if (std::exchange(userId_, userId) != userId) Input->setText("");  // discard a text meant for another board
   object().setActive(true);
 }
 
@@ -79,7 +79,8 @@ void UIBoard::FillRow(int row, Object& view) {
                                    selected_.contains(post.UID));
 }
 
-// A post may be as long as its row has room for. What is added isn't measured, so one letter more gets through.
+// Limits a post to what fits into its row. `text` doesn't include the new letter yet, so one letter too many can get
+// through.
 bool UIBoard::OnValidateInput(const std::string& text) const {
   Text& sample = *RowPattern->TextMessage;
   sample.setText(EscapeTags(text));

@@ -10,10 +10,10 @@
 
 namespace talvora {
 
-// The page of the mail box that shows one player's message board. Visitors write on it; its owner also tidies it up.
+// A player's message board, on a page of the mail box. Visitors write posts here, and the owner can also delete them.
 class UIBoard : public ScreenPart {
  public:
-  void Init(std::int64_t userId);  // shows the page, and fetches that player's board
+  void Init(std::int64_t userId);  // shows the page and fetches the board
   void OnCompleteActiveAnimation() { SetScrolling(!posts_.empty()); }
   void SetScrolling(bool scrolls) { Scroll->setEnabled(scrolls); }
 
@@ -41,15 +41,15 @@ class UIBoard : public ScreenPart {
 
   Ref<InputField> Input;
   Ref<Object> InputDim, OwnerControls, EmptyNote;
-  // They are the switches' state.
+  // Check marks. A setting is on while its mark is active.
   Ref<Object> MarkSelectAll, MarkEachOtherFriend, MarkNotice;
   Ref<ScrollRect> Scroll;
   Ref<InfiniteScroll> List;
   Ref<UIBoardElement> RowPattern;
 
   std::int64_t userId_ = 0;
-  std::vector<Proto_Board> posts_;  // the oldest first
-  std::set<std::string> selected_;  // ids of posts
+  std::vector<Proto_Board> posts_;  // oldest first
+  std::set<std::string> selected_;  // post ids
 
   DESCRIBE(FIELDS(Input, InputDim, OwnerControls, EmptyNote, MarkSelectAll, MarkEachOtherFriend, MarkNotice, Scroll,
                   List, RowPattern),

@@ -14,7 +14,7 @@ namespace {
 
 enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear };
 
-// Who waits in a dungeon depends on the level of whoever enters.
+// Name of the dungeon's boss, which depends on the player's level.
 std::string BossOf(std::int32_t dungeonId, std::int32_t level) {
   const auto dungeon = DungeonRows().GetDungeon(dungeonId);
   if (!dungeon) return "";

@@ -11,13 +11,13 @@ namespace talvora {
 // A post on a board.
 class UIBoardElement : public ScreenPart {
  public:
-  using CheckCallback = Action<const std::string&, bool>;  // the post's id, and whether it is to be deleted
+  using CheckCallback = Action<const std::string&, bool>;  // post id; true if the post is selected for deletion
 
   Ref<Text> TextMessage;
 
   void Init(std::int64_t boardUserId, const Proto_Board& post, CheckCallback onCheck, bool isChecked);
 
-  // Fit for a text with tags. Empty for an automatic post that can't be told.
+  // Returns the message with its tags escaped. Empty if an automatic post refers to something unknown.
   static std::string MessageOf(const Proto_Board& post);
   static std::string AgeOf(const Proto_Board& post);
 

@@ -30,7 +30,7 @@ std::optional<ServerInfo> ReadServerInfo(const std::string& text) {
   return ServerInfo{domain.empty() ? member("ServerAddress") : domain, member("Token"), json["ServerPort"].get<int>()};
 }
 
-// The second part of a name such as "General:12", or else all of it.
+// Returns the second part of a name such as "General:12". Returns names without a colon unchanged.
 std::string NumberOfChannel(const std::string& channel) {
   const std::size_t colon = channel.find(':');
   if (colon == std::string::npos) return channel;
@@ -38,7 +38,7 @@ std::string NumberOfChannel(const std::string& channel) {
   return rest.substr(0, rest.find(':'));
 }
 
-// Empty while he is in none.
+// Empty if the player isn't in a guild.
 std::string OwnGuildId() {
   const PlayerState::Player& player = Self();
   return player.HasJoinedGuild ? player.GuildGUID : "";
@@ -90,7 +90,7 @@ void ChatConnection::Send(ChatTab tab, const ChatLine& line) {
   Transmit(message);
 }
 
-// An attempt of its own shows nothing, and is repeated.
+// Automatic attempts to reconnect show neither a wait sign nor errors.
 void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   retryTime_.reset();
   lookup_ = std::make_shared<bool>();
@@ -115,7 +115,7 @@ void ChatConnection::ConnectTcpSocket(const std::string& info) {
   if (!server) return;
   retryTime_.reset();
   if (socket_ && socket_->CheckSameHost(server->Host, server->Port)) {
-    if (isLogin_) Subscribe(ChatTab::GENERAL, WantedChannel());  // else the login's answer does
+    if (isLogin_) Subscribe(ChatTab::GENERAL, WantedChannel());  // otherwise OnLogin() does
     return;
   }
   DropSocket();
@@ -137,7 +137,7 @@ void ChatConnection::OnConnected(const std::string& token) {
   });
   ChatLoginRequest login;
   login.MemberNo = Self().MemberId;
-  login.SessionKey = token;  // the line is plain text: never the key of the game's session
+  login.SessionKey = token;  // never the game's session key: this connection isn't encrypted
   Transmit(login);
 }
 
@@ -147,7 +147,7 @@ void ChatConnection::Receive(XDR::IMessage& message) {
   if (const auto* subscription = XDR::As<ChatSubscribeResponse>(message)) OnSubscribed(*subscription);
 }
 
-// After a refusal the token is spent: the next Open asks for another.
+// A refused login has used up the token. The next Open() fetches a new one.
 void ChatConnection::OnLogin(bool isAccepted) {
   if (!isAccepted) return DropSocket();
   isLogin_ = true;
@@ -173,7 +173,7 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   unanswered_.pop_front();
   if (answer.ResultCode != 0) return Forget(asked.Channel);
   if (asked.Tab == ChatTab::GUILD) {
-    if (asked.Channel != OwnGuildId()) return;  // he has left it meanwhile
+    if (asked.Channel != OwnGuildId()) return;  // the player has left that guild
     guildChannel_ = answer.Channel;
   } else {
     channel_ = Self().ChatChannel = answer.Channel;
@@ -192,9 +192,9 @@ void ChatConnection::Transmit(const XDR::IMessage& message) {
 }
 
 void ChatConnection::OnError(int code, const std::string& text) {
-  if (code == 0) return;  // the socket's own refusal: one message is lost, and not the connection
+  if (code == 0) return;  // a message wasn't sent, but the connection still works
   DropSocket();
-  // Where nobody listens, it waits for the player to come again.
+  // If no server is listening, don't retry until the player opens the chat again.
   if (code == static_cast<int>(SocketCode::Refused))
     wantedChannel_.clear();
   else

@@ -14,26 +14,26 @@ namespace talvora {
 
 struct ChatSubscribeResponse;
 
-// The way to the chat server: the game server tells where that is and gives a token for one login, then the channels
-// are subscribed. A connection that is lost is made anew in the same way. All of it runs on the main thread.
+// Connects to the chat server. The game server returns the address and a token for one login; then this class logs in
+// and subscribes to the channels. Reconnects after errors. Main thread only.
 class ChatConnection : public Tracked {
  public:
   Signal<ChatTab> OnJoined;
   Signal<const ChatMessage&> OnMessage;
-  Signal<const std::string&> OnLost;  // with the socket's reason
+  Signal<const std::string&> OnLost;  // with the socket's error message
 
-  // Starts the session, or takes up what is left undone of it.
+  // Connects, or repeats the subscriptions that are missing.
   void Open();
   void Close();
-  // Once a frame.
+  // Call once per frame.
   void Update();
 
   void EnterChannel(std::string channel);
-  // From now on and for each later connection, while the player is in a guild.
+  // Subscribes to the guild's channel, now and after each reconnection, as long as the player is in a guild.
   void JoinGuild();
   void LeaveGuild();
 
-  // As the chat server has confirmed it; empty while he is in none.
+  // The channel's name as confirmed by the chat server. Empty if not subscribed.
   const std::string& Channel(ChatTab tab) const { return tab == ChatTab::GUILD ? guildChannel_ : channel_; }
   void Send(ChatTab tab, const ChatLine& line);
 
@@ -42,13 +42,14 @@ class ChatConnection : public Tracked {
     ChatTab Tab;
     std::string Channel;
   };
-  static constexpr std::int64_t FirstPause = 1, LongestPause = 60;  // seconds before the next attempt
+  static constexpr std::int64_t FirstPause = 1, LongestPause = 60;  // seconds before reconnecting
 
-  // That which he has asked for, or was in last, or else any.
+  // Returns the channel that the player has asked for, or else the last one, or else a random one.
   const std::string& WantedChannel();
   void RequestChatServerInfo(bool isAskedByPlayer);
   void ConnectTcpSocket(const std::string& info);
-  // For the socket's thread: `hear` follows on the main thread, unless that socket was dropped meanwhile.
+  // Returns a callback for the socket's thread. It runs `hear` on the main thread, unless the socket was closed in
+  // between.
   XDRSocket::OnConnectionCallback OnMainThread(std::function<void(int, const std::string&)> hear) const;
   void OnConnected(const std::string& token);
   void Receive(XDR::IMessage& message);
@@ -56,18 +57,18 @@ class ChatConnection : public Tracked {
   void Subscribe(ChatTab tab, const std::string& channel);
   void SubscribeMissing();
   void OnSubscribed(const ChatSubscribeResponse& answer);
-  // The next connection would be refused again.
+  // Forgets a channel that the server has refused, so that the next connection doesn't ask for it again.
   void Forget(std::string refused);
   void Transmit(const XDR::IMessage& message);
   void OnError(int code, const std::string& text);
   void DropSocket();
   void RetryLater();
 
-  std::shared_ptr<XDRSocket> socket_;  // shared so that its news can tell whether it is still this one
+  std::shared_ptr<XDRSocket> socket_;  // shared so that callbacks can check if it still exists
   bool isLogin_ = false, wantsGuild_ = false;
   std::string wantedChannel_, channel_, guildChannel_;
   std::deque<Subscription> unanswered_;  // the server answers in this order
-  std::shared_ptr<void> lookup_;         // that which is under way
+  std::shared_ptr<void> lookup_;         // exists while the server's address is being fetched
   std::optional<std::int64_t> retryTime_;
   std::int64_t pause_ = FirstPause;
 };

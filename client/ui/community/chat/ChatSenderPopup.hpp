@@ -8,7 +8,8 @@
 
 namespace talvora {
 
-// What the player can do with the sender of a line: visit him, befriend him, give him friend points, report him.
+// Offers what the player can do with the sender of a chat line: visit, add as a friend, exchange friend points, or
+// report.
 class ChatSenderPopup : public ScreenPart {
  public:
   void Show(const ChatLine& line, Action<> onVisit);

@@ -17,7 +17,8 @@ namespace talvora {
 namespace {
 
 constexpr std::int64_t TipSeconds = 180;
-// Seconds for the line that has tripped a rule: the chat server would drop it if the ban came first.
+// Seconds between a line that breaks a spam rule and the request for the ban. Otherwise the chat server would drop that
+// line.
 constexpr float HeadStart = 0.3f;
 
 std::string Headed(std::string_view headKey, const std::string& text) { return "[" + TextOf(headKey) + "] " + text; }
@@ -145,7 +146,7 @@ void ChatSession::RequestChatBan() {
 }
 
 void ChatSession::ReportSender(const ChatLine& line) {
-  if (line.UserId <= 0 || line.UserId == Self().MemberId) return;  // the server would refuse, and stop the game
+  if (line.UserId <= 0 || line.UserId == Self().MemberId) return;  // the server would refuse, which stops the game
   ChatReportRequest request;
   request.reportUserId = line.UserId;
   request.message = line.ToJson();

@@ -10,16 +10,16 @@
 
 namespace talvora {
 
-// The chat without its window: the lines of both tabs, and the rules for those that the player sends. From the first
-// showing of the window it runs until the game stops, whatever the player looks at.
+// The chat without its window: keeps the lines of both tabs, and checks what the player sends. Runs from the first time
+// the chat is opened until the game stops.
 class ChatSession : public Singleton<ChatSession>, public Tracked {
  public:
-  using Lines = std::deque<std::shared_ptr<const ChatLine>>;  // the oldest first
-  static constexpr std::size_t MostLines = 100;               // of a tab
+  using Lines = std::deque<std::shared_ptr<const ChatLine>>;  // oldest first
+  static constexpr std::size_t MostLines = 100;               // per tab
 
-  Signal<> OnChange;  // of the tab, its lines or the channels
+  Signal<> OnChange;  // another tab or channel, or new lines
   Signal<> OnJoined;
-  Signal<const std::string&> OnLost;  // with the socket's reason
+  Signal<const std::string&> OnLost;  // with the socket's error message
 
   ChatSession();
   void Open();
@@ -38,19 +38,19 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
 
   enum class Sending { Sent, Nothing, BannedByReports };
   Sending Send(std::string_view text);
-  // While his ban for spam is asked for, and while it runs.
+  // True while the player is banned for spam, or while a ban is being requested.
   bool IsLocked() const { return banRequests_ > 0 || BanSecondsLeft() > 0; }
   static std::int64_t BanSecondsLeft();
   static std::int64_t ReportBanSecondsLeft();
 
-  // Its sender's lines stay hidden for a while.
+  // Reports a line, and hides its sender's lines for a while.
   void ReportSender(const ChatLine& line);
   bool IsReported(std::int64_t userId) const;
 
  private:
   struct TabState {
     Lines Said;
-    std::optional<std::string> Last;  // as it is shown; the main display reads it in every frame
+    std::optional<std::string> Last;  // kept as displayed, because the main display reads it every frame
     std::size_t NextTip = 0;
   };
 
@@ -64,10 +64,10 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   ChatConnection connection_;
   ChatTab tab_ = ChatTab::GENERAL;
   std::array<TabState, 2> tabs_;
-  std::optional<std::int64_t> tipTime_;  // of the next one, in Unix seconds
+  std::optional<std::int64_t> tipTime_;  // Unix seconds when the next tip is due
   SpamRules spam_;
   int banRequests_ = 0;
-  std::map<std::int64_t, std::int64_t> reportTimes_;  // by the id of the reported
+  std::map<std::int64_t, std::int64_t> reportTimes_;  // Unix seconds, by the id of the reported player
 };
 
 }  // namespace talvora

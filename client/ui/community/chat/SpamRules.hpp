@@ -7,16 +7,16 @@
 
 namespace talvora {
 
-// When the player's own client asks for his ban: the same text again and again, or too many lines in one of two spans
-// of time.
+// Decides when the client requests a chat ban for its own player: after repeating a text, or after sending too many
+// lines within either of two periods.
 class SpamRules {
  public:
-  // How many of the three rules this line trips. `now` is in Unix seconds.
+  // Returns how many of the three rules this line breaks. `now` is in Unix seconds.
   int Count(const std::string& text, std::int64_t now, const PlayerTables::PlayerSetting& settings);
   void OnBanned();
 
  private:
-  // The line that begins it doesn't count.
+  // Counts the lines of a period, except for the line that starts it.
   struct Window {
     std::int64_t Start = 0;
     std::int32_t Lines = 0;

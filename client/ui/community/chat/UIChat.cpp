@@ -20,11 +20,11 @@ void UIChat::OnShown() {
   Listen(chat.OnLost, &UIChat::OnLost);
   Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
   InputMessage->fits = ChatLine::Fits;
-  // The editing also ends with a tap elsewhere or the back key, which must not publish half a line.
+  // Send only on `submitted`: `editEnded` also fires when the player taps elsewhere or presses the back key.
   Listen(InputMessage->submitted, &UIChat::EndEditChatMessage);
   Listen(InputChannel->editEnded, &UIChat::EndEditChagneChannel);
   Listen(InputChannel->submitted, &UIChat::OnClickEnterChannel);
-  Scroll->setVertical(false);  // until it has slid in
+  Scroll->setVertical(false);  // until the window has opened
   hasChanged_ = true;
   chat.Open();
 }
@@ -68,7 +68,7 @@ void UIChat::UpdateAndScrollToEnd() {
   const ChatSession& chat = ChatSession::Instance();
   const ChatSession::Lines before = std::exchange(lines_, chat.LinesOf(chat.Tab()));
   const UnevenList::Filler fill{this, &UIChat::FillRow};
-  // Lines leave at the top and come at the end.
+  // Old lines are removed at the top, and new ones are added at the end. Keep the heights of all others.
   const auto kept = lines_.empty() ? before.end() : std::ranges::find(before, lines_.front());
   heights_.erase(heights_.begin(), heights_.begin() + (kept - before.begin()));
   while (heights_.size() < lines_.size()) heights_.push_back(List->Measure(static_cast<int>(heights_.size()), fill));
@@ -86,7 +86,7 @@ void UIChat::ShowInput() {
   const ChatSession& chat = ChatSession::Instance();
   const std::int64_t banSeconds = ChatSession::BanSecondsLeft();
   const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !Self().HasJoinedGuild;
-  // The countdown shows in an empty field only.
+  // Clear the field, because the countdown is its placeholder.
   if (std::exchange(wasBanned_, banSeconds > 0) != (banSeconds > 0)) InputMessage->setText("");
   if (chat.IsLocked()) InputMessage->endEdit();
   InputMessage->setInteractable(!chat.IsLocked());
@@ -103,7 +103,7 @@ void UIChat::EndEditChatMessage(const std::string& text) {
   }
   if (sending != ChatSession::Sending::Sent) return;
   InputMessage->setText("");
-  InputMessage->beginEdit();  // the talk goes on
+  InputMessage->beginEdit();  // so that the player can write the next line
   SenderPopup->Hide();
 }
 

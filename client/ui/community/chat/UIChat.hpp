@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// The window onto the ChatSession. Showing it starts the session; closing it leaves that running.
+// The window of the ChatSession. Opening the window starts the session, but closing it doesn't end the session.
 class UIChat : public Screen<UIChat>, public IChatScreen {
  public:
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Map};
@@ -52,9 +52,9 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
   Ref<UnevenList> List;
   Ref<ChatSenderPopup> SenderPopup;
 
-  ChatSession::Lines lines_;    // those in the list
-  std::vector<float> heights_;  // of each: a line is measured once
-  bool hasChanged_ = false;     // however many lines come in a frame, the list is laid out once
+  ChatSession::Lines lines_;    // the lines in the list
+  std::vector<float> heights_;  // height of each line, so that a line is measured only once
+  bool hasChanged_ = false;     // the list is updated at most once per frame
   bool wasBanned_ = false;
   std::string newChannel_;
 

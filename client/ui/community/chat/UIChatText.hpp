@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A row of the chat. The name before another player's line is a button.
+// A line in the chat window. The name of another player is a button.
 class UIChatText : public ScreenPart {
  public:
   void Init(std::shared_ptr<const ChatLine> line, Action<const ChatLine&> clickCallback);

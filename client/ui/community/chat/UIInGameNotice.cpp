@@ -10,7 +10,7 @@ void UIInGameNotice::OnShown() {
   Listen(GameDataManager::Instance().InGameNotices.OnChange, &UIInGameNotice::ShowMessage);
   // The server sends the notices in the player's language, so fetch them again when it changes.
   Listen(TextManager::Instance().OnRequestSetNation, [] { GameDataManager::Instance().RefreshSoon(); });
-  onUpdate();  // what it showed on the last map may be over
+  onUpdate();  // the notice from the last map may have ended
   ShowMessage();
 }
 

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The banner of the server's notices, over the village and the maps. The NoticeSchedule says what it shows, and when.
+// The banner with the server's notices, over the village and the maps. NoticeSchedule decides when a notice is shown.
 class UIInGameNotice : public Screen<UIInGameNotice> {
  public:
   static constexpr Manners Manner{.IsPartOfDisplay = true};

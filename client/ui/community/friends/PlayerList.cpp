@@ -69,7 +69,7 @@ void PlayerList::Refresh() {
 void PlayerList::LoadPictures() const { Friends().OnProfilesNeeded(players_); }
 
 void PlayerList::FillRow(int index, Object& view) {
-  if (index >= std::ssize(players_)) return;  // it has shrunk while it was hidden
+  if (index >= std::ssize(players_)) return;  // the list became shorter while it was hidden
   const FriendState::Friend& player = *players_[static_cast<std::size_t>(index)];
   view.get<PlayerRow>()->Init(player, {this, [this, userId = player.UserId] {
                                          OnAdded(userId);

@@ -15,7 +15,7 @@ namespace talvora {
 // A player in a list. The template is the row of UI/Parts/People/PlayerList.
 class PlayerRow : public Component, public ReusedRow {
  public:
-  // A component beside it, for what only one list shows. It is filled afterwards.
+  // Implement this in a component beside PlayerRow to show what only one list needs. PlayerRow::Init calls it last.
   class IDetails {
    public:
     virtual ~IDetails() = default;
@@ -27,7 +27,7 @@ class PlayerRow : public Component, public ReusedRow {
   Ref<UIButtonAddFriend> ButtonAdd;
   Ref<UIButtonHome> ButtonHome;
   Ref<Image> IconPlayer;
-  bool OffersHost = false;  // a visit also to the one whose village the player is in
+  bool OffersHost = false;  // if true, the player can also visit the village where they already are
 
   void Init(const FriendState::Friend& player, Action<> onAdded);
   std::int64_t shownItemId() const override { return Profile->UserId(); }
@@ -35,12 +35,12 @@ class PlayerRow : public Component, public ReusedRow {
   DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer, OffersHost))
 };
 
-// Players in the order in which a page gives them. Template: UI/Parts/People/PlayerList.
+// A list of players, in the order in which they are passed. The template is UI/Parts/People/PlayerList.
 class PlayerList : public ScreenPart {
  public:
   using Players = FriendState::FriendList;
 
-  Signal<std::int64_t> OnAdded;  // by the button of his row
+  Signal<std::int64_t> OnAdded;  // a player was added as a friend with the row's button
 
   template <class Record>
   static Players From(const std::vector<Record>& records) {
@@ -48,15 +48,15 @@ class PlayerList : public ScreenPart {
     for (const Record& record : records) players.push_back(std::make_shared<FriendState::Friend>(record));
     return players;
   }
-  // The latest first; the closest first, and then the latest.
+  // Latest login first. With SortByFriendship, best friends first, and then by login.
   static void SortByLastLogin(Players& players);
   static void SortByFriendship(Players& players);
-  // Takes the game's own characters out, in their order.
+  // Removes the game's own characters from `players` and returns them.
   static Players TakeCharacters(Players& players);
 
   const Players& Items() const { return players_; }
-  void Show(Players players);    // from the top
-  void Update(Players players);  // keeps its place
+  void Show(Players players);    // scrolls to the top
+  void Update(Players players);  // doesn't scroll
   void Remove(std::int64_t userId);
   void Refresh();
   void LoadPictures() const;

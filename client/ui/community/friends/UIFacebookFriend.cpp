@@ -14,7 +14,7 @@
 namespace talvora {
 namespace {
 
-using MemberNos = std::map<std::string, std::int64_t>;  // by the id at Facebook
+using MemberNos = std::map<std::string, std::int64_t>;  // by Facebook id
 
 bool IsMappingFb() {
   return KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Facebook;
@@ -25,7 +25,7 @@ FacebookSession* SignedInFacebook() {
   return facebook && facebook->IsInitialized() && facebook->IsLoggedIn() ? facebook : nullptr;
 }
 
-// Nobody after a failure, as in the next.
+// Returns an empty list if the query fails.
 Future<PlayerList::Players> QueryFriends(FacebookSession& facebook) {
   const Future<std::pair<std::string, std::string>> answer;
   facebook.QueryFriends(answer.resolver());

@@ -6,11 +6,11 @@
 
 namespace talvora {
 
-// Those of the player's friends at Facebook who play, and the rewards for them. Facebook names his friends, the
-// platform knows their member numbers, and the game server tells who of these members is a player.
+// Lists the player's Facebook friends who play the game, and grants rewards for them. Facebook returns the friends, the
+// platform maps them to member numbers, and the game server returns which of these members play.
 class UIFacebookFriend : public ScreenPart {
  public:
-  // The friends in an answer to the query "me/friends". One of another shape names nobody.
+  // Reads the friends from an answer to the query "me/friends". Empty if the answer is invalid.
   static PlayerList::Players ReadFriends(std::string_view rawResult);
 
  private:

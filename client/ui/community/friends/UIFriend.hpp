@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The window of friends. It only turns its pages: each fills itself when it is shown.
+// The friends window. Only switches between its pages, which fetch their data when shown.
 class UIFriend : public Screen<UIFriend>, public IFriendScreen {
  public:
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};

@@ -14,13 +14,12 @@ namespace {
 
 FriendState::FriendCart& Visitor() { return Friends().GetFriendCart(); }
 
-// Null for a stranger, which he also is where only his cart's record calls him a friend.
+// Null if the cart's owner isn't a friend. Checks the friend list, too, because the cart's record may be outdated.
 FriendState::FriendPtr VisitingFriend() { return Visitor().IsFriend ? Friends().GetFriend(Visitor().UserId) : nullptr; }
 
 }  // namespace
 
-// The panel is at a point over the cart. Near the upper edge the card would lie under the main display, and so hangs
-// below the cart.
+// Places the card above the cart, or below it near the top of the screen, where the main display would cover the card.
 void UIFriendCart::onLateUpdate() {
   constexpr float OverCart = -66, UnderWheels = 36, TopBar = 100;
   const Rect layer = UIManager::Instance().LayerRect(Layer::World).rect();
@@ -49,7 +48,7 @@ void UIFriendCart::Init() {
                                    SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
                                    OnChangeFriends();
                                  }};
-  // He may have become a friend while the panel was hidden.
+  // The owner may have become a friend while the panel was hidden.
   if (!visitor.IsFriend) return OnChangeFriends();
   UpdateButton();
 }
@@ -68,7 +67,7 @@ void UIFriendCart::OnChangeFriends() {
   UpdateButton();
 }
 
-// The dim doesn't stop the tap: whether any points are left for today is the server's to say.
+// Also sends the request if the button is dimmed, because only the server knows if points are left for today.
 void UIFriendCart::OnClickGetFriendPoint() {
   const auto owner = VisitingFriend();
   if (!owner) return;

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Floats over the cart of another player who crosses the map. All that it knows is in the visitor's record.
+// A panel over another player's cart on the map. Shows what the visitor's record contains.
 class UIFriendCart : public Screen<UIFriendCart, Layer::World>, public IFriendCartPanel {
  public:
   void Init() override;

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The friends of the friend whom the player visits.
+// During a visit, lists the friends of the village's owner.
 class UIFriendFriend : public Screen<UIFriendFriend> {
  public:
   static constexpr Manners Manner{.LeavesWith = Place::Home};
@@ -19,7 +19,7 @@ class UIFriendFriend : public Screen<UIFriendFriend> {
   Ref<PlayerList> List;
   Ref<Text> TextTitle;
   Ref<Object> TextNoFriend;
-  std::int64_t hostId_ = 0;  // whose friends are listed
+  std::int64_t hostId_ = 0;  // the village's owner
 
   DESCRIBE(FIELDS(List, TextTitle, TextNoFriend), OPERATIONS(OnClickClose, OnClickDim))
 };

@@ -7,12 +7,12 @@
 
 namespace talvora {
 
-// The player's friends, below those who would like to be his best friends.
+// Lists the player's friends, below the requests for best friendship.
 class UIGameFriend : public ScreenPart {
  public:
   bool IsEditMode() const { return isEditMode_; }
   void UpdateFriendList();
-  // Shows what comes of it.
+  // Shows the result of `reply`.
   void Follow(const Actions::BestFriendReply& reply);
 
  private:

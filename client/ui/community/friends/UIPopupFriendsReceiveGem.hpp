@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// Who has left a gem in the player's nest today, and how many he may still give himself.
+// Lists the friends who have left a gem in the player's nest today, and shows how many gems the player can still give.
 class UIPopupFriendsReceiveGem : public Screen<UIPopupFriendsReceiveGem>, public IGemGiversScreen {
  public:
   static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Home};
 
-  bool IsFocus = false;  // the camera has moved to the nest, and goes back when this closes
+  bool IsFocus = false;  // true if the camera has moved to the nest and has to return on closing
 
   void OpenGivers(bool isFocus) override;
 

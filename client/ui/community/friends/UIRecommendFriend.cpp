@@ -35,7 +35,7 @@ void UIRecommendFriend::OnFind(const std::string& friendName) {
     if (answer->Friends.empty())
       Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("SOCIAL_FRIEND_SEARCH_MESSAGE_NONE"));
     else
-      TextNoFriend->setActive(false);  // it would lie over the rows
+      TextNoFriend->setActive(false);  // or it would cover the rows
     InputFind->setText("");
     List->Show(PlayerList::From(answer->Friends));
     List->LoadPictures();

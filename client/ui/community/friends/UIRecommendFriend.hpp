@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Players whom the server suggests, or finds by their name. Whoever is added leaves the list.
+// Lists players suggested by the server, or found by name. Players added as friends are removed from the list.
 class UIRecommendFriend : public ScreenPart {
  private:
   void OnShown() override;

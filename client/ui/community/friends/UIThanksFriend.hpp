@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Those who have lately done something for the player.
+// Lists the players who have recently helped this player.
 class UIThanksFriend : public ScreenPart {
  private:
   void OnShown() override;

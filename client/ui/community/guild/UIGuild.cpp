@@ -79,7 +79,7 @@ void UIGuild::TellLostGuild() {
 
 void UIGuild::HideGuildMenu(bool clearState) {
   UIManager::Instance().ShowBackground();
-  if (clearState) CurrentState = State::Max;  // the page stays in sight while the frame slides away
+  if (clearState) CurrentState = State::Max;  // the page itself remains visible until the frame has slid out
   Close();
 }
 

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// The guild screen: four pages behind their tabs, and all popups that these open.
+// The guild screen, with four pages on tabs, and all popups that the pages open.
 class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
  public:
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
@@ -21,7 +21,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void HideGuildMenu(bool clearState);
   void SetState(State state);
   bool HasState() const { return CurrentState != State::Max; }
-  // Closes what is for members once the player has lost his guild.
+  // Closes the pages and popups for members if the player is no longer in a guild.
   void CheckMembership();
 
   void ShowGuildQuestPopup(Action<> closeCompleteCallback);
@@ -38,11 +38,11 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void OnClickTab(int state) { SetState(State{state}); }
   void OnClickClose() { HideGuildMenu(true); }
 
-  State CurrentState = State::Max;  // outlasts a hiding by anything but the close button
+  State CurrentState = State::Max;  // kept while the screen is hidden, unless the player has closed it
   bool isAskingForGuild_ = false;
 
   Ref<Object> MainFrame, Popup;
-  std::vector<Ref<Object>> TabButtons, Contents;  // in the order of State
+  std::vector<Ref<Object>> TabButtons, Contents;  // indexed by State
   Ref<GuildPopup> UIRandomBoxOpenCheckPopup;
 
   DESCRIBE(FIELDS(MainFrame, Popup, TabButtons, Contents, UIRandomBoxOpenCheckPopup),

@@ -9,7 +9,8 @@
 namespace talvora {
 namespace {
 
-// The type under which what is attached has a name and a picture of its own; none for gold and the like.
+// The type by which the attachment's name and picture are looked up. Empty for gold and other goods, which have
+// neither.
 std::optional<RewardType> NamedTypeOf(const Proto_Mail& mail) {
   using enum RewardType;
   const auto type = static_cast<RewardType>(mail.MailType);

@@ -8,14 +8,15 @@
 
 namespace talvora {
 
-// The mail that the server has listed, by tab and in the order of its arrival.
+// The mails fetched from the server, listed by tab in the order of arrival.
 class MailLists {
  public:
   using MailTab = CommunityTables::Mail::MailTab;
 
-  // Under the tab of its row in the mail table; without a row it is left out. A known one is replaced where it stands.
+  // Adds the mail to the tab that its row in the mail table names, or replaces the listed mail with the same id.
+  // Ignores mails without a row.
   void Add(const Proto_Mail& mail);
-  // From whichever tab holds it.
+  // Removes the mail from its tab and returns it. Empty if it isn't listed.
   std::optional<Proto_Mail> Remove(std::int32_t mailId);
   void Clear(MailTab tab) { Of(tab).clear(); }
 
@@ -25,7 +26,7 @@ class MailLists {
   std::vector<std::pair<MailTab, std::vector<Proto_Mail>>> tabs_;
 };
 
-// What a mail looks like. Its texts and sprite are empty without a row in the mail table.
+// A mail's texts and picture. Empty if the mail table has no row for the mail.
 namespace MailLook {
 
 Record<CommunityTables::Mail> RowOf(const Proto_Mail& mail);

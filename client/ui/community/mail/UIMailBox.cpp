@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t MostMail = 1'000'000;  // in a tab, whatever a server says
+constexpr std::int32_t MostMail = 1'000'000;  // per tab; limits what a server can send
 
 }  // namespace
 
@@ -84,7 +84,7 @@ UIMailBox::MailTab UIMailBox::FirstWithMail() const {
 
 void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Game().IsMyVillage()); }
 
-// Also while he is away: mail may come for what he does at a friend's.
+// Updates the sign over the building, also during a visit, since the player can receive mail then.
 void UIMailBox::TellBuilding() const {
   if (auto* building = Buildings().GetOwnBuilding(BuildingType::MailBox))
     building->SetProcessCompleteCount(Self().IsEventStart ? std::accumulate(counts_.begin(), counts_.end(), 0) : 0);
@@ -126,7 +126,7 @@ void UIMailBox::OnClickBoardTab() {
 
 void UIMailBox::ShowList() {
   if (!MailPage->isActive()) return;
-  // The rows keep to what was there now: mail may leave the lists before they are shown again.
+  // Give the rows a copy, because mails may be removed from `mails_` before the list is shown again.
   const auto listed = std::make_shared<const std::vector<Proto_Mail>>(mails_.Of(tab_));
   mailCountText->Change("MAIL_COUNT", {listed->size()});
   EmptyNote->setActive(listed->empty());
@@ -139,7 +139,7 @@ void UIMailBox::ShowList() {
 
 void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
   Actions::TakeMail(mailId).then(*this, [this](const Outcome<Proto_MailReward>& taken) {
-    if (!taken) return ShowList();  // its row is dimmed
+    if (!taken) return ShowList();  // UIMailElement has dimmed the row
     Cross(*taken, 0);
     ShowTaken();
   });
@@ -163,7 +163,7 @@ void UIMailBox::OnReceivedAllOfKind() {
   if (isLast || tab_ != MailTab::Gift) ShowTaken();
   if (!isLast || !IsShown()) return;
   for (const Proto_Mail& mail : mails_.Of(tab_))
-    if (!UIMailElement::CheckRoom(mail)) return;  // one reason is enough
+    if (!UIMailElement::CheckRoom(mail)) return;  // shows the reason for the first mail only
 }
 
 void UIMailBox::DropExpired() {
@@ -174,7 +174,8 @@ void UIMailBox::DropExpired() {
   });
 }
 
-// Takes a delivered mail off the lists. `kind` serves for one that has come since they were fetched.
+// Removes a claimed mail from the lists and queues its text. `kind` is used if the mail arrived after the lists were
+// fetched.
 void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
   std::optional<Proto_Mail> mail = mails_.Remove(taken.MailId);
   if (!mail) {

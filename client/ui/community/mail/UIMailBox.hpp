@@ -11,7 +11,8 @@
 
 namespace talvora {
 
-// Three tabs of mail and the message board; in a visited village only its owner's board.
+// The mail box. Has three tabs of mails and one with the message board. During a visit, it shows only the owner's
+// board.
 class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
  public:
   using MailTab = MailLists::MailTab;
@@ -20,7 +21,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
 
   void OpenFor(std::int32_t buildingId) override;
-  // For its badges and the sign over the building, also while it is hidden.
+  // Updates the badges on the tabs and the sign over the building. Can be called while the mail box is hidden.
   void RequestMailCount(bool sendImmediately);
   void OnClickClose();
 
@@ -52,7 +53,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   void OnClickDim() { OnClickClose(); }
 
   Ref<TabStrip> Tabs;
-  std::vector<Ref<Object>> Badges;  // of the tabs
+  std::vector<Ref<Object>> Badges;  // one for each tab
   Ref<Object> MailPage, EmptyNote, ReceiveAllDim;
   Ref<MultiLanguageText> mailCountText;
   Ref<Text> mailReceiveText;
@@ -61,10 +62,10 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
 
   MailLists mails_;
   MailTab tab_ = MailTab::FriendPoint;
-  std::array<std::int32_t, BoardTab> counts_{};  // of the mails under each tab
-  std::deque<std::string> receivedTexts_;        // waiting for their second on the screen
-  std::size_t kindsAwaited_ = 0;                 // answers to "take all"
-  std::int64_t userId_ = 0;                      // whose board it leads to
+  std::array<std::int32_t, BoardTab> counts_{};  // number of mails on each tab
+  std::deque<std::string> receivedTexts_;        // each is shown for a second
+  std::size_t kindsAwaited_ = 0;                 // pending answers of "receive all"
+  std::int64_t userId_ = 0;                      // the owner of the board
 
   DESCRIBE(FIELDS(Tabs, Badges, MailPage, EmptyNote, ReceiveAllDim, mailCountText, mailReceiveText, infiniteContents,
                   Board),

@@ -14,9 +14,9 @@ class UIMailElement : public ScreenPart, public ReusedRow {
   void Init(const Proto_Mail& mail, Action<std::int32_t> onReceive);
   std::int64_t shownItemId() const override { return mail_.MailId; }
 
-  // Whether the player has room for what is attached. He is told where he hasn't.
+  // True if the player has room for the attachment. Otherwise tells the player what is full.
   static bool CheckRoom(const Proto_Mail& mail);
-  // It can't be taken any more.
+  // True if the mail can no longer be claimed.
   static bool IsExpiring(const Proto_Mail& mail);
 
   void onUpdate() override { ShowRemainTime(); }
@@ -27,7 +27,7 @@ class UIMailElement : public ScreenPart, public ReusedRow {
 
   Ref<Text> titleText, contentsText, remainTimeText, itemCountText;
   Ref<Image> playerIconImage, ItemIconImage;
-  Ref<Object> Dim;  // taken or expired
+  Ref<Object> Dim;  // shown if the mail is claimed or expired
   Proto_Mail mail_;
   Action<std::int32_t> onReceive_;
 

@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-// A member that is missing or of another type stays as it was.
+// Members that are missing or have the wrong type keep their default.
 template <class Json>
 NoticePopupManager::Notice NoticeIn(const Json& item) {
   const auto read = [&]<class Value>(const char* name, Value& value) {
@@ -41,7 +41,7 @@ NoticePopupManager::Notice NoticeIn(const Json& item) {
 bool NoticePopupManager::Notice::IsDue() const {
   if (event_view == EventView::UNEXPOSED || event_end <= Timer::GetUnixTime()) return false;
   const auto hiddenAt = App::current().preferences().getInteger(HiddenKey());
-  return !hiddenAt || *hiddenAt / TimeSpan::Day != Timer::Now() / TimeSpan::Day;  // days of UTC
+  return !hiddenAt || *hiddenAt / TimeSpan::Day != Timer::Now() / TimeSpan::Day;  // both are UTC days
 }
 
 Future<bool> NoticePopupManager::Requestnotice(const std::string& url) {
@@ -49,7 +49,7 @@ Future<bool> NoticePopupManager::Requestnotice(const std::string& url) {
   const Future<bool> hasList;
   HttpRequest request;
   request.url = url;
-  request.timeout = std::chrono::seconds(5);  // each way onto a map waits for it
+  request.timeout = std::chrono::seconds(5);  // short, because the game waits for the answer before it opens a map
   request.onDone = [this, resolve = hasList.resolver()](const HttpResponse& response) {
     resolve(response.successful() && ReadList(response.body));
   };

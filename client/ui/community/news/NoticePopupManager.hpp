@@ -11,30 +11,30 @@
 
 namespace talvora {
 
-// Fetches the notices of the web service, and shows them one after the other when play starts.
+// Fetches the notices from the web service, and shows them one after another when the player enters the game.
 class NoticePopupManager : public Singleton<NoticePopupManager> {
  public:
   enum class EventView : std::int32_t { EXPOSURE = 0, UNEXPOSED = 1, SEPARATE = 2 };
 
-  // Its members are named as the service sends them.
+  // The members are named like the JSON keys of the service.
   struct Notice {
     std::int32_t key = 0;
     std::string link_addr, img_addr;
-    bool new_popup = false;  // the link opens in the browser
-    bool param = false;      // a link into the web view gets the player's country and number
+    bool new_popup = false;  // opens the link in the browser instead of the web view
+    bool param = false;      // adds the player's country and id to the link
     EventView event_view = EventView::EXPOSURE;
-    std::uint64_t event_start = 0, event_end = 0;  // Unix seconds; only the end counts
+    std::uint64_t event_start = 0, event_end = 0;  // Unix seconds; event_start isn't used
 
-    // Of the preferences: when the player has asked not to see it again that day.
+    // The preference that stores when the player hid this notice for the rest of the day.
     std::string HiddenKey() const { return "NoticePopup_" + std::to_string(key); }
     bool IsDue() const;
   };
 
-  bool ShownNoticePopup = false;  // in this run
+  bool ShownNoticePopup = false;  // since the program started
 
-  // Tells whether a list has come.
+  // Returns true if the service has sent a valid list.
   Future<bool> Requestnotice(const std::string& url);
-  // Adds to the notices, or replaces those of the same key in their places. False for a text that is no list.
+  // Adds the notices to the list, or replaces those with the same key. Returns false if `body` isn't a valid list.
   bool ReadList(const std::string& body);
   const std::vector<Notice>& Notices() const { return notices_; }
 

@@ -98,7 +98,7 @@ void UIMovie::ShowOffer() {
   TextOffer->setText(std::to_string(reward->RewardCount));
 }
 
-// What was claimed yesterday counts no more.
+// Resets the number of claimed rewards when a new day has started.
 void UIMovie::BeginDay() {
   if (const auto today = Timer::GetLocalToday(); std::exchange(countedOn_, today) == today) return;
   SetClaims(0, 0);
@@ -107,7 +107,7 @@ void UIMovie::BeginDay() {
 
 void UIMovie::Update() {
   BeginDay();
-  // Each frame: at the start the answer comes before the display is made.
+  // Update the badge every frame, because the main display may be created later than this screen.
   if (UIMain* display = UIMain::Find()) display->OnChangeMovieNew(IsOffered());
   if (waitSign_ && Timer::Now() - loadingTime_ >= SecondsToLoadVideo) {
     waitSign_.reset();
@@ -137,7 +137,7 @@ void UIMovie::OnChangeVideoState(GameAds::State state) {
   if (state == GameAds::State::Ready && waitSign_) OnClickOk();
 }
 
-// A video that breaks off by no fault of the player's earns its reward all the same.
+// The player also gets the reward if the video fails to play to its end.
 void UIMovie::OnRewardResult(GameAds::RewardResult result) {
   if (result == GameAds::RewardResult::RewardCompleted) CompleteVedio();
   if (result != GameAds::RewardResult::RewardFailed) return;
@@ -147,8 +147,8 @@ void UIMovie::OnRewardResult(GameAds::RewardResult result) {
 }
 
 void UIMovie::CompleteVedio() {
-  BeginDay();                // the game stood still while he watched
-  if (!IsOffered()) return;  // the server's refusal would stop the game
+  BeginDay();                // updates don't run while a video plays
+  if (!IsOffered()) return;  // the server would refuse, which stops the game
   Actions::ClaimVideoReward(rewardId_).then(*this, [this](const Outcome<Actions::VideoClaim>& claim) {
     if (claim) ShowClaim(*claim);
   });

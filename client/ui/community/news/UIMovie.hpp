@@ -16,8 +16,8 @@ namespace talvora {
 
 struct Proto_Reward;
 
-// Videos for a reward: a few each day, in the order of the table, each some time after the one before. It keeps the
-// badge of its button on the main display right, also while it is hidden.
+// Offers videos for a reward: a few each day, with a pause after each. Also updates the badge of its button on the main
+// display, even while the screen is hidden.
 class UIMovie : public Screen<UIMovie, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
@@ -54,14 +54,14 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   Ref<Object> TopMessage, BottomMessage;
   Ref<Animator> Projector;
 
-  std::int32_t rewardId_ = 0;        // what the next video earns; 0 where none is left today
-  std::size_t rewardCount_ = 0;      // claims of today
-  std::int64_t nextMovieTime_ = 0;   // Unix seconds; 0 unless he has to wait
-  std::chrono::sys_days countedOn_;  // local
+  std::int32_t rewardId_ = 0;        // reward for the next video; 0 if none is left today
+  std::size_t rewardCount_ = 0;      // rewards claimed today
+  std::int64_t nextMovieTime_ = 0;   // Unix seconds; 0 if the next video is available now
+  std::chrono::sys_days countedOn_;  // local day of rewardCount_
   std::optional<GameAds> ads_;
   GameAds::State videoState_ = GameAds::State::Failed;
-  std::shared_ptr<void> waitSign_;  // while he waits for the video to load
-  std::int64_t loadingTime_ = 0;    // since when, in Unix seconds
+  std::shared_ptr<void> waitSign_;  // shown until the video has loaded
+  std::int64_t loadingTime_ = 0;    // when loading started, in Unix seconds
 
   DESCRIBE(FIELDS(PageOffer, PageLater, PageEnd, ImageOffer, ImageReceived, TextOffer, TextRemainTime, TextReceived,
                   RewardPopup, TopMessage, BottomMessage, Projector),

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* FeedsOfTabs[]{"NewsFeed.liveops", "NewsFeed.cpl", "NewsFeed.videos"};
 
-// In fractions of the screen, from its top left.
+// Fractions of the screen size, measured from the top left.
 constexpr float FeedX = 0.171f, FeedY = 0.171f, FeedWidth = 0.65f, FeedHeight = 0.75f;
 
 }  // namespace
@@ -44,11 +44,11 @@ void UINewsfeed::TABAds() {
       continue;
     }
     if (!isCovered_ && ads_->GetState(feed) != GameAds::State::Failed) ads_->Show(feed);
-    EmptyPage->setActive(ads_->GetState(feed) == GameAds::State::Failed);  // until then it may still come
+    EmptyPage->setActive(ads_->GetState(feed) == GameAds::State::Failed);  // it may still be loading otherwise
   }
 }
 
-// The SDK reports each hiding, upon which the feed would come back at once if nothing said that it is covered.
+// Set `isCovered_` first: the SDK calls TABAds() for each feed that is hidden, which would show the feed again.
 void UINewsfeed::HideAllContents() {
   isCovered_ = true;
   for (const char* feed : FeedsOfTabs)

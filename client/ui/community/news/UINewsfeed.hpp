@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// A frame with three tabs. What it shows are placements of the cloud SDK, which draws them over all of the game.
+// A frame with three tabs for the feeds of the cloud SDK. The SDK draws them on top of the whole game.
 class UINewsfeed : public Screen<UINewsfeed, Layer::Sub>, public INewsfeed {
  public:
   static constexpr std::string_view Path = "UI/Community/";
@@ -29,11 +29,11 @@ class UINewsfeed : public Screen<UINewsfeed, Layer::Sub>, public INewsfeed {
   void OnClickDim() { OnClickClose(); }
 
   Ref<TabStrip> Tabs;
-  Ref<RectTransform> Window;  // where the placements lie; the frame is built around it
+  Ref<RectTransform> Window;  // where the SDK draws the feeds
   Ref<Object> EmptyPage;
   std::optional<GameAds> ads_;
   bool completedAnimation_ = false;
-  bool isCovered_ = false;  // by a screen that the placements must not lie over
+  bool isCovered_ = false;  // true while another screen has to be visible in place of the feeds
 
   DESCRIBE(FIELDS(Tabs, Window, EmptyPage), OPERATIONS(OnClickClose, OnClickDim))
 };

@@ -23,7 +23,7 @@ void UINoticePopup::Init(const NoticePopupManager::Notice& notice) {
   if (!WebAddress(notice.img_addr).empty()) start(*this, LoadImage());
 }
 
-// The download ends with the routine, so no picture reaches a later notice.
+// If the popup closes first, the download is cancelled with this routine.
 Routine UINoticePopup::LoadImage() {
   const auto download = WebPicture::Request(notice_.img_addr);
   while (download->running()) co_await nextFrame();
@@ -60,7 +60,7 @@ void UINoticePopup::OnClickCheck() {
 
 Routine UINoticePopup::CloseSoon() {
   co_await forSeconds(0.3f);
-  // His finger may be on its way to the cross, and would tap what lies behind.
+  // Block input for a moment, because the player may be about to tap the close button and would hit what is behind it.
   Scheduler::CallWaitForSeconds(0.7f, {UIManager::Instance(), [blocked = UIManager::Instance().BlockInput()] {}});
   Close();
 }

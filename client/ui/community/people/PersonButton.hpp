@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// What the buttons share by which the player acts on another: each sits on a button, and a row only says whose it is.
-// Rows are reused while a request is under way, so what a tap begins keeps the id and the completion of that moment.
+// Base of the buttons that act on another player, such as a visit. A row only has to set the player's id. Rows are
+// reused while a request is pending, so copy the id and the callback before sending it.
 class PersonButton : public ScreenPart {
  public:
   std::int64_t UserId() const { return userId_; }

@@ -6,18 +6,18 @@
 
 namespace talvora {
 
-// The screen UIFriend.
+// Implemented by UIFriend.
 class IFriendScreen {
  public:
   virtual ~IFriendScreen() = default;
-  virtual Object& GameFriendTab() = 0;  // where a new friend flies to
+  virtual Object& GameFriendTab() = 0;  // new friends fly to this tab
 };
 
-// Template: UI/Parts/People/ButtonAddFriend.
+// Adds the player as a friend. The template is UI/Parts/People/ButtonAddFriend.
 class UIButtonAddFriend : public PersonButton {
  public:
   std::string FriendName;
-  Action<> OnComplete;  // he is a friend now; the row may show another by then
+  Action<> OnComplete;  // called after success, when the row may already show another player
 
   void OnClickAdd();
 

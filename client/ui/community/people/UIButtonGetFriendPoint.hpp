@@ -7,11 +7,11 @@
 
 namespace talvora {
 
-// The daily exchange of friend points. Template: UI/Parts/People/ButtonFriendPoint.
+// Exchanges the daily friend points with a friend. The template is UI/Parts/People/ButtonFriendPoint.
 class UIButtonGetFriendPoint : public PersonButton {
  public:
   void OnClickGetFriendPoint();
-  // What came of an exchange with the friend of that name.
+  // Shows the result of an exchange with the friend called `name`.
   static void TellExchange(const Outcome<std::int32_t>& points, const std::string& name);
 
  private:

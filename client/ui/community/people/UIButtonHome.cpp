@@ -20,7 +20,7 @@
 namespace talvora {
 namespace {
 
-// So that the cart stands where he has left it when he comes back.
+// Stores the cart's position on the server, so that the cart is still there when the player returns.
 void ReportCartPosition() {
   const auto& maps = Maps();
   const auto map = MapRows().GetMap(maps.GetCurrentMapId());
@@ -36,7 +36,7 @@ void EnterVisitedVillage(bool isMoveFromMyVillage) {
 
   UILoading::Open().Init(ScreenRows().GetRandomGotoRollingTip(ScreenTables::RollingTip::Goto::FriendVilage), 0, false);
   maps.IsShowLoadingMoveFriendVillage = true;
-  if (isMoveFromMyVillage) maps.SetCurrentMapId(MapRows().GetMapMyVillageId());  // the way back leads home
+  if (isMoveFromMyVillage) maps.SetCurrentMapId(MapRows().GetMapMyVillageId());  // the player returns there
   IVillage::Required().LoadFriendVillage();
 }
 
@@ -48,7 +48,7 @@ void UIButtonHome::OnClickHome() {
     return Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("VISIT_FRIEND_DUNGEON"));
   ReportCartPosition();
 
-  // The completion may hand this row to another player.
+  // Copy the members first, because OnComplete may fill this row with another player.
   const std::int64_t userId = UserId();
   const Route route = RouteType;
   const bool isMoveFromMyVillage = Game().IsMyVillage();
@@ -56,7 +56,7 @@ void UIButtonHome::OnClickHome() {
   if (userId == 0)
     Skelda::SendError("[UIButtonHome] UserId is zero : " + std::string(EnumNames<Route>[static_cast<int>(route)]));
   Actions::Visit(userId, true).then(UIManager::Instance(), [isMoveFromMyVillage](const Outcome<>& arrived) {
-    // The game may have started anew since.
+    // The game may have restarted in the meantime.
     if (arrived && UIManager::Instance().IsUiActive("UIMain")) EnterVisitedVillage(isMoveFromMyVillage);
   });
 }

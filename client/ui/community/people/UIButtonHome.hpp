@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// The way into another player's village, from wherever the player is. Template: UI/Parts/People/ButtonHome.
+// Visits another player's village. Can be used from any village or map. The template is UI/Parts/People/ButtonHome.
 class UIButtonHome : public PersonButton {
  public:
-  // The screen that the button sits on.
+  // The screen that contains the button.
   enum class Route : std::int32_t {
     None = 0,
     GameFriend = 1,
@@ -27,7 +27,7 @@ class UIButtonHome : public PersonButton {
 
   Route RouteType = Route::None;
   bool ShowsGem = true;
-  Action<> OnComplete;  // at the tap, before the village is asked for: the owner closes his screen
+  Action<> OnComplete;  // called when tapped, before the request is sent, so that the screen can close
 
   void OnClickHome();
 
@@ -35,7 +35,7 @@ class UIButtonHome : public PersonButton {
   void OnClick() override { OnClickHome(); }
   void Refresh() override;
 
-  Ref<Object> ImageGem;  // the player may leave a gem there
+  Ref<Object> ImageGem;  // shown if the player can leave a gem there
 
   DESCRIBE(FIELDS(RouteType, ShowsGem), OPTIONAL_FIELDS(ImageGem))
 };

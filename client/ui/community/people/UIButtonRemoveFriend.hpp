@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Template: UI/Parts/People/ButtonRemoveFriend.
+// Removes a friend. The template is UI/Parts/People/ButtonRemoveFriend.
 class UIButtonRemoveFriend : public PersonButton {
  public:
   std::string FriendName;

@@ -20,7 +20,7 @@ void UIProfileImage::OnShown() {
   SetUserId(userId_);
 }
 
-// A download that has failed is announced too, without a texture.
+// `texture` is null if the download has failed.
 void UIProfileImage::OnUpdateMemberNoTexture2D(std::int64_t userId, const TexturePtr& texture) {
   if (userId == userId_ && texture) SetTexture(texture);
 }

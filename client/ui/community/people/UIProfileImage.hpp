@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// A player's picture from his profile; a portrait of the game until that has come. Template: UI/Parts/People/Portrait.
+// A player's profile picture, with a portrait from the game as placeholder until it is downloaded. The template is
+// UI/Parts/People/Portrait.
 class UIProfileImage : public ScreenPart {
  public:
   std::int64_t UserId() const { return userId_; }
@@ -25,7 +26,7 @@ class UIProfileImage : public ScreenPart {
   DESCRIBE(FIELDS(RawImageProfile, ImageProfile))
 };
 
-// The icon that a player wears beside his name. The image is hidden for an id that the table hasn't got.
+// Shows the icon that a player has chosen. Hides the image if the table has no such icon.
 void ShowPlayerIcon(Image& image, std::int32_t iconId);
 
 }  // namespace talvora

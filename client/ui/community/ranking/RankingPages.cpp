@@ -47,7 +47,7 @@ void RankingPage::OnChangeFilter(UIRanking::Filter filter) {
 }
 
 void RankingPage::TurnTo(std::int32_t startIndex) {
-  if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows stay until the friends have come
+  if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows are still visible while loading
   Load(LoadPage(startIndex));
 }
 
@@ -101,7 +101,7 @@ Reply<RankingPage::OwnRank> UIWeekRanking::AskOwnRank() { return AskRankBy<GetMy
 Reply<RankingPage::Entries> UIWeekRanking::AskPage(std::int32_t startIndex) {
   return Ask(PageFrom<GetWeeklyRankListRequest>(startIndex), {},
              [page = Ref(this)](const GetWeeklyRankListResponse& answer) {
-               // By a clock that was set forward each new list would be over at once.
+               // Ignore a past end: if the device's clock is ahead, onUpdate would fetch the list again and again.
                if (page) page->weekEnd_ = answer.restTime > Timer::Now() ? answer.restTime : 0;
                return answer.rankinfos;
              });

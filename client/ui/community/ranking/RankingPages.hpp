@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// A page of UIRanking. While it is shown it fetches what the screen's filters and arrows ask for; only the list that
-// was asked for last is shown.
+// A page of UIRanking. Fetches the list that the filters and arrows select. If the player changes them while a list is
+// being fetched, only the last list is shown.
 class RankingPage : public ScreenPart {
  public:
   using OwnRank = std::optional<UIRanking::RankingUserInfo>;
@@ -20,7 +20,7 @@ class RankingPage : public ScreenPart {
  protected:
   virtual Reply<OwnRank> AskOwnRank() = 0;
   virtual Reply<Entries> AskPage(std::int32_t startIndex) = 0;
-  void Refresh();  // asks for what it shows again
+  void Refresh();  // fetches the current list again
 
  private:
   void OnShown() override;
@@ -36,7 +36,7 @@ class RankingPage : public ScreenPart {
   Ref<UIRankingItemElement> UIMyInfo;
   Ref<InfiniteScroll> InfiniteScrollItems;
   Ref<Object> EmptyNote;
-  std::int32_t startIndex_ = 1;  // of the page of all players that came last
+  std::int32_t startIndex_ = 1;  // first rank of the last page fetched for all players
   RoutineHandle loading_;
   bool hasOwnRank_ = false;
 
@@ -56,7 +56,7 @@ class UIWeekRanking : public RankingPage {
   void onUpdate() override;
 
   Ref<Text> TextLeftTime;
-  std::int64_t weekEnd_ = 0;  // Unix seconds; 0 while it isn't known
+  std::int64_t weekEnd_ = 0;  // Unix seconds; 0 if unknown
 
   DESCRIBE(INHERITS(RankingPage), FIELDS(TextLeftTime))
 };

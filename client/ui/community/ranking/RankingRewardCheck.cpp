@@ -27,7 +27,7 @@ Future<bool> RankingRewardCheck::Keep(const Reply<Prize>& claim, Prize RankingRe
 }
 
 Routine RankingRewardCheck::ShowRewardPopup() {
-  // Each as its turn comes: a long pause may end this before.
+  // Reset each prize only when its popup opens. If the game restarts during the first popup, the other is shown later.
   const Prize master = std::exchange(masterReward_, {});
   co_await Show(master, "COMMON_REWARD_POPUP_MESSAGE_MASTERRANKING");
   const Prize weekly = std::exchange(weeklyReward_, {});

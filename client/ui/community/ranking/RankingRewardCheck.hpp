@@ -6,16 +6,16 @@
 
 namespace talvora {
 
-// Claims the prizes of the rankings when play starts, and tells the player of them once it is their turn. They are his
-// with the answer.
+// Claims the ranking prizes when the game starts, and shows them later. The prizes are credited when claimed, not when
+// shown.
 class RankingRewardCheck : public Singleton<RankingRewardCheck> {
  public:
-  // Each tells whether the server has agreed.
+  // These return true if the server has accepted the request.
   static Future<bool> RequestGetMasterReward(bool sendImmediately);
   static Future<bool> RequestGetWeeklyReward(bool sendImmediately);
   static Future<bool> RequestGetDailyReward(bool sendImmediately);
 
-  // A popup for each prize that he hasn't been told of: the master's first.
+  // Shows a popup for each claimed prize that wasn't shown yet, starting with the master ranking.
   Routine ShowRewardPopup();
 
  private:

@@ -31,7 +31,7 @@ void UIRanking::OnShown() {
   SetTab(Tab::Master);
 }
 
-// A page that stayed on would ask the server at the next opening.
+// An active page would send a request as soon as the screen opens again.
 void UIRanking::OnHidden() {
   MasterPage->setActive(false);
   WeekPage->setActive(false);

@@ -10,7 +10,7 @@ namespace talvora {
 
 struct Proto_UserRankInfo;
 
-// What the two rankings share: tabs, filters, page arrows and the entries that are shown. Its pages ask the server.
+// The screen of both rankings: tabs, filters, arrows and the entries on display. RankingPage fetches the entries.
 class UIRanking : public Screen<UIRanking, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Community/";
@@ -27,7 +27,7 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
     std::int64_t UserId;
     std::string Name;
     std::int32_t Level, Rank;
-    std::int32_t RankTotalCount = 0;  // only of the player's own entry
+    std::int32_t RankTotalCount = 0;  // only set for the player's own entry
     double MasterScore, WeeklyScore;
     std::int32_t PlayerIcon;
 
@@ -36,14 +36,15 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
   };
 
   Signal<Tab> OnChangeTab;
-  Signal<Filter> OnChangeFilter;  // by the player
+  Signal<Filter> OnChangeFilter;  // only when the player changes it
   Signal<> OnClickListLeftButton, OnClickListRightButton;
 
   Tab CurrentTab() const { return currentTab_; }
   Filter FilterType() const { return filter_; }
   const std::vector<RankingUserInfo>& RankInfos() const { return rankInfos_; }
 
-  // Takes those who have scored, the best first, and numbers them from `startIndex`.
+  // Replaces the entries with `rankInfos`, sorted by score and without players who have none. Ranks start at
+  // `startIndex`.
   void AddRankInfos(const std::vector<Proto_UserRankInfo>& rankInfos, std::int32_t startIndex, SortType sortType);
 
  private:
@@ -63,7 +64,7 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
 
   Ref<TabStrip> Tabs;
   Ref<Object> MasterPage, WeekPage, CheckAll, CheckFriend;
-  Ref<Object> Left, Right;  // each with its "Text"
+  Ref<Object> Left, Right;  // with a child "Text"
   Tab currentTab_ = Tab::Master;
   Filter filter_ = Filter::All;
   std::vector<RankingUserInfo> rankInfos_;

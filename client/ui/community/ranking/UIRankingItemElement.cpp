@@ -32,7 +32,7 @@ void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
   ImageMedal->object().setActive(hasMedal);
   RankGroup->setActive(!hasMedal);
   if (hasMedal) SetSprite(*ImageMedal, MedalOf(entry.Rank));
-  const bool hasPlace = entry.Rank > 0;  // only who has scored
+  const bool hasPlace = entry.Rank > 0;  // 0 for players without a score
   TextRank->setText(hasPlace ? std::to_string(entry.Rank) : "-");
   TextPer->object().setActive(hasPlace && entry.RankTotalCount > 0);
   TextPer->setText(formatText("({0:F1}%)", TopPercent(entry.Rank, entry.RankTotalCount)));

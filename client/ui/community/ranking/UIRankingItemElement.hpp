@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A row of a ranking, or the player's own entry above them.
+// An entry of a ranking, or the player's own entry above the list.
 class UIRankingItemElement : public ScreenPart {
  public:
   void Init(const UIRanking::RankingUserInfo& userInfo);

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Empty for a type of row that is unknown.
+// Empty if the type of the row is unknown.
 std::string PlacesOf(const PlayerTables::Reward& row) {
   constexpr std::int32_t OnePlace = 1, Places = 2, Percentages = 3;
   switch (row.Type) {
@@ -59,7 +59,7 @@ void UIWeekRankingRewardItem::ShowRewards(const Rewards& rewards) {
 
 void RankingRewardRows::UpdateList(PlayerTables::RewardCategory category) {
   for (const Ref<Object>& row : std::exchange(rows_, {})) {
-    row->setActive(false);  // it would take room until the frame ends
+    row->setActive(false);  // or the layout would reserve space for it until the frame ends
     row->destroy();
   }
   for (const auto& reward : PlayerRows().GetRewardDatas(category)) {

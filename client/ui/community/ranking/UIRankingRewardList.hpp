@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Which places earn what. Below its rank it shows the rewards: a portrait in the master ranking, else goods.
+// The rewards for a range of ranks: a portrait in the master ranking, goods in the weekly one.
 class RankingRewardItem : public Component {
  public:
   void Init(int index, const PlayerTables::Reward& rewardData);
@@ -35,12 +35,12 @@ class UIMasterRankingRewardItem : public RankingRewardItem {
 class UIWeekRankingRewardItem : public RankingRewardItem {
   void ShowRewards(const Rewards& rewards) override;
 
-  Ref<Object> RewardPattern;  // with an "Icon" and a "Text"
+  Ref<Object> RewardPattern;  // with the children "Icon" and "Text"
 
   DESCRIBE(INHERITS(RankingRewardItem), FIELDS(RewardPattern))
 };
 
-// The rows of one category of rewards.
+// A list with all rewards of a category.
 class RankingRewardRows : public ScreenPart {
  protected:
   void UpdateList(PlayerTables::RewardCategory category);

@@ -13,14 +13,14 @@
 namespace talvora {
 namespace {
 
-// What the server's answer opens would come to lie over the question. At the start only the next step follows, and who
-// waits there in vain may leave.
+// True while a pending request may open a screen, which would cover the exit popup. Always false in the launcher, so
+// that the player can leave while it waits.
 bool IsScreenToCome() {
   return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError") &&
          World::current().activeScene() != "Launcher";
 }
 
-// It hangs over everything else.
+// Closes an open drop-down list first, since it covers everything else.
 bool CloseOpenList() {
   const std::vector<DropDown*> all = World::current().findAll<DropDown>();
   const auto open = std::ranges::find_if(all, &DropDown::isOpen);
@@ -38,9 +38,9 @@ void BackButtonManager::Pop(const Action<>& onClick) {
 int BackButtonManager::LayerOf(const Handler& handler) {
   int layer = 0;
   for (const Object* object = handler.Button.get(); object; object = object->parent()) {
-    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // that of the outermost, the layer itself
+    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // ends with the outermost: the screen layer
   }
-  // What follows objects of the world is drawn behind the screens, but opened from among them.
+  // Buttons on Layer::World are drawn behind all screens, but the back key treats them like those on Layer::Main.
   return std::max(layer, GameLayers::FirstScreen + static_cast<int>(Layer::Main));
 }
 

@@ -6,17 +6,17 @@
 
 namespace talvora {
 
-// The device's back key. It does what the close button on top does; without one it asks whether to leave the game,
-// unless that waits for the server.
+// Handles the device's back key. Clicks the close button in front, or asks whether to leave the game if there is none
+// and no request is pending.
 class BackButtonManager : public SceneSingleton<BackButtonManager> {
  public:
   void SetActivate(bool active) { isActive_ = active; }
-  // Buttons that close something enter themselves while they are shown. The key takes the latest of those that lie
-  // furthest in front: a screen may also come up behind a popup.
+  // Called by close buttons while they are shown. The back key clicks the latest button of the frontmost layer, since a
+  // screen may also open behind a popup.
   void Push(Action<> onClick, const Object* button = nullptr) { handlers_.push_back({std::move(onClick), button}); }
   void Pop(const Action<>& onClick);
 
-  // Set by the tutorial: the key then only opens and closes the question.
+  // Set by the tutorial: the back key then only opens and closes the exit popup.
   bool IsBackButtonLock = false;
 
   void onUpdate() override;

@@ -7,13 +7,13 @@
 
 namespace talvora {
 
-// Lets screens stop the running game and start it anew; the root component does it.
+// Lets screens stop and restart the running game. The root component does the work.
 class GameControl : public Singleton<GameControl> {
  public:
-  Signal<> Starting;  // a map is ready, and its popups are through
+  Signal<> Starting;  // a map is ready, and its popups are closed
   Signal<> Stopping, Restarting;
 
-  // Once stopped, the game stays so until it is started anew.
+  // Does nothing if the game is stopped already.
   void Stop() {
     if (std::exchange(stopped_, true)) return;
     ++stopCount_;
@@ -24,10 +24,10 @@ class GameControl : public Singleton<GameControl> {
     stopped_ = false;
     Restarting();
   }
-  // A request of the old game may have failed in its last frame, and its popup went with that.
+  // Call when a game starts: a request that failed in the last frame of the previous game may have stopped it again.
   void Begin() { stopped_ = false; }
   bool IsStopped() const { return stopped_; }
-  // Tells whether the game in which something was asked is over by the time of its answer.
+  // Keep the count with a question or request: if it has changed when the answer arrives, that game is over.
   int StopCount() const { return stopCount_; }
 
  private:

@@ -8,14 +8,14 @@
 
 namespace talvora {
 
-// Loads scenes with screens in addition, one after the other. Each has a UIAdditive container that is named like the
-// scene; one whose screens are there already is skipped. UIManager::LoadUIs drives it.
+// Loads additional scenes with screens, one after the other. Each scene has a UIAdditive container named like the
+// scene. Skips scenes whose screens are loaded already. UIManager::LoadUIs drives the operation.
 class LoadUIOperation {
  public:
   explicit LoadUIOperation(std::vector<std::string> uiList) : uiList_(std::move(uiList)) {}
 
   void Start();
-  // Also starts the next scene when the one before has come.
+  // Also starts loading the next scene when the previous one has finished.
   bool isDone();
   float progress() const;  // from 0 to 1
 
@@ -23,7 +23,7 @@ class LoadUIOperation {
   void LoadScene();
 
   std::vector<std::string> uiList_;
-  std::vector<std::shared_ptr<const SceneLoad>> loads_;  // so far; null for a scene that was skipped
+  std::vector<std::shared_ptr<const SceneLoad>> loads_;  // null for a skipped scene
 };
 
 }  // namespace talvora

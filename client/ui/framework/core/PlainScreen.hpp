@@ -5,7 +5,7 @@ namespace talvora {
 class Object;
 class TypeData;
 
-// Fills the template of a screen that the content has none for. Only tests have such screens, and give this.
+// Fills a screen's template if the content has none. Only set by tests.
 inline void (*MakePlainScreen)(Object& root, const TypeData& screen) = nullptr;
 
 }  // namespace talvora

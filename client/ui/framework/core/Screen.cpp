@@ -47,10 +47,10 @@ void ScreenBase::AfterHidden() {
   busy_.reset();
   if (world().isEnding()) return;
   for (AnswerBase* answer : answers_) {
-    if (IsShown()) return;  // whoever heard has opened it again, and what is owed now belongs to that showing
+    if (IsShown()) return;  // a callback has opened the screen again: the remaining answers belong to that
     guarded(type().name, [answer] { answer->Settle(); });
   }
-  // A popup that was taken from the pool.
+  // Popups from the instance pool return to it.
   InstancePoolManager* pool = InstancePoolManager::Existing();
   if (pool && pool->IsManagedInstance(object()) && !object().isDestroyed()) pool->Return(object());
 }

@@ -1,4 +1,4 @@
-// What every screen is made from. client/ui/README.md shows how one is written.
+// The base classes of all screens. client/ui/README.md shows how to write a screen.
 #pragma once
 
 #include <memory>
@@ -12,29 +12,28 @@
 
 namespace talvora {
 
-// Of the UI's canvas, from the back to the front.
+// Layers of the UI's canvas, from back to front.
 enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
 
-// What a player can leave: his village or a map for another place, and his own village for that of a friend.
+// Areas that a player can leave: a village, a map, and the player's own village (Home) when visiting a friend.
 enum class Place : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
 constexpr Place operator|(Place a, Place b) { return Place(int(a) | int(b)); }
 constexpr bool operator&(Place a, Place b) { return (int(a) & int(b)) != 0; }
 
-// How a screen gets on with what else happens.
+// How a screen behaves towards other screens.
 struct Manners {
-  bool MayBeCovered = true;        // by a banner that could as well wait
-  bool StaysInReach = false;       // a question over whatever else covers all
-  bool IsPartOfDisplay = false;    // like an arrow at its edge: while only such are shown, nothing counts as open
-  Place LeavesWith = Place::None;  // hidden when the player leaves it
+  bool MayBeCovered = true;        // banners may open over the screen
+  bool StaysInReach = false;       // stays in front of the wait sign and of blocked touches
+  bool IsPartOfDisplay = false;    // such as an arrow at the edge: doesn't count as an open screen
+  Place LeavesWith = Place::None;  // hides the screen when the player leaves the area
 };
 
-// A screen, or a component within one such as a row or a counter. It listens while it is shown, and its operations
-// called "OnClick..." take no tap that should not count.
+// A screen, or a component within a screen, such as a row or a counter. Receives signals only while it is shown. Its
+// operations called "OnClick..." are skipped if TakesTap returns false.
 class ScreenPart : public Component {
  public:
   bool IsShown() const { return isActiveAndEnabled(); }
-  // False, with a line in the log, while a second finger is down, and while the screen around the object is closing or
-  // busy.
+  // False while a second finger is down, and while the screen around the object is closing or busy. Logs the reason.
   static bool TakesTap(const Object& object);
 
   bool acceptsCall(std::string_view operation) const override;
@@ -42,16 +41,17 @@ class ScreenPart : public Component {
   void onDisabled() final;
 
  protected:
-  // The widgets are bound when these run. Routines end by themselves when it is hidden.
+  // Called after the widgets have been bound. Routines stop by themselves when the screen is hidden.
   virtual void OnShown() {}
   virtual void OnHidden() {}
 
-  // Until it is hidden. The listener, a method or a closure, takes all of the signal's arguments or none:
+  // Connects a listener until the screen is hidden. The listener, a method or a closure, accepts all of the signal's
+  // arguments or none:
   //   Listen(player.OnChangeGold, &UIGarage::Refresh);
   template <class... Args, class Listener>
   void Listen(Signal<Args...>& signal, Listener listener) {
     const auto hear = [this, listener](Args... args) {
-      if (!IsShown()) return;  // hidden by an earlier listener of the same news
+      if (!IsShown()) return;  // hidden by an earlier listener of the same signal
       if constexpr (std::is_member_function_pointer_v<Listener>) {
         auto* self = static_cast<typename MethodOwner<Listener>::type*>(this);
         if constexpr (std::is_invocable_v<Listener, decltype(self)>)
@@ -74,19 +74,22 @@ class ScreenPart : public Component {
   std::vector<Connection> connections_;
 };
 
-// What all screens share, whatever their type. Derive from Screen, below; from this only for what several share.
+// The part of Screen that doesn't depend on the screen's type. Derive from Screen instead, or from this for a common
+// base of several screens.
 class ScreenBase : public ScreenPart {
  public:
-  // Where the screen's template lies: it is named like the class. A screen hides this, and its manners, with its own.
+  // The folder of the screen's template, which is named like the class. Screens redefine Path and Policy to change
+  // them.
   static constexpr std::string_view Path = "UI/Common/";
   static constexpr Manners Manner{};
 
-  // With the animation by which it came, or as told. Nothing happens if it is hidden or closing already.
+  // Closes the screen with the animation that opened it, or with `hide`. Does nothing if it is hidden or closing
+  // already.
   void Close() { Close({.anim = entrance_}); }
   void Close(const UIHide& hide);
   bool IsClosing() const { return isClosing_; }
 
-  // Where a type of screen belongs. None for a type that is no screen.
+  // A screen type's layer, template folder and policy. Null if the type is no screen.
   struct Home {
     Layer layer;
     std::string_view path;
@@ -95,14 +98,14 @@ class ScreenBase : public ScreenPart {
   static const Home* HomeOf(const TypeData& type);
 
  protected:
-  // The screen takes no taps until the token is dropped. Keep it in a routine, which drops it however it ends.
+  // Blocks taps on the screen until the token is released. Keep the token in a routine, so that it is always released.
   [[nodiscard]] std::shared_ptr<void> Busy();
 
   class AnswerBase {
    public:
     explicit AnswerBase(ScreenBase& screen) : screen_(screen) { screen.answers_.push_back(this); }
     AnswerBase(const AnswerBase&) = delete;
-    // Tells the asker, if there is one, what was chosen; or else that nothing was.
+    // Calls the callback, if any, with the chosen values or the default ones.
     virtual void Settle() = 0;
 
    protected:
@@ -110,11 +113,11 @@ class ScreenBase : public ScreenPart {
     const ScreenBase& screen_;
   };
 
-  // What the screen owes to whoever opened it. He hears exactly once: what the player chose, or, if the screen is
-  // hidden or asked again before that, the values that the member was made with.
+  // Calls the opener's callback exactly once: with the player's choice, or with the constructor's default values if the
+  // screen is hidden or opened again before there is a choice.
   //   Answer<bool> answer_{*this, false};
-  //   void Init(Action<bool> onClose) { answer_.OweTo(std::move(onClose)); }
-  //   void OnClickOk() { answer_.Choose(true); Close(); }
+  //   void Init(Action<bool> onClose) { answer_.SetCallback(std::move(onClose)); }
+  //   void OnClickOk() { answer_.Set(true); Close(); }
   template <class... Values>
   class Answer final : public AnswerBase {
    public:
@@ -122,12 +125,13 @@ class ScreenBase : public ScreenPart {
 
     void OweTo(Action<Values...> asker) {
       const bool wasShown = screen_.IsShown();
-      while (asker_) Settle();  // the one who hears may ask again
+      while (asker_) Settle();  // the callback may set another callback
       chosen_.reset();
       asker_ = std::move(asker);
-      if (wasShown && !screen_.IsShown()) Settle();  // or have hidden the screen
+      if (wasShown && !screen_.IsShown()) Settle();  // the previous callback has hidden the screen
     }
-    // He hears it when the screen is gone. False where an earlier choice stands, or it is too late for one.
+    // Sets the answer, which the callback receives when the screen is hidden. False if there is an answer already, or
+    // if the screen is closing or hidden.
     bool Choose(Values... values) {
       if (chosen_ || !screen_.IsShown() || screen_.IsClosing()) return false;
       chosen_.emplace(values...);
@@ -144,12 +148,12 @@ class ScreenBase : public ScreenPart {
     std::optional<std::tuple<Values...>> chosen_;
   };
 
-  // He hears it at once, while the screen is on its way out.
+  // Closes the screen, and calls the callback immediately instead of after the closing animation.
   template <class... Values>
   void CloseAndAnswer(Answer<Values...>& answer, std::type_identity_t<Values>... values) {
     if (!answer.Choose(values...)) return;
     Close();
-    if (isClosing_) answer.Settle();  // else it is gone, and he has heard
+    if (isClosing_) answer.Settle();  // otherwise the screen is hidden, and the callback has run
   }
 
   static void Enter(const TypeData& type, Home home);
@@ -168,21 +172,21 @@ class ScreenBase : public ScreenPart {
   bool isClosing_ = false;
 };
 
-// The game has at most one of each at a time.
+// A screen. The game has at most one instance of each screen type.
 //   class UIGarage : public Screen<UIGarage, Layer::Popup> { ... DESCRIBE(FIELDS(TextGold), OPERATIONS(OnClickBuy)) };
 template <class T, Layer OnLayer = Layer::Main, class Base = ScreenBase>
 class Screen : public Base {
  public:
-  // How Open shows it unless told otherwise. A screen hides this with its own.
+  // The default animation and dim for Open. Screens redefine this to change them.
   static UIShow Entrance() { return OnLayer == Layer::Popup ? UIShow::AsPopup() : UIShow{}; }
 
-  // Shows it, and makes it first where it is missing. Throws if its template holds no such screen.
+  // Shows the screen, creating it if needed. Throws if the template doesn't contain a T.
   static T& Open(const UIShow& show = T::Entrance()) {
     return static_cast<T&>(*ScreenBase::Open(TypeTable::add<T>(), show));
   }
-  // Null unless it is there, shown or hidden.
+  // Returns the instance, shown or hidden, or null if there is none.
   static T* Find() { return static_cast<T*>(ScreenBase::Find(TypeTable::add<T>())); }
-  // Null unless it is shown.
+  // Returns the instance if it is shown, otherwise null.
   static T* Shown() {
     T* screen = Find();
     return screen && screen->IsShown() ? screen : nullptr;

@@ -29,13 +29,14 @@ void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
 
-// The number of each screen's latest animation.
+// The number of each object's latest animation.
 struct AnimationMarks {
   std::unordered_map<Handle, std::uint64_t> latest;
   std::uint64_t last = 0;
 };
 
-// Event scripts ask whether a screen is in animation. The mark of one that was cut short must not end that of the next.
+// Marks the object as being in animation, for event scripts. The numbers keep an interrupted animation's mark from
+// ending the next animation's.
 UIAnimationMark MarkAnimation(Object& object) {
   const Ref<EventActionTarget> target = object.get<EventActionTarget>();
   if (!target) return nullptr;
@@ -72,7 +73,7 @@ UIFade ScreenMotions::FadeOf(UIAnimationType anim) const {
   return {};
 }
 
-// Where a moving screen is when it is out of sight, on its way in or out.
+// Returns the off-screen position where a sliding screen starts or ends.
 Vec3 ScreenMotions::OutOfSight(UIAnimationType anim, bool shows, float z) const {
   const float height = BeyondEdge * ui_.GetCanvasHeight(), width = BeyondEdge * ui_.GetCanvasWidth();
   const float way = shows ? -1.0f : 1.0f;
@@ -109,7 +110,7 @@ void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
   EndClosing(object);
   object.setActive(true);
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
-  // Taken out before the screen is put at its start, whose scale and place it would keep.
+  // Detach the extra object before the screen's scale and position change, or it would inherit them.
   if (show.extraObject) BringExtra(*show.extraObject, show.extraAnim);
   const Motion motion = MotionOf(show.anim);
   const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
@@ -153,7 +154,8 @@ void ScreenMotions::Settle(Object& object) {
 }
 
 void ScreenMotions::EndClosing(const Object& object) {
-  // What a dead screen leaves may tell somebody as it goes, who closes others: it outlives the loop.
+  // Declared outside the lambda, because destroying a dead screen's callback may close other screens and change
+  // closing_.
   std::vector<std::function<void()>> due, left;
   std::erase_if(closing_, [&](const auto& entry) {
     if (entry.first && entry.first != &object) return false;
@@ -177,7 +179,7 @@ void ScreenMotions::Out(RectTransform& rect, const UIHide& hide) {
   Tweens& tweens = ui_.world().service<Tweens>();
   if (IsPop(hide.anim)) {
     const Vec3 from = object.localScale();
-    // A curve that overshoots must not turn the screen inside out.
+    // Clamped, because an overshooting curve would turn the screen inside out.
     const auto shrink = [target = Ref<Object>(object), from](float t) {
       if (target) target->setLocalScale(from * std::max(1 - t, 0.0f));
     };

@@ -11,18 +11,18 @@ namespace talvora {
 
 class UIManager;
 
-// How screens and panels come into sight and leave it, in the shapes and times that the manager sets.
+// Animates screens and panels as they open and close, with UIManager's curves and durations.
 class ScreenMotions {
  public:
   explicit ScreenMotions(const UIManager& ui) : ui_(ui) {}
 
   void In(RectTransform& rect, const UIShow& show);
   void Out(RectTransform& rect, const UIHide& hide);
-  // Ends at once what is on its way out, and whatever waits for that.
+  // Ends the object's closing animation immediately, and runs its callbacks.
   void EndClosing(const Object& object);
-  // An animation that is cut short would leave it half shrunk or half way out.
+  // Cancels the object's animation and resets position and scale, which would otherwise stay half-way.
   static void Settle(Object& object);
-  UIFade FadeOf(UIAnimationType anim) const;  // of the dim beside it
+  UIFade FadeOf(UIAnimationType anim) const;  // for the dim behind the screen
 
  private:
   struct Motion {
@@ -35,7 +35,7 @@ class ScreenMotions {
   void BringExtra(RectTransform& extra, UIAnimationType anim);
 
   const UIManager& ui_;
-  // What remains to be done for each object that is on its way out.
+  // Closing objects, with the callbacks to run when they are hidden.
   std::vector<std::pair<Ref<Object>, std::function<void()>>> closing_;
 };
 

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// By their names: they belong to rooms that build on this one.
+// Screens by name, since their classes are in higher-level folders.
 using ScreenSet = std::span<const std::string_view>;
 
 constexpr std::string_view Title[]{"UITitleBackground", "UITitle"};
@@ -32,14 +32,14 @@ void UIManager::DeactivateUiForFriendVillage() { HideWith(Place::Home); }
 void UIManager::ActivateUIsForMap() { Show(*this, ShownOnMap); }
 void UIManager::DeactivateUIsForMap() { HideWith(Place::Map); }
 void UIManager::ShowBackground() {
-  if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // he may have opened something else meanwhile
+  if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // behind screens opened since
 }
 void UIManager::HideBackground(bool hideMain) {
   if (hideMain) DeactivateUI("UIMain");
 }
 
 void UIManager::HideWith(Place place) {
-  // From the front to the back: what a screen brings back as it closes lay behind it, and goes after it.
+  // From front to back, since a closing screen may show a screen behind it, which must be hidden too.
   std::vector<Ref<Object>> screens;
   for (const RectTransform* layer : layers_) {
     for (Object* child : layer->object().children()) screens.emplace_back(child);

@@ -6,12 +6,12 @@
 
 namespace talvora {
 
-// A container in a scene whose children are screens. It hands them to the UI manager, with its own name as their
-// bundle, and goes.
+// A container in a scene, whose children are screens. Adds them to the UI manager, with its own name as their bundle,
+// and then destroys itself.
 class UIAdditive : public Component {
  public:
   void onCreated() override {
-    const std::vector<Object*> screens = object().children();  // each one that is taken leaves the list
+    const std::vector<Object*> screens = object().children();  // a copy, since added screens leave the list
     for (Object* screen : screens) UIManager::Instance().AddUIObjectAsChild(*screen, object().name);
     object().destroy();
   }

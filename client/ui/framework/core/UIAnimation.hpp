@@ -11,12 +11,12 @@ namespace talvora {
 
 class RectTransform;
 
-// A source that names a sound includes SoundClip.hpp; whoever only opens screens need not know them all.
+// Declared here, so that only sources that name a sound need to include SoundClip.hpp.
 enum class SoundClip : std::int32_t;
-// What is heard where no other is named: the sound of the animation, and those of popups that ask and that warn.
+// Default sounds for animations, for questions and for alerts.
 extern const SoundClip DefaultSound, PopupSound, AlertSound;
 
-// How a screen comes and goes. The names say where it moves while it is shown.
+// How a screen opens and closes. The direction is that of opening.
 enum class UIAnimationType : std::int32_t {
   None,
   SlideUp,
@@ -31,17 +31,18 @@ enum class UIAnimationType : std::int32_t {
   Max,
 };
 
-// What lies behind a screen and catches taps beside it.
+// The area behind a screen, which catches taps beside it.
 enum class UIDimType : std::int32_t { None, Invisible, Full, CenterHole, BlackOut, Max };
 
-// The screen counts as being in animation until nobody holds this any more.
+// The screen counts as being in animation until the last copy is released.
 using UIAnimationMark = std::shared_ptr<void>;
 
-// Runs when the animation has ended. Take the mark as an argument to keep it for longer.
+// Called when the animation has ended. The callback may accept the mark as an argument and keep it, which prolongs the
+// animation for event scripts.
 class UICompletion {
  public:
   UICompletion() = default;
-  // As an Action is made: of a closure that captures nothing, or of an owner and a closure or method.
+  // Constructed like an Action: from a closure that captures nothing, or from an owner and a closure or method.
   template <class Function>
     requires std::is_invocable_v<Function&> || std::is_invocable_v<Function&, UIAnimationMark>
   UICompletion(Function function) {
@@ -67,23 +68,23 @@ class UICompletion {
   Action<const UIAnimationMark&> withMark_;
 };
 
-// How a dim comes and goes; at once without a duration.
+// How a dim fades in or out. Without a duration, it appears or disappears immediately.
 struct UIFade {
   Curve curve;
   float duration = 0;
 };
 
-// ActivateUI<UIShop>({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp})
+// How to open a screen: ActivateUI<UIShop>({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp})
 struct UIShow {
   UIDimType dim = UIDimType::None;
   UIAnimationType anim = UIAnimationType::None;
   UICompletion onComplete;
   SoundClip sound = DefaultSound;
-  // Slides into its own place from above, over the screen, with the animation ScrollWave.
+  // An object of the screen that slides in separately, from above, if extraAnim is ScrollWave.
   RectTransform* extraObject = nullptr;
   UIAnimationType extraAnim = UIAnimationType::None;
 
-  // As most popups come.
+  // The usual settings for popups.
   static UIShow AsPopup(SoundClip sound = DefaultSound) {
     return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = sound};
   }

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A mark that templates put on an object; it does nothing itself.
+// A marker component in templates, without any behaviour.
 class UIBlock : public Component {
   DESCRIBE()
 };

@@ -29,7 +29,7 @@ UIDim& UIDim::Make(Object& parent) {
   dim.group_ = object.add<CanvasGroup>();
   dim.shade_ = object.add<Shade>();
 
-  // Catches the taps, also where nothing dark is shown. Event scripts hear those of the button beside their target.
+  // A transparent image catches taps. Event scripts need a button and an EventActionTarget on the same object.
   object.add<Image>().setColour({0, 0, 0, 0});
   object.add<Button>().clicked.Add({&dim, &UIDim::OnClick});
   object.add<EventActionTarget>();

@@ -7,20 +7,20 @@
 
 namespace talvora {
 
-// The layer behind a screen: it darkens the rest and catches the taps there.
+// The area behind a screen, which darkens the rest of the picture and catches taps.
 class UIDim : public Component {
  public:
   static constexpr float Darkness = 0.6f, DarknessBehind = 0.25f;
 
-  // Makes an idle one that fills its parent.
+  // Creates a hidden dim that fills its parent.
   static UIDim& Make(Object& parent);
 
   void Init(Object& owner, UIDimType type);
-  // Taps count only while it is active.
+  // Taps are ignored unless the dim is active.
   void Activate();
   void Deactivate();
   void OnClick();
-  // Several together would darken the rest to black, so only the front one keeps its darkness.
+  // Lightens a dim that has another dim in front, since several full ones would add up to black.
   void onLateUpdate() override;
 
   Object* Owner() const { return owner_.get(); }

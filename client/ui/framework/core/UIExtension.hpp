@@ -9,13 +9,13 @@
 
 namespace talvora {
 
-// What screens do to their widgets again and again. Each takes the widget of the object, if it has one.
+// Helpers for the widgets of screens. They do nothing if the object has no such widget.
 namespace UIExtension {
 
 inline void AddOnClick(const Object& object, Action<> onClick) {
   if (auto* button = object.get<Button>()) button->clicked.Add(std::move(onClick));
 }
-// In place of all others that were added by code.
+// Replaces all click handlers that were added by code.
 inline void SetOnClick(const Object& object, Action<> onClick) {
   if (auto* button = object.get<Button>()) button->clicked.Clear();
   AddOnClick(object, std::move(onClick));
@@ -24,14 +24,14 @@ inline void RemoveOnClick(const Object& object, const Action<>& onClick) {
   if (auto* button = object.get<Button>()) button->clicked.Remove(onClick);
 }
 
-// An empty text leaves the old one.
+// Keeps the old text if the new one is empty.
 inline void SetText(const Object& object, std::string_view text) {
   auto* label = object.get<Text>();
   if (label && !text.empty()) label->setText(text);
 }
 
-// What a player wrote, such as his name, made fit for a text with tags: it reads as it was written and changes nothing
-// around it. An empty pair of tags after each "<" keeps that from beginning one.
+// Escapes text written by players, such as names, for use in a text with tags. Inserts an empty pair of tags after each
+// "<", which keeps it from starting a tag.
 inline std::string EscapeTags(std::string_view text) {
   std::string escaped;
   for (const char letter : text) {
@@ -45,7 +45,7 @@ inline void SetTextColor(const Object& object, Colour colour) {
   if (auto* label = object.get<Text>()) label->setColour(colour);
 }
 
-// Shows the child "On" or the child "Off".
+// Shows the child "On" and hides the child "Off", or the reverse.
 inline void ToggleUI(const Object& object, bool isOn) {
   if (Object* on = object.child("On")) on->setActive(isOn);
   if (Object* off = object.child("Off")) off->setActive(!isOn);

@@ -92,7 +92,7 @@ Routine UILoading::UpdateProgress() {
 }
 
 Routine UILoading::EndStandstill() {
-  constexpr double LongestStandstill = 120;  // seconds, of which a silent server takes 30 before the player is asked
+  constexpr double LongestStandstill = 120;  // seconds, including the 30 before a silent request shows an error
   const double& now = world().time().patience;
   double since = now;
   for (float seen = progress_; now - since < LongestStandstill; co_await forSeconds(1)) {

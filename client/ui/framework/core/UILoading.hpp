@@ -12,11 +12,10 @@
 
 namespace talvora {
 
-// The loading screen. Its bar is filled by any number of sources that loaders add while their work starts:
+// The loading screen. Its bar shows the progress of any number of sources, which loaders add as they start:
 //   loading.Init(0, 2, false);  ActivateUI<UILoading>();  loading.AddDelegate(...);
-// The bar never falls back, and goes on where it stood when it is hidden for a while, until the next Init.
-// When all is done it forgets the sources, and DelegateCount reads 0. Where nothing moves for two minutes, the game is
-// stopped with the usual message.
+// The bar never moves back until the next Init, even if the screen is hidden in between. At 100%, the sources are
+// removed and DelegateCount is 0. After two minutes without progress, the game stops with a timeout error.
 class UILoading : public Screen<UILoading, Layer::Loading> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";
@@ -30,7 +29,7 @@ class UILoading : public Screen<UILoading, Layer::Loading> {
   Ref<Text> TextProgressBar, TextProgressCircle;
   Ref<Text> RollingTipText_01, RollingTipText_02;
 
-  // `delegateCount` is how many sources are expected in all; the sum of their shares is divided by it.
+  // `delegateCount` is the expected number of sources. The bar shows the sum of their progress divided by this number.
   void Init(std::int32_t tipIndex, std::int32_t delegateCount, bool showValue);
   void AddDelegate(DelegateGetCount getTotal, DelegateGetCount getCurrent);
   void AddDelegate(DelegateGetProgress getProgress);

@@ -23,7 +23,7 @@
 namespace talvora {
 namespace {
 
-// By name: each is loaded anew with its bundle.
+// The names of templates whose fields have been checked.
 struct CheckedTemplates {
   std::unordered_set<std::string> names;
 };
@@ -43,7 +43,7 @@ void UIManager::onCreated() {
   canvas.layer = Layers::UI;
   canvas_ = &canvas.add<Canvas>().rect();
   for (const char* name : GameLayers::Screens) {
-    // Some screens are called like their layer, and whoever looks for one must not find the other.
+    // The suffix keeps layers apart from screens of the same name.
     RectTransform& layer = makeRect(canvas, std::string(name) + "Layer");
     layer.stretch();
     layer.object().layer = Layers::number(name);
@@ -125,7 +125,7 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
     screen.destroy();
     return false;
   }
-  // One whose template names no layer goes where its type belongs.
+  // If the template doesn't set a layer, use the type's default.
   if (screen.layer < GameLayers::FirstScreen) screen.layer = LayerRect(ScreenBase::HomeOf(*type)->layer).object().layer;
   screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
   return true;
@@ -138,7 +138,7 @@ void UIManager::Present(Object& screen, bool isActive) {
 }
 
 Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::string_view path) {
-  if (const Component* screen = FindUI(type)) motions_.EndClosing(screen->object());  // which may remove it
+  if (const Component* screen = FindUI(type)) motions_.EndClosing(screen->object());  // this may remove the screen
   if (Component* screen = FindUI(type)) {
     Present(screen->object(), isActive);
     return screen;
@@ -249,7 +249,7 @@ void UIManager::ActivateUI(Object& object, const UIShow& show) {
     const Entry* entry = Find(screen->type());
     if (entry && entry->component == screen) UpdateEventActionTargets(entry->targets);
   }
-  // Lines that are still fading would lie over it, and so would a tip that is left to be read.
+  // Hide messages and tooltips, which would cover the screen.
   if (show.dim > UIDimType::Invisible) {
     DeactivateUI<UICommonMessage>();
     DeactivateUI<UICommonMessage03>();
@@ -315,7 +315,7 @@ void UIManager::UpdateEventActionTargets(std::span<const Ref<EventActionTarget>>
 }
 
 void UIManager::UpdateActiveUIEventActionTargets() {
-  // What a target shows may make or move screens, so they are collected first.
+  // Collected first, since showing a target may create or move screens.
   std::vector<Ref<EventActionTarget>> targets;
   for (const Layer layer : ScreenLayers) {
     for (const Object* child : LayerRect(layer).object().children()) {

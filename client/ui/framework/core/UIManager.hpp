@@ -22,12 +22,12 @@ class EventActionTarget;
 class LoadUIOperation;
 class UIDim;
 
-// Owns the game's UI: its canvas with seven layers, one instance of every screen, and the dims behind them.
+// Owns the game's UI: the canvas with its seven layers, one instance of each screen, and the dims behind them.
 class UIManager : public SceneSingleton<UIManager> {
  public:
   using Layer = talvora::Layer;
 
-  // Seconds and shapes of the animations.
+  // Durations, in seconds, and curves of the animations.
   float AnimationCurveSlideDuration = 0.5f, AnimationCurveSlideNormalDuration = 0.2f;
   float AnimationCurvePopDuration = 0.2f, AnimationCurvePopDuration2 = 0.3f, AnimationCurveWaveDuration = 0.5f;
   Curve AnimationCurveSlide = Ease::OutCubic, AnimationCurveSlideNormal = Ease::OutQuad;
@@ -36,17 +36,17 @@ class UIManager : public SceneSingleton<UIManager> {
   float ButtonScale = 1.2f, AnimationCurveButtonScaleDuration = 1.5f;
   Curve AnimationCurveButtonScale = Ease::OutElastic;
 
-  // Screens are looked up by their type. Scripts and servers name them by text: null for what is no screen.
+  // For scripts and servers, which name screens by text. Null if there is no such screen type.
   static const TypeData* FindScreenType(std::string_view uiName);
 
-  // Null where the screen has no instance.
+  // Null if the screen has no instance.
   template <class T>
   T* FindUI() const {
     return dynamic_cast<T*>(FindUI(TypeTable::add<T>()));
   }
   Component* FindUI(const TypeData& type) const;
   Object* FindUI(std::string_view uiName) const;
-  // A screen of a room above, by what it implements of FeatureScreens.hpp.
+  // For screens in higher-level folders: returns the screen's implementation of an interface from FeatureScreens.hpp.
   template <class Interface>
   Interface* FindUIAs(std::string_view uiName) const {
     const Object* screen = FindUI(uiName);
@@ -59,7 +59,8 @@ class UIManager : public SceneSingleton<UIManager> {
   bool IsUiActive(const TypeData& type) const;
   bool IsUiActive(std::string_view uiName) const;
   bool CheckUILoaded(std::string_view bundle) const;
-  // Registered or not: a child of a layer by its name, and a component of a layer itself.
+  // Finds any child of a layer by name, whether registered as a screen or not. FindComponentInCanvas finds a component
+  // of a layer itself.
   Object* FindObjectInCanvas(std::string_view name) const;
   template <class T>
   T* FindComponentInCanvas() const {
@@ -69,23 +70,26 @@ class UIManager : public SceneSingleton<UIManager> {
     return nullptr;
   }
 
-  // Makes the screen where it is missing, and puts it in front. Its template is that at its own Path, or at `path`.
+  // Moves the screen to the front of its layer, creating it if needed. Its template is in the folder `path`, or in the
+  // screen's own Path if that is empty.
   template <class T>
   T* InstantiateUI(bool isActive, std::string_view path = {}) {
     return dynamic_cast<T*>(InstantiateUI(TypeTable::add<T>(), isActive, path));
   }
   Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = {});
   Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = {});
-  // For callers that keep the screen's object: what the slot holds already is used, whatever it is.
+  // For callers that keep a reference to the screen's object: reuses the object in `slot` if there is one.
   void InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isActive);
   void InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive);
-  // For what may be shown several times at once: an active one from the instance pool. Null where it can't be made.
+  // Returns an active object from the instance pool, for popups that can be open several times. Null if it can't be
+  // created.
   Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
-  // Takes over a screen that a bundle or scene has brought, by its object's name. False, and the object is destroyed,
-  // where its type has an instance already or is none. The developers' displays are left as they are.
+  // Adds a screen that was loaded from a bundle or scene. Its type is found by the object's name. If there is no such
+  // type, or it has an instance already, destroys the object and returns false. Ignores the developers' displays.
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
-  // Enters and forgets a screen, and leaves its object alone. False where it would be refused as above.
+  // These change only the list of screens, not the object. RegisterUIObject returns false if the object has no such
+  // component, or if the type has an instance already.
   bool RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle = OwnBundle);
   template <class T>
   void UnregisterUIObject() {
@@ -98,27 +102,26 @@ class UIManager : public SceneSingleton<UIManager> {
   void RemoveUIObject(const TypeData& type);
   void RemoveUIObjectFromBundle(std::string_view bundle);
   void RemoveUIObjectAll();
-  void RemoveHiddenUIObjects();  // of any bundle
+  void RemoveHiddenUIObjects();  // from any bundle
 
-  // Makes all screens of a loaded bundle. Null, and onComplete has run, for a bundle that isn't loaded.
+  // Creates all screens of a loaded bundle. If the bundle isn't loaded, calls onComplete and returns null.
   AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, Action<> onComplete = {});
-  // Loads scenes that bring screens: these in addition, or the scene "UIAdditive" in place of all others.
+  // Load scenes with screens: the listed scenes in addition to the current one, or the scene "UIAdditive" in its place.
   std::shared_ptr<const LoadUIOperation> LoadUIs(std::vector<std::string> uiList, Action<> onComplete);
   std::shared_ptr<const SceneLoad> LoadUIs(Action<> onComplete);
 
-  // Shows a screen, and makes it first where it is missing. One that is closing ends that at once, with all that
-  // waits for it.
+  // Shows a screen, creating it if needed. If the screen is still closing, ends that first and runs its callbacks.
   template <class T>
   T* ActivateUI(const UIShow& show = {}) {
     return dynamic_cast<T*>(ActivateUI(TypeTable::add<T>(), show));
   }
   Component* ActivateUI(const TypeData& type, const UIShow& show);
   Object* ActivateUI(std::string_view uiName, const UIShow& show = {});
-  // Any object with a rectangle, with its dim; or its animation alone, for panels within a screen.
+  // Shows any object with a rectangle, with a dim. AnimateIn does so without a dim, for panels within a screen.
   void ActivateUI(Object& object, const UIShow& show);
   void AnimateIn(RectTransform& rect, const UIShow& show) { motions_.In(rect, show); }
 
-  // Nothing happens where the screen has no instance.
+  // Does nothing if the screen has no instance.
   template <class T>
   void DeactivateUI(const UIHide& hide = {}) {
     DeactivateUI(TypeTable::add<T>(), hide);
@@ -128,37 +131,40 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateUI(Object& object, const UIHide& hide);
   void AnimateOut(RectTransform& rect, const UIHide& hide) { motions_.Out(rect, hide); }
 
-  // One dim an owner, right behind it. It sends "OnClickDim" to its owner when it is tapped, once it has faded in.
+  // Shows a dim right behind its owner. Each owner has at most one dim. A tap on the dim sends "OnClickDim" to the
+  // owner, once the dim has faded in.
   void ShowDim(Object& owner, UIDimType dim, Layer layer, const UIFade& fade = {}, bool activate = true);
   void HideDim(Object& owner, const UIFade& fade = {});
-  // The manager's own, which blocks all touches.
+  // These show and hide the manager's own dim, which blocks all touches.
   void ShowDim(UIDimType dim, Layer layer = Layer::Loading, const UIFade& fade = {});
   void HideDim(const UIFade& fade = {}) { HideDim(object(), fade); }
-  // An invisible one until the token is dropped, as it is however a routine that keeps it ends. Each who blocks has his
-  // own, so that nobody frees the touches for another.
+  // Blocks touches with an invisible dim until the token is released. Each caller gets a token of its own. Keep it in a
+  // routine, so that it is always released.
   [[nodiscard]] std::shared_ptr<void> BlockTouches(Layer layer = Layer::Loading,
                                                    const std::source_location& by = std::source_location::current());
-  // Holds back the back key as well, whose question would come to lie below the screen that is about to open.
+  // Like BlockTouches, but also blocks the back key, whose exit popup would be covered by the screen that is about to
+  // open.
   [[nodiscard]] std::shared_ptr<void> BlockInput(const std::source_location& by = std::source_location::current());
   bool IsInputBlocked() const { return !inputBlock_.expired(); }
   bool IsUIDimActive(const Object& owner) const;
-  // A screen by its name; "" for the manager's own dim or blocked touches, "UIDimForTutorial" for that of the tutorial.
+  // Finds the dim by a screen's name, "" for the manager's own dim or blocked touches, or "UIDimForTutorial".
   bool IsUIDimActive(std::string_view uiName) const;
 
-  // The tutorial's dim, whose taps go to the event system.
+  // The tutorial's dim. Taps on it go to the event system.
   void InstantiateDimForTutorial();
   void ShowDimForTutorial(Object& eventSystem, UIDimType dim);
   void HideDimForTutorial();
   bool IsDimForTutorialActive() const;
 
-  // The sign that the game waits for the server. Counted: it stays until everybody has let go.
+  // Shows or hides the wait sign for server requests. Calls are counted: it is hidden after as many calls with false as
+  // with true.
   void SetActiveUINetwork(bool isActive);
-  // The same until the token is dropped. A stop of the game ends it too: later the token changes nothing.
+  // Shows the wait sign until the token is released, or until the game is stopped.
   [[nodiscard]] std::shared_ptr<void> ShowWaitSign();
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
-  // Groups of screens for the game's modes. Those that go with a place say so in their manners.
+  // These show and hide groups of screens. A screen's policy says when it is hidden (LeavesWith).
   void ActivateDefaultUI();
   void ActivateUIsForMyVillage();
   void DeactivateUIsForMyVillage();
@@ -168,23 +174,23 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateAll();
   void ShowBackground();
   void HideBackground(bool hideMain);
-  // Whether anything is open that must not be covered: a screen by its manners, a question, or the tutorial's dim.
+  // True if anything is open that banners must not cover: a screen without MayBeCovered, a pooled popup, or the
+  // tutorial's dim.
   bool CheckUIs() const;
-  // Whether anything at all is open over the main display, or in its place.
+  // True if any screen or popup is open besides the main display.
   bool IsAnythingOpen() const;
 
-  // The rules that open up buttons with the player's level, applied anew to all screens that are shown, as at a
-  // level-up.
+  // Shows or hides buttons that depend on the player's level, on all open screens. Call after a level-up.
   void UpdateActiveUIEventActionTargets();
   static void UpdateEventActionTargets(std::span<const Ref<EventActionTarget>> targets);
 
   RectTransform& LayerRect(Layer layer) const { return *layers_[static_cast<std::size_t>(layer)]; }
   float GetCanvasWidth() const { return canvas_->width(); }
   float GetCanvasHeight() const { return canvas_->height(); }
-  // Where a place of the world lies on the UI, as the camera shows it.
+  // Converts a position in the game's world to the UI's world, as seen by the camera.
   Vec3 CameraViewportToWorldPoint(const Camera& worldCamera, Vec3 position) const;
   Rect GetScreenRect(const RectTransform& rect) const;  // in pixels
-  bool IsPointOnUI(Vec2 screenPoint) const;             // anywhere, while a text field has the keys
+  bool IsPointOnUI(Vec2 screenPoint) const;             // always true while a text field has the focus
 
   void onCreated() override;
   void onUpdate() override;
@@ -197,23 +203,24 @@ class UIManager : public SceneSingleton<UIManager> {
   struct Entry {
     Ref<Component> component;
     std::string bundle;
-    std::uint32_t order = 0;  // of registration
+    std::uint32_t order = 0;  // counts registrations
     std::vector<Ref<EventActionTarget>> targets;
   };
 
-  // All but that of the overlays which follow objects of the world.
+  // All layers except Layer::World, whose overlays follow objects of the game's world.
   static constexpr Layer ScreenLayers[]{Layer::Main,     Layer::Sub,     Layer::Popup,
                                         Layer::Tutorial, Layer::Loading, Layer::Debug};
 
   static bool StandsAlone(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
-  static void ToFront(Object& object);  // of its layer
-  // For what covers everything else: nobody could answer a question below it.
+  static void ToFront(Object& object);  // within its layer
+  // Moves a cover that blocks all touches behind an open screen with StaysInReach, which the player must be able to
+  // answer.
   void PutBehindQuestions(Object& cover) const;
   const Entry* Find(const TypeData& type) const;
-  std::vector<const TypeData*> ScreensInOrder() const;  // of their registration
-  void HideWith(Place place);                           // what leaves with it
-  // Afterwards there is a template at the path, if only a plain one.
+  std::vector<const TypeData*> ScreensInOrder() const;  // sorted by registration
+  void HideWith(Place place);                           // see Manners::LeavesWith
+  // Checks the template, or creates one with MakePlainScreen if it is missing.
   void EnsureTemplate(const TypeData& type, const std::string& path);
   Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete);
   void makeParticle(Vec2 screenPoint);

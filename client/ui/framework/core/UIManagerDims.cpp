@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 constexpr const char* TutorialDimName = "UIDimForTutorial";
-constexpr const char* DimName = "UIDIm";  // as event scripts spell it
+constexpr const char* DimName = "UIDIm";  // spelled as in the event scripts
 
 }  // namespace
 
@@ -68,7 +68,7 @@ void UIManager::ReleaseDim(Ref<UIDim> dim, const UIFade& fade) {
   world().service<Tweens>().play(dim->object(), FadeTween(*dim, dim->Group().opacity(), 0, fade).then(rest));
 }
 
-// An owner that was destroyed while it was shown must not leave a dim that blocks the screen.
+// Releases the dims of destroyed owners, which would block the screen.
 void UIManager::ReleaseForgottenDims() {
   for (auto entry = dims_.begin(); entry != dims_.end();) {
     if (entry->first.alive()) {
@@ -85,7 +85,7 @@ void UIManager::ShowDim(UIDimType type, Layer layer, const UIFade& fade) {
   ShowDim(object(), type, layer, fade, false);
 }
 
-// Its owner is called by its place in the sources: the log names it where a tap is held back.
+// Names the dim's owner after the caller's source location, which the log prints when a tap is blocked.
 std::shared_ptr<void> UIManager::BlockTouches(Layer layer, const std::source_location& by) {
   const std::string_view file = by.file_name();
   Object& blocker = world().create(formatText("{0}:{1}", file.substr(file.rfind('/') + 1), by.line()), &object());

@@ -1,4 +1,4 @@
-// How the screens of bundles and scenes reach the manager.
+// Adds screens from bundles and scenes to the manager.
 #include "client/ui/framework/core/LoadUIOperation.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 

@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// A popup that offers something for gems, such as the end of a wait. Its price follows while it is open.
+// A popup that asks for gems, for example to end a wait. Updates its price while it is open.
 class GemOffer {
  public:
-  // None once there is nothing left to pay for: then it closes.
+  // Returns the current price in gems, or nothing if there is nothing left to pay for, which closes the popup.
   using Price = std::function<std::optional<std::int32_t>()>;
 
   void Show(Component& owner, std::string_view question, Price price, Action<> onAccept);
@@ -21,7 +21,7 @@ class GemOffer {
  private:
   Routine KeepPrice(Price price);
 
-  Ref<UICommonPopup> popup_;  // until it has been answered: after that it may ask something else
+  Ref<UICommonPopup> popup_;  // null once answered, because the pool may reuse the object
   RoutineHandle keeping_;
 };
 

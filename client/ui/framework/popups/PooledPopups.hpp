@@ -5,20 +5,20 @@
 
 namespace talvora {
 
-// Popups of which several may be open at once, each over the one before. Their objects come from the instance pool, and
-// go back as soon as they are hidden.
+// Popups of which several can be open at the same time. Their objects come from the instance pool, and return to it
+// when they are hidden.
 namespace PooledPopups {
 
 Object* Open(const TypeData& type, SoundClip sound);
 
-// Null where the popup can't be made. "UI/Common/" and its name is the path of its template.
+// Opens the popup from the template "UI/Common/" + its name. Null if it can't be created.
 template <class Popup>
 Popup* Open(SoundClip sound) {
   Object* popup = Open(TypeTable::add<Popup>(), sound);
   return popup ? popup->get<Popup>() : nullptr;
 }
 
-// One counts until it has given its answer.
+// A closing popup counts as open until its callback has run.
 bool IsAnyOpen();
 
 }  // namespace PooledPopups

@@ -9,17 +9,17 @@
 
 namespace talvora {
 
-// What any screen may ask or tell the player, over itself:
+// Questions and messages that any screen can show:
 //   Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, text, {this, &UIGarage::OnAnswerSell});
-// The callback hears once, when the popup is gone; Cancel unless the player confirmed.
-// Texts are what the player reads, not keys.
+// The callback is called once, when the popup has closed, with Cancel unless the player confirmed.
+// Pass translated texts, not their keys.
 namespace Popups {
 
 using ButtonType = UICommonPopup::ButtonType;
 using ButtonResult = UICommonPopup::ButtonResult;
 using Callback = UICommonPopup::Callback;
 
-// For a question of which only the yes has a consequence.
+// Makes a callback that only calls `deed` if the player confirms.
 template <class Deed>
 Callback IfConfirmed(CallbackOwner owner, Deed deed) {
   return {owner, [deed = std::move(deed)](ButtonResult result) {
@@ -27,7 +27,7 @@ Callback IfConfirmed(CallbackOwner owner, Deed deed) {
           }};
 }
 
-// Also while one closes and its callback runs.
+// Also true while a popup closes and its callback runs.
 bool IsCommonPopupActive();
 
 void ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
@@ -37,11 +37,12 @@ void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
-// Cancel at once while the registered common popup shows that title already.
+// If the registered UICommonPopup already has this title, calls back immediately with Cancel.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
 
-// With a price. The caller may change it with SetCurrency while the popup is open. Null where nothing was shown.
+// Asks a question with a price. To change the price while the popup is open, call SetCurrency on the returned popup.
+// Null if the popup couldn't be opened.
 UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view message, Currency currencyType,
                                            std::int64_t currencyCount, Callback callback = {},
                                            SoundClip soundClip = PopupSound);
@@ -49,21 +50,22 @@ UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_vi
                                            Currency currencyType, std::int64_t currencyCount, Callback callback = {},
                                            SoundClip soundClip = PopupSound);
 
-// What has grown, from what to what.
+// Shows an increased size as "before > after".
 void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
                            Callback callback = {}, SoundClip soundClip = PopupSound);
 
-// What the player got: the rewards, or a text of the caller. `onClose` runs as soon as he closes it.
+// Shows received rewards. An empty `content` lists their names. `onClose` runs as soon as the player closes the popup.
 void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
                            bool isShowShadow = true, Action<> onClose = {}, SoundClip soundClip = DefaultSound);
 
-// What he bought: a few rewards side by side, more of them as a list. `onClose` runs at once where nothing was shown.
+// Shows purchased rewards, side by side or, if there are many, as a list. If the popup can't be opened, `onClose` runs
+// immediately.
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
-// What the whistle has called back. It is there at once, has no dim, and doesn't count as a common popup.
+// Shows what the recalled carts brought back. Opens without an animation or a dim, and isn't a common popup.
 void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
 
-// Lines that fade by themselves. A new alert takes the place of the one that is shown; the other two let the line that
-// is shown stay.
+// Show lines that fade by themselves. A new alert message replaces the current one; the other two functions do nothing
+// while their line is shown.
 void ShowAlertMessage(std::string_view alertMessage);
 void ShowCommonMessage02(std::string_view message);
 void ShowCommonMessage03(std::string_view message, Vec3 position);

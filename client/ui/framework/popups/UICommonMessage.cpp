@@ -22,7 +22,7 @@ Routine UICommonMessage::Fade() {
   MessageObject->object().setActive(false);
 }
 
-// Its fading has ended with it: the line must not be back, for good, when the next map shows this screen.
+// Hiding the screen stops the fading, so hide the line too. Otherwise it would reappear with the next map, and stay.
 void UICommonMessage::OnHidden() { MessageObject->object().setActive(false); }
 
 void FadingMessage::Show(std::string_view message, float seconds) {

@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// A line that tells why something can't be done. A new one takes its place at once. See Popups::ShowAlertMessage.
+// A line that says why something can't be done. A new message replaces it immediately. Opened by
+// Popups::ShowAlertMessage.
 class UICommonMessage : public Screen<UICommonMessage, Layer::Loading> {
  public:
   static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
@@ -27,7 +28,7 @@ class UICommonMessage : public Screen<UICommonMessage, Layer::Loading> {
   DESCRIBE(FIELDS(MessageObject, MessageText))
 };
 
-// A line that stays for a while and then fades.
+// A line that is shown for some seconds and then fades.
 class FadingMessage : public ScreenBase {
  public:
   Ref<CanvasGroup> Group;
@@ -52,7 +53,7 @@ class UICommonMessage03 : public Screen<UICommonMessage03, Layer::Loading, Fadin
  public:
   static constexpr Manners Manner{.LeavesWith = Place::Map};
   static constexpr float ShowDuration = 1;
-  // At a place around the middle of the screen.
+  // The position is relative to the centre of the screen.
   void Show(std::string_view message, Vec3 position);
 
   DESCRIBE(INHERITS(FadingMessage))

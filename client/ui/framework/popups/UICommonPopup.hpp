@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The small window in which every screen asks or tells something. Popups::ShowCommonPopup and its sisters open it.
+// The small window for questions and messages of all screens. Opened by Popups::ShowCommonPopup and similar functions.
 class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
  public:
   enum class ButtonType : std::int32_t { Confirm, ConfirmCancel, Max };
@@ -26,15 +26,15 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   Ref<Object> CurrencyObject;
   Ref<Image> CurrencyImage;
   Ref<Text> CurrencyText, SizeExtendText;
-  UIAnimationType HideAnimation = UsualHideAnimation;  // of this showing
+  UIAnimationType HideAnimation = UsualHideAnimation;  // reset when the popup is hidden
 
-  // Without a title where that is empty. The callback hears the answer when the popup is gone: Cancel if
-  // something else has closed it, or the game has been stopped since.
+  // An empty title is hidden. Calls the callback when the popup is hidden: with Cancel if anything else closed the
+  // popup, or if the game was stopped in the meantime.
   void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
             SoundClip confirmSound = DefaultSound);
   void SetCurrency(Currency type, std::int64_t count);
   void SetExtends(std::string_view before, std::string_view after);
-  // Takes the object over: it goes with the popup's next showing.
+  // Takes ownership of the object, which is destroyed when the popup is next opened.
   void AddContent(Object& content);
   const std::string& GetContentText() const { return ContentsText->text(); }
 

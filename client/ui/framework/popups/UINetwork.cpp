@@ -6,13 +6,13 @@
 namespace talvora {
 
 void UINetwork::OnShown() {
-  // Between two requests in a row the player goes on waiting, and so does the sign.
+  // If the next request follows immediately, keep the sign as it is instead of fading it in again.
   if (hiddenIn_ && world().time().frame - *hiddenIn_ <= 1) return;
 
-  constexpr float Patience = 0.3f, FadeIn = 0.15f;  // seconds: a quick answer must not make the sign flash
+  constexpr float Patience = 0.3f, FadeIn = 0.15f;  // seconds; the delay keeps quick answers from flashing the sign
   ImageBackground->setColour(StartColor);
   Sign->setOpacity(0);
-  // Of the parts, as those of a screen end when it is hidden.
+  // Cancel the tweens of both parts, since only those of the screen itself end when it is hidden.
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(ImageBackground->object());
   tweens.cancel(Sign->object());

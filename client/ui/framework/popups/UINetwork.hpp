@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The sign that the game waits for the server. UIManager::SetActiveUINetwork shows and hides it.
+// The wait sign for server requests. UIManager::SetActiveUINetwork shows and hides it.
 class UINetwork : public Screen<UINetwork, Layer::Loading> {
  public:
   Ref<Image> ImageBackground;
@@ -21,7 +21,7 @@ class UINetwork : public Screen<UINetwork, Layer::Loading> {
   void OnHidden() override;
 
  private:
-  std::optional<std::uint64_t> hiddenIn_;  // the frame
+  std::optional<std::uint64_t> hiddenIn_;  // frame number
 
   DESCRIBE(FIELDS(ImageBackground, Sign, StartColor, EndColor, Duration))
 };

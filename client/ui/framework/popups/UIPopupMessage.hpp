@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// A question with two answers in words of the caller.
+// A question with two buttons, whose texts the caller sets.
 class UIPopupMessage : public Screen<UIPopupMessage, Layer::Popup> {
  public:
   Ref<Text> TextMessage, TextOk, TextCancel;
   Ref<Button> ButtonOk, ButtonCancel;
 
-  // Hears true for OK, and false for anything else that closes the popup.
+  // Calls `onClose` with true for OK, or with false if the popup closes in any other way.
   void Init(std::string_view message, std::string_view textOk, std::string_view textCancel, Action<bool> onClose);
   void OnClickOk() { CloseAndAnswer(answer_, true); }
   void OnClickCancel() { CloseAndAnswer(answer_, false); }

@@ -4,17 +4,17 @@
 
 namespace talvora {
 
-// How a picture flies that is thrown away from its target and then drawn towards it, harder from moment to moment. This
-// is reckoned on a screen that is ten units high, whatever its pixels are, and for a mass of 1.
+// The flight of a reward's picture: launched away from its target, then attracted to it ever more strongly. Distances
+// are in flight units, of which the screen's height has ten.
 class Flight {
  public:
   Flight(float steering, float pull) : steering_(steering), pull_(pull) {}
 
-  // What is left to go, in these units.
+  // Returns the vector from the picture to its target, in flight units.
   static Vec2 Way(const Object& picture, Vec3 target);
-  // At least sideways, and at most straight away from the target.
+  // Starts in a random direction, sideways to straight away from the target.
   void Launch(Vec2 way, float push);
-  // Moves the picture by one fixed step, so many seconds after the launch.
+  // Moves the picture by one fixed step. `seconds` is the time since the launch.
   void Steer(Object& picture, Vec2 way, float seconds);
   float StepLength() const;
 

@@ -38,7 +38,7 @@ std::string LineOf(const Rewards::Reward& reward) {
   const char* key = LineKey(reward.RewardType);
   if (!key) return "";
   std::string name = ExpandMethods::GetString(reward.RewardType, reward.RewardId);
-  // Their names are keys.
+  // For decorations and carts, GetString returns a text key.
   if (reward.RewardType == RewardType::Deco || reward.RewardType == RewardType::Cart) name = TextOf(name);
   return formatText(TextOf(key), name, reward.RewardCount);
 }

@@ -11,20 +11,20 @@
 
 namespace talvora {
 
-// Shows what the player got, with a picture for each reward. See Popups::ShowCommonRewardPopup.
+// Shows received rewards, with a picture for each. Opened by Popups::ShowCommonRewardPopup.
 class UICommonRewardPopup : public Screen<UICommonRewardPopup, Layer::Popup> {
  public:
   Ref<Object> EffectParent;
   Ref<Image> CongratulationsImage;
   Ref<Object> TitleObject;
   Ref<Text> TitleText;
-  // The places for rewards: those beyond them aren't shown. Each has a child "ImageShadow".
+  // Slots for rewards. Rewards beyond the last slot aren't shown. Each slot has a child "ImageShadow".
   std::vector<Ref<Object>> RewardObjects;
   std::vector<Ref<Image>> RewardImages;
   std::vector<Ref<Text>> RewardCountNumTexts;
   Ref<Text> ContentsText;
 
-  // Without a text of the caller it lists the rewards. The callback runs as soon as the player closes the popup.
+  // An empty `textContent` lists the rewards. The callback runs as soon as the player closes the popup.
   void Init(const Rewards& rewards, std::string_view textContent, bool isShowCount, bool isShowShadow,
             Action<> closeCallback);
   void Init(std::string_view title, const Rewards& rewards, Action<> closeCallback);

@@ -10,18 +10,17 @@
 
 namespace talvora {
 
-// A picture of something that the player got, on its way to the place that counts it. It is thrown away from there and
-// then drawn towards it. RewardFlights launches it.
+// The picture of a reward that flies to the display that counts it. Created by RewardFlights.
 class UIItem : public Component {
  public:
   enum class State { None, Born, Move, Arrival, Dead };
-  // Where it flies to, in the UI's world; none while that can't be seen.
+  // Returns the target's position in the UI's world, or nothing while the target is hidden.
   using Target = std::function<std::optional<Vec3>()>;
 
   Ref<Image> ImageItem;
   Ref<Text> TextAmount;
 
-  // A size of 0 is that of the sprite. `onComplete` runs once, however the flight ends.
+  // Size 0 uses the sprite's size. `onComplete` runs once, even if the flight is cancelled.
   void Init(const std::string& iconPath, const std::string& text, float size, Target target, Action<> onComplete);
 
   void onFixedStep() override;
@@ -35,7 +34,7 @@ class UIItem : public Component {
   Target target_;
   Action<> onComplete_;
   State state_ = State::None;
-  float timeElapsed_ = 0;  // in the state
+  float timeElapsed_ = 0;  // seconds in the current state
   Flight flight_{100, 20};
   float distanceBefore_ = 0;
   bool isApproaching_ = false;

@@ -72,7 +72,7 @@ void ButtonExtension::onPointerDown(PointerEvent& event) {
   ScaleTo(UIManager::Instance().ButtonScale);
 }
 
-// A second finger suppresses the click, but a button that nobody holds must not go on repeating.
+// Releases the button even if a second finger suppresses the click, or it would go on repeating.
 void ButtonExtension::onPointerUp(PointerEvent& event) {
   if (isDown_) Release(ScreenPart::TakesTap(object()));
   Button::onPointerUp(event);
@@ -105,7 +105,7 @@ Routine ButtonExtension::Repeat() {
   }
 }
 
-// Takes the share of a whole swing that is still to go.
+// A partly scaled button takes proportionally less time.
 void ButtonExtension::ScaleTo(float factor) {
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(object());

@@ -5,19 +5,19 @@
 
 namespace talvora {
 
-// The game's button. It swells while it is pressed; it can also repeat its click, answer the device's back key, and
-// ignore touches where its picture is transparent. A second finger never presses it.
+// The game's button. Grows while pressed. Can repeat its click while held, react to the back key, and ignore touches
+// where its picture is transparent. Ignores a second finger.
 class ButtonExtension : public Button {
  public:
   bool IgnoreTransparentClick = false, UseScale = true, IsBackButton = false, IsRepeat = false;
-  // Seconds until a held button clicks by itself; the pauses after that shrink down to the second value.
+  // Seconds before the first repeated click, and the shortest interval between later ones.
   float RepeatDelayMax = 0.5f, RepeatDelayMin = 0.05f;
 
   void SetBackButton(bool isBackButton);
   void OnBackButtonClick() { click(); }
   void ClearRepeat() { repeat_.stop(); }
   void SetPointUp() { ClearRepeat(); }
-  // Whether the picture can be seen there.
+  // True if the picture isn't transparent at that point.
   bool IsRaycastLocationValid(Vec2 screenPoint) const;
 
   void onCreated() override;
@@ -25,7 +25,7 @@ class ButtonExtension : public Button {
   void onDisabled() override;
   void onPointerDown(PointerEvent& event) override;
   void onPointerUp(PointerEvent& event) override;
-  // Once a finger has left, it doesn't press any more.
+  // A finger that has left the button and returns doesn't press it again.
   void onPointerEnter(PointerEvent&) override {}
   void onPointerExit(PointerEvent& event) override;
   void onPointerClick(PointerEvent& event) override;
@@ -38,7 +38,7 @@ class ButtonExtension : public Button {
 
   Vec3 restScale_{1};
   RoutineHandle repeat_;
-  int repeatCount_ = 0;  // of this press
+  int repeatCount_ = 0;  // in the current press
   bool isDown_ = false, isClick_ = false;
 
   DESCRIBE(INHERITS(Button),

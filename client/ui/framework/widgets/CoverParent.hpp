@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Covers the whole parent with a picture that keeps its shape, as backgrounds do on screens of any shape.
+// Scales a picture to cover its whole parent without distortion, for backgrounds.
 class CoverParent : public Component {
  public:
   void onEnabled() override { onLateUpdate(); }

@@ -19,7 +19,7 @@ void InfiniteScroll::SetItems(std::size_t count, Filler fill) {
 
 bool InfiniteScroll::Init() {
   if (!Build()) return false;
-  // The filler may still be that of the rows before.
+  // Refresh without the callback, which may still belong to the previous data.
   Filler bound = std::exchange(onUpdate, nullptr);
   Refresh();
   onUpdate = std::move(bound);

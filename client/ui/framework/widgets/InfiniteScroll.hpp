@@ -4,23 +4,24 @@
 
 namespace talvora {
 
-// A list of any length that doesn't know its rows. Mostly one call is enough:
+// A list of any length, whose rows are filled by a callback. One call is usually enough:
 //   list->SetItems(friends_.size(), {this, &UIFriend::FillRow});
 class InfiniteScroll : public RecyclingScroll {
  public:
   using Filler = Action<int, Object&>;
   Filler onUpdate;
 
-  // Shows so many rows, and keeps the place of a list that is shown already.
+  // Shows `count` rows. Keeps the scroll position if the list is shown already.
   void SetItems(std::size_t count, Filler fill);
 
-  // Builds the views anew, at the list's start; UpdateList fills them. False where that isn't possible.
+  // Recreates the views and scrolls to the start. Call UpdateList to fill them. False if there is no scroll view, or
+  // the row template has no size.
   bool Init();
-  void UpdateList() { Refresh(); }  // after the rows have changed
+  void UpdateList() { Refresh(); }  // call after the rows have changed
   void SetScale(Vec3 scale);
 
-  // Animate a change of one row. Insert or remove the row itself before, and update the list; move it in onComplete,
-  // after which the views are filled anew.
+  // Animate the change of one row. Before InsertItem and RemoveItem, change the data and call UpdateList. For MoveItem,
+  // change the data in onComplete, after which the views are refilled.
   void InsertItem(int index, Action<> onComplete = {});
   void RemoveItem(int index, Action<> onComplete = {});
   void MoveItem(int from, int to, Action<> onComplete = {});

@@ -58,7 +58,7 @@ void InfiniteScrollEx::MoveItem(int from, int to, Action<> onComplete) {
   else
     std::rotate(first + to, first + from, first + from + 1);
   RefreshList();
-  // Rows that are still on their way have changed their numbers.
+  // Update the target rows of moves that are still running.
   for (ElementMoveInfo& move : moves_) {
     int& target = move.TargetIndex;
     if (target == from)

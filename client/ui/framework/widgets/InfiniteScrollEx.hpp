@@ -6,20 +6,20 @@
 
 namespace talvora {
 
-// A recycling list that has its rows itself. Each view has a component derived from Item, which fills it.
+// A recycling list that stores the data of its rows. Each view has a component derived from Item, which displays them.
 class InfiniteScrollEx : public RecyclingScroll {
  public:
-  // What a row is about, as the list's views expect it: mostly a pointer to a record of the player's state.
+  // The data of a row, usually a pointer to a record of the player.
   using ItemInfo = std::any;
   class Item : public Component {
    public:
     virtual void OnUpdate(int /*index*/, const ItemInfo& /*info*/) {}
   };
 
-  // Builds the views anew and forgets the rows.
+  // Recreates the views and removes all rows.
   bool Init();
   void RefreshList();
-  // Puts one view in the place of that row, and fills it; hides it where there is no such row.
+  // Moves a view to a row's position and fills it. Hides the view if there is no such row.
   void RefreshItem(int currIndex, Item* item);
 
   std::vector<ItemInfo>& GetItemInfoList() { return items_; }
@@ -28,8 +28,8 @@ class InfiniteScrollEx : public RecyclingScroll {
 
   void AddItems(const std::vector<ItemInfo>& items, bool refresh);
   void AddItem(ItemInfo item, bool refresh) { AddItems({std::move(item)}, refresh); }
-  // These change the rows at once and then slide the views to their new places. Nothing slides, and nobody is told,
-  // where a row is added or removed at the end.
+  // These change the rows immediately, and then animate the views. Adding or removing rows at the end has no animation,
+  // and doesn't call onComplete.
   void InsertItems(int index, const std::vector<ItemInfo>& items, const Action<>& onComplete = {});
   void InsertItem(int index, ItemInfo item, const Action<>& onComplete = {}) {
     InsertItems(index, {std::move(item)}, onComplete);

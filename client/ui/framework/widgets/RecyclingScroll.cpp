@@ -75,7 +75,7 @@ bool RecyclingScroll::AddMissingViews() {
 void RecyclingScroll::Clear() {
   for (const Ref<RectTransform>& view : std::exchange(views_, {})) {
     if (!view) continue;
-    view->object().setActive(false);  // it would be drawn once more, below its successor
+    view->object().setActive(false);  // destroyed later, so hide it now
     view->object().destroy();
   }
 }
@@ -100,14 +100,14 @@ void RecyclingScroll::Refresh(int row, RectTransform& view) {
 
 void RecyclingScroll::onLateUpdate() {
   if (!IsInit() || !scroll_ || ItemScale() <= 0) return;
-  if (AddMissingViews()) Refresh();  // the game's window was drawn larger
+  if (AddMissingViews()) Refresh();  // the window has been enlarged
   Recycle();
   if (moves_.empty()) return;
   PlaceMoving();
   Advance();
 }
 
-// However far the content has moved, each view is filled at most once.
+// Reuses the views that have left the visible area. Fills each at most once, however far the content has moved.
 void RecyclingScroll::Recycle() {
   const float gap = static_cast<float>(first_) + AnchoredPosition() / ItemScale();  // before the first view, in rows
   int steps = 0;
@@ -145,7 +145,7 @@ void RecyclingScroll::Advance() {
   if (!moves_.empty()) PlaceMoving();
 }
 
-// They may start further changes.
+// The callbacks may start further changes, so `moves` must not refer to moves_.
 void RecyclingScroll::Finish(const std::vector<ElementMoveInfo>& moves) const {
   for (const ElementMoveInfo& move : moves) {
     if (move.OnComplete) guarded(object().name, move.OnComplete);

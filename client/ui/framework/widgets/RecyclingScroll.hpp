@@ -10,36 +10,36 @@ namespace talvora {
 
 class ScrollRect;
 
-// What both recycling lists share. The list lies on the content of a scroll view. However many rows there are, it has
-// only as many views as can be seen, and one more: a view that leaves at one end comes back at the other.
+// The base of both recycling lists, on the content of a scroll view. Has only as many views as fit into the scroll
+// view, plus one: a view that leaves at one end is reused at the other.
 class RecyclingScroll : public UiComponent {
  public:
   enum class Direction { Vertical, Horizontal };
 
-  // A child of the content, with its pivot and anchors at the content's leading edge. Its size is that of a row.
+  // The template of a row: a child of the content, with its pivot and anchors at the content's leading edge.
   Ref<RectTransform> m_ItemBase;
   Direction direction = Direction::Vertical;
 
   int VisibleItemCount() const { return std::max(static_cast<int>(views_.size()) - 1, 0); }
-  int CurrentItemNo() const { return first_; }  // of the first view; below 0 while the content is pulled past its start
-  float ItemScale() const;                      // a row's size along the axis
+  int CurrentItemNo() const { return first_; }  // the first view's row; below 0 while pulled past the start
+  float ItemScale() const;                      // a row's size along the scroll axis
 
   void Clear();  // destroys the views
   void ScrollToEnd();
-  // Scrolls just so far that the whole row can be seen, 0.2 s a row. A scroll that is under way gives way to this one,
-  // and completes with it.
+  // Scrolls until the whole row is visible, in 0.2 s per row. Replaces a running scroll, whose onComplete then runs at
+  // the end of the new one.
   void ScrollToElementVisiblePosition(int index, Action<> onComplete = {});
-  // Where the row's middle is in the world, or the nearest place for a row in the window.
+  // Returns the world position of the row's centre, limited to the visible part of the list.
   Vec3 GetItemPosition(int index) const;
 
-  // After the scroll view has moved.
+  // Updated after the scroll view has moved.
   static constexpr int UpdateOrder = 10;
   void onLateUpdate() override;
   static void Describe(TypeInfo<RecyclingScroll>& type);
 
  protected:
   enum class MoveType { MoveElement, RemoveElement, AddElement };
-  // A row on its way. Displacements are in rows.
+  // An animated change of the list. Displacements are in rows.
   struct ElementMoveInfo {
     static constexpr float Duration = 0.5f;  // seconds
     MoveType Type;
@@ -50,28 +50,29 @@ class RecyclingScroll : public UiComponent {
     float ScaleCurrent() const;
   };
 
-  // Ends what still moves. False where there is no scroll view, or the template has no size.
+  // Recreates the views and ends all animations. False if there is no scroll view, or the row template has no size.
   bool Build();
   bool IsInit() const { return !views_.empty(); }
   void SetContentLength(std::size_t rows);
-  void Refresh();  // every view, at its place
+  void Refresh();  // fills and positions all views
   void Refresh(int row, RectTransform& view);
   void Start(ElementMoveInfo move) { moves_.push_back(std::move(move)); }
 
   virtual void UpdateItem(int row, Object& view) = 0;
-  // What a change does to a row: it is hidden, or some rows further on.
+  // How an animated change affects a row: Hides is true if the row is hidden, Displacement returns by how many
+  // rows it is moved.
   virtual bool Hides(const ElementMoveInfo& move, int row) const = 0;
   virtual float Displacement(const ElementMoveInfo& move, int row) const = 0;
 
   std::vector<ElementMoveInfo> moves_;
-  Vec3 pitchScale_{1};  // rows lie this many of the template's sizes apart, however that is drawn
+  Vec3 pitchScale_{1};  // distance between rows, as a multiple of the template's size
 
  private:
   int Axis() const { return direction == Direction::Horizontal ? 0 : 1; }
-  // Along the axis, in the direction of the rows.
+  // The content's position along the scroll axis, positive in the direction of the rows.
   float AnchoredPosition() const;
   Vec2 At(float offset) const;
-  bool AddMissingViews();  // as many as the scroll view can show, and one more
+  bool AddMissingViews();  // true if any were missing
   void Recycle();
   void PlaceMoving();
   void Advance();
@@ -82,7 +83,7 @@ class RecyclingScroll : public UiComponent {
   std::vector<Ref<RectTransform>> views_;
   std::vector<Action<>> onArrival_;
   int first_ = 0;
-  int builds_ = 0;  // a scroll to a row of an earlier one moves nothing any more
+  int builds_ = 0;  // counts calls of Build, which cancels earlier scrolls
 };
 
 }  // namespace talvora

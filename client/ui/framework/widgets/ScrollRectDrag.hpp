@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A scroll view that also tells its owner about drags.
+// A scroll view that also reports drags.
 class ScrollRectDrag : public ScrollRect {
  public:
   Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;

@@ -12,7 +12,7 @@
 namespace talvora {
 
 RectTransform& ScrollSnap::Content() const { return *scroll_->content(); }
-// At least 1: widths are divided by it.
+// At least 1, since widths are divided by this.
 float ScrollSnap::CellWidth() const { return std::max(Content().object().get<GridLayout>()->cellSize().x, 1.0f); }
 
 std::vector<Object*> ScrollSnap::Cells(bool includeInactive) const {
@@ -93,7 +93,7 @@ void ScrollSnap::EndLerp() {
   if (std::exchange(wraps_, false)) WrapElementAround();
 }
 
-// The cell that changes its end and the content move by the same way, so that nothing else seems to move.
+// Moves a cell from one end to the other, and the content by one cell, so that the picture doesn't change.
 void ScrollSnap::WrapElementAround() {
   const std::vector<Object*> cells = Cells(false);
   const float x = Content().anchoredPosition().x;
@@ -118,7 +118,7 @@ void ScrollSnap::PopLayoutElement() {
   const std::vector<Object*> cells = Cells(false);
   if (cells.empty()) return;
   cells.back()->destroy();
-  SetContentSize(LayoutElementCount() - 1);  // it stays a child until the end of the frame
+  SetContentSize(LayoutElementCount() - 1);  // the cell remains a child until the end of the frame
   if (cellIndex_ == CalculateMaxIndex()) --cellIndex_;
 }
 
@@ -145,7 +145,7 @@ void ScrollSnap::onDrag(PointerEvent& event) {
 }
 
 void ScrollSnap::onEndDrag(PointerEvent& event) {
-  const float moved = Content().anchoredPosition().x / CellWidth() + static_cast<float>(cellIndex_);  // cells
+  const float moved = Content().anchoredPosition().x / CellWidth() + static_cast<float>(cellIndex_);  // in cells
   if (!std::exchange(isFast_, false) && std::abs(moved) * 100 <= triggerPercent) return StartLerp();
   SnapToIndex(cellIndex_ + (event.pressPosition.x > event.position.x ? 1 : -1));
 }

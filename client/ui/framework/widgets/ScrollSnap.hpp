@@ -8,31 +8,31 @@ namespace talvora {
 
 class ScrollRect;
 
-// Turns a scroll view into a pager. Its content is a row of equal cells in a grid: children with a layout element,
-// hidden ones included. The object also has an alpha group, which lets no touch through while the content settles.
+// Turns a scroll view into a pager. Its content is a row of equal cells in a grid: children with a LayoutElement,
+// including hidden ones. The object also needs a CanvasGroup, which blocks touches while the pager snaps to a cell.
 class ScrollSnap : public Component, public DragHandler {
  public:
   int startingIndex = 0;
-  bool wrapAround = false;  // pages without an end
+  bool wrapAround = false;  // continues with the first page after the last
   float lerpTimeMilliSeconds = 200;
-  float triggerPercent = 5;       // of a cell's width: a longer drag turns the page,
-  float triggerAcceleration = 1;  // and so does one that is faster, in pixels a millisecond
-  int activeBirdCount = 0;        // a cell on which no move may end; none for 0
+  float triggerPercent = 5;       // % of a cell's width: a longer drag turns the page
+  float triggerAcceleration = 1;  // pixels per millisecond: a faster drag turns the page
+  int activeBirdCount = 0;        // the pager never stops at the cell with this index, unless it is 0
   Signal<> onLerpComplete;
-  Signal<int> onRelease;  // with the cell that was chosen
+  Signal<int> onRelease;  // with the index of the selected cell
 
-  // Starts anew, without listeners.
+  // Returns to startingIndex and removes all listeners.
   void Reset();
   void SnapToIndex(int newCellIndex);
   void SnapToNext() { SnapToIndex(cellIndex_ + 1); }
   void SnapToPrev() { SnapToIndex(cellIndex_ - 1); }
-  void MoveToIndex(int newCellIndex);  // at once
-  int CurrentIndex() const;            // also counts on while it wraps around
+  void MoveToIndex(int newCellIndex);  // without animation
+  int CurrentIndex() const;            // the page's number, unaffected by reordered cells
   int CellIndex() const { return cellIndex_; }
   int LayoutElementCount() const { return static_cast<int>(Cells(true).size()); }
   int CalculateMaxIndex() const;
 
-  // At the end and at the start.
+  // Push and Pop add and remove the last cell, Unshift and Shift the first.
   void PushLayoutElement(Object& element);
   void PopLayoutElement();
   void UnshiftLayoutElement(Object& element);

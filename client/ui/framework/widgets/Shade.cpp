@@ -13,7 +13,7 @@ struct ActiveShades {
   std::vector<const Object*> all;
 };
 
-// False as well where one contains the other.
+// True if `object` is drawn in front of `other`. False if either contains the other.
 bool IsDrawnLater(const Object& object, const Object& other) {
   const Object* part = &other;
   while (part->parent() && !object.isChildOf(*part->parent())) part = part->parent();

@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// Marks what darkens all that is drawn before it: a full dim, or the background of a popup within a screen.
+// Marks an object that darkens everything behind it: a full dim, or the background of a popup within a screen.
 class Shade : public Component {
  public:
-  // Whether one lies over the object.
+  // True if any active shade is drawn in front of the object.
   static bool LiesOver(const Object& object);
 
   void onEnabled() override;
@@ -16,8 +16,8 @@ class Shade : public Component {
   DESCRIBE()
 };
 
-// Fades while a shade lies over it. So a popup's title and cross don't stand beside those of the screen below. Needs a
-// CanvasGroup.
+// Fades its object out while a shade covers it, so that a screen's title and close button don't show beside those of a
+// popup in front. Needs a CanvasGroup.
 class FadesUnderShade : public Component {
  public:
   void onLateUpdate() override;

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Hides its object where it makes no sense: in the player's own village, or anywhere else.
+// Hides its object in the player's own village, or everywhere else, depending on MapType.
 class UIButtonDisable : public Component {
  public:
   enum class DisableMapType : std::int32_t { MyVillage, World };

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Hands the drags of its object on to whoever set these.
+// Forwards drags of its object to these callbacks.
 class UIDragHandler : public Component, public DragHandler {
  public:
   Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;

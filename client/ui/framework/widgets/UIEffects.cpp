@@ -13,7 +13,7 @@ namespace {
 
 constexpr float PixelsPerUnit = 40;
 
-// Effects that were stopped with their screen before they could go back by themselves.
+// Returns effects to the pool if their screen was hidden before they had finished.
 void ReturnCutShort(const Object& parent) {
   for (Object* child : std::vector(parent.children())) {
     const Effect* life = child->isActiveSelf() ? nullptr : child->get<Effect>();

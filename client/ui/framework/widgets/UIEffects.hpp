@@ -6,18 +6,18 @@
 
 namespace talvora {
 
-// Particle effects on the UI, from the instance pool. They are measured in the game's units, which are large there.
+// Particle effects on the UI, from the instance pool. Enlarged, since they are made for the game's world.
 namespace UIEffects {
 
-// Stays until it is returned to the pool; null where there is no such effect.
+// The effect stays until the caller returns it to the pool. Null if there is no such effect.
 Object* Show(std::string_view path, Object& parent);
-// At a place in the UI's world, for as long as the effect lasts.
+// Plays the effect once, at a position in the UI's world, and returns it to the pool.
 Object* Play(std::string_view path, Object& parent, Vec3 position);
-// For a reward that was claimed on a row of the screen, whose stamp fades in meanwhile. Returns the seconds until the
-// last star is gone, and the stamp can be read.
+// Plays stars over a row whose reward was claimed, while its stamp fades in. Returns the seconds until both have
+// finished.
 constexpr float StampSeconds = 0.5f;
 float PlayClaim(Object& screen, Vec3 position, bool canClaimNext);
-// For one that isn't from the pool.
+// Attaches an effect that isn't from the pool.
 void Attach(Object& effect, Object& parent);
 
 }  // namespace UIEffects

@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// A picture over the village that can be tapped.
+// A picture over the village that the player can tap.
 class UIImageButton : public Screen<UIImageButton, Layer::World> {
  public:
-  // Of the child "Button".
+  // These belong to the child "Button".
   Object& ButtonClick() const { return *object().child("Button"); }
   Image& ImageButton() const { return *ButtonClick().get<Image>(); }
 

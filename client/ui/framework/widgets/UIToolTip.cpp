@@ -123,7 +123,7 @@ void UIToolTip::SetTitle(std::string_view text) { SetRow(TitleText, !text.empty(
 void UIToolTip::SetDesc1(std::string_view text) { SetParagraph(Desc1Text, text); }
 void UIToolTip::SetDesc2(std::string_view text) { SetParagraph(Desc2Text, text); }
 
-// Long texts wrap; short ones make a small panel.
+// Wraps long texts, and keeps the panel narrow for short ones.
 void UIToolTip::SetParagraph(const Ref<Text>& row, std::string_view text) {
   SetRow(row, !text.empty(), text);
   if (row)
@@ -190,7 +190,7 @@ void UIToolTip::onLateUpdate() {
   if (std::exchange(needsRefresh_, false)) Refresh();
 }
 
-// Where it doesn't fit on its side of the point it changes to the other one; then it slides along the edge.
+// If the panel doesn't fit on its side of the point, moves it to the opposite side, and then along the edge.
 void UIToolTip::Refresh() {
   RectTransform& panel = *rectOf(object());
   panel.layoutNow();

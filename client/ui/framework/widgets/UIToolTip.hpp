@@ -12,14 +12,15 @@
 
 namespace talvora {
 
-// The one panel that tells what something is, beside a point of the screen. It keeps itself inside the screen. A
-// UIToolTipController on a control shows it while a finger rests there.
+// The panel with explanations beside a point of the screen. Always fits onto the screen. To show it while a finger
+// holds a control, add a UIToolTipController to the control.
 class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
  public:
   static constexpr int ITEM_COUNT = 4;
   enum class PositionPivot : std::int32_t { Center, Top, Left, Right, Bottom, Max };
 
-  // The point in pixels, the side of it on which the panel stands, and the gap between. A negative size is no limit.
+  // The point in pixels, the side of it on which the panel appears, and the gap between them. A negative size sets no
+  // minimum.
   struct Place {
     Vec2 Position{0};
     PositionPivot Pivot = PositionPivot::Top;
@@ -27,15 +28,15 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   };
 
   static void ShowToolTip(std::string_view title, std::string_view desc, int second, const Place& place);
-  static void ShowToolTip(std::string_view text, Place place);  // as low as the text allows
+  static void ShowToolTip(std::string_view text, Place place);  // only as high as the text needs
   static void ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Place& place);
   static void ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Place& place, bool ignoreLock,
                               bool birdCamp);
   static void ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place);
-  static void HideToolTip(float seconds = 0);  // from now, unless another is shown before
-  static void CancleHideToolTip();             // at once
+  static void HideToolTip(float seconds = 0);  // cancelled if another tooltip is shown first
+  static void CancleHideToolTip();             // immediately
 
-  // Each row is a text, whose object also holds the row's sign. It is hidden where there is nothing to say.
+  // Each row is a text, and is hidden if empty. The text's object also holds the row's icon.
   Ref<Text> TitleText, Desc1Text, Desc2Text;
   std::vector<Ref<Text>> ItemTexts;
   std::vector<Ref<Image>> ItemImages;
@@ -66,7 +67,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   void InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp);
   void InitAsBabyPiggy(std::int32_t piggyId);
 
-  // Puts the panel where it belongs, as large as its rows make it.
+  // Positions the panel, whose size depends on its rows.
   void Refresh();
   static std::string GetTimeString(int totalSecond);
 
@@ -88,7 +89,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
            OPERATIONS(OnClickDim))
 };
 
-// Where most of them stand, so that the finger hides nothing.
+// The usual placement, where the finger doesn't cover the panel.
 inline const UIToolTip::Place BesideFinger{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
 
 }  // namespace talvora

@@ -64,7 +64,7 @@ void UIToolTipController::onPointerDown(PointerEvent& event) {
   if (down_) down_();
 }
 
-// Where a tap or a drag has done something else, that is to be seen, not the tip.
+// Hides the tooltip immediately if the touch was a drag or clicked a button, whose result would be covered.
 void UIToolTipController::onPointerUp(PointerEvent& event) {
   const auto* button = object().get<Selectable>();
   const bool didMore = event.isDragging || (button && button->isActiveAndEnabled() && button->isInteractable());
@@ -78,7 +78,7 @@ void UIToolTipController::Hide(float seconds) {
   UIToolTip::HideToolTip(seconds);
 }
 
-// The control went away while its tip was there.
+// Hides the tooltip with its control.
 void UIToolTipController::onDisabled() {
   if (isHeld_ || world().time().now < readAt_) Hide();
 }

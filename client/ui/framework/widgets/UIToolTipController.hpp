@@ -7,14 +7,15 @@
 
 namespace talvora {
 
-// Shows a tooltip while a finger rests on its control, and after a tap that does nothing else, long enough to be read.
+// Shows a tooltip while a finger holds the control. After a short tap on a control that does nothing else, the tooltip
+// stays long enough to be read.
 class UIToolTipController : public Component,
                             public PointerDownHandler,
                             public PointerUpHandler,
                             public PointerExitHandler {
  public:
   using Place = UIToolTip::Place;
-  // For templates; the position is where the control was pressed.
+  // The tooltip's settings, for templates. It appears where the control was pressed.
   std::string Title, Description;
   UIToolTip::PositionPivot Pivot = UIToolTip::PositionPivot::Top;
   float Space = 40, MinWidth = -1, MinHeight = -1;
@@ -40,11 +41,11 @@ class UIToolTipController : public Component,
   void Set(const Place& place, float reactionTime, Action<const Place&> show);
   void Hide(float seconds = 0);
 
-  Action<const Place&> show_;  // the text where it is none
+  Action<const Place&> show_;  // if null, shows Title and Description
   Action<> down_, up_;
   Vec2 position_{0};
   bool isHeld_ = false;
-  double readAt_ = 0;  // when a tip that came by a tap has been there for long enough
+  double readAt_ = 0;  // when the player has had time to read the tooltip
 
   DESCRIBE(FIELDS(Title, Description, Pivot, Space, MinWidth, MinHeight, ReactionTime))
 };

@@ -1,4 +1,4 @@
-// What the tooltip says of items, birds and baby piggies.
+// Tooltips of items, birds and baby piggies.
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
@@ -17,7 +17,7 @@
 namespace talvora {
 namespace {
 
-// Why the building can't make the item yet; none where it can.
+// Returns why the building can't make the item yet, or an empty string if it can.
 std::string LockText(const ItemRow& item, const BuildingState::Building& building) {
   if (building.Level < item.GetBuildingLevel()) {
     const auto& row = building.MasterDataBuilding();
@@ -28,7 +28,7 @@ std::string LockText(const ItemRow& item, const BuildingState::Building& buildin
   return "";
 }
 
-// Of the player's piggy that works for the group; null without one.
+// Returns the level row of the player's piggy that works for the item group. Null if the player has none.
 Record<PiggyTables::PiggyLevelup> WorkerOf(ItemGroupKind group) {
   const auto* worker = Piggies().GetPiggyByItemGroupId(group);
   const auto piggy = worker ? PiggyRows().GetPiggy(worker->Id) : nullptr;

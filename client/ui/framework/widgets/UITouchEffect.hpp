@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Sparkles wherever a finger comes down, and keeps presses and drags from what lies below its object.
+// Shows sparkles where a finger touches the screen, and blocks presses and drags for objects behind this one.
 class UITouchEffect : public Component, public PointerDownHandler, public PointerUpHandler, public DragHandler {
  public:
   void makeParticle(Vec2 screenPosition);

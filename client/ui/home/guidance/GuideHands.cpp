@@ -40,7 +40,7 @@ void UIDragMe::Aim() {
   if (const auto goal = goal_.Place()) displacement_ = Vec2(object().toLocal(*goal));
 }
 
-// Half a second on its way, then a second at rest at the end.
+// Moves for half a second, then rests at the end for a second.
 void UIDragMe::onLateUpdate() {
   constexpr float DegreesPerSecond = 180, Arrival = 90, Restart = 270;
   degree_ += world().time().delta * DegreesPerSecond;

@@ -1,4 +1,4 @@
-// The hands that show the player where to tap and how to drag. They stay until a script closes them.
+// The hands that show the player where to tap and how to drag. They remain until a script closes them.
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
@@ -9,20 +9,20 @@ namespace talvora {
 class GuideHand : public ScreenBase {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr int UpdateOrder = 200;  // after cameras and markers have moved
+  static constexpr int UpdateOrder = 200;  // after cameras and markers
 
  protected:
-  // Over the target, and in front of its siblings.
+  // Moves the hand to its target, in front of its siblings.
   void Follow();
 
   Ref<RectTransform> HandImage;
   GuideTarget target_;
-  float degree_ = 0;  // of its motion
+  float degree_ = 0;  // phase of the motion, in degrees
 
   DESCRIBE(FIELDS(HandImage))
 };
 
-// Bobs at its target, from the side of the screen's middle.
+// A hand that taps its target, coming from the middle of the screen.
 class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
  public:
   static constexpr Manners Manner{.MayBeCovered = false};
@@ -33,12 +33,12 @@ class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
   DESCRIBE(INHERITS(GuideHand))
 };
 
-// Repeats a drag.
+// A hand that shows a drag again and again.
 class UIDragMe : public Screen<UIDragMe, Layer::Tutorial, GuideHand> {
  public:
   static constexpr Manners Manner{.MayBeCovered = false};
 
-  // From one target to the other, wherever they move. Without a second one, by the displacement, in canvas units.
+  // Drags from one target to the other, even if they move. If `to` is empty, drags by `displacement` in canvas units.
   void Init(GuideTarget from, GuideTarget to, Vec2 displacement = Vec2(0));
   void onLateUpdate() override;
 

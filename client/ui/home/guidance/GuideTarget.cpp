@@ -9,7 +9,7 @@
 namespace talvora {
 
 std::optional<Vec3> GuideTarget::Place() const {
-  // By way of the screen, which also serves a rectangle on a canvas that stands in the map.
+  // Convert to screen coordinates first, because the rectangle may be on the map's canvas.
   if (rect_) return UiSystem::Origin + Vec3(rect_->toScreen(rect_->rect().centre()), 0);
   const Camera* camera = object_ ? Camera::main(object_->world()) : nullptr;
   if (!camera) return std::nullopt;

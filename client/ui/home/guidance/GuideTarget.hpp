@@ -6,16 +6,16 @@
 
 namespace talvora {
 
-// What a hand or a hole follows: an object of the scene, a rectangle of the UI, or nothing.
+// What a hand or a hole points at: an object in the scene, a rectangle of the UI, or nothing.
 class GuideTarget {
  public:
   GuideTarget() = default;
   GuideTarget(Object& inScene) : object_(inScene) {}
   GuideTarget(RectTransform& onUi) : rect_(onUi) {}
 
-  // Where it shows on the UI now. None once it is gone.
+  // The target's present position in the UI. Empty if the target no longer exists.
   std::optional<Vec3> Place() const;
-  // Its screen has closed, or another page lies over it. The tutorial's own masks don't count.
+  // True if the target's screen is closed or another one covers the target. Ignores the tutorial's own masks.
   bool IsOutOfReach() const;
 
  private:

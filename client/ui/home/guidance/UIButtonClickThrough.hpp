@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Covers the screen with its colour and takes all taps, but for a hole in the shape of its sprite. Its rectangle only
-// has to be large enough.
+// Covers the screen with its colour and blocks all taps, except in a hole in the shape of its sprite. Its rectangle
+// must cover the whole screen wherever the hole is.
 class HoleImage : public Image {
  public:
   static constexpr float HoleSize = 100;
@@ -19,22 +19,23 @@ class HoleImage : public Image {
   void paint(UiPainter& painter) override;
 
  private:
-  // Of each quarter of the sprite, in units of the canvas, however wide the hole is. 0: it is stretched as a whole.
+  // Size of the sprite's corners in canvas units, which keep their size when the hole is stretched. 0 stretches the
+  // whole sprite.
   float corner = 0;
 
   DESCRIBE(INHERITS(Image), FIELDS(corner))
 };
 
-// Darkens the screen but for a hole that closes in on a target and follows it. Taps pass only there, and only once it
-// has closed in. It stays until a script closes it.
+// Darkens the screen except for a hole that shrinks to a target and then follows it. Taps reach only the target, and
+// only when the hole has stopped shrinking. Remains until a script closes it.
 class UIButtonClickThrough : public Screen<UIButtonClickThrough, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr Manners Manner{.MayBeCovered = false};
-  static constexpr int UpdateOrder = 200;  // after cameras and markers have moved
+  static constexpr int UpdateOrder = 200;  // after cameras and markers
   enum class Shape : std::int32_t { Circle, Rect };
 
-  // `alpha` is how dark it is; `guideText` is what the player reads, or empty. Sizes are in canvas units.
+  // `alpha` is the opacity of the mask. `guideText` may be empty. Sizes are in canvas units.
   void Init(Shape shape, RectTransform& target, float alpha, std::string_view guideText);
   void Init(Shape shape, GuideTarget target, Vec2 size, Vec2 offset, float alpha, std::string_view guideText);
   void SetShape(Shape shape);

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A line of advice above or below the screen's middle. Taps go through it.
+// A line of advice above or below the middle of the screen. It doesn't block taps.
 class UITutorialGuideMessage : public Screen<UITutorialGuideMessage, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
@@ -14,7 +14,7 @@ class UITutorialGuideMessage : public Screen<UITutorialGuideMessage, Layer::Tuto
 
   enum class Direction : std::int32_t { Up, Down };
 
-  // Any other direction counts as Down.
+  // Treats any other direction as Down.
   void Init(Direction direction, std::string_view guideMessage);
   static void Place(RectTransform& guide, Direction direction);
 

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Explains one thing in three pictures. A page's texts and sprites are named by its number: "LESSON_4" is a title,
-// "LESSON_4_1" and "Lesson_4_1" are the first step.
+// Explains something in three pictures. The page number selects the texts and sprites: "LESSON_4" is the title of page
+// 4, "LESSON_4_1" and "Lesson_4_1" are the text and the picture of its first step.
 class UITutorialPopup : public Screen<UITutorialPopup, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
@@ -48,7 +48,7 @@ class UITutorialPopup : public Screen<UITutorialPopup, Layer::Tutorial> {
     Max,
   };
 
-  // It closes itself where there is no such page, so that a script which waits for that goes on.
+  // Closes the popup if there is no such page, or a script would wait for it forever.
   void Init(Contents contents);
 
  private:

@@ -4,17 +4,17 @@
 
 namespace talvora {
 
-// The main display's panel on the world map: a component of its child "World".
+// The main display's panel on the world map. Implemented by a component of the display's child "World".
 class IMainWorldPanel {
  public:
-  enum class Cargo { Gain, Unit };  // items and baby piggies are gains
+  enum class Cargo { Gain, Unit };  // baby piggies count as Gain, like items
 
   virtual ~IMainWorldPanel() = default;
   virtual void Show() = 0;
   virtual void Hide() = 0;
   virtual void ShowMinimapButton() = 0;
   virtual void HideMinimapButton() = 0;
-  // Where that flies to. Birds go to the counter that they share with the piggies while that is shown.
+  // The counter to which this cargo flies. For birds, this can be the counter that they share with piggies.
   virtual Object* DropPosition(Cargo cargo) const = 0;
 };
 

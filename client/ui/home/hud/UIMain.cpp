@@ -41,7 +41,7 @@ void UIMain::onCreated() {
 void UIMain::SetMode(Mode mode) {
   mode_ = mode;
   Show();
-  // It slid out when the cart left the last map, and the display has come back without it since.
+  // The panel slid out when the cart left the last map, and Show() doesn't slide it in again.
   if (IMainWorldPanel* panel = ShownWorldPanel()) panel->Show();
   if (mode == Mode::None) return;
 
@@ -55,7 +55,7 @@ void UIMain::SetMode(Mode mode) {
   Star->SetMuted(!isOwn);
 }
 
-// Of none, nothing.
+// Shows nothing for Mode::None.
 void UIMain::ShowPartsOf(Mode mode) {
   const bool isHome = mode == Mode::MyVillage, isVisit = mode == Mode::MyVillageFriend, isMap = mode == Mode::World;
   const bool isOwn = isHome || isMap, isAny = mode != Mode::None;
@@ -70,7 +70,7 @@ void UIMain::ShowPartsOf(Mode mode) {
       {Buffs.get(), isOwn},
       {&MyVillage->object(), isHome},
       {WorldPanel.get(), isMap},
-      {&FriendVillage->object(), false},  // it reads whose village it is when it is shown
+      {&FriendVillage->object(), false},  // off and on again, because it reads the village's owner in OnShown
       {&FriendVillage->object(), isVisit},
   };
   for (const auto& [part, isShown] : parts) part->setActive(isShown);

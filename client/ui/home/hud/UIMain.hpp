@@ -14,24 +14,24 @@
 
 namespace talvora {
 
-// The display that stays over the village and the world map. Its panels follow the player's state by themselves; it
-// switches and slides them as the scenes tell it to, and is where rewards fly to.
+// The main display over the village and the world map. Its panels update by themselves. Scenes set the mode, and slide
+// the display in and out. Rewards fly to its counters.
 class UIMain : public Screen<UIMain> {
  public:
   static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Village | Place::Map};
 
   enum class Mode : std::int32_t { None, MyVillage, MyVillageFriend, World, Battle };
 
-  void SetMode(Mode mode);  // and slides in
+  void SetMode(Mode mode);  // also slides the display in
   Mode GetMode() const { return mode_; }
 
-  // Slide. At the end its EventActionTarget reads Enabled or Disabled.
+  // Slide the display in or out. At the end, its EventActionTarget is called "Enabled" or "Disabled".
   void Show();
   void Hide();
   bool IsShow() const { return !RightTop->IsHidden(); }
   bool IsAnimatorInitialized() const;
 
-  // Switch the mode's parts on or off where they are; IsShow stays as it is.
+  // Activate or deactivate the parts of the current mode without sliding. IsShow() doesn't change.
   void ShowImmediately() { SetActive(true); }
   void HideImmediately() { SetActive(false); }
   void SetActive(bool isActive) { ShowPartsOf(isActive ? mode_ : Mode::None); }
@@ -39,11 +39,11 @@ class UIMain : public Screen<UIMain> {
 
   void ShowMinimapButton();
   void HideMinimapButton();
-  // Brings back what had made room for the building store.
+  // Call when the building store closes, to show the display again.
   void ReturnBuilding() { ShowImmediately(); }
   void OnChangeMovieNew(bool active) { MovieNew->setActive(active); }
 
-  // Where a reward flies to; null where nothing counts it.
+  // Returns the counter to which a reward flies, or null if there is none.
   Object* GetUITransform(RewardType type, std::int32_t itemId) const;
   float GetLeftBottomWidth() const;
 

@@ -43,7 +43,7 @@ void UIMainBuffs::AddIcon(std::int32_t buffId, const std::string& sprite) {
   icons_[buffId] = icon;
 }
 
-// A tap on any icon closes a box that is open.
+// Opens the description, or closes it if it is open, whichever buff it belongs to.
 void UIMainBuffs::SetBuffDescription(std::int32_t buffId) {
   if (!TakesTap(object()) || !icons_.contains(buffId)) return;
   describing_.stop();

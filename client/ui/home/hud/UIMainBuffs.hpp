@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// An icon for each marked buff that the player holds. A tap tells for a moment how long it lasts.
+// Shows an icon for each of the player's buffs that has one. Tapping an icon shows for a moment how long the buff
+// lasts.
 class UIMainBuffs : public ScreenPart {
  private:
   void OnShown() override;

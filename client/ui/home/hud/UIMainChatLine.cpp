@@ -11,9 +11,9 @@ namespace talvora {
 
 void UIMainChatLine::onUpdate() {
   constexpr std::uint64_t Seconds = 4;
-  constexpr double Widest = 64;  // in narrow letters
+  constexpr double Widest = 64;  // in widths of a narrow letter
 
-  // The town crier's band hangs there. What is said meanwhile shows after it.
+  // The banner with the server's notices covers this line. Messages that arrive during a notice are shown after it.
   const bool isCovered = UIManager::Instance().IsUiActive("UIInGameNotice") &&
                          !GameDataManager::Instance().InGameNotices.Showing().empty();
   if (isCovered) return TextMessage->setText("");

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// The chat's latest line, for a few seconds.
+// Shows the latest chat line for a few seconds.
 class UIMainChatLine : public Component {
  public:
   void onUpdate() override;
@@ -17,7 +17,7 @@ class UIMainChatLine : public Component {
   Ref<Text> TextMessage;
   Ref<Object> chat_;
   std::optional<std::string> message_;
-  std::uint64_t showingTime_ = 0;  // when that came, in Unix seconds
+  std::uint64_t showingTime_ = 0;  // Unix seconds when the message arrived
 
   DESCRIBE(FIELDS(TextMessage))
 };

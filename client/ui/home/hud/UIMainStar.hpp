@@ -6,13 +6,13 @@
 
 namespace talvora {
 
-// The star bottle on the main display: there while stars fly to it, and when it is full.
+// The star bottle on the main display. Visible while stars fly to it, and when the bottle is full.
 class UIMainStar : public ScreenPart {
  public:
   void Refresh();
   void ShowIfFull();
-  void Hide();  // with the rest of the display: then only flying stars bring it back
-  // While it is muted it stays away, whatever becomes of the bottle.
+  void Hide();  // until ShowIfFull, only flying stars show it again
+  // A muted bottle is always hidden.
   void SetMuted(bool isMuted);
 
  private:

@@ -25,7 +25,7 @@ namespace {
 
 constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
 constexpr float StrongestPull = 1000, Lift = 50, Braking = 0.1f;
-// In units of its canvas, as the camera sees them. Bodies pass through each other, so each rank has a place of its own.
+// In canvas units, facing the camera. Items don't collide, so each rank needs a position of its own.
 constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;
@@ -37,8 +37,8 @@ void Swell(Object& picture) {
   picture.world().service<Tweens>().play(picture, swelling);
 }
 
-// Right in front of the screen that holds the counter, and so behind whatever lies over that, or will. Particles are
-// drawn after all else that their parent holds, so the layer itself won't do.
+// Returns a parent for flying pictures, directly in front of the counter's screen but behind all screens above it. They
+// need a parent of their own because particles are drawn on top of their siblings.
 Object& InFrontOf(const Object& counter) {
   Object& layer = UIManager::Instance().LayerRect(Layer::Main).object();
   const Object* screen = &counter;
@@ -121,7 +121,7 @@ void UIMapItem::SetState(State state) {
 }
 
 void UIMapItem::Tell() {
-  const Handler handler = onItemStateChange_;  // it may send the item back to the pool
+  const Handler handler = onItemStateChange_;  // the handler may return the item to the pool
   handler(*this);
 }
 
@@ -148,7 +148,7 @@ void UIMapItem::Split() {
     piece->Carry(tokens_);
     piece->SetState(State::Drop);
   }
-  state_ = State::None;  // its pieces report the arrival
+  state_ = State::None;  // the pieces report their arrival instead
   ReturnToPool(object());
 }
 
@@ -177,7 +177,7 @@ void UIMapItem::onFixedStep() {
   Hover();
 }
 
-// The pull grows with the square of the way, and so does the brake with the speed.
+// The pull grows with the square of the distance, and the braking with the square of the speed.
 void UIMapItem::Hover() {
   age_ = std::fmod(age_ + Time::FixedStep, glm::two_pi<float>() / BobSpeed);
   const float size = SizeAtCamera();

@@ -13,12 +13,12 @@
 
 namespace talvora {
 
-// A reward whose body hovers in the scene until it is popped, and then flies to where the main display counts it.
-// Nothing of the scene can be drawn over the display, so from Drop on it is unseen, and a picture on the screen flies
-// in its place. Once it has been popped, its owner hears Dead however the flight ends.
+// A reward that hovers in the scene until it pops, and then flies to its counter on the main display. Objects of the
+// scene can't be drawn over the display, so from State::Drop on this object is invisible, and a picture on the UI flies
+// in its place. After popping, it always reports State::Dead, even if the flight is interrupted.
 class UIMapItem : public ScreenPart, public IMapItem {
  public:
-  static UIMapItem* FromPool(Vec3 position);  // null without its template
+  static UIMapItem* FromPool(Vec3 position);  // null if the template is missing
 
   void Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
             Handler onItemStateChange) override;
@@ -27,14 +27,15 @@ class UIMapItem : public ScreenPart, public IMapItem {
   const Rewards::Reward& GetReward() const override { return reward_; }
 
   void SetInfo(const Rewards::Reward& reward);
-  // Among those of one building: 0 is the front item, the next two hover to either side behind it.
+  // Position among the items of a building: 0 is in front, 1 and 2 hover behind it on either side.
   void SetRank(int rank);
-  Object& CopyImage() const;  // a new object with its picture, for the caller to place
+  Object& CopyImage() const;  // returns a new object that the caller has to place
   void SetActionTargetName(std::string_view name);
-  // Of what it shows. Each of its pieces commits its own share.
+  // Sets the reservations of the shown reward, which are committed when it arrives. If the item splits, each piece
+  // commits its share.
   void Carry(std::vector<Reservation> tokens) { tokens_ = std::move(tokens); }
 
-  static constexpr int UpdateOrder = 100;  // after the camera has moved
+  static constexpr int UpdateOrder = 100;  // after the camera
   void onFixedStep() override;
   void onLateUpdate() override;
 
@@ -55,7 +56,8 @@ class UIMapItem : public ScreenPart, public IMapItem {
   Ref<Object> Look;
   Ref<Image> ImageItem;
   Ref<Text> TextAmount;
-  // The distance at which a unit of its canvas is one of the world, and its size over the village's range of zoom.
+  // ScaleFactor is the distance from the camera at which a canvas unit equals a world unit. The other two scale the
+  // item at the village's nearest and farthest zoom.
   float ScaleFactor = 1000, LocalScaleMin = 1, LocalScaleMax = 1;
 
   State state_ = State::None;
@@ -64,7 +66,7 @@ class UIMapItem : public ScreenPart, public IMapItem {
   Handler onItemClick_, onItemStateChange_;
   std::vector<Reservation> tokens_;
   TweenHandle growth_;
-  float age_ = 0;  // seconds into the present bob
+  float age_ = 0;  // seconds since the present bob started
   int rank_ = 0;
 
   DESCRIBE(FIELDS(ItemBody, Look, ImageItem, TextAmount, ScaleFactor, LocalScaleMin, LocalScaleMax),

@@ -37,7 +37,8 @@ void UIMapItemBase::ClearItems() {
   queue_.clear();
 }
 
-// The items don't hang below this object, whose scale and turn are the building's. They come back with it.
+// Puts the items back into the queue, so that they reappear with the building. They aren't children of this object,
+// because they would inherit the building's scale and rotation.
 void UIMapItemBase::onDisabled() {
   Arrange();
   for (auto item = items_.rbegin(); item != items_.rend(); ++item) queue_.push_front((*item)->GetReward());
@@ -74,7 +75,7 @@ void UIMapItemBase::ShowNext() {
 }
 
 UIMapItem* UIMapItemBase::MakeItem(const Rewards::Reward& reward) {
-  // Those that join others rise from below.
+  // If others hover here already, the new item rises from below.
   Random& random = App::current().random();
   const Vec3 below{random.range(-1.0f, 1.0f), random.range(-5.0f, -4.0f), random.range(-1.0f, 1.0f)};
   UIMapItem* item = UIMapItem::FromPool(object().position() + (items_.empty() ? Vec3(0) : below));
@@ -108,7 +109,7 @@ void UIMapItemBase::AppendItemInfo(const Rewards::Reward& reward) {
 
 void UIMapItemBase::OnClickAuto() {
   Arrange();
-  const auto onClick = onClick_;  // it may call Init
+  const auto onClick = onClick_;  // the callback may call Init
   if (!items_.empty()) onClick(*items_.front());
 }
 
@@ -122,7 +123,7 @@ UIMapItem* UIMapItemBase::RemoveItem(UIMapItem* item) {
   return removed;
 }
 
-// As much of the wanted reward as the gains hold.
+// Moves as much of the wanted reward as possible out of `gains`.
 UIMapItemBase::Collected UIMapItemBase::TakeFrom(Gains& gains, const Rewards::Reward& wanted) {
   Collected taken{WithCount(wanted, 0)};
   for (Gain& gain : gains) {

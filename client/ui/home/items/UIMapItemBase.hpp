@@ -10,28 +10,29 @@
 
 namespace talvora {
 
-// Shows what waits to be collected at a building: up to three items hover at this object, and the rest are queued.
+// Shows what the player can collect at a building. Up to three items hover at this object, and the rest are queued.
 class UIMapItemBase : public Component {
  public:
-  using OnCollected = Action<UIMapItem&, int>;  // an item that is about to pop, and how many did before it
+  using OnCollected = Action<UIMapItem&, int>;  // an item about to pop, and its index
 
-  std::string ActionTargetName;  // scripts find its items as "UIMapItem_" followed by this
+  std::string ActionTargetName;  // scripts find the items as "UIMapItem_" + this name
 
-  // In place of what waits; what has been collected flies on. `onClick` hears the front item, whichever was tapped.
+  // Replaces all items except those already collected. Whichever item is tapped, `onClick` receives the front item.
   void Init(const Rewards& rewards, Action<UIMapItem&> onClick, bool spawn);
   void Spawn();
-  void ClearItems();  // all of them; what has been collected is the player's at once
+  void ClearItems();  // also credits collected items immediately
 
-  void AddItemInfo(const Rewards::Reward& reward);     // joins one of its kind
-  void AppendItemInfo(const Rewards::Reward& reward);  // stays apart
+  void AddItemInfo(const Rewards::Reward& reward);     // added to an item of the same kind
+  void AppendItemInfo(const Rewards::Reward& reward);  // always a separate item
   int GetItemCount() const { return static_cast<int>(queue_.size() + items_.size()); }
 
-  // As a tap on an item does.
+  // Does the same as a tap on an item.
   void OnClickAuto();
-  // That item, or the front one for null. It is the caller's to pop; null where there is none.
+  // Removes an item from the queue and returns it, so that the caller can pop it. Pass null for the front item. Null if
+  // there is none.
   UIMapItem* RemoveItem(UIMapItem* item);
-  // Shows what an action has collected here. The items that the gains cover pop one by one, and other gains, such as
-  // experience, fly along. If something stays for lack of room, the player is told so at the end.
+  // Animates the collection of rewards: items in `gains` pop one by one, and other gains, such as experience, fly with
+  // them. If items remain because the storage is full, tells the player at the end.
   void RemoveItemAll(Gains gains, float interval = 0.2f, OnCollected onCompletePerItem = {});
   bool isRemoveItemAllPending() const { return popping_.running(); }
 
@@ -41,7 +42,7 @@ class UIMapItemBase : public Component {
  private:
   struct Collected {
     Rewards::Reward Reward;
-    Ref<UIMapItem> Item;  // none for what was queued, or is only a part of an item
+    Ref<UIMapItem> Item;  // null if it was queued, or if only part of an item was collected
     std::vector<Reservation> Tokens;
   };
 
@@ -56,9 +57,9 @@ class UIMapItemBase : public Component {
   Routine PopCollected(float interval, OnCollected onCompletePerItem);
 
   std::deque<Rewards::Reward> queue_;
-  std::vector<Ref<UIMapItem>> items_;  // the front one first
-  std::deque<Collected> collected_;    // the player's, but not yet popped
-  Gains extras_;                       // the same for what no item stood for
+  std::vector<Ref<UIMapItem>> items_;  // front item first
+  std::deque<Collected> collected_;    // collected, but not yet popped
+  Gains extras_;                       // collected gains without an item
   Action<UIMapItem&> onClick_;
   RoutineHandle spawning_, popping_;
 

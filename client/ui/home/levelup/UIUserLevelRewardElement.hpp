@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// An entry of the level-up popup's list.
+// An entry in the list of the level-up popup.
 class UIUserLevelRewardElement : public Component {
  public:
   void Init(const UserLevelUpReward& reward);

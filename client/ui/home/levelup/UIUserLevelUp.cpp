@@ -24,14 +24,14 @@ constexpr std::int32_t FirstLevelToReview = 8;
 constexpr std::size_t MostRewardsInView = 6;
 constexpr float ListMargin = 20;
 
-// He has put off rating the game, and has played long enough to be asked again.
+// True if the player has postponed the review and has reached a high enough level to be asked again.
 bool IsReviewDue() {
   const PlayerState::Player& player = Self();
   return App::current().preferences().getInteger("GoodReview").value_or(0) >= 1 && player.IsEventStart &&
          player.Level() >= FirstLevelToReview;
 }
 
-// What each player of this phone has reached but not yet closed; the first is the one on the screen.
+// The levels that still have to be shown, by the player's id. The first is the one on the screen.
 struct NewLevels {
   std::map<std::int64_t, std::deque<std::int32_t>> OfMember;
 };
@@ -41,7 +41,7 @@ std::deque<std::int32_t>& WaitingLevels() { return World::current().service<NewL
 }  // namespace
 
 void UIUserLevelUp::Announce(std::int32_t level) {
-  if (World::current().isEnding()) return;  // the last experience has landed as the game went
+  if (World::current().isEnding()) return;  // experience can be credited while the game exits
   WaitingLevels().push_back(level);
   ShowWaiting();
 }
@@ -78,7 +78,7 @@ void UIUserLevelUp::ShowRewards(std::int32_t level) {
   const std::vector<UserLevelUpReward> rewards = UserLevelUpReward::AllOf(level);
   Scroll->object().setActive(!rewards.empty());
   if (rewards.empty()) return;
-  // Half an entry at the edge tells that there are more.
+  // Show half an entry at the edge, so that the player sees that the list scrolls.
   const float inView = rewards.size() > MostRewardsInView ? MostRewardsInView - 0.5f : rewards.size();
   Scroll->rect().setWidth(inView * List->ItemScale() + ListMargin);
   List->Clear();

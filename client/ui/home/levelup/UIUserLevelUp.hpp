@@ -9,14 +9,14 @@
 
 namespace talvora {
 
-// Celebrates a new level of the player, and shows what it opens.
+// Celebrates the player's new level, and lists what it unlocks.
 class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
  public:
   static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
 
-  // A level that is reached while the popup is open has its turn when the player closes that.
+  // If the popup is open already, this level is shown after the player closes it.
   static void Announce(std::int32_t level);
-  // Also what a journey has taken off the screen before the player closed it.
+  // Shows the next announced level. Also reopens the popup if a change of map has closed it.
   static void ShowWaiting();
 
  private:

@@ -5,15 +5,15 @@
 
 namespace talvora {
 
-// One thing that a level of the player opens.
+// Something that a new player level unlocks.
 struct UserLevelUpReward {
   enum class Kind : std::int32_t {
     NewBuilding = 1,
-    UpgradeBuilding,  // Value: the building's level
-    BuildingLimit,    // Value: how many more he may have
+    UpgradeBuilding,  // Value: level of the building
+    BuildingLimit,    // Value: number of additional buildings
     NewCart,
     NewItem,
-    MakeFriend,  // Value: how many more he may have
+    MakeFriend,  // Value: number of additional friends
   };
 
   Kind Type;

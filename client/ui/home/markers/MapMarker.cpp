@@ -56,7 +56,7 @@ void MapBadge::Present(Motion motion) {
 void MapBadge::KeepSize() {
   const Camera* camera = Camera::main(world());
   if (!camera) return;
-  // Component by component, not the depth: the layouts are made for this measure.
+  // This isn't the distance along the view, but the layouts were made for the sizes that it yields.
   const float distance = glm::length((object().position() - camera->object().position()) * camera->object().forward());
   const float size = motionFactor_ * distance / DistanceOfSizeOne;
   if (size != object().localScale().x) object().setLocalScale({size, size, object().localScale().z});

@@ -8,37 +8,38 @@
 
 namespace talvora {
 
-// What stands over an object of a map, on the map's canvas. Its owner places it, and gives it back:
-//   icon_ = MapMarker::Take<UIMapIcon>(position);  icon_->Init(...);  ...  GiveToPool(icon_);
+// Base of the icons, gauges and names over objects of a map, on the map's canvas. The owner places a marker and returns
+// it to the pool:
+//   icon_ = MapMarker::Take<UIMapIcon>(position);  icon_->Init(...);  ...  ReturnToPool(icon_);
 class MapMarker : public ScreenPart {
  public:
-  // From the pool, active and on the canvas of the map that is shown. Null without its template.
+  // Returns an active marker from the pool, on the canvas of the current map. Null if the template is missing.
   template <class T>
   static T* Take(Vec3 position = Vec3(0)) {
     Object* marker = Take(T::TemplatePath, position, T::LiesBelow);
     return marker ? marker->get<T>() : nullptr;
   }
-  // To the camera's yaw; pitch and roll stay those of its template.
+  // Turns the marker to the camera's yaw, and keeps the pitch and roll of its template.
   void AlignToCamera();
 
-  static constexpr bool LiesBelow = false;  // below all others that are there, so that names stay readable
-  static constexpr int UpdateOrder = 100;   // after the camera and the fighters have moved
+  static constexpr bool LiesBelow = false;  // true to spawn below other markers, so that names remain readable
+  static constexpr int UpdateOrder = 100;   // after the camera and the fighters
 
  private:
   static Object* Take(std::string_view path, Vec3 position, bool liesBelow);
 };
 
-// A marker with a timer, which keeps its size on the screen and bounces when it comes or changes.
+// A marker with a timer. It has the same size on the screen at any distance, and bounces when it appears or changes.
 class MapBadge : public MapMarker {
  public:
   enum class Motion : std::int32_t { Stop = 0, Appear = 1, Click = 2 };
 
  protected:
-  // In Unix seconds; both 0 for none.
+  // Unix seconds. Both are 0 if there is no timer.
   struct Period {
     std::uint64_t Start = 0, Complete = 0;
     std::uint64_t Remaining() const;
-    float Progress() const;  // from 0 to 1; one of no length is over
+    float Progress() const;  // from 0 to 1; 1 for an empty period
   };
 
   void Present(Motion motion);

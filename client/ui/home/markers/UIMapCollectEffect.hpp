@@ -7,12 +7,12 @@
 
 namespace talvora {
 
-// A number with the picture of what was gathered. It rises and fades on the screen, over a place of the map, and is
-// gone after a second.
+// The number and picture of a collected resource. Rises and fades over a position on the map, and disappears after a
+// second.
 class UIMapCollectEffect : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapCollectEffect";
-  // Not numbered like the kinds of the tables.
+  // These values differ from the resource kinds in the tables.
   enum class IconType : std::int32_t { Wood, Mineral, Fish, Parts, Sheep, Mana, Farm };
 
   void Init(Vec3 targetPosition, IconType iconType, std::int32_t num);
@@ -27,7 +27,7 @@ class UIMapCollectEffect : public MapMarker {
   Ref<Text> NumText;
 
   Vec3 targetPosition_{0};
-  float left_ = 1;  // of its life
+  float left_ = 1;  // remaining fraction of its lifetime
   TweenHandle fading_;
 
   DESCRIBE(FIELDS(FrameCanvasGroup, IconImage, NumText))

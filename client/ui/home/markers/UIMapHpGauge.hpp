@@ -7,20 +7,20 @@
 
 namespace talvora {
 
-// The health of a bird or a monster, in the style of its rank.
+// The health bar of a bird or a monster. Its style depends on the fighter's rank.
 class UIMapHpGauge : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapHpGauge";
   enum class Sort : std::int32_t { Unit = 0, NormalMonster = 1, MiddleBossMonster = 2, FinalBossMonster = 3 };
 
-  // It stays `offset` above the fighter.
+  // The gauge follows the fighter, `offset` above it.
   void Init(Sort sort, Object& fighter, float offset, float hp, float maxHp);
   void SetHp(float hp);
 
   void onLateUpdate() override;
 
  private:
-  std::vector<Ref<Image>> Bars;  // by sort, each a child of its style's root
+  std::vector<Ref<Image>> Bars;  // indexed by Sort; each is a child of its style's root
 
   Ref<Image> bar_;
   Ref<Object> fighter_;

@@ -19,7 +19,7 @@ using IconState = UIMapIcon::State;
 
 constexpr const char* StateNames[]{"READY", "INPROGRESS", "COMPLETE", "REGEN"};
 
-// By the kind's number, from 1.
+// Indexed by the resource kind, minus 1.
 constexpr struct {
   const char *Name, *Symbol;
 } ResourceLooks[]{{"WOOD", "Wood"},   {"MINERAL", "Mineral"}, {"FISH", "Fish"}, {"SHEEP", "Sheep"},
@@ -110,7 +110,7 @@ void UIMapIcon::Show(const Look& look) {
   const bool isGathered = sort_ == Sort::Resource && state_ == State::Complete;
   const bool isAwaitingQuest = sort_ == Sort::Quest && state_ == State::Regen;
 
-  Target->Name = Target->object().name = look.Name;  // play-throughs find it by the same name
+  Target->Name = Target->object().name = look.Name;  // play-throughs search by the object's name
   IconCanvasGroup->setOpacity(state_ == State::Regen && !isAwaitingQuest ? 0.7f : 1);
   IconBackImage->object().setActive(sort_ != Sort::DailyQuest);
   ImageExtension::ChangeSprite(*IconBackImage, isGathered ? "Map_Icon_Collect_Complete" : "Map_Icon_Collect_Default",
@@ -160,7 +160,7 @@ void UIMapIcon::onLateUpdate() {
 }
 
 void UIMapIcon::OnClick() {
-  const Action<> callback = clickCallback_;  // it may give the icon back
+  const Action<> callback = clickCallback_;  // the callback may return this icon to the pool
   callback();
 }
 

@@ -11,9 +11,9 @@
 
 namespace talvora {
 
-// Tells what a resource, a monster group, a character or a warp offers, and hands a tap to it. When its timer is up it
-// goes on by itself from InProgress to Complete, and from Regen to Ready. Scripts find it by names such as
-// "MAP_ICON_WOOD_READY".
+// The icon over a resource, a monster group, a character or a warp. Shows what the player can do there, and calls back
+// when tapped. When its timer ends, it changes by itself from InProgress to Complete, and from Regen to Ready. Scripts
+// find it by names such as "MAP_ICON_WOOD_READY".
 class UIMapIcon : public MapBadge {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapIcon";
@@ -32,8 +32,8 @@ class UIMapIcon : public MapBadge {
     Portrait,
   };
 
-  // `id` is the kind of a resource, or the row of a character or group. False for a resource of which the player has no
-  // record: give the icon back then.
+  // `id` is the kind of a resource, or the row id of a character or monster group. Returns false if the player has no
+  // record of the resource; the caller must then return the icon to the pool.
   bool Init(std::int32_t id, std::int64_t uniqueId, Sort sort, State state, std::uint64_t startUnixTime,
             std::uint64_t completeUnixTime, Action<> clickCallback, Motion motion);
   Sort MapSort() const { return sort_; }
@@ -45,10 +45,10 @@ class UIMapIcon : public MapBadge {
 
  private:
   struct Look {
-    std::string Name, Symbol;  // no symbol is shown for an empty one
+    std::string Name, Symbol;  // an empty Symbol isn't shown
   };
 
-  // For the button: the target beside it would take a call of "OnClick" for its own.
+  // Bound to the button. Can't be called "OnClick", because the EventActionTarget beside it would receive that call.
   void OnClickIcon() { OnClick(); }
   void OnHidden() override;
   std::optional<Look> FindLook() const;

@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 constexpr float NameFontSize = 24, NameScale = 0.1f;
-// A monster's longer names break into two lines, or they would touch its neighbours'.
+// Monster names are wrapped into two lines, or they would overlap those of their neighbours.
 constexpr float PlateWidth = 600, MonsterPlateWidth = 140;
 constexpr float NoticeRise = 10, NoticeSeconds = 1.5f;
 
@@ -55,7 +55,7 @@ void UIMapObjectName::onLateUpdate() {
   if (mayBeCovered_) KeepBehindClouds();
 }
 
-// The map's canvas is drawn over all that stands on the map, clouds too.
+// Hides the name under a cloud, because the map's canvas is drawn on top of the clouds.
 void UIMapObjectName::KeepBehindClouds() {
   const IWorldMap* map = IWorldMap::Current();
   mayBeCovered_ = map && map->IsUnderCloud(object().position());

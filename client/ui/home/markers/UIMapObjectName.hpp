@@ -6,9 +6,9 @@
 
 namespace talvora {
 
-// The name of a character, a monster or a group, in the colour of its rank and in the player's language. As
-// ResistBuffDebuff it is a notice instead, which rises, fades and goes back to the pool by itself.
-// A name that begins under a closed cloud doesn't show until it is out of it.
+// The name of a character, a monster or a group, in the player's language and in the colour of its rank. The type
+// ResistBuffDebuff is a notice instead, which rises, fades and returns to the pool by itself. A name that starts under
+// a cloud is hidden until it leaves the cloud.
 class UIMapObjectName : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapObjectName";
@@ -23,7 +23,7 @@ class UIMapObjectName : public MapMarker {
     ResistBuffDebuff,
   };
 
-  // Without a target it stays where it was put, moved by the offset.
+  // If `target` is null, the name remains at its present position plus `offset`.
   void Init(MapObjectType type, std::string_view nameKey, Object* target, Vec3 offset);
   void SetFontSizeDouble();
 
@@ -38,7 +38,7 @@ class UIMapObjectName : public MapMarker {
 
   MapObjectType type_ = MapObjectType::Npc;
   Ref<Object> target_;
-  Vec3 offset_{0};  // of a notice: where it began
+  Vec3 offset_{0};  // for notices: the start position
   float elapsed_ = 0;
   bool mayBeCovered_ = false;
 

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// What a piggy has learned, over its head until its owner takes it away.
+// Shows over a piggy's head how much experience it has gained.
 class UIMapPiggyExp : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapPiggyExp";

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The piggy that works at a resource, in a ring that fills. It goes on to Complete by itself.
+// The piggy that works at a resource, with its progress as a ring. Changes to Complete by itself.
 class UIMapPiggyIcon : public MapBadge {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapPiggyIcon";

@@ -17,12 +17,12 @@ void UIBuildButtons::OnClickRotate() {
 
 void UIBuildButtons::OnClickBackground() {
   const bool cancels = ButtonCancel->isActive(), confirms = ButtonOk->isActive();
-  Close();  // first: the answer may bring the buttons back, for the next piece of a road
+  Close();  // close first: the callback may open the buttons again for the next road piece
   if (cancels || confirms) Tell(cancels ? ActionType::Cancel : ActionType::Ok);
 }
 
 void UIBuildButtons::Tell(ActionType action) const {
-  const auto onClick = onClick_;  // it may call Init
+  const auto onClick = onClick_;  // the callback may call Init
   onClick(action);
 }
 

@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// The buttons below a building that is being placed or moved.
+// The buttons below a building that the player is placing or moving.
 class UIBuildButtons : public Screen<UIBuildButtons, Layer::World, VillageOverlay> {
  public:
   enum class ActionType : std::int32_t { Cancel, Inventory, Rotate, Ok };
 
-  // The village shows those that make sense where the building is.
+  // The village activates the buttons that apply to the building.
   Ref<Object> ButtonCancel, ButtonInventory, ButtonRotate, ButtonOk;
 
   void Init(Object& building, Vec3 offset, Action<ActionType> onClick);

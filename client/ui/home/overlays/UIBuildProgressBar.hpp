@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Fills while a finger holds a building, before that can be moved. Closing it early drops the completion.
+// Fills during the long press that starts moving a building. If it closes early, `onComplete` isn't called.
 class UIBuildProgressBar : public Screen<UIBuildProgressBar, Layer::World, VillageOverlay> {
  public:
   void Init(Action<> onComplete);

@@ -28,7 +28,7 @@ void UIBuildTime::Init(std::string_view title, int timeComplete, int timeDuratio
   TextTitle->object().setActive(!title.empty());
   TextTitle->setText(title);
   ButtonComplete->setActive(seconds > 0 && onClickComplete_);
-  // It says that this is free.
+  // This button shows that finishing is free during the tutorial.
   ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial && !Acting().IsCharged(PlayerView::Work::Other));
 }
 

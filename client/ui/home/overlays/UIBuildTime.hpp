@@ -9,15 +9,15 @@
 
 namespace talvora {
 
-// Counts down a construction or a cart's trip, and offers to end it for gems. The callback hears the price that was
-// shown; paying it is up to the owner.
+// Counts down a construction or a cart's trip, and offers to finish it for gems. The callback receives the displayed
+// price, and has to make the payment.
 class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
  public:
   static constexpr Manners Manner{.LeavesWith = Place::Home};
 
   void Init(const BuildingState::Building& building, Action<int> onClickComplete);
-  // `timeComplete` is a Unix time, and `completePrice` what the whole duration would cost. With `isAutoComplete` the
-  // callback also runs when the time is up.
+  // `timeComplete` is in Unix seconds, and `completePrice` is the price for the whole duration. With `isAutoComplete`,
+  // the callback also runs when the time is up.
   void Init(std::string_view title, int timeComplete, int timeDuration, int completePrice, bool isAutoComplete,
             Action<int> onClickComplete);
 
@@ -35,8 +35,8 @@ class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
   Ref<Text> TextPrice, TextTime, TextTitle;
 
   int timeComplete_ = 0, timeDuration_ = 0, completePrice_ = 0;
-  int price_ = 0;                  // as it is shown
-  std::int64_t shownSeconds_ = 0;  // the same
+  int price_ = 0;                  // the price on display
+  std::int64_t shownSeconds_ = 0;  // the time on display
   bool isAutoComplete_ = false;
   Action<int> onClickComplete_;
 

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Tells what lies behind a bush that the player can't clear yet.
+// Shows what is behind a bush that the player can't clear yet.
 class UIBushInfo : public Screen<UIBushInfo, Layer::Popup> {
  public:
   void Init(std::int32_t bushId);

@@ -22,7 +22,7 @@ void UIExclamation::SetScale() {
 }
 
 void UIExclamation::OnClick() {
-  const Action<> onClick = onClick_;  // it may give the icon to another building
+  const Action<> onClick = onClick_;  // the callback may reuse this icon for another building
   onClick();
 }
 

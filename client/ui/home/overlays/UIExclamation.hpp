@@ -6,27 +6,27 @@
 
 namespace talvora {
 
-// An icon that hangs in the scene over a building, and asks for a tap. It faces the camera and keeps its size on the
-// screen, whatever the zoom and the scale of its parent. From the pool: "UI/Common/UIExclamation".
+// An icon over a building that the player should tap. It faces the camera, and has the same size on the screen at any
+// zoom and at any scale of its parent. Spawn it from the pool as "UI/Common/UIExclamation".
 class UIExclamation : public ScreenPart {
  public:
-  // Scripts find it as "UIExclamation" followed by `iconName`.
+  // Scripts find the icon as "UIExclamation" + `iconName`.
   void Init(std::string_view iconName, Action<> onClick);
   void SetScale();
 
-  static constexpr int UpdateOrder = 100;  // after the camera has moved
+  static constexpr int UpdateOrder = 100;  // after the camera
   void onLateUpdate() override { SetScale(); }
 
  private:
   void OnClick();
 
-  float ScaleFactor = 1000;  // the distance at which a unit of its canvas is one of the world
+  float ScaleFactor = 1000;  // camera distance at which a canvas unit equals a world unit
   Action<> onClick_;
 
   DESCRIBE(FIELDS(ScaleFactor), OPERATIONS(OnClick))
 };
 
-// The character over the notice board: "UI/Common/UIGuideMini".
+// The character over the notice board. Spawn it from the pool as "UI/Common/UIGuideMini".
 class UIGuideMini : public UIExclamation {
   DESCRIBE(INHERITS(UIExclamation))
 };

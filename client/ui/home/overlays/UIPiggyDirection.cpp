@@ -15,7 +15,7 @@ namespace {
 
 constexpr float FrameInset = 12;
 
-// Each of these bends one edge of the frame around the controls at its two ends.
+// Each of these functions moves a position on one edge clear of the controls in the two adjacent corners.
 Vec2 AlongLeft(Vec2 place, Vec2 canvas) {
   if (const float k = (160 - place.y) / 160; k > 0) place = {place.x + 110 * k, 160 - 50 * k};
   if (const float k = (place.y - (canvas.y - 190)) / 190; k > 0) place = {place.x + 330 * k, canvas.y - 190 + 50 * k};
@@ -45,7 +45,7 @@ Vec2 AlongBottom(Vec2 place, Vec2 canvas, float barWidth) {
 
 Vec2 UIPiggyDirection::PlaceFor(Vec2 target, Vec2 canvas, float barWidth) {
   const Vec2 middle = canvas / 2.0f, way = target - middle;
-  const Vec2 reach = glm::abs(way) / (middle - FrameInset);  // 1 on the frame
+  const Vec2 reach = glm::abs(way) / (middle - FrameInset);  // 1 at the edge
   const Vec2 crossing = middle + way / std::max(reach.x, reach.y);
   if (reach.x >= reach.y) return way.x < 0 ? AlongLeft(crossing, canvas) : AlongRight(crossing, canvas);
   return way.y > 0 ? AlongTop(crossing, canvas) : AlongBottom(crossing, canvas, barWidth);
@@ -57,7 +57,7 @@ void UIPiggyDirection::Init(Object& piggyCatch) {
 }
 
 void UIPiggyDirection::onUpdate() {
-  if (!piggy_) return Close();  // its village is gone
+  if (!piggy_) return Close();  // destroyed with its village
   const Camera* camera = Camera::main(world());
   if (!camera) return;
   const Vec3 seen = camera->toViewport(piggy_->position());

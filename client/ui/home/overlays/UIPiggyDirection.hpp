@@ -5,15 +5,17 @@
 
 namespace talvora {
 
-// Points from the edge of the screen at the piggy to be caught in a friend's village; a tap moves the camera there.
+// An arrow at the edge of the screen that points at the piggy to catch in a friend's village. Tapping it moves the
+// camera to the piggy.
 class UIPiggyDirection : public Screen<UIPiggyDirection> {
  public:
   static constexpr Manners Manner{.IsPartOfDisplay = true};
 
   void Init(Object& piggyCatch);
 
-  // Where the arrow stands for a target beyond the canvas, both measured from its lower left corner: on the line from
-  // the middle, but clear of the display's corners. `barWidth` is that of the bar at the lower left.
+  // Returns the arrow's position for a target outside the canvas: where the line from the middle to the target meets
+  // the edge, moved clear of the main display's corners. Positions are measured from the canvas's lower left corner.
+  // `barWidth` is the width of the menu at the lower left.
   static Vec2 PlaceFor(Vec2 target, Vec2 canvas, float barWidth);
 
   void onUpdate() override;
@@ -22,7 +24,7 @@ class UIPiggyDirection : public Screen<UIPiggyDirection> {
   void OnClick();
 
   Ref<RectTransform> Arrow;
-  Ref<Object> Face;  // within the arrow; it stays upright
+  Ref<Object> Face;  // child of Arrow that remains upright
   Ref<Object> piggy_;
 
   DESCRIBE(FIELDS(Arrow, Face), OPERATIONS(OnClick))

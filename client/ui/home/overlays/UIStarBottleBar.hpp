@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// How many stars the bottle holds, of those that it takes for its next level.
+// Shows how many stars the bottle holds, and how many it needs for the next level.
 class UIStarBottleBar : public Screen<UIStarBottleBar, Layer::World, VillageOverlay> {
  public:
   static constexpr Manners Manner{.LeavesWith = Place::Home};

@@ -18,7 +18,7 @@ void UIUnlockBush::Init(std::string_view titleKey, Currency currency, std::int32
 }
 
 void UIUnlockBush::CloseAfter(Action<> answer) {
-  onClickUnlock_ = onClickCancel_ = nullptr;  // the one who hears may dismiss the offer once more
+  onClickUnlock_ = onClickCancel_ = nullptr;  // the callback may call OnClickDim again
   answer();
   Close({});
 }

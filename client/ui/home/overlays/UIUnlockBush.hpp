@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Offers to clear a bush, in the village and on the world map. Paying is up to the owner.
+// Offers to clear a bush, in the village or on the world map. The caller has to make the payment.
 class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
  public:
   static constexpr Manners Manner{.MayBeCovered = false};
@@ -17,7 +17,7 @@ class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
   void Init(std::string_view titleKey, Currency currency, std::int32_t price, std::int32_t bushId,
             Action<> onClickUnlock, Action<> onClickCancel);
   std::int32_t BushId() const { return bushId_; }
-  // Declines it; the village calls this too.
+  // Declines the offer. Also called by the village.
   void OnClickDim() { CloseAfter(onClickCancel_); }
 
  private:

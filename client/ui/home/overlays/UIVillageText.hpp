@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// A line over an object of the village, which no side of the screen cuts off. Whoever makes one from
-// "UI/Common/UIVillageText" destroys it.
+// A line of text over an object of the village. It is kept inside the screen. The owner creates it from
+// "UI/Common/UIVillageText" and has to destroy it.
 class UIVillageText : public Component {
  public:
   VillageFollowObject& FollowObject() const { return object().getOrAdd<VillageFollowObject>(); }

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A screen that stays over an object of the village. Whoever opens it says which:
+// Base of the screens that follow an object of the village. The caller sets the object:
 //   UIBuildTime::Open().FollowObject().SetFollowObject(&building, offset);
 class VillageOverlay : public ScreenBase {
  public:

@@ -9,7 +9,8 @@ namespace talvora {
 
 using NpcFace = IDialogue::Face;
 
-// In the sprite's own size. An unknown face is the default one; an unknown character has no picture.
+// Shows the character in the sprite's own size. Uses the default face if `face` is unknown, and hides the image if the
+// character is.
 void ShowPortrait(Image& image, std::int32_t npcId, NpcFace face);
 
 }  // namespace talvora

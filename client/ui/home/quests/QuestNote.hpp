@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// One slot of the quest board. A null quest stands for an empty slot.
+// A slot of the quest board. The quest is null if the slot is empty.
 class QuestNote : public Component {
  public:
   enum class View { Empty, Waiting, Open, Cover };
@@ -17,7 +17,7 @@ class QuestNote : public Component {
   void SetCompleteEffect(bool isOn);
 
   View ShownView() const { return view_; }
-  // Whether Show would show the same quest in the same view.
+  // True if calling Show with this quest wouldn't change anything.
   bool IsUpToDate(const QuestState::Quest* quest) const;
 
   void onCreated() override;

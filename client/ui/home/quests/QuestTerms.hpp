@@ -11,10 +11,10 @@
 
 namespace talvora {
 
-// Seconds until it opens; 0 once it has.
+// Seconds until the quest becomes available. 0 if it already is.
 std::int32_t RemainTimeOf(const QuestState::Quest& quest);
 
-// One thing that a quest asks for, and how many of it the player has.
+// An item that a quest requires, with the number that the player has.
 class QuestItemSlot : public Component {
  public:
   void Show(std::int32_t itemId, std::int32_t amount, const std::string& frameSuffix);
@@ -27,20 +27,20 @@ class QuestItemSlot : public Component {
   DESCRIBE(FIELDS(ItemBackImage, ItemImage, ItemCountNumText, ToolTip))
 };
 
-// What a quest asks for and what it gives, on the board and in a character's offer.
+// The requirements and rewards of a quest, on the quest board or in a character's offer.
 class QuestTerms : public Component {
  public:
   void Show(const QuestState::Quest& quest);
-  // Where that kind of reward is shown, in the UI's world.
+  // World position of the icon for this reward.
   Vec3 PlaceOf(RewardType type) const;
 
  private:
   void ShowReward(const Rewards::Reward& reward);
 
-  std::string FrameSuffix;  // of the items' frames: "_D" for the dark ones
+  std::string FrameSuffix;  // suffix of the item frames' sprites: "_D" for dark ones
   Ref<Text> QuestDescriptionText;
   std::vector<Ref<QuestItemSlot>> ItemObjects;
-  // Gold, experience, and the present.
+  // Gold, experience and the present, in this order.
   std::vector<Ref<Object>> RewardObjects;
   std::vector<Ref<Image>> RewardImages;
   std::vector<Ref<Text>> RewardCountNumTexts;

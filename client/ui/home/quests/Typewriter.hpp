@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Reveals a line of UTF-8 character by character. Colour tags take no step, and what is shown is always well formed.
+// Reveals a line of UTF-8 text character by character. Colour tags don't count as characters, and are always closed.
 class Typewriter {
  public:
   explicit Typewriter(std::string line = {}) : line_(std::move(line)) {}

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-constexpr float WaitTimeForKor = 0.02f, WaitTimeForEng = 0.01f;  // seconds for a character
+constexpr float WaitTimeForKor = 0.02f, WaitTimeForEng = 0.01f;  // seconds per character
 constexpr std::string_view NameTag = "<NAME>";
 
 std::string WithPlayerName(std::string line) {
@@ -59,7 +59,7 @@ Routine UIDialogue::Type() {
   const float wait = isKorean ? WaitTimeForKor : WaitTimeForEng;
   for (float passed = 0; !typewriter_.IsAtEnd();) {
     co_await nextFrame();
-    // A long frame brings several characters, or a slow machine would spell.
+    // Reveals several characters after a long frame, so that the text isn't slower on a slow device.
     for (passed += world().time().delta; passed >= wait; passed -= wait) typewriter_.Step();
     DialogueText().setText(typewriter_.Shown());
   }
@@ -75,7 +75,7 @@ void UIDialogue::OnClick() {
   if (linesBegun_ == line) Close({});
 }
 
-// It stays in front of whatever opens after it.
+// Keeps the box in front of screens that open later.
 void UIDialogue::onUpdate() {
   const auto& siblings = object().parent()->children();
   if (siblings.back() != &object()) object().setSiblingIndex(std::ssize(siblings));

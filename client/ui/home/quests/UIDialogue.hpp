@@ -18,10 +18,10 @@ class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue,
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr Manners Manner{.MayBeCovered = false};
 
-  // The last three go by the line before. NpcOpposite changes sides when the speaker changes.
+  // The last three are relative to the previous line. NpcOpposite changes sides only if the speaker has changed.
   enum class Direction : std::int32_t { Left, Right, Same, Opposite, NpcOpposite, Max };
 
-  // "<NAME>" stands for the player's name. The callback may begin the next line.
+  // "<NAME>" is replaced with the player's name. The callback may start the next line.
   void Init(Direction direction, std::int32_t npcId, Face face, std::string dialogue, Action<> callback,
             bool isShowDim);
   void Say(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) override {

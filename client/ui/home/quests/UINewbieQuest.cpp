@@ -21,7 +21,7 @@ namespace {
 
 using NewbieQuestPtr = NewbieQuestState::NewbieQuestPtr;
 
-// What can be claimed comes first, what was claimed last.
+// Completed missions come first, claimed ones last.
 NewbieQuestState::NewbieQuestList SortedNewbieQuests(std::int32_t day) {
   auto quests = NewbieQuests().GetNewbieQuestWithDay(day);
   std::ranges::sort(quests, {}, [](const NewbieQuestPtr& quest) {
@@ -119,7 +119,7 @@ Routine UINewbieQuest::RefreshTime() {
 
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
-  if (quest->willReceived()) return Refusal::note(element.object(), "it is claimed already");  // a second tap
+  if (quest->willReceived()) return Refusal::note(element.object(), "it is claimed already");  // second tap
   if (TellIfNewbieTimeIsOver()) return;
   if (Shortages::Instance().Tell(Actions::Noted(Actions::CanClaimNewbieQuest(*quest)))) return;
   quest->ReceiveReward(element.object().position());
@@ -127,7 +127,7 @@ void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   start(*this, WaitClearEffect(quest, element));
 }
 
-// The row may be gone by the time that it is in sight, or show another mission.
+// Scrolls to the row, then animates the claim. By then, the row may be gone or show another mission.
 Routine UINewbieQuest::WaitClearEffect(Quest quest, Ref<UINewbieQuestElement> element) {
   const Future<> isInSight;
   List->ScrollToElementVisiblePosition(element->GetIndex(), {NoOwner, [arrive = isInSight.resolver()] { arrive(); }});

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The missions of the player's first days, a tab for each day, and the cart that he gets for all of them.
+// The missions of the player's first days, with a tab for each day. The reward for completing them all is a cart.
 class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQuestScreen {
  public:
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
@@ -38,13 +38,13 @@ class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQu
   void OnClickClose() { Close({.anim = UIAnimationType::SlideUp}); }
   void OnClickDim() { OnClickClose(); }
 
-  Ref<TabStrip> Days;  // each tab has the children "Label", "Clear", "Lock" and "Alert"
+  Ref<TabStrip> Days;  // each has the children "Label", "Clear", "Lock" and "Alert"
   Ref<InfiniteScrollEx> List;
   Ref<Object> ModelViewer, ObjectProgress, EmptyNote;
   Ref<Text> TextRemainTimeValue, TextRewardDesc, TextProgressValue;
   Ref<Image> ImageProgressBar;
   Ref<Button> ButtonReceive;
-  std::vector<Quest> claiming_;  // whose sparks still fly
+  std::vector<Quest> claiming_;  // missions whose claim is still being animated
 
   DESCRIBE(FIELDS(Days, List, ModelViewer, ObjectProgress, EmptyNote, TextRemainTimeValue, TextRewardDesc,
                   TextProgressValue, ImageProgressBar, ButtonReceive),

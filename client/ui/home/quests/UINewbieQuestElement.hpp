@@ -8,12 +8,12 @@
 
 namespace talvora {
 
-// One mission of the first days: how far the player has come, and what he gets.
+// A mission of the first days, with its progress and reward.
 class UINewbieQuestElement : public InfiniteScrollEx::Item {
  public:
   void OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) override;
   void Refresh();
-  // Fades into the look of a claimed one, with sparks. Returns the seconds that they take.
+  // Plays the animation of a claimed mission, and returns its length in seconds.
   float Clear();
 
   const NewbieQuestState::NewbieQuestPtr& GetNewbieQuest() const { return quest_; }

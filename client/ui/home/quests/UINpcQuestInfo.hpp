@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A character on a map offers his quest. The event scripts leave it alone for as long as the offer is shown.
+// The quest that a character on a map offers. Event scripts can't remove the quest while this popup is open.
 class UINpcQuestInfo : public Screen<UINpcQuestInfo, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Default/";

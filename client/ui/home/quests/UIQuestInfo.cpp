@@ -25,7 +25,7 @@ std::string ThanksOf(std::int32_t npcId) {
   return TextOf(RandomUtils::Random(lines));
 }
 
-// Several pictures, each with its share. The first that lands brings all of it.
+// Splits the gold into several flying pictures. They share a token, so the first to arrive credits the whole amount.
 Gains AsCoins(const Gain& gold) {
   Gains coins;
   for (const Rewards::Reward& share : SharesOf(gold.Reward)) coins.push_back({share, gold.Token});
@@ -86,7 +86,7 @@ void UIQuestInfo::Show() {
 }
 
 void UIQuestInfo::Hide() {
-  questSerial_ = -1;  // its buttons do nothing while it shrinks
+  questSerial_ = -1;  // disables the buttons while the window shrinks
   stopRoutines(*this);
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(*Frame);
@@ -152,7 +152,7 @@ void UIQuestInfo::OnClickInstanceCreate() {
   Animation();
 }
 
-// The list, but for the slot that is about to swap, and the building.
+// Refreshes the quest list, except for the slot that is about to change, and the building in the village.
 void UIQuestInfo::RefreshBoards() {
   if (UIQuestList* list = UIQuestList::Shown()) {
     list->SetBlockClick();

@@ -11,7 +11,8 @@
 
 namespace talvora {
 
-// The quest that is selected on the board, with all that can be done about it.
+// The details of the quest selected on the board. The player completes or deletes the quest here, or skips the wait for
+// it.
 class UIQuestInfo : public Screen<UIQuestInfo> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
@@ -19,7 +20,7 @@ class UIQuestInfo : public Screen<UIQuestInfo> {
   void Init(int selectedIndex, std::int32_t questSerial, bool showButton);
   void Show();
   void Hide();
-  // From a tap on complete or delete until the slot's swap begins.
+  // True from the tap on "complete" or "delete" until the slot starts to change.
   bool IsActing() const { return !acting_.expired(); }
 
   void onUpdate() override;

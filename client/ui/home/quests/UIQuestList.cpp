@@ -19,14 +19,15 @@ namespace {
 constexpr Vec3 Folded{1, 0.2f, 1};
 constexpr float FoldSeconds = 0.1f, CoverSeconds = 0.05f;
 
-// Asked anew each time: every change of the events makes new records.
+// Don't keep the result: the records are replaced whenever the events change.
 QuestState::QuestPtr QuestIn(int index) {
   const QuestState::QuestList quests = Quests().GetActiveQuests();
   if (index < 0 || index >= std::ssize(quests) || !quests[index] || quests[index]->Slot != index + 1) return nullptr;
   return quests[index];
 }
 
-// The first that the player has the items for, even if it waits; else the first that is open.
+// Returns the first quest for which the player has all items, even if it isn't available yet. Otherwise returns the
+// first available quest.
 int MostPromisingSlot() {
   int firstOpen = -1;
   for (int index = 0; index < UIQuestList::MaxQuestCount; ++index) {
@@ -55,7 +56,7 @@ void UIQuestList::Init(bool isMyVillage) {
   if (changeEffect_) changeEffect_->setActive(false);
   isInAnimation_.fill(false);
   blockClick_ = false;
-  for (const Ref<QuestNote>& note : Quests) {  // it may have been closed in the middle of a swap
+  for (const Ref<QuestNote>& note : Quests) {  // the board may have been closed during an animation
     world().service<Tweens>().cancel(note->object());
     note->object().setLocalScale(Vec3(1));
   }
@@ -106,7 +107,7 @@ void UIQuestList::onUpdate() {
     const auto quest = QuestIn(index);
     if (quest && note.ShownView() == QuestNote::View::Waiting) note.ShowRemainTime(RemainTimeOf(*quest));
     if (note.IsUpToDate(quest.get())) continue;
-    // The quest that is being handed in stays until its giver has said thank you.
+    // Keep showing a completed quest until its giver has thanked the player.
     if (AreDetailsActing() && (note.ShownView() == QuestNote::View::Open || index == selectedIndex_)) continue;
     QuestAnimation(index);
     if (index != selectedIndex_) continue;
@@ -118,7 +119,7 @@ void UIQuestList::onUpdate() {
 void UIQuestList::SetBlockClick() { blockClick_ = true; }
 
 void UIQuestList::QuestAnimation(int index) {
-  // A character's quest leaves its slot empty.
+  // The slot of a character's quest remains empty, so select another one.
   if (index == selectedIndex_ && !QuestIn(index)) SetSelected(MostPromisingSlot());
   if (index >= 0 && !isInAnimation_.at(index)) start(*this, QuestAnimationControl(index));
 }
@@ -157,7 +158,7 @@ bool UIQuestList::IsSwapping() const { return std::ranges::count(isInAnimation_,
 void UIQuestList::ReopenDetails(float npcDelay, float infoDelay) {
   if (UIQuestNpc* npc = UIQuestNpc::Shown()) npc->Close();
   if (UIQuestInfo* info = UIQuestInfo::Shown()) info->Close();
-  ButtonClose->setActive(true);  // until they bring theirs: the back key must find one
+  ButtonClose->setActive(true);  // the back key needs a close button until UIQuestInfo is open
   DelayedCalls& calls = world().service<DelayedCalls>();
   calls.cancelAll(*this);
   calls.call(*this, {this, &UIQuestList::ActivateUIQuestNpc}, npcDelay);
@@ -201,8 +202,8 @@ void UIQuestList::OnClick(int index) {
 void UIQuestList::OnClickDim() {
   if (!IsShown() || IsClosing()) return;
   Close({.anim = UIAnimationType::SlideLeft});
-  HideDetails();                 // they don't wait for the board to slide out
-  ButtonClose->setActive(true);  // takes the back key meanwhile, which else would ask whether to leave the game
+  HideDetails();                 // immediately, while the board still slides out
+  ButtonClose->setActive(true);  // or the back key would ask whether to leave the game
   IVillage* village = IVillage::Current();
   if (village && Maps().IsMapMyVillage()) village->ReturnFocus({});
 }

@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// The quest board: four slots for the village's quests, two for those of the characters on the maps. It opens and
-// closes UIQuestInfo and UIQuestNpc, which show the selected one.
+// The quest board, with four slots for quests of the village and two for quests of characters on the maps. Opens
+// UIQuestInfo and UIQuestNpc, which show the selected quest.
 class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";
@@ -21,20 +21,21 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideRight}; }
 
   void OpenFor(std::int32_t /*buildingId*/) override { Open().Init(true); }
-  // Away from home the quests can be neither completed nor deleted.
+  // Quests can be completed and deleted only in the player's own village.
   void Init(bool isMyVillage);
 
-  // Selects that slot, and redraws those that no swap is going to. -1 selects the most promising, and redraws all.
+  // Selects the slot `questAnimateIndex`, and refreshes all slots that won't be animated. -1 selects the best slot and
+  // refreshes all slots.
   void Refresh(int questAnimateIndex, bool refreshQuestInfo);
   void Refresh(int index);
   int GetSelectedIndex() const { return selectedIndex_; }
-  std::int32_t GetSelectedQuestSerial() const;  // -1 for none
+  std::int32_t GetSelectedQuestSerial() const;  // -1 if none is selected
   void SetSelected(int index);
-  void SetBlockClick();  // until the last swap has ended
+  void SetBlockClick();  // until all slots have finished their animation
 
-  // Swaps what the slot shows for what it holds.
+  // Animates the change to the slot's new quest.
   void QuestAnimation(int index);
-  // Closes the portrait and the details, and opens them again for what is selected then.
+  // Closes the portrait and the details, and opens them again for the selected quest.
   void QuestInfoAnimation() { ReopenDetails(0.1f, 0.3f); }
   void OnClickDim();
 
@@ -52,8 +53,8 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   void OnClick(int index);
 
   std::vector<Ref<QuestNote>> Quests;
-  Ref<Object> ButtonClose;  // stands in for that of the details while nothing is selected
-  Ref<Object> Goods;        // on a map those of the main display are in sight
+  Ref<Object> ButtonClose;  // replaces the close button of UIQuestInfo while no quest is selected
+  Ref<Object> Goods;        // hidden on maps, where the main display shows the goods
 
   Ref<Object> changeEffect_;
   std::array<bool, MaxQuestCount> isInAnimation_{};

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Who gives the quest that is selected on the board.
+// The portrait of the character who gives the selected quest.
 class UIQuestNpc : public Screen<UIQuestNpc> {
  public:
   static constexpr std::string_view Path = "UI/Default/";

@@ -3,7 +3,7 @@
 namespace talvora {
 namespace {
 
-// By the kind's number, from 1. Farms look like woods.
+// Indexed by the resource kind, minus 1. Farms use the sprites of woods.
 constexpr struct KindSprites {
   const char *Resource, *Piggy;
 } SpritesOfKinds[]{{"Wood", "101_WOOD"},   {"Mineral", "102_MINERAL"}, {"Fish", "103_FISH"}, {"Sheep", "104_SHEEP"},

@@ -1,4 +1,4 @@
-// The small pictures of a kind of resource, and of the piggy that gathers it. Empty for what is no such kind.
+// Sprite names for a kind of resource and for the piggy that gathers it. Empty if the kind is unknown.
 #pragma once
 
 #include <string>

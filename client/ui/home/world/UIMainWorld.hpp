@@ -11,10 +11,10 @@
 
 namespace talvora {
 
-// How full a part of the cart is.
+// Shows how full a part of the cart is.
 class UIMainCartLoad : public Component {
  public:
-  Ref<Object> DropPosition;  // where what is loaded flies to; it doesn't slide
+  Ref<Object> DropPosition;  // cargo flies to this object, which doesn't slide
 
   void SetCount(std::int64_t count, std::int64_t capacity);
   // For the gauge that birds and piggies share.
@@ -28,7 +28,8 @@ class UIMainCartLoad : public Component {
   DESCRIBE(FIELDS(DropPosition, CountText, GaugeImage), OPTIONAL_FIELDS(UnitCountText, PiggyCountText, UnitGaugeImage))
 };
 
-// The main display's part on a world map: where the cart is, what it carries, and what it can do there.
+// The main display's panel on a world map. Shows the cart's location and cargo, and has the buttons for the cart's
+// functions.
 class UIMainWorld : public ScreenPart, public IMainWorldPanel {
  public:
   void Show() override;
@@ -53,7 +54,7 @@ class UIMainWorld : public ScreenPart, public IMainWorldPanel {
   Ref<Text> TextWorldMap;
   Ref<Object> ButtonMail, ButtonMinimap, ButtonPiggyOut, ButtonWhistle;
   Ref<UIMainCartLoad> UnitPiggy, Unit, Piggy, Item;
-  std::vector<Ref<SlideGroup>> Slides;  // all but the minimap's button, which stays while the cart drives
+  std::vector<Ref<SlideGroup>> Slides;  // all parts that hide while the cart drives; the minimap's button doesn't
 
   DESCRIBE(FIELDS(TextWorldMap, ButtonMail, ButtonMinimap, ButtonPiggyOut, ButtonWhistle, UnitPiggy, Unit, Piggy, Item,
                   Slides),

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// How many whistles he has, at the corner of a button that uses them up.
+// Shows the number of the player's whistles on a button that uses them.
 class WhistleCount : public ScreenPart {
   void OnShown() override;
   void Refresh();

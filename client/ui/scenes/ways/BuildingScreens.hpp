@@ -1,5 +1,5 @@
-// The screens that the village's buildings lead to. Each shows itself when it is called, and returns the camera's focus
-// when it closes.
+// Interfaces of the screens that buildings in the village open. Each call shows the screen, which returns the camera's
+// focus when it closes.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace talvora {
 
 namespace Destinations {
 
-// For an IBuildingScreen. False where nothing has opened.
+// Opens a screen that implements IBuildingScreen. False if there is no such screen.
 inline bool OpenFor(std::string_view name, std::int32_t buildingId) {
   auto* screen = Find<IBuildingScreen>(name);
   if (screen) screen->OpenFor(buildingId);
@@ -22,14 +22,14 @@ inline bool OpenFor(std::string_view name, std::int32_t buildingId) {
 
 }  // namespace Destinations
 
-// UIStand.
+// Implemented by UIStand.
 class IStandScreen {
  public:
   virtual ~IStandScreen() = default;
-  virtual void OpenStand(std::int64_t userId, const std::string& nickname) = 0;  // no name for the player's own
+  virtual void OpenStand(std::int64_t userId, const std::string& nickname) = 0;  // empty for the player's own
 };
 
-// UIMarket.
+// Implemented by UIMarket.
 class IMarketScreen {
  public:
   virtual ~IMarketScreen() = default;
@@ -37,21 +37,21 @@ class IMarketScreen {
   virtual void OpenMarketResult(bool returnsFocus, Action<> onClose) = 0;
 };
 
-// UIMarketEnterPopup. It leaves the focus to whoever hears the answer.
+// Implemented by UIMarketEnterPopup. The callback must return the camera's focus.
 class IMarketEnterPopup {
  public:
   virtual ~IMarketEnterPopup() = default;
   virtual void AskToOpen(Action<bool> onAnswer) = 0;
 };
 
-// UIPopupFriendsReceiveGem.
+// Implemented by UIPopupFriendsReceiveGem.
 class IGemGiversScreen {
  public:
   virtual ~IGemGiversScreen() = default;
-  virtual void OpenGivers(bool isFocus) = 0;  // without the focus there is none to return
+  virtual void OpenGivers(bool isFocus) = 0;  // true if the camera's focus must be returned
 };
 
-// UIDialogue: a line from the left, without a dim.
+// Implemented by UIDialogue, which slides in from the left without a dim.
 class IDialogue {
  public:
   enum class Face : std::int32_t { Default, ThankYou, Fuming, Sad };

@@ -16,8 +16,8 @@ Interface& ScreenAs(std::string_view name) {
   throw std::logic_error("there is no screen " + std::string(name) + " to go to");
 }
 
-// The screens to which the ways lead are in the main layer: what he leaves would lie over them. A popup that only asks
-// or tells something waits for its answer.
+// Closes screens in the layers above the main one, which would cover the destination. Popups without a close button
+// stay open, since they wait for an answer.
 void LeaveScreensAbove() {
   for (const Layer layer : {Layer::Sub, Layer::Popup}) {
     for (Object* object : std::vector(UIManager::Instance().LayerRect(layer).object().children())) {

@@ -1,4 +1,4 @@
-// Where any screen or popup may send the player.
+// Shortcuts to screens and places, for use by any screen or popup.
 #pragma once
 
 #include <cstdint>
@@ -13,14 +13,14 @@ namespace Destinations {
 
 void OpenGemShop();
 void OpenEventShop();
-// Of the building with that unique id; in the village the camera turns to it.
+// Opens the screen of the building with that unique id. In the village, the camera also moves to the building.
 void OpenStorage(std::int32_t buildingId);
 void OpenPiggyTrainingCamp(std::int32_t buildingId);
 void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
-// The cart leaves the map, and the village is loaded.
+// Makes the cart leave the map, and loads the village.
 void DriveHome();
 
-// The screen of that name, made first where it is missing. Null where the game has no such screen.
+// Returns the screen with that name, creating it if needed. Null if there is no such screen.
 Object* Find(std::string_view screen);
 template <class Interface>
 Interface* Find(std::string_view screen) {
@@ -28,7 +28,7 @@ Interface* Find(std::string_view screen) {
   return found ? found->get<Interface>() : nullptr;
 }
 
-// Shows the screen of that name.
+// Open and OpenAs close the screens in front, and show the screen with that name.
 inline UIShow FromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 Object* Open(std::string_view screen, const UIShow& show = FromAbove());
 template <class Interface>
@@ -39,43 +39,43 @@ Interface* OpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
 
 }  // namespace Destinations
 
-// The screens at the ends of these ways are found by their names. Each shows itself when it is called.
+// Interfaces of the screens that these functions open. Each call shows the screen.
 
-// UIShop: at its gems, also if it is open at something else.
+// Implemented by UIShop. Switches to the gems even if the shop is open already.
 class IGemShop {
  public:
   virtual ~IGemShop() = default;
   virtual void OpenAtGems() = 0;
 };
 
-// UIShop: at the offers of its events.
+// Implemented by UIShop. Shows the offers of current events.
 class IEventShop {
  public:
   virtual ~IEventShop() = default;
   virtual void OpenAtEvents() = 0;
 };
 
-// What a building of the village leads to: BuildingWithScreen names it.
+// Implemented by the screens of buildings, which BuildingWithScreen opens by name.
 class IBuildingScreen {
  public:
   virtual ~IBuildingScreen() = default;
   virtual void OpenFor(std::int32_t buildingId) = 0;
 };
 
-// UIHelp.
+// Implemented by UIHelp.
 class IHelpScreen {
  public:
   virtual ~IHelpScreen() = default;
   virtual void ShowUIHelp(int mainCategory, int subCategory) = 0;
 };
 
-// What lies outside the game.
+// Opens things outside the game.
 class IOutside : public Provided<IOutside> {
  public:
   static constexpr const char* Name = "the ways out of the game";
 
-  virtual void OpenBrowser(const std::string& url) = 0;  // an http(s) address
-  // Those of the store's game services, if the player signs in there.
+  virtual void OpenBrowser(const std::string& url) = 0;  // http and https only
+  // Opens the achievements of the store's game services, if the player is signed in there.
   virtual void OpenAchievements() = 0;
 };
 

@@ -1,4 +1,5 @@
-// What the main display asks of the screens behind its buttons, and of the widgets that other families put on it.
+// Interfaces through which the main display, with the buttons around the village and the maps, opens and updates
+// screens of other folders.
 #pragma once
 
 #include <cstdint>
@@ -12,36 +13,36 @@
 
 namespace talvora {
 
-// The screen UIShop, once it is shown.
+// Implemented by UIShop. Show the screen first.
 class IShopScreen {
  public:
   virtual ~IShopScreen() = default;
   virtual void OpenTab(MarketTables::ShopItem::Category category) = 0;
 };
 
-// The screen UIChat.
+// Implemented by UIChat.
 class IChatScreen {
  public:
   virtual ~IChatScreen() = default;
   virtual void OnCompleteActiveAnimation(UIAnimationMark mark) = 0;
-  virtual const std::optional<std::string>& GetLastMessage() const = 0;  // of its current tab, as plain text
+  virtual const std::optional<std::string>& GetLastMessage() const = 0;  // in the current tab, as plain text
 };
 
-// The screen UINewbieQuest.
+// Implemented by UINewbieQuest.
 class INewbieQuestScreen {
  public:
   virtual ~INewbieQuestScreen() = default;
   virtual void Init(bool isOpenedByPlayer) = 0;
 };
 
-// The screen UIAchievement.
+// Implemented by UIAchievement.
 class IAchievementScreen {
  public:
   virtual ~IAchievementScreen() = default;
   virtual void Init(AchievementType tab) = 0;
 };
 
-// A component below the display's left column.
+// Implemented by a component below the display's left column.
 class IAchievementAlert {
  public:
   virtual ~IAchievementAlert() = default;

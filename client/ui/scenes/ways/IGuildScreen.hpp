@@ -2,11 +2,11 @@
 
 namespace talvora {
 
-// The screen UIGuild, once it is shown.
+// Implemented by UIGuild. Show the screen first.
 class IGuildScreen {
  public:
   virtual ~IGuildScreen() = default;
-  virtual void ShowGuildMenu(bool clearState) = 0;  // true: at its first page
+  virtual void ShowGuildMenu(bool clearState) = 0;  // true returns to the first page
 };
 
 }  // namespace talvora

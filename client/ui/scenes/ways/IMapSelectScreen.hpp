@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// The screen UIMapSelect, for the screens of the carts that lead back to it. Both calls show it.
+// Implemented by UIMapSelect, for the cart screens that return to it. Both functions show the screen.
 class IMapSelectScreen {
  public:
   virtual ~IMapSelectScreen() = default;
-  virtual void ReturnFor(std::int32_t parkingLotId) = 0;  // anew, for the cart that stands there now
-  virtual void Return(bool toDungeons) = 0;               // for the same lot as before
+  virtual void ReturnFor(std::int32_t parkingLotId) = 0;  // with the lot's current cart
+  virtual void Return(bool toDungeons) = 0;               // with the same lot as before
 };
 
 }  // namespace talvora

@@ -8,7 +8,7 @@ struct MainUIControlRow;
 
 namespace MainUiControls {
 
-// Opens what an event button of the main display points to.
+// Opens the screen or page for an event button of the main display.
 void ActiveMainUiControl(const Record<MainUIControlRow>& row);
 
 }  // namespace MainUiControls

@@ -24,7 +24,7 @@ using Popups::ButtonType;
 using ButtonResult = Shortages::ButtonResult;
 using GroupId = ItemGroupKind;
 
-// The last part of a currency's keys; none for those that can't run short.
+// Returns the last part of a currency's text keys, or null if the currency can't run out.
 const char* KeyOf(Currency currency) {
   switch (currency) {
     case Currency::Gem:
@@ -42,7 +42,7 @@ const char* KeyOf(Currency currency) {
   }
 }
 
-// The last part of the keys of inventories that have a building to go to.
+// Returns the last part of an inventory's text keys, or null if the inventory has no building.
 const char* KeyOf(InventoryType inventory) {
   switch (inventory) {
     case InventoryType::Material:
@@ -83,7 +83,7 @@ const char* KeyOf(GroupId group) {
   }
 }
 
-// Where no message fits the reason.
+// For reasons without a message of their own.
 void SayNotNow() { Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_NOW")); }
 
 void AskToUnload() {
@@ -207,7 +207,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
   const char* key = KeyOf(inventoryType);
   if (!key) return SayNotNow();
   if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_WORLD"));
-  // Of the largest storage he is only told: there is nothing left to extend.
+  // A storage at its highest level can't be extended, so the popup only informs.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_VISIT_MODE"));
   const auto leave = [this, building, onComplete = std::move(onComplete)](ButtonResult result) {
@@ -240,7 +240,7 @@ void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
       return ShowCurrencyMaxLimitMessage(Currency::FriendPoint);
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      if (inventory == InventoryType::Material) return;  // it is no known kind of piggy
+      if (inventory == InventoryType::Material) return;  // an unknown piggy
       [[fallthrough]];
     case RewardType::Item:
     case RewardType::Unit:

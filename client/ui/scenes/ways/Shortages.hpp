@@ -12,28 +12,29 @@
 
 namespace talvora {
 
-// Tells the player why he can't do something: what he lacks or has too much of, with the way to mend it.
+// Tells the player why something is refused, and offers a way to get what is missing.
 class Shortages : public Singleton<Shortages> {
  public:
   using ButtonResult = UICommonPopup::ButtonResult;
 
-  // True for every refusal, and each leaves a message: `if (Shortages::Instance().Tell(CanX())) return;`. A screen with
-  // words of its own for a reason says those instead.
+  // Shows a message if the verdict is a refusal, and returns whether it is: `if (Shortages::Instance().Tell(CanX()))
+  // return;`. Handle a reason before this call to show a message of your own.
   bool Tell(const Verdict& verdict, Action<ButtonResult> onComplete = {});
 
-  void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 where nobody knows
+  void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 if unknown
   void ShowCurrencyMaxLimitMessage(Currency currency);
   void ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType);
-  // The callback hears the answer of a popup that leads somewhere, and nothing otherwise.
+  // `onComplete` receives the player's answer if the popup leads to another screen. Otherwise it isn't called.
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
-  // Names the level at which he can wake one of his buildings, or offers that at its price. False where neither is due.
+  // For a disabled building, shows the required level, or asks whether to enable it for its price. False if neither
+  // applies.
   bool OfferUnlock(std::int32_t buildingId);
-  // Why a reward in the mail box can't be taken.
+  // Shows why a reward in the mail box can't be claimed.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);
 
-  // As answers of popups: they only follow a Confirm.
+  // Callbacks for popups. They do nothing unless the player confirms.
   void MoveToGemShop(ButtonResult buttonResult);
   void MoveToMyVillage(ButtonResult buttonResult);
   void MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult);

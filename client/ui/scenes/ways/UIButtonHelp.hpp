@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Makes the button on its object open the help screen, at one of its pages.
+// Makes its object's button open a page of the help screen.
 class UIButtonHelp : public Component {
  public:
   int MainCategory = 1, SubCategory = 1;

@@ -21,7 +21,7 @@ void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>&
     const auto item = ItemRows().GetItem(id);
     if (!item) continue;
     price_ += std::int64_t{item->GetGem()} * missing;
-    if (slot >= Items.size()) continue;  // bought all the same
+    if (slot >= Items.size()) continue;  // not shown, but still bought
     const std::int64_t owned = talvora::Items().GetItemCount(id);
     Items[slot]->setActive(true);
     ImageExtension::ChangeSprite(*ImageItem[slot], item->GetResourceName(), false);
@@ -34,7 +34,7 @@ void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>&
 
 void UINotEnough::OnClickBuy() {
   if (!onConfirmBuy_) return;
-  // A price that callers can't count in would charge something else.
+  // A price that doesn't fit into the callback's argument would charge a wrong amount.
   const bool isPayable = price_ >= 0 && price_ <= std::numeric_limits<std::int32_t>::max();
   if (!isPayable || Self().GetGoods(Currency::Gem) < price_)
     return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem, price_ - Self().GetGoods(Currency::Gem));
@@ -44,7 +44,7 @@ void UINotEnough::OnClickBuy() {
 }
 
 void UINotEnough::OnClickClose() {
-  onConfirmBuy_ = nullptr;  // nothing is bought while it closes
+  onConfirmBuy_ = nullptr;  // ignores the buy button while closing
   Close();
 }
 

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// Lists the items that are missing, and offers to buy them for gems. It has room for four of them.
+// Lists missing items and asks whether to buy them for gems. Shows at most four items.
 class UINotEnough : public Screen<UINotEnough, Layer::Popup> {
  public:
   std::vector<Ref<Object>> Items;
@@ -18,7 +18,7 @@ class UINotEnough : public Screen<UINotEnough, Layer::Popup> {
   std::vector<Ref<Text>> TextAmount;
   Ref<Text> TextPrice;
 
-  // Item ids, and how many of each are missing. The callback hears the price when the player buys.
+  // `items` contains the item ids and missing counts. Calls `onConfirmBuy` with the price if the player buys.
   void Init(const std::vector<std::pair<std::int32_t, std::int32_t>>& items, Action<std::int32_t> onConfirmBuy);
   void OnClickBuy();
   void OnClickClose();

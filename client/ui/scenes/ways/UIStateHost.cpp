@@ -12,9 +12,9 @@
 namespace talvora {
 namespace {
 
-constexpr float Scatter = 0.01f;  // of the screen's height
+constexpr float Scatter = 0.01f;  // as a fraction of the screen's height
 
-// Any point within that distance, so that rewards that start together don't hide each other.
+// Returns a random point near the screen's centre, so that simultaneous rewards don't cover each other.
 Vec3 NearTheMiddle(float radius) {
   Random& random = App::current().random();
   const float angle = glm::radians(random.range(0.0f, 360.0f));
@@ -26,7 +26,7 @@ Vec3 NearTheMiddle(float radius) {
 }  // namespace
 
 void UIStateHost::ShowWaiting(bool waiting) {
-  // A request may still be under way when the game ends.
+  // The UI manager may be gone if a request is still pending when the game exits.
   if (UIManager* ui = UIManager::InstanceOrNone()) ui->SetActiveUINetwork(waiting);
 }
 void UIStateHost::ShowAlert(const std::string& text) {

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Shows what the player's state has to say: waiting, messages, shortages, and rewards on their way. Rooms above derive
-// from it for what belongs to them.
+// Shows messages, the wait sign, shortages and flying rewards for the player's state. Higher-level folders derive from
+// this class to add their own parts.
 class UIStateHost : public StateHost {
  public:
   void ShowWaiting(bool waiting) override;

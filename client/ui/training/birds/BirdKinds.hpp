@@ -1,4 +1,4 @@
-// How all screens of the bird camp treat a kind.
+// What the screens of the bird camp show about a kind of bird.
 #pragma once
 
 #include "client/masterdata/tables/UnitTables.hpp"
@@ -8,16 +8,16 @@ namespace talvora {
 
 namespace BirdKinds {
 
-// The camp can call it, or he has one all the same.
+// True if the camp can call birds of this kind, or if the player already has some.
 bool IsKnown(std::int32_t unitId);
-// Those that are known, and those that the camp's next level brings.
+// The kinds that the camp lists: all known ones, and those that its next level unlocks.
 IdList InCampList();
 
-// At the level that his birds of the kind have, or so many above. Null where there is no such level.
+// The row of the player's present level for this kind, or of `above` levels higher. Null if there is no such level.
 Record<UnitTables::UnitUpgrade> LevelRow(std::int32_t unitId, int above = 0);
 Record<UnitTables::UnitDriverSkillUpgrade> SkillRow(std::int32_t unitId, int above = 0);
 
-// Of one order.
+// Total seconds and price of an order. An order makes several birds.
 std::int64_t OrderSeconds(const UnitTables::UnitUpgrade& row);
 std::int64_t OrderPrice(const UnitTables::UnitUpgrade& row);
 

@@ -5,15 +5,15 @@
 
 namespace talvora {
 
-// A live bird on a screen. Its model is borrowed from the pool that battles use too, and goes back as it came.
+// Shows an animated bird on a screen. The model is borrowed from the pool that battles use, too.
 class BirdView : public ScreenPart {
  public:
   enum class Pose : std::int32_t { Active_UI = 9, Drag_UI = 10 };  // values of the animator's "State"
 
-  // Of the model in the pool; empty for a kind that the tables lack.
+  // Asset path of the model, or empty if the tables don't have this kind.
   static std::string ModelPath(std::int32_t unitId);
 
-  // At the level that his birds of the kind have.
+  // Shows the bird at the player's present level for this kind.
   void Show(std::int32_t unitId, Pose pose);
   void Clear();
 

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// One value at the present level and at the next.
+// Compares a value at the present level with the same value at the next level.
 class LevelComparison : public Component {
  public:
   void Show(const std::string& now, const std::string& next, const std::string& change);
@@ -22,17 +22,17 @@ class LevelComparison : public Component {
   DESCRIBE(FIELDS(Now, Next, Change))
 };
 
-// Two popups in turn, over the bird manager: an offer, and after the level-up its result.
+// Base of the level-up dialogs over the bird manager. The first popup offers the level-up, the second shows its result.
 class LevelUpDialog : public ScreenPart {
  public:
-  // Leaves whichever of the two is shown.
+  // Closes the popup that is open.
   void Dismiss();
 
  protected:
-  // `callback` runs when the player leaves the result.
+  // `callback` runs when the player closes the result.
   void ShowOffer(std::int32_t birdId, Action<> callback);
   void ShowResult();
-  // False as soon as he has decided, while the offer is still shrinking.
+  // False as soon as the player has decided, even while the popup is still closing.
   bool IsOffering() const { return step_ == Step::Offer; }
   virtual bool ReportsCancel() const = 0;
 

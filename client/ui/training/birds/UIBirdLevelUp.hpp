@@ -6,10 +6,10 @@
 
 namespace talvora {
 
-// Offers the next level of a kind of birds.
+// Offers the next level of a kind of bird.
 class UIBirdLevelUp : public LevelUpDialog {
  public:
-  // The callback runs when he leaves, with or without a level-up.
+  // `callback` runs when the dialog closes, with or without a level-up.
   void Init(std::int32_t birdId, Action<> callback);
 
  private:

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A kind in the manager's pager.
+// A kind of bird in the manager's pager.
 class UIBirdManageElement : public Component {
  public:
   void UpdateImage(std::int32_t birdId);
@@ -22,14 +22,14 @@ class UIBirdManageElement : public Component {
   DESCRIBE(FIELDS(BirdImage))
 };
 
-// Pages through the player's kinds of birds, with their values and their drivers' skills, and leads to their level-ups.
+// Pages through the player's kinds of birds. Shows their values and driver skills, and opens their level-up dialogs.
 class UIBirdManager : public Screen<UIBirdManager> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
   enum class Tab : std::int32_t { Bird, Skill, None };
 
-  // The callback hears whether a level may have changed.
+  // `closeCallback` receives true if a level may have changed.
   void Init(Action<bool> closeCallback);
 
  private:
@@ -38,7 +38,7 @@ class UIBirdManager : public Screen<UIBirdManager> {
   void ShowTab();
   void SetUnitInfo();
   void SetSkillInfo();
-  void ShowLock(std::optional<std::int32_t> campLevel);  // that the next level needs; none at the highest
+  void ShowLock(std::optional<std::int32_t> campLevel);  // required for the next level; empty at the highest
   void LevelUpCallback();
 
   void OnClickTab(int tab);
@@ -59,7 +59,7 @@ class UIBirdManager : public Screen<UIBirdManager> {
   Ref<UIBirdLevelUp> BirdLevelUp;
   Ref<UISkillLevelUp> SkillLevelUp;
 
-  IdList kinds_;  // in the pager's order
+  IdList kinds_;  // in the order of the pager
   std::int32_t selectBirdId_ = 0;
   Tab tab_ = Tab::None;
   bool levelUp_ = false;

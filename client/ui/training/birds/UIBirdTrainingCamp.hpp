@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The bird camp's queue, and the kinds that can be dragged into it.
+// Shows the bird camp's queue, and the kinds of birds that the player can drag into it.
 class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -30,7 +30,7 @@ class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingSc
   void SetUnitMakeList();
   void ShowProgress();
   void BirdLevelUpCallback(bool levelUp);
-  // For animations to call.
+  // Called by animations.
   void SummonCallback() { SetData(); }
   void CloseComplete() { SetUnitList(); }
 
@@ -53,7 +53,7 @@ class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingSc
   Ref<BirdView> ActiveBird, DraggedBird;
 
   Ref<BuildingState::Building> camp_;
-  std::int32_t selectedUnit_ = 0;  // under the finger, or carried by it
+  std::int32_t selectedUnit_ = 0;  // the kind being pressed or dragged
 
   DESCRIBE(FIELDS(Queue, infiniteScrollItems, titleText, inventorySizeText, ButtonLevelUp, ManageLock, ActiveBird,
                   DraggedBird),

@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// A kind in the camp's strip, or the shadow of one that is still locked.
+// A kind of bird in the camp's strip. Locked kinds appear as a shadow.
 class UIInventoryUnitElement : public Component {
  public:
   void Init(std::int32_t id);
   void UpdateAmount();
-  void UpdateLevel(std::int32_t id);  // if that is its kind
+  void UpdateLevel(std::int32_t id);  // does nothing if `id` is another kind
   bool IsLock() const { return isLock_; }
   std::int32_t GetUnitId() const { return id_; }
 

@@ -6,10 +6,10 @@
 
 namespace talvora {
 
-// Offers the next level of what a kind of birds can do as a cart's driver.
+// Offers the next level of a bird's driver skill.
 class UISkillLevelUp : public LevelUpDialog {
  public:
-  // The callback runs when he leaves after a level-up.
+  // `callback` runs when the dialog closes after a level-up.
   void Init(std::int32_t birdId, Action<> callback);
 
  private:

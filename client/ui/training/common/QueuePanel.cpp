@@ -66,7 +66,7 @@ void QueuePanel::OfferSlot(BuildingState::Building& building, std::string limitM
 
   const std::int64_t price = building.GetSlotAddPrice();
   const auto buy = [building = Ref(building), price, tell, onAdded](Popups::ButtonResult result) {
-    // He has agreed to that price only.
+    // The price may have changed since the player agreed to it.
     if (result != Popups::ButtonResult::Confirm || !building || building->GetSlotAddPrice() != price) return;
     if (const Verdict verdict = Actions::AddSlot(*building); !verdict) return tell(verdict);
     onAdded();

@@ -9,13 +9,13 @@
 
 namespace talvora {
 
-// What factories and the bird camp share: a strip from which things are carried down into a row of slots, and the
-// countdown of the first slot.
+// The queue of a factory or of the bird camp: a row of slots, the countdown of the first slot, and a strip of things
+// that the player can drag into the slots.
 class QueuePanel : public ScreenPart {
  public:
   Ref<DragOutList> Strip;
 
-  // All of them empty, and one more for sale.
+  // Shows all slots as empty, and another one for sale.
   void ShowSlots(const BuildingState::Building& building);
   QueueSlot& Slot(int index) const { return *Slots.at(index); }
   int UsableSlots(const BuildingState::Building& building) const;
@@ -23,13 +23,13 @@ class QueuePanel : public ScreenPart {
   // Shows how many finished goods or birds wait above the building, where the player collects them.
   void ShowWaiting(std::int64_t count);
 
-  // Around the row of slots, with the building above it and the hint below.
+  // True around the row of slots, including the building above and the hint below.
   bool IsInDropZone(Vec2 screenPoint) const;
-  // The slot swells, and the one before shrinks back. -1 for none.
+  // Enlarges this slot and resets the previous one. Pass -1 for none.
   void Highlight(int slot);
   void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
 
-  // Asks the player, and buys. `limitMessage` is for a building that has all the slots of its level.
+  // Offers another slot for sale. `limitMessage` is shown if the building already has all slots of its level.
   void OfferSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
 
  private:

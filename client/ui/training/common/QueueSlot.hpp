@@ -9,11 +9,11 @@
 
 namespace talvora {
 
-// One place of a building's queue: empty, with a job, or for sale.
+// A slot in a building's queue: empty, with a job, or for sale.
 class QueueSlot : public Component {
  public:
   void ShowEmpty();
-  void ShowJob(const std::string& picture, std::int32_t amount);  // no picture where a model stands in it
+  void ShowJob(const std::string& picture, std::int32_t amount);  // `picture` is empty if a model is shown instead
   void ShowOffer(Currency currency, std::int64_t price);
 
  private:

@@ -8,14 +8,14 @@
 
 namespace talvora {
 
-// A few views that are all seen at once, so many as the tables ask for. A layout beside it places them.
+// Clones a view as often as needed, for short lists without scrolling. A layout on the same object arranges the clones.
 class RepeatedViews : public Component {
  public:
   void Show(std::size_t count, const std::function<void(int, Object&)>& fill);
   Object& At(std::size_t index) const { return *views_.at(index); }
 
  private:
-  Ref<Object> Pattern;  // switched off
+  Ref<Object> Pattern;  // inactive; the clones are made from it
   std::vector<Ref<Object>> views_;
 
   DESCRIBE(FIELDS(Pattern))

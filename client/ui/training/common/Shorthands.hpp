@@ -1,4 +1,4 @@
-// For the sources of the training screens.
+// Shorthands for the sources of the training screens.
 #pragma once
 
 #include <string>
@@ -21,11 +21,11 @@ inline void ScaleSoftly(Object& object, float scale, float seconds) {
 }
 
 inline std::string LevelLabel(std::int64_t level) { return formatText("Lv.{0}", level); }
-// How many of a crew are at home, and beside it who sits on carts.
+// The number at home, followed by the number on carts in a smaller font: "5+2".
 inline std::string CrewLabel(std::int64_t atHome, std::int64_t onCarts) {
   return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=22>+{0}</size>", onCarts) : "");
 }
-// All levels of a building share their name. Empty for a level that it hasn't got.
+// The building's name with its level. Empty if there is no such level.
 std::string NameAtLevel(std::int32_t buildingId, std::int32_t level);
 inline std::string NameAtLevel(const BuildingState::Building& building) {
   return NameAtLevel(building.BuildingId, building.Level);

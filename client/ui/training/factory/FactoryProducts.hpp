@@ -7,10 +7,11 @@ namespace talvora {
 
 namespace FactoryProducts {
 
-// The factory's level or the player's is too low for it.
+// True if the level of the factory or of the player is too low.
 bool IsLocked(const ItemRow& item, const BuildingState::Building& factory);
 bool HasMaterials(std::int32_t itemId);
-// What a tab lists, by id and the locked ones last. Of those that wait for the player's level there is only the first.
+// The items that a tab shows, sorted by id, with locked ones last. Only the first item that requires a higher player
+// level is included.
 IdList Listed(const BuildingState::Building& factory, ItemRow::Grade grade);
 
 }  // namespace FactoryProducts

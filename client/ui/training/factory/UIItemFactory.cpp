@@ -22,7 +22,7 @@ namespace {
 constexpr int FactoryHelpChapter = 6, FirstGradeHelpPage = 2;
 constexpr Vec3 OverTheStrip{0, 220, 0}, BelowTheStrip{0, 121, 0};
 
-// How the keys of a factory's controls begin in the table.
+// How the names of this factory's controls start in `uicontrol.txt`.
 std::string ControlStemOf(ItemGroupKind group) {
   using enum ItemGroupKind;
   switch (group) {
@@ -43,7 +43,8 @@ std::string ControlStemOf(ItemGroupKind group) {
   }
 }
 
-// False for a yes. What he hears often is said beside his finger.
+// Shows why something is refused, and returns false if it isn't. Frequent reasons appear at `position` instead of in a
+// popup.
 bool TellWhyNot(const Verdict& verdict, Vec3 place) {
   using enum Verdict::Reason;
   if (verdict.Why != SlotsTaken && verdict.Why != Item) return Shortages::Instance().Tell(verdict);
@@ -112,7 +113,7 @@ void UIItemFactory::ShowLocks() {
 void UIItemFactory::SetTab(Tab tab) {
   tab_ = tab;
   for (int i = 0; i < std::ssize(TabHighlights); ++i) TabHighlights[i]->setActive(Tab{i} == tab);
-  Products->Clear();  // back to its start
+  Products->Clear();  // back to the start
   SetItemList();
 }
 

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A factory's queue, and the products that can be dragged into it.
+// Shows a factory's queue, and the products that the player can drag into it.
 class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -59,7 +59,7 @@ class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
 
   Ref<BuildingState::Building> factory_;
   Tab tab_ = Tab::None;
-  std::int32_t selectedItem_ = 0;  // under the finger, or carried by it
+  std::int32_t selectedItem_ = 0;  // the item being pressed or dragged
 
   DESCRIBE(FIELDS(Queue, Products, NameLevelText, TabHighlights, RareTabLock, UniqueTabLock, ButtonLevelUp, DragImage),
            OPERATIONS(OnClickTab, OnClickHelp, OnClickItemMakeComplete, OnClickAddSlot, OnClickClose, OnClickDim))

@@ -1,4 +1,4 @@
-// Small pictures of items, for lists.
+// Small pictures of items for lists.
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Dimmed where it is a product whose materials are short.
+// An item that opens its details when tapped. Products are dimmed if materials are missing.
 class UIItemInfoElement : public ScreenPart {
  public:
-  // Without a callback a tap opens the item's popup.
+  // Without a callback, a tap opens UIItemInfoPopup.
   void Init(std::int32_t itemId, Action<std::int32_t> clickCallback);
 
  private:
@@ -24,7 +24,7 @@ class UIItemInfoElement : public ScreenPart {
   DESCRIBE(FIELDS(imageBack, itemImage, Dim), OPERATIONS(OnClick))
 };
 
-// Tells of a press with its item and the finger's place on the screen, and of the release with zeros.
+// Calls back with the item and the finger's screen position when pressed, and with zeros when released.
 class UIItemElement : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   void Init(std::int32_t itemId, Action<std::int32_t, Vec2> toolTipCallback);
@@ -40,7 +40,7 @@ class UIItemElement : public Component, public PointerDownHandler, public Pointe
   DESCRIBE()
 };
 
-// The picture alone.
+// Only the picture of an item.
 class UIManufactureNextItemElement : public Component {
  public:
   void Init(std::int32_t itemId);

@@ -9,10 +9,10 @@ namespace talvora {
 
 class ItemRow;
 
-// One item in detail: its recipe, or else who gathers it and what it is.
+// Shows an item in detail: the recipe of a product, or the gatherer and description of a material.
 class ItemSheet : public Component {
  public:
-  // The plain recipe, whatever the factory's piggy would make of it.
+  // True if the player has the materials of the plain recipe, without the bonus of a factory's piggy.
   static bool HoldsRecipeOf(const ItemRow& item);
   void Show(const ItemRow& item);
 
@@ -26,7 +26,7 @@ class ItemSheet : public Component {
   Ref<Object> InfoSection, ProductSection;
   std::vector<Ref<CostSlot>> Materials;
   Ref<Button> manufactureButton;
-  bool MovesDescription = true;  // up, into the place of a piggy that isn't there
+  bool MovesDescription = true;  // moves it up if no piggy gathers the item
 
   DESCRIBE(FIELDS(itemImageBack, itemImage, piggyImage, itemGradeText, itemNameText, itemCountText, itemInfoDescription,
                   InfoSection, ProductSection, Materials, manufactureButton, MovesDescription))

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Makes an item's picture lead to what is known of the item.
+// Opens an item's details when tapped.
 class UIItemInfoButton : public ScreenPart {
  public:
   void Init(std::int32_t id) { itemId_ = id; }
@@ -18,7 +18,7 @@ class UIItemInfoButton : public ScreenPart {
   DESCRIBE(OPERATIONS(OnClick))
 };
 
-// For a slot that has such a button, as those of UI/Parts/Training/ItemCost.
+// Call only for slots with a UIItemInfoButton, such as those of UI/Parts/Training/ItemCost.
 void ShowItemCost(CostSlot& slot, std::int32_t itemId, std::int64_t needed);
 
 }  // namespace talvora

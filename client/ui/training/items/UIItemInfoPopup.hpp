@@ -11,17 +11,17 @@ namespace talvora {
 
 class ItemRow;
 
-// What an item is made of and what is made of it. Beside it the player walks through other items' recipes, and back.
+// Shows an item's recipe and the products that it is used for. The player can open other items beside it, and go back.
 class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static constexpr Manners Manner{.LeavesWith = Place::Any};
 
-  // Beside the item that is shown already, if there is one.
+  // If the popup already shows an item, opens this one beside it.
   void Init(std::int32_t itemId);
   void SetItem(std::int32_t itemId);
 
-  // Entries of its lists, from the instance pool. They go back when it closes.
+  // Add entries from the instance pool. They return to the pool when the popup closes.
   void InstantiateItemImageButton(std::int32_t itemId, Object& parent);
   void InstantiateMapIcon(const std::string& mapIconName, Object& parent);
   void DestroyAllLayoutElement();
@@ -35,7 +35,7 @@ class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
   void OnClickBack();
   void OnClickQuestionMark();
   void OnClickClose() { Close(); }
-  // Production starts in the factory only.
+  // These buttons only close the popup: production starts in the factory.
   void OnClickManufactureLeft() { Close(); }
   void OnClickManufactrueRight() { Close(); }
   void LuckeyBoxClickCallback();
@@ -46,7 +46,7 @@ class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
   std::vector<Ref<Object>> GradeLists;
 
   std::int32_t itemId_ = 0;
-  IdList trail_;  // what was opened beside it, the newest last
+  IdList trail_;  // items opened beside the first, the newest last
   std::vector<Ref<Object>> entries_;
 
   DESCRIBE(FIELDS(MainSheet, SubSheet, RecipeArea, GetAreaList, manufactureDiscription, GradeLists),

@@ -1,4 +1,4 @@
-// How all lists of the piggy camp treat a kind.
+// What the lists of the piggy camp show about a kind of piggy.
 #pragma once
 
 #include "client/masterdata/tables/PiggyTables.hpp"
@@ -10,15 +10,15 @@ namespace PiggyKinds {
 
 inline constexpr std::int32_t BabyId = 1;
 
-// Of one type, without guests that he hasn't met: those whose trade no level opens.
+// All kinds of this type. Guests, which no level unlocks, are left out unless the player has one.
 IdList Listed(PiggyType type);
-// He has one, or the player level for it.
+// True if the player has such a piggy, or the required player level.
 bool IsKnown(const PiggyTables::Piggy& kind);
-// He has none, and his level or the camp's is too low.
+// True if the player has no such piggy, and the level of the player or of the camp is too low.
 bool IsLocked(const PiggyTables::Piggy& kind);
 std::int32_t LevelOf(const PiggyTables::Piggy& kind);
 
-// In the frame of its type, or as a shadow in that of the locked.
+// Shows the piggy in the frame of its type. Locked kinds appear as a shadow in a frame of their own.
 void ShowFramed(const PiggyTables::Piggy& kind, Image& frame, Image& picture);
 void Explain(const PiggyTables::Piggy& kind, UIToolTipController& toolTip);
 

@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// A kind in the sale.
+// A kind of piggy in the sell panel.
 class PiggySellSlot : public ScreenPart {
  public:
-  // The callback hears +1 or -1.
+  // `onStep` receives +1 or -1.
   void Init(const PiggyTables::Piggy& kind, std::int32_t amount, Action<std::int32_t> onStep);
 
  private:
@@ -28,7 +28,7 @@ class PiggySellSlot : public ScreenPart {
            OPERATIONS(OnClickPlus, OnClickManus))
 };
 
-// Slides over the camp with the player's gold, and puts together a sale of piggies of one type.
+// Slides over the camp. The player chooses how many piggies of each kind to sell; all kinds are of one type.
 class PiggySellPanel : public ScreenPart {
  public:
   Ref<Object> goldStartPosition, goldEndPosition;
@@ -36,7 +36,7 @@ class PiggySellPanel : public ScreenPart {
   bool IsOpen() const { return isOpen_; }
   void Open(PiggyType type);
   void Close();
-  // False where nothing has happened. Afterwards nothing is chosen.
+  // Sells the chosen piggies and resets the choice. Returns false if nothing was sold.
   bool Sell();
 
  private:
@@ -49,7 +49,7 @@ class PiggySellPanel : public ScreenPart {
   Ref<Object> piggySellPopupButtonDimImage;
 
   PiggyType type_{};
-  Actions::PiggySale sale_;  // a kind that was brought back to 0 stays in it
+  Actions::PiggySale sale_;  // kinds that were reset to 0 remain in it
   bool isOpen_ = false;
 
   DESCRIBE(FIELDS(goldStartPosition, goldEndPosition, Slots, sellGoldText, playerGoldText,

@@ -19,7 +19,7 @@ namespace {
 
 bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) { return PiggyType{growth.Type} == PiggyType::COLLECT; }
 
-// True where there was no bed for the piggy, and the player was told so.
+// Returns true, and tells the player, if there is no room for the grown piggy.
 bool TellNoBedFor(const Proto_PiggyGrowUp& growth) {
   if (Piggies().GetPiggyInventoryEmptySpace(PiggyType{growth.Type}) >= 1) return false;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm,
@@ -97,7 +97,7 @@ void UIPiggyCampElement::OnClick() {
   if (!growth || TellNoBedFor(*growth)) return;
   const std::int32_t gems = Actions::FinishGrowthPrice(growId_);
   if (gems == 0) return CompleteGrowPiggy(growId_);
-  // The slot may show another baby by the time that the popup answers.
+  // Keep the id: the slot may show another baby when the player answers.
   const auto answered = [this, growId = growId_](Popups::ButtonResult result) {
     popup_ = nullptr;
     if (result == Popups::ButtonResult::Confirm) CompleteGrowPiggy(growId);

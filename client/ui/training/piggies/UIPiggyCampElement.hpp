@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// A slot of the camp's list: a baby that grows up, or a kind with its level and count.
+// A slot in the camp's list: a baby that is growing up, or a kind of piggy with its level and count.
 class UIPiggyCampElement : public ScreenPart {
  public:
-  // The callback hears of a growth that the player wants finished and can pay for, with the slot's place.
+  // `growCompleteCallback` receives the growth's id and the slot's position when the player finishes the growth.
   void InitGrowth(std::int32_t growId, Action<std::int32_t, Vec3> growCompleteCallback);
   void InitKind(const PiggyTables::Piggy& kind);
-  // Until it is filled anew, which would take back a question about gems.
+  // Disables the slot until it is filled again, which would close its question about gems.
   void LockUnlessGrown() { button->setInteractable(growCompleteObject->isActiveSelf()); }
 
   void onUpdate() override { RefreshGrowth(); }
@@ -33,7 +33,7 @@ class UIPiggyCampElement : public ScreenPart {
   Ref<Button> button;
   Ref<UIToolTipController> controller;
 
-  std::int32_t growId_ = 0;  // 0 for a kind
+  std::int32_t growId_ = 0;  // 0 if the slot shows a kind
   Action<std::int32_t, Vec3> growCompleteCallback_;
   Ref<UICommonPopup> popup_;
 

@@ -17,7 +17,7 @@
 namespace talvora {
 namespace {
 
-constexpr float KickForce = 200, LandingDistance = 0.1f;  // flight units
+constexpr float KickForce = 200, LandingDistance = 0.1f;  // in the units of `Flight`
 constexpr float LongestFlight = 3;                        // seconds
 constexpr float BounceHeight = 40, BounceSeconds = 0.5f;
 constexpr Ease AnimationCurvePiggyBounce = Ease::OutElastic;
@@ -64,7 +64,7 @@ void UIPiggyIcon::Kick() {
 void UIPiggyIcon::onFixedStep() {
   if (!isSteered_) return;
   const Vec2 way = Flight::Way(object(), target_);
-  // A fast icon would jump over a target that is smaller than its step.
+  // Compare with the step, too, or a fast icon would jump over its target.
   const bool isThere = glm::length(way) < std::max(LandingDistance, flight_.StepLength());
   if (isThere || timeElapsed_ > LongestFlight) return Complete();
   flight_.Steer(object(), way, timeElapsed_);

@@ -8,11 +8,11 @@
 
 namespace talvora {
 
-// A piggy that has grown up, or the gold of a sale, on its way over the camp. It comes from the instance pool and gives
-// itself back; without its callback where the camp is hidden first.
+// The picture of a grown piggy, or of the gold from a sale, that flies across the camp. Comes from the instance pool
+// and returns there by itself. If the camp closes first, the callback isn't called.
 class UIPiggyIcon : public Component {
  public:
-  // At that place of the UI's world. Null where there is no template.
+  // `start` is a world position. Returns null if the template is missing.
   static UIPiggyIcon* Make(Vec3 start);
 
   void Init(std::int32_t piggyId, Vec3 target, Action<> callback);  // bounces before it flies

@@ -38,7 +38,7 @@ void UIPiggyLevelUp::Init(PiggyType type, Action<> closeCallback) {
   SetPiggyInfo(first == ids.end() ? 0 : *first);
 }
 
-// A new level opens over it, and would hide what the finger goes on paying for.
+// Stop feeding when the player levels up: the popup would cover what the player is paying for.
 void UIPiggyLevelUp::OnShown() {
   Listen(Self().OnChangeLevel, [this] { pressedId_ = 0; });
 }

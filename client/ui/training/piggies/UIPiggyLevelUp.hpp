@@ -10,14 +10,14 @@
 
 namespace talvora {
 
-// Raises the level of a kind of piggies by feeding it others of its type, one after another while a finger is down.
+// Levels up a kind of piggy by feeding it others of its type, one after another while the player presses them.
 class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   void Init(PiggyType type, Action<> closeCallback);
-  // A kind that he has no record of leaves the last one's picture and values standing.
+  // Without a record of this kind, the previous picture and values remain.
   void SetPiggyInfo(std::int32_t id);
   std::int32_t GetSelectPiggy() const { return selectPiggyId_; }
   PiggyType GetPiggyType() const { return type_; }
@@ -29,7 +29,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   void OnHidden() override;
   void ShowKinds();
   void PointerCallback(std::int32_t id, Vec2 point);
-  // A refusal is told, and ends the press.
+  // Shows why feeding is refused, and ends the press.
   bool CheckLevelUpPossibility();
   Routine LevelUp();
   void PostLevelUp(bool hasRisen);
@@ -48,7 +48,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   std::int32_t selectPiggyId_ = 0, pressedId_ = 0;
   Vec2 pressPosition_{0};
   RoutineHandle feeding_;
-  bool hasFed_ = false;  // since it was opened: the first feed is silent
+  bool hasFed_ = false;  // since the screen was opened; the first feeding is silent
   Answer<> closed_{*this};
 
   DESCRIBE(FIELDS(infiniteScroll, Materials, piggyImage, expGaugeImage, piggyMiniImage, PriceImage, NameText, levelText,

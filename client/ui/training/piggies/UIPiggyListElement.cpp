@@ -18,7 +18,7 @@ void UIPiggyListElement::Init(const PiggyTables::Piggy& kind, bool isSelected, A
   PiggyKinds::Explain(kind, *controller);
 }
 
-// The list is filled anew meanwhile.
+// Copy the callback, because it fills this list again and replaces the original.
 void UIPiggyListElement::OnClick() {
   const auto choose = clickCallback_;
   choose(id_);

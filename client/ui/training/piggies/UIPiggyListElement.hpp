@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A kind that can be chosen for a level-up.
+// A kind of piggy that the player can choose for a level-up.
 class UIPiggyListElement : public ScreenPart {
  public:
   void Init(const PiggyTables::Piggy& kind, bool isSelected, Action<std::int32_t> clickCallback);

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// Where babies learn a trade, and where piggies are sold and taken to their level-up.
+// The piggy camp, where the player trains babies, sells piggies and levels them up.
 class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -20,14 +20,15 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
 
   enum class Tab : std::int32_t { Collect, Baby, Make, None };
 
-  // For the tutorial. It hears once, of the next growth that is finished: 3 for free, 4 for gems.
+  // For the tutorial. The callback runs once, when the next growth is finished. It receives 3 if that was free, or 4 if
+  // it cost gems.
   static void SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t> callback);
 
   void OpenFor(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
   Tab GetTab() const { return tab_; }
   void UpdatePage() { OnClickTab(static_cast<int>(tab_)); }
-  // Shows the locks of the controls that are open as falling away.
+  // Animates the padlocks of controls that the player has just unlocked.
   void Upgrade();
 
  private:
@@ -41,7 +42,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void Grow(PiggyType type);
   void GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition);
   Routine FinishGrowth(std::int32_t growId, Vec3 slotPosition);
-  // Tabs and the way out wait until every icon has run what this returns.
+  // Pass the returned callback to the icon. Until it has run, the player can't change tabs or close the camp.
   Action<> WatchFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)());
   bool IsIconFlying() const { return !flyingIcons_.empty(); }
   void OnPiggyLanded();
@@ -57,7 +58,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void OnClickDim() { OnClickClose(); }
 
   Ref<Text> buildingLevelNameText, babyAmountText;
-  std::vector<Ref<Text>> inventorySizeText, tabTitleTextObject;  // by tab, as the next
+  std::vector<Ref<Text>> inventorySizeText, tabTitleTextObject;  // indexed by tab
   std::vector<Ref<Object>> tabImageObject;
   Ref<Object> sellButtonDimImage, babyPageObject, piggyPageObject;
   Ref<MultiLanguageText> EmptyNote;

@@ -8,10 +8,10 @@
 
 namespace talvora {
 
-// A kind that is fed to another for as long as a finger rests on it.
+// A kind of piggy that the player feeds to another by pressing it.
 class UIPointerElement : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
-  // The callback hears of a press with the kind and the finger's place on the screen, and of the release with zeros.
+  // `touchCallback` receives the kind's id and the finger's screen position when pressed, and zeros when released.
   void Init(const PiggyTables::Piggy& kind, bool isTarget, Action<std::int32_t, Vec2> touchCallback);
   std::int32_t GetId() const { return id_; }
 

@@ -129,7 +129,7 @@ void UIInventory::UpgradeBuilding(Actions::Missing missing) {
 
 void UIInventory::OnClickClose() {
   Close({.anim = UIAnimationType::SlideUp});
-  // A factory that found no room for its goods may have sent him here: the main display stays away while that is open.
+  // If the player came from a full factory, return there. The main display remains hidden while the factory is open.
   const UIItemFactory* factory = UIItemFactory::Shown();
   if (!factory) return ReturnVillageFocus();
   if (IVillage* village = IVillage::Current()) village->FocusBuilding(factory->GetBuildingUID());

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// What lies in the storage of materials or in that of products, and beside it the offer to extend it.
+// Shows the contents of the storage for materials or for products, beside an offer to extend it.
 class UIInventory : public Screen<UIInventory>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -18,7 +18,7 @@ class UIInventory : public Screen<UIInventory>, public IBuildingScreen {
 
   void OpenFor(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
-  IdList GetItemList() const;  // ascending
+  IdList GetItemList() const;  // sorted by id
 
  private:
   void OnShown() override;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A stored item, and how many there are of it.
+// A stored item with its count.
 class UIInventoryItemElement : public Component {
  public:
   void Init(std::int32_t itemId);

@@ -107,7 +107,7 @@ void UIBuildingUpgrade::OnClickUpgrade() {
   const auto row = building->MasterDataBuildingUpgrade();
   const Done done = Actions::Upgrade(*building);
   if (done.Why == Place) return TellNoRoomToGrow(*row, *next);
-  // Where gold is short too, he hears of the rest first.
+  // If both gold and materials are missing, show the materials first.
   if (done.Why == Piggy || done.Why == Item || (done.Why == Goods && !ShowRequirements(*row, Requirements)))
     return OpenNotEnoughItemPopup(*row);
   if (Shortages::Instance().Tell(done)) return;
@@ -115,7 +115,7 @@ void UIBuildingUpgrade::OnClickUpgrade() {
   Leave();
 }
 
-// To the village, where the work has begun.
+// Returns to the village, where the construction has started.
 void UIBuildingUpgrade::Leave() {
   if (IVillage* village = IVillage::Current()) village->RefreshBuilding(uniqueId_);
   for (const char* screen : {"UIBirdTrainingCamp", "UIItemFactory", "UIPiggyTrainingCamp"})

@@ -11,13 +11,13 @@
 
 namespace talvora {
 
-// Offers the next level of a factory or a camp: what it brings, and what it takes.
+// Offers the next level of a factory or a camp. Shows what it costs and what it unlocks.
 class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
 
   static void OpenFor(std::int32_t uniqueId);
-  // Leaves it as it is for a building without a next level.
+  // Changes nothing if the building has no next level.
   void Init(std::int32_t uniqueId);
   std::int32_t GetBuildingUID() const { return uniqueId_; }
 
@@ -28,7 +28,7 @@ class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
   void OnHidden() override { NotEnoughLayer->setActive(false); }
   void OnCompleteActiveAnimation() { RewardView->setEnabled(true); }
   void ShowRewards(const BuildingState::Building& building, const Row& next);
-  // The piggies, then the items as far as there are slots. False where any of them is short.
+  // Shows the required piggies and items in `slots`. Returns false if the player lacks any of them.
   static bool ShowRequirements(const Row& row, std::span<const Ref<CostSlot>> slots);
   void OpenNotEnoughItemPopup(const Row& row);
   void Leave();

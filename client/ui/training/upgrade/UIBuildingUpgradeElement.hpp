@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// A card of what a building's next level brings: a product, a piggy, a bird's level, or with the id 0 more room.
+// Something that the next level of a building unlocks: a product, a piggy or a bird's level. The id 0 stands for more
+// capacity.
 class UIBuildingUpgradeElement : public Component {
  public:
   void Init(BuildingType type, std::int32_t id, std::uint32_t level);

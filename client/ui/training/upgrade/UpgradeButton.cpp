@@ -7,7 +7,7 @@ namespace talvora {
 
 void UpgradeButton::Init(const BuildingState::Building& building) {
   uniqueId_ = building.UniqueId;
-  // A letter that needs a bed leads into a camp during its upgrade, too.
+  // The camp's screen can also be open during an upgrade, since a mail without room for its piggy opens it.
   const bool isStanding = building.Status == BuildingState::Building::State::Normal;
   object().setActive(isStanding && building.MasterDataBuildingUpgrade() && !building.IsMaxLevel());
   Refresh();

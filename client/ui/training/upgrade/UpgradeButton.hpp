@@ -6,13 +6,13 @@
 
 namespace talvora {
 
-// Leads from a building's screen to its upgrade. It is gone at the highest level.
+// Opens a building's upgrade. Hidden at the highest level.
 class UpgradeButton : public ScreenPart {
  public:
   Ref<ControlLock> Lock;
 
   void Init(const BuildingState::Building& building);
-  // Whether it shows that the player's level allows the next step.
+  // True if the button shows that the player's level allows the upgrade.
   bool Beckons() const { return upgradeEffectObject->isActive(); }
 
  private:

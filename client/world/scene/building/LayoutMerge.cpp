@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* CharacterFolder = "Assets/ResourcesForBundle/Character/";
 
-// The row, with what only the layout knows.
+// Combines the server's row with the values that only the layout has.
 ObjectInfo InfoOf(const Master_MapObject& row, const MapInfo& layout) {
   using ToolJSONFileManager::StringToVector3;
   ObjectInfo info;
@@ -33,7 +33,7 @@ ObjectInfo InfoOf(const Master_MapObject& row, const MapInfo& layout) {
   return info;
 }
 
-// False where the layout has no object of that id.
+// Replaces the layout's object of the same id. Returns false if there is none.
 bool TakePlace(MapInfo& layout, ObjectInfo info) {
   const ObjectInfo* placed = layout.GetObjectInfoOfId(info.UniqueId);
   if (!placed) return false;

@@ -6,8 +6,8 @@ namespace talvora {
 
 class MapObjectComposition;
 
-// The layout with the server's word on its resources, characters and groups, and with only the monsters that have a
-// record now. All objects keep their positions. Throws a LayoutError where the two don't fit together.
+// Returns the layout, updated with the server's resources, characters and monster groups, and without monsters that
+// have no record. All objects keep their indices. Throws a LayoutError if the layout and the server's data don't match.
 MapInfo MergeLayout(MapInfo layout, const MapObjectComposition& composition);
 
 }  // namespace talvora

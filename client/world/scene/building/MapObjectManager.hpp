@@ -9,23 +9,23 @@
 
 namespace talvora {
 
-// Knows what stands on the map, whether its scene brought it or its layout: it places the scenery, wakes the resources,
-// which enter themselves in MapResources, and keeps the monster groups.
+// Manages the objects of the current map, from its scene or from a layout: places the scenery, initialises the
+// resources and stores the monster groups. MapResources stores the resources.
 class MapObjectManager : public Singleton<MapObjectManager> {
  public:
   void Init();
   void Free() { Init(); }
 
-  // Finds the objects below which each kind of scenery goes.
+  // Finds the parent objects for each kind of scenery.
   void SetRootTransform();
-  // Once for each id. `sceneObject` is what was built for a resource.
+  // Ignores an id that was already added. `sceneObject` is only needed for resources.
   void AddSceneObject(const MapInfo& map, const ObjectInfo& info, Object* sceneObject);
 
-  void AddMonsterGroupComponent(IMapGroup& group);  // the first of an id stays for as long as it lives
+  void AddMonsterGroupComponent(IMapGroup& group);  // ignored if a group with this id exists
   IMapGroup* GetMonsterGroupComponent(std::int64_t uniqueId) const;
   std::vector<IMapGroup*> GetMonsterGroups() const;
 
-  // It is no part of the map from now on, and goes at the end of the frame.
+  // Removes the object from the map immediately. It is destroyed at the end of the frame.
   static void Discard(Object& object);
 
  private:

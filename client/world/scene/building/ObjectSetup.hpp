@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// Gives an object, which is below its parent and still switched off, all that its record says; then switches it on.
+// Applies a record of the layout to its object, and activates it. Call after setting the object's parent.
 void SetUpObject(const ObjectInfo& info, Object& object);
 
-// Names it for the scripts, if its record does.
+// Sets the name by which scripts find the object, if the record has one.
 void NameForScripts(const ObjectInfo& info, Object& object);
 
 }  // namespace talvora

@@ -15,13 +15,13 @@
 namespace talvora {
 namespace {
 
-// How much of a frame building may take.
+// Limits the time that building takes per frame.
 class FrameBudget {
  public:
   explicit FrameBudget(const WallClock& clock) : clock_(clock) {}
 
   bool IsSpent() const { return clock_.elapsed() - since_ > std::chrono::milliseconds(100); }
-  // Waits for the next frame, which has all of it again.
+  // Waits for the next frame and restarts the budget.
   Routine Renew() {
     co_await nextFrame();
     since_ = clock_.elapsed();
@@ -32,7 +32,7 @@ class FrameBudget {
   std::chrono::nanoseconds since_ = clock_.elapsed();
 };
 
-// What carts drive on, and the empty objects that hold the others.
+// The ground on which carts drive, and empty parent objects.
 bool IsGround(const ObjectInfo& info) {
   using enum MapObjectType;
   return info.Type == NONE || info.Type == MAP_TERRAIN || info.Type == MAP_ROAD;
@@ -42,7 +42,7 @@ bool IsHolder(const ObjectInfo& info) {
   return info.Name == "Monsters" || info.Name == "NPCs" || info.Name == "Bushes";
 }
 
-// Scenery has no object here: the MapObjectManager places it.
+// False for scenery, which MapObjectManager creates.
 bool IsBuiltHere(const ObjectInfo& info) {
   using enum MapObjectType;
   constexpr MapObjectType Built[]{NONE,           MAP_TERRAIN,   MAP_ROAD,          MAP_START_POINT,   MAP_WARP,
@@ -72,8 +72,8 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, 
     if (budget.IsSpent()) co_await budget.Renew();
   }
 
-  // The ground comes first: whatever walks looks for the navigation mesh as soon as it is switched on.
-  // Building that mesh can't be cut into pieces, nor can carving it, so each gets a frame of its own.
+  // Build the ground first, because agents look for the navigation mesh as soon as they are enabled. Building and
+  // carving the mesh can't be split, so each gets its own frame.
   SetObjectList(ground);
   co_await budget.Renew();
   BuildMapNavigation(*root_);
@@ -127,7 +127,7 @@ bool ToolObjectManager::IsWithin(const ObjectInfo& info, std::int32_t ancestor) 
   return index == ancestor;
 }
 
-// Switched off, unless it is the root. What belongs to a group that isn't there goes with it.
+// Returns an inactive object, or the root. Null if the object isn't built here, or its group was removed.
 Object* ToolObjectManager::CreateObject(const ObjectInfo& info) const {
   if (info.Name == LayoutNames::Root) return root_.get();
   if (!IsBuiltHere(info) || info.TemplateIndex == ObjectInfo::NoObject) return nullptr;
@@ -157,7 +157,7 @@ void ToolObjectManager::SetObjectList(const Selection& objects) {
   BindGroups(objects);
 }
 
-// When their monsters stand.
+// Call after the groups' monsters have been set up.
 void ToolObjectManager::BindGroups(const Selection& objects) {
   for (const ObjectInfo* info : objects) {
     const Object* object = info->Type == MapObjectType::BATTLE_GROUP ? GetSceneObject(info->Index) : nullptr;

@@ -11,17 +11,17 @@ namespace talvora {
 
 class WallClock;
 
-// Builds the objects of a map from its layout, over as many frames as it takes.
+// Builds a map's objects from its layout, over several frames.
 class ToolObjectManager {
  public:
-  // Below `root`, which stands for the layout's "Map". Throws a LayoutError where it can't. The clock, which has to
-  // outlive the routine, says when a frame has taken long enough.
+  // Builds the map below `root`, which is the layout's "Map" object. Throws a LayoutError if the layout is invalid.
+  // `clock` must outlive the routine; it limits the time spent per frame.
   Routine ImportIngameLoad(std::string path, Ref<Object> root, const WallClock& clock);
-  // Groups are built at the player's level. This builds those anew, or takes them away, whose records the server's
-  // answer has set to another.
+  // Monster groups are first built at the player's level. Call this after the server's answer, to rebuild or remove the
+  // groups that have another level.
   void RebuildChangedGroups();
 
-  const MapInfo& GetMapInfo() const { return map_; }  // merged with the server's
+  const MapInfo& GetMapInfo() const { return map_; }  // merged with the server's data
   Object* GetSceneObject(std::int32_t position) const;
   std::int32_t GetMapLoadCount() const { return static_cast<std::int32_t>(sceneObjects_.size()); }
   std::int32_t GetMapTotalCount() const { return static_cast<std::int32_t>(map_.GetObjects().size()); }
@@ -38,8 +38,8 @@ class ToolObjectManager {
 
   Ref<Object> root_;
   MapInfo layout_, map_;
-  std::vector<Ref<Object>> sceneObjects_;              // by the positions of their records
-  std::map<std::int64_t, std::uint32_t> builtLevels_;  // of the groups, by their unique ids
+  std::vector<Ref<Object>> sceneObjects_;              // by index in the layout
+  std::map<std::int64_t, std::uint32_t> builtLevels_;  // levels of the built groups by unique id
 };
 
 }  // namespace talvora

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// What follows a tap on a cloud: why it can't be lifted yet, or the offer to lift it.
+// Handles taps on clouds: shows a prompt to clear the cloud, or why that isn't possible yet.
 class CloudOffer : public Component {
  public:
   void OnClickBush(std::int32_t bushId);

@@ -21,7 +21,7 @@
 namespace talvora {
 namespace {
 
-constexpr float DragShare = 30 / 720.0f;  // of the screen's height; a shorter way is a tap
+constexpr float DragShare = 30 / 720.0f;  // minimum length of a drag, relative to the screen's height
 constexpr float ZoomPerPixel = 0.05f;
 constexpr int TapsBetweenReports = 10;
 
@@ -45,15 +45,15 @@ void MapInputManager::onUpdate() {
   const std::vector<Touch>& touches = input.touches();
   if (touches.empty()) {
     maxTouchCount_ = 0;
-    // An open screen has the wheel for its lists.
+    // While a screen is open, the wheel scrolls its lists.
     if (input.wheel().y != 0 && !UIManager::Instance().IsAnythingOpen()) ZoomCamera(-input.wheel().y);
     return;
   }
   maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());
-  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;  // left from a pinch
+  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;  // after a pinch
   if (touches.size() == 2) DoubleTouchMove(touches[0], touches[1]);
   if (touches.size() != 1) {
-    press_ = Press::None;  // the finger that is lifted last must not send the cart away
+    press_ = Press::None;  // or lifting the last finger would send the cart
     return;
   }
 
@@ -79,7 +79,7 @@ void MapInputManager::SingleTouchEnd(Vec2 position) {
 }
 
 void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const {
-  // In a fight a finger that went down on the display holds a bird. Elsewhere a pinch may begin on an icon.
+  // During a fight, a finger that started on the UI may be dragging a bird. Otherwise a pinch may start on an icon.
   if (MapStage::Instance().Mode != MapMode::Normal && (IsPointOnUI(zero.start) || IsPointOnUI(one.start))) return;
   const Vec2 agreement = zero.delta * one.delta;
   if (agreement.x > 0 && agreement.y > 0) return;
@@ -87,7 +87,7 @@ void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const
   ZoomCamera((before - glm::distance(zero.position, one.position)) * ZoomPerPixel);
 }
 
-// The view is tilted, so what the finger gains in height is a way along the ground too.
+// The camera is tilted, so vertical movement on the screen also moves the view along the ground.
 void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
   MapCameraControlManager& control = MapCameraControlManager::Instance();
   const Camera* camera = Camera::main(world());

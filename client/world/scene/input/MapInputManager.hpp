@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The player's fingers on a map: one drags the view, two or the wheel zoom, and a tap sends the cart or asks about a
-// cloud.
+// Handles touches on a map. One finger drags the view, two fingers or the mouse wheel zoom, and a tap sends the cart or
+// selects a cloud.
 class MapInputManager : public Component {
  public:
   void onCreated() override;
@@ -24,8 +24,8 @@ class MapInputManager : public Component {
   void MoveCart(Vec3 destination);
 
   Press press_ = Press::None;
-  Vec2 inputPosition_{0};  // of the press, then of the last step of the drag
-  int maxTouchCount_ = 0;  // since the screen was last untouched
+  Vec2 inputPosition_{0};  // position of the press, then of the last drag step
+  int maxTouchCount_ = 0;  // maximum since all fingers were lifted
   int cartTaps_ = 0;
   Ref<CloudOffer> clouds_;
 

@@ -17,7 +17,7 @@ Version sdkVersion{1, 4, 2, 0, "1.4.2"}, engineVersion{1, 0, 0, 0, "1.0.0"};
 
 void RunJob(const Job& job) {
   const std::lock_guard lock(LibraryLock());
-  const auto owner = job.owner.lock();  // a handler may delete it
+  const auto owner = job.owner.lock();  // keeps the service alive if a handler deletes it
   try {
     if (owner) job.run();
   } catch (const std::exception& error) {
@@ -37,7 +37,7 @@ void InitializeWithPath(const Text& path) {
 
 }  // namespace
 
-// The one entry that doesn't hold the lock throughout, as it may wait for another thread.
+// Doesn't use ENTRY, because it must release the lock while it waits for another thread.
 EXPORTED void Application_Update() noexcept {
   std::unique_lock lock(LibraryLock());
   const std::vector<Job> due = TheCloud().TakeDueJobs();
@@ -89,7 +89,7 @@ ENTRY(void, Application_SetLogger, (void (*logger)(Chars)), TheCloud().logger = 
 ENTRY(void, Application_EnableInternalLogger, (), TheCloud().logsItself = true)
 ENTRY(void, Application_DisableInternalLogger, (), TheCloud().logsItself = false)
 
-// What only this library has: the handles by which the machine and tests steer it.
+// Functions that the partner's library lacks. LocalCloud and tests control the library with them.
 ENTRY(void, LocalCloud_SetClock, (std::int64_t (*clock)()), TheCloud().clock = clock)
 ENTRY(void, LocalCloud_SetDeviceSource, (Int (*source)()), TheCloud().deviceSource = source)
 ENTRY(void, LocalCloud_SetSamples, (Chars json), TheCloud().samples = FromJson<Samples>(Text(json)))

@@ -11,33 +11,33 @@ namespace localcloud {
 
 class Service;
 
-// How the next request is answered.
+// How to answer the next request.
 enum class Outcome { Usual, Fails, Late, OnOtherThread, AtOnce };
 
-// Work that waits for Application_Update.
+// Work to do in Application_Update.
 struct Job {
-  std::weak_ptr<Service> owner;  // the job goes with it
+  std::weak_ptr<Service> owner;  // if it's deleted, the job is dropped
   std::function<void()> run;
   int updatesLeft = 1;
   bool onOtherThread = false;
 };
 
-// An access token as the cloud knows it.
+// What an access token grants.
 struct Grant {
   std::string account;
   std::int64_t expires = 0;
 };
 
-// The group of players that a flow id stands for.
+// The players who may join a flow.
 struct FlowRoom {
   std::vector<Participant> participants;
   std::int64_t expires = 0;
 };
 
-// Draws a placement for the library, which can't: a rectangle in fractions of the screen, from its top left.
+// Shows or hides a placement. Position and size are fractions of the screen, from the top left corner.
 using Presenter = void (*)(Chars placement, Bool shown, Bool isVideo, float x, float y, float width, float height);
 
-// The servers and this device's side of them in one: all sessions of the process meet here.
+// Simulates the cloud's servers and stores their data. All sessions of the process share it.
 class Cloud {
  public:
   Store store;
@@ -47,33 +47,33 @@ class Cloud {
   std::vector<std::shared_ptr<void>> keptForTheRun;
 
   Outcome nextOutcome = Outcome::Usual;
-  std::set<Int> suspended;  // devices
+  std::set<Int> suspended;  // the games that are paused, by device
   bool logsItself = false;
   void (*logger)(Chars) = nullptr;
   std::int64_t (*clock)() = nullptr;
   Int (*deviceSource)() = nullptr;
   Presenter presenter = nullptr;
 
-  // Reads the store from the folder, and writes it there from now on.
+  // Loads the store from the folder. Save will write to the same folder.
   void Open(const std::string& folder);
   void Save();
   const std::string& Folder() const { return folder_; }
 
-  // Whose call this is, where several games run in the process. Each pumps and suspends only its own services.
+  // Returns the number of the game that is calling. Each game updates and suspends only its own services.
   Int Device() const { return deviceSource ? deviceSource() : 0; }
   std::int64_t Now() const;
-  std::int64_t After(std::uint64_t seconds) const;  // stays within the clock's range
+  std::int64_t After(std::uint64_t seconds) const;  // limits the seconds to avoid an overflow
   std::string NewId(const std::string& kind) { return kind + "-" + std::to_string(++store.lastNumber); }
 
-  // Writes down what the servers were told. Never a secret: the logger hears it too.
+  // Adds a line to the journal. Never pass secrets, because the logger receives it too.
   void Note(std::string line, const TextMap& details = {});
   Texts Journal() const { return {journal_.begin(), journal_.end()}; }
 
   void Queue(Job job) { jobs_.push_back(std::move(job)); }
-  std::vector<Job> TakeDueJobs();  // of this device
+  std::vector<Job> TakeDueJobs();  // only those of the calling game
 
   void Enlist(const std::shared_ptr<Service>& service);
-  // The living services of a class, the oldest first.
+  // Returns all existing services of type T, oldest first.
   template <class T>
   std::vector<std::shared_ptr<T>> All() const {
     std::vector<std::shared_ptr<T>> all;
@@ -93,6 +93,6 @@ class Cloud {
 Cloud& TheCloud();
 
 std::optional<std::string> ReadFile(const std::string& path);
-bool WriteFile(const std::string& path, const std::string& bytes);  // all or nothing
+bool WriteFile(const std::string& path, const std::string& bytes);  // never leaves a partly written file
 
 }  // namespace localcloud

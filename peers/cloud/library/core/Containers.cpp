@@ -6,7 +6,7 @@ namespace localcloud {
 
 namespace {
 
-// How a key or an element crosses: a record by its address, a text as characters, a number as it is.
+// Converts keys and elements for C functions: objects to pointers, texts to characters. Numbers are passed as they are.
 template <class T>
 struct Element {
   using In = const T*;
@@ -39,7 +39,7 @@ Int Counted(Int count) {
   return count;
 }
 
-// Where `count` elements from `index` on begin, if the list has them.
+// Returns an iterator to `index`. Throws unless the list has `count` elements from there on.
 template <class List>
 auto Range(List* list, Int index, std::int64_t count) {
   if (index < 0 || count < 0 || index + count > std::ssize(At(list))) {
@@ -48,7 +48,7 @@ auto Range(List* list, Int index, std::int64_t count) {
   return list->begin() + index;
 }
 
-// The others come by value, as they may be the list itself.
+// `others` is passed by value because it may be the same list.
 template <class List>
 void InsertAll(List* list, Int index, List others) {
   list->insert(Range(list, index, 0), others.begin(), others.end());
@@ -173,7 +173,7 @@ SEARCH_ENTRIES(ByteList)
 
 }  // namespace containers
 
-// A variant that is asked for another kind than its own answers with nothing or zero.
+// These return an empty text or zero if the variant has another type.
 ENTRY(Variant*, new_Variant_0, (), New<Variant>())
 ENTRY(Variant*, new_Variant_1, (Chars value), NewCopy(Variant{.type = Variant::String, .text = Text(value)}))
 ENTRY(Variant*, new_Variant_2, (Bool value), NewCopy(Variant{.type = Variant::Boolean, .integer = value != 0}))

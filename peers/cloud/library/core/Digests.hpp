@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// All in hexadecimal digits.
+// All results are hexadecimal.
 std::string Digest(const std::string& bytes);
 std::string StretchPassword(const std::string& password, const std::string& salt);
 std::string RandomToken();

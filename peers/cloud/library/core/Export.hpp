@@ -8,14 +8,14 @@
 
 namespace localcloud {
 
-// What crosses the border.
+// The types of the library's C functions.
 using Bool = std::int32_t;
 using Int = std::int32_t;
 using Chars = const char*;
-using Context = std::uintptr_t;  // the caller's; never read, 0 for none
-using Fn = void (*)();           // a callback of any signature
+using Context = std::uintptr_t;  // passed back to the caller's callbacks; 0 means no callback
+using Fn = void (*)();           // a callback of any type
 
-// Thrown inside an entry, it reaches the caller through the error callback of that number.
+// An exception for the caller. ENTRY catches it and calls the error callback with the number `kind`.
 struct Refusal : std::runtime_error {
   enum Kind { InvalidOperation = 5, NullReference = 7, System = 10, Argument, ArgumentNull, ArgumentOutOfRange };
   Refusal(Kind kind, const std::string& message, Chars parameter = nullptr)
@@ -24,12 +24,12 @@ struct Refusal : std::runtime_error {
   Chars parameter;
 };
 
-// A text argument. It refuses null.
+// A text argument. The constructor throws for null.
 struct Text : std::string {
   Text(Chars text);
 };
 
-// The same for an object.
+// Throw for a null object.
 void RefuseNull(const void* object);
 template <class T>
 T& At(T* object) {
@@ -37,10 +37,10 @@ T& At(T* object) {
   return *object;
 }
 
-// A text result, in memory that the caller frees.
+// Copies a text for the caller, who must free it.
 char* Give(const std::string& text);
 
-// Objects whose handles the caller owns, counted so that a test can tell a leak.
+// Keep objects alive until the caller deletes their handles. Tests use the count to find leaks.
 void* Adopt(std::shared_ptr<void> object);
 void Delete(const void* handle);
 std::size_t LiveObjects();
@@ -54,13 +54,14 @@ T* NewCopy(T value) {
   return New<T>(std::move(value));
 }
 
-// Held during every entry and every answer.
+// Locked during every library function and every callback.
 std::recursive_mutex& LibraryLock();
 void ReportCurrentException() noexcept;
 
 #define EXPORTED extern "C" __attribute__((visibility("default")))
 
-// One function of the library: ENTRY(Bool, Ads_Show, (Ads* self, Chars placement), At(self).Show(placement))
+// Defines a library function, for example ENTRY(Bool, Ads_Show, (Ads* self, Chars placement),
+// At(self).Show(placement)).
 #define ENTRY(Result, name, parameters, ...)     \
   EXPORTED Result name parameters noexcept {     \
     using Answer = Result;                       \
@@ -76,7 +77,7 @@ void ReportCurrentException() noexcept;
 #define DELETER(name) ENTRY(void, name, (void* self), Delete(self))
 #define COPIER(name, Type) ENTRY(Type*, name, (Type * other), New<Type>(At(other)))
 
-// Reading a member of a record: a number, a text, or the address of a part that stays the record's.
+// Define functions that return a member: a number, a text, or a pointer to a part that still belongs to the object.
 #define GETTER(Result, name, Type, member) ENTRY(Result, name, (Type * self), At(self).member)
 #define TEXT_GETTER(name, Type, member) ENTRY(char*, name, (Type * self), Give(At(self).member))
 #define PART_GETTER(name, Type, member) ENTRY(const void*, name, (Type * self), &At(self).member)

@@ -6,14 +6,14 @@
 
 namespace localcloud {
 
-// For Store, Samples, Product, Products, Score and TextMap. A text that isn't such a value is refused; members that are
-// left out keep their defaults.
+// Implemented for Store, Samples, Product, Products, Score and TextMap. FromJson throws for invalid JSON. Missing
+// members keep their defaults.
 template <class T>
 T FromJson(const std::string& text);
 template <class T>
 std::string ToJson(const T& value);
 
-// {"level":3,"name":"Pip"}
+// Returns JSON such as {"level":3,"name":"Pip"}.
 std::string ToPlainJson(const Variants& values);
 
 }  // namespace localcloud

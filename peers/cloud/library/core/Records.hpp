@@ -8,7 +8,7 @@
 
 namespace localcloud {
 
-// The plain values that the library hands out and that the cloud stores. Times are milliseconds since 1970.
+// Plain data types that the library returns or stores. Times are milliseconds since 1970.
 
 using Texts = std::vector<std::string>;
 using TextMap = std::map<std::string, std::string>;
@@ -19,7 +19,7 @@ struct Variant {
   enum Type { Null, String, Boolean, Integer, Double };
   std::int32_t type = Null;
   std::string text;
-  std::int64_t integer = 0;  // also of a truth value
+  std::int64_t integer = 0;  // also the value of a Boolean
   double real = 0;
   bool operator==(const Variant&) const = default;
 };
@@ -120,7 +120,7 @@ struct Voucher {
   std::string sourceId;
 };
 
-// A network by which a player can sign in. Of what proves it, only a digest is kept.
+// A login at a network such as Facebook. `proof` is only a digest of the password or token.
 struct Link {
   std::string id, proof;
 };
@@ -137,38 +137,38 @@ struct Account {
   PlayerData data;
   Variants attributes;
   std::map<std::string, StoredValue> storage;
-  std::map<std::string, Score> scores;  // the best, by level
+  std::map<std::string, Score> scores;  // the best scores, by level
   Messages mail;
   std::vector<Voucher> wallet;
-  std::set<std::string> owned;  // products that are bought once and for all
+  std::set<std::string> owned;  // products that can be bought only once
   std::set<std::string> pushDevices, testDevices;
 };
 
 struct Actor {
   ActorInfo info;
   Messages messages;
-  std::int64_t livesUntil = 0, writableUntil = 0;  // 0: for ever
+  std::int64_t livesUntil = 0, writableUntil = 0;  // 0 means forever
 };
 
-// All that outlasts the process.
+// The data that is saved to disk.
 struct Store {
   std::int64_t lastNumber = 0;
   std::map<std::string, Account> accounts;
   std::map<std::string, Actor> actors;
   std::set<std::string> usedCodes;
   std::map<std::string, Products> cachedCatalogs;  // by bundle
-  std::string restorableAccount;                   // who last played on this device
+  std::string restorableAccount;                   // the last account on this device
   bool identityMigrated = false;
 };
 
-// What the operators of a real cloud would have entered.
+// Sample data, which the operators of a real cloud would enter.
 struct Samples {
   Products catalog, rewards;
-  TextMap codes;  // code -> product
+  TextMap codes;  // from code to product
   Texts lobbies;
   std::string configuration = "{}";
   std::string assetFolder;
-  std::string migratableIdentity;  // an id on the dummy network
+  std::string migratableIdentity;  // an id at the network Dummy
 };
 
 }  // namespace localcloud

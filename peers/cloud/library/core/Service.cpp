@@ -17,7 +17,7 @@ void Service::Request(Work onNetworkFailure, Work work) {
     reached ? work() : onNetworkFailure();
   };
   if (outcome == Outcome::AtOnce) {
-    const auto alive = shared_from_this();  // a handler may delete it
+    const auto alive = shared_from_this();  // keeps this service alive if a handler deletes it
     answer();
     return TheCloud().Save();
   }

@@ -7,19 +7,19 @@
 
 namespace localcloud {
 
-// Who plays. Services ask it before each request.
+// Identifies the player to services, which authorize every request with it.
 class Identity {
  public:
   virtual ~Identity() = default;
-  // False unless the session stands and has, or can get, a valid access token.
+  // Returns false if nobody is signed in, or if there is no valid access token and a new one can't be obtained.
   virtual bool Authorize() = 0;
-  std::string account;  // empty until it stands
+  std::string account;  // empty until the player is signed in
 };
 
-// What the caller's references to a session point at.
+// The game's session references point to this type.
 using SharedIdentity = std::shared_ptr<Identity>;
 
-// An object that answers through callbacks.
+// The base of objects that answer through callbacks.
 class Service : public std::enable_shared_from_this<Service> {
  public:
   explicit Service(SharedIdentity identity = nullptr) : identity_(std::move(identity)) {}
@@ -31,7 +31,7 @@ class Service : public std::enable_shared_from_this<Service> {
  protected:
   using Work = std::function<void()>;
 
-  // Calls a slot, unless the caller gave no context for it. Texts go as characters, records by their address.
+  // Runs a callback, unless the caller passed no context for it. Texts are passed as characters, objects as pointers.
   template <class Result = void, class... A>
   Result Raise(std::size_t slot, Context context, const A&... arguments) const {
     if (!context || slot >= slots.size()) return Result();
@@ -39,15 +39,15 @@ class Service : public std::enable_shared_from_this<Service> {
                                                                                                Lowered(arguments)...);
   }
 
-  // In the next update.
+  // Runs `work` in the next Application_Update.
   void Later(Work work) { TheCloud().Queue({weak_from_this(), std::move(work)}); }
-  // A round trip to the servers, which ends in one of the two.
+  // Simulates a request to the servers. Runs one of the two functions in a later Application_Update.
   void Request(Work onNetworkFailure, Work work);
 
   const std::string& MyId() const { return identity_->account; }
   Account& Me() const { return TheCloud().store.accounts.at(MyId()); }
 
-  SharedIdentity identity_;  // null for one that needs no session
+  SharedIdentity identity_;  // null if the service needs no session
 
  private:
   template <class T>
@@ -65,7 +65,7 @@ class Service : public std::enable_shared_from_this<Service> {
   }
 };
 
-// Refuses a reference to no session.
+// Throws if the reference points to no session.
 SharedIdentity IdentityOf(SharedIdentity* reference);
 
 template <class T, class... A>
@@ -75,12 +75,12 @@ T* NewService(A&&... arguments) {
   return service;
 }
 
-// The caller connects before he learns that the object couldn't be made.
+// `service` is null if its constructor failed, because callers connect before they check for errors.
 inline void Connect(Service* service, std::vector<Fn> slots) {
   if (service) service->slots = std::move(slots);
 }
 
-// Null if there is none.
+// Return null if not found.
 template <class Map>
 auto* Lookup(Map& map, const typename Map::key_type& key) {
   const auto found = map.find(key);

@@ -15,7 +15,7 @@ std::string NetworkName(Int provider) {
   return provider >= 0 && provider < std::ssize(names) ? names[provider] : "";
 }
 
-// The password goes no further than this.
+// Only a hash of the password is kept.
 Credentials* NewAccountCredentials(const Text& email, const Text& password) {
   if (email.empty() || password.empty())
     throw Refusal(Refusal::Argument, "An address and a password are needed.", "email");

@@ -6,7 +6,8 @@ namespace localcloud {
 
 enum Provider { Facebook, GameCenter, Dummy, MorvaleAccount, Google };
 
-// No network can be asked here, so its word has the form "id:secret". On the dummy network the id is enough.
+// No real network checks credentials: any text of the form "id:secret" is valid. For the network Dummy, the id is
+// enough.
 struct Credentials {
   Int provider = Dummy;
   std::string text;
@@ -15,7 +16,7 @@ struct Credentials {
   Link AsLink() const;
 };
 
-// The account that this id of that network is linked to; empty if there is none.
+// Returns the account that is linked to this id at the network, or an empty text.
 std::string LinkedAccount(Int provider, const std::string& id);
 
 }  // namespace localcloud

@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// The earlier account system knows at most one identity: that of the samples. It can be taken over once.
+// Simulates an earlier account system with a single identity, which comes from the samples. It can be migrated once.
 class Migration : public Service {
   enum Slot { Failure, Success };
 

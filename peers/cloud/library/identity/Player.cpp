@@ -47,7 +47,7 @@ void Player::SetData(const PlayerData& data, Context onSuccess, Context onFailur
 
 namespace {
 
-// False for an empty key, which nothing is kept under.
+// Returns false and stores nothing if the key is empty.
 bool Put(TextMap& map, const Text& key, const Text& value) {
   if (!key.empty()) map[key] = value;
   return !key.empty();

@@ -9,7 +9,7 @@ class Player : public Service {
   using Service::Service;
 
   const std::string& Id() const { return MyId(); }
-  // An empty account until the session stands.
+  // Returns an empty account until the player is signed in.
   const Account& Record() const;
   const TextsByNumber& Networks();
   Player* Copy() const { return NewService<Player>(identity_); }

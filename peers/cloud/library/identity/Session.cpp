@@ -18,7 +18,7 @@ Found OrNotFound(const std::string& account) {
 
 Session& SessionOf(SharedIdentity* reference) { return dynamic_cast<Session&>(*IdentityOf(reference)); }
 
-// The session passes from the caller to a reference that he never frees; Application_Destroy does.
+// Takes ownership of the session and returns a reference that the caller never frees. Application_Destroy frees it.
 SharedIdentity* KeepForTheRun(Session* session) {
   const auto reference = std::make_shared<SharedIdentity>(session ? session->Share() : nullptr);
   TheCloud().keptForTheRun.push_back(reference);
@@ -151,7 +151,7 @@ void Session::UpdateAccessToken(Context onSuccess, Context onFailure) {
 }
 
 void Session::FindPlayers(Int idType, const Texts& ids, Context onSuccess, Context onFailure) {
-  static const std::map<Int, Int> providerOf{{1, Facebook}, {2, GameCenter}, {3, Dummy}};  // 0: the cloud's own ids
+  static const std::map<Int, Int> providerOf{{1, Facebook}, {2, GameCenter}, {3, Dummy}};  // 0 is the cloud itself
   Request([=, this] { Raise(Failure, onFailure, NetworkFailure); },
           [=, this] {
             const Int* provider = Lookup(providerOf, idType);
@@ -175,7 +175,7 @@ std::string Session::EncodedAppEnv() const {
 }
 
 Player* Session::CurrentPlayer() {
-  // It is a part of the session, and must not keep it alive.
+  // The player belongs to the session, so its reference to the session must not own it.
   if (!player_) player_ = std::make_shared<Player>(SharedIdentity(SharedIdentity(), this));
   return player_.get();
 }
@@ -200,7 +200,8 @@ GETTER(Bool, AccessToken_IsExpired, AccessToken, expires <= TheCloud().Now())
 ENTRY(std::int64_t, AccessToken_ExpiresInMillis, (AccessToken* self),
       std::max(At(self).expires, TheCloud().Now()) - TheCloud().Now())
 
-// A session and its base part have one handle, and both kinds of reference are one.
+// The library's interface has separate reference types for Session and IdentitySessionBase. Here, both are a
+// SharedIdentity.
 ENTRY(SharedIdentity*, SwigTools_MakeSessionSharedPtr, (Session* session), KeepForTheRun(session))
 ENTRY(SharedIdentity*, SwigTools_MakeIdentitySharedPtr, (Session* session),
       session ? NewCopy(session->Share()) : nullptr)

@@ -27,7 +27,8 @@ class Session : public Service, public Identity {
   AccessToken accessToken;
   const std::uint64_t number;
 
-  // Sessions of a migration are never connected, and answer through the table that came last.
+  // Sets the callbacks of `session` and of all sessions without callbacks. The game never connects migrated sessions,
+  // so they use the callbacks that were set last.
   static void ConnectAll(Session* session, std::vector<Fn> slots);
   static std::vector<Fn> lastSlots;
 
@@ -50,7 +51,7 @@ class Session : public Service, public Identity {
  private:
   enum Slot { Failure, PlayersFound, NewSession, TokenUpdated, TokenRequested };
 
-  // `find` names the account, or says why there is none.
+  // `find` returns the account or an error.
   void SignIn(Context onSuccess, Context onFailure, std::function<std::variant<std::string, Error>()> find);
   bool RenewAccessToken();
 

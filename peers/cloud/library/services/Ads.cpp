@@ -61,7 +61,7 @@ bool Ads::Show(const Text& name) {
   const Placement* found = Lookup(placements_, name);
   if (!found || !found->loaded) return false;
   if (found->state == Shown) return true;
-  const auto alive = shared_from_this();  // the renderer may delete it
+  const auto alive = shared_from_this();  // keeps this service alive if the renderer deletes it
   const Placement placement = *found;
   const std::string content = ToJson(TextMap{{"placement", name}});
   if (placement.renderer &&
@@ -137,7 +137,7 @@ ENTRY(void, Ads_SetActionInvokedHandler, (Ads* self, Context handler), At(self).
 ENTRY(void, Ads_SetRewardResultHandler, (Ads* self, Context handler), At(self).onReward = handler)
 ENTRY(void, Ads_SetNewContentHandler, (Ads* self, Context handler), At(self).onNewContent = handler)
 
-// For whoever presents the video.
+// Called by the video presenter.
 ENTRY(void, LocalCloud_EndVideo, (Chars name, Ads::Reward reward), EndVideos(name, reward))
 // clang-format on
 

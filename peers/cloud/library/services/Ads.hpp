@@ -4,9 +4,9 @@
 
 namespace localcloud {
 
-// A placement whose name begins with "RewardVideo" is a video, any other a feed. It loads once it is added, and is
-// Ready; Show and Hide act at once, and their news comes with the next update. A video ends in exactly one result, and
-// then loads again.
+// Placements whose names start with "RewardVideo" are videos, all others are feeds. A placement is loaded when it's
+// added, and is then Ready. Show and Hide take effect immediately, but callbacks run in the next update. Each video
+// ends with one reward result, and is then loaded again.
 class Ads : public Service {
  public:
   enum State { Hidden, Shown, Expanded, Ready, Failed };
@@ -14,8 +14,8 @@ class Ads : public Service {
 
   struct Placement {
     float x = 0, y = 0, width = 1, height = 1;  // fractions of the screen
-    Int pixelsWide = 0, pixelsHigh = 0;         // where the caller gave pixels
-    Context renderer = 0;                       // where the caller draws it himself
+    Int pixelsWide = 0, pixelsHigh = 0;         // set if the caller passed pixels
+    Context renderer = 0;                       // set if the caller draws the placement
     State state = Hidden;
     bool loaded = false;
   };
@@ -23,7 +23,7 @@ class Ads : public Service {
   using Service::Service;
 
   Context onState = 0, onSize = 0, onAction = 0, onReward = 0, onNewContent = 0;
-  std::function<void()> defaultAction;  // for an action that the caller's handler leaves alone
+  std::function<void()> defaultAction;  // runs if the caller's handler doesn't handle an action
 
   void Add(const Text& name, Placement placement);
   bool Show(const Text& name);

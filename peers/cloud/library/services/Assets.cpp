@@ -10,7 +10,7 @@ struct AssetsConfiguration {
   Bool resumes = false;
 };
 
-// Offers the files of the samples' asset folder, and downloads them into the cloud's own.
+// Offers the files of the samples' asset folder, and copies downloaded files to the cloud's own folder.
 class Assets : public Service {
   enum Slot { RemoveFailed, Progress, MetadataLoaded, Loaded, LoadFailed, Removed };
   enum Error { NotFound = -1, Other = -100 };
@@ -18,7 +18,7 @@ class Assets : public Service {
  public:
   using Service::Service;
 
-  // Both are empty for what wasn't downloaded.
+  // Both return an empty text if the file wasn't downloaded.
   static std::string PathOf(const std::string& name) { return Read(Cache(), name) ? Cache() + "/" + name : ""; }
   static std::string ChecksumOf(const std::string& name) {
     const auto bytes = Read(Cache(), name);
@@ -68,12 +68,12 @@ class Assets : public Service {
   static Texts Offered() { return Names(Source()); }
 
  private:
-  using Files = TextMap;  // name -> bytes
+  using Files = TextMap;  // from name to bytes
 
   static std::string Source() { return TheCloud().samples.assetFolder; }
   static std::string Cache() { return TheCloud().Folder().empty() ? "" : TheCloud().Folder() + "/assets"; }
 
-  // A name is that of a file in the folder itself, so none leads out of it.
+  // Refuses names with a slash, which could lead out of the folder.
   static std::optional<std::string> Read(const std::string& folder, const std::string& name) {
     if (folder.empty() || name.find('/') != std::string::npos) return {};
     return ReadFile(folder + "/" + name);

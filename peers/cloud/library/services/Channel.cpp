@@ -8,7 +8,7 @@ struct ChannelParams {
   Bool separatePlayer = false;
 };
 
-// A view without a picture: it loads, plays its jingle, and closes when the player goes back.
+// A view that shows nothing. It loads, plays a sound, and closes when the player goes back.
 class Channel : public Service {
   enum Slot { Audio, Loaded };
   enum AudioAction { Create, Play, Release };
@@ -74,7 +74,7 @@ class Channel : public Service {
   void Sound(AudioAction action) const { Raise(Audio, onAudio, action, "jingle.ogg", "jingle"); }
 
   Stage stage_ = Stage::Shut;
-  int loads_ = 0;  // only the last one counts
+  int loads_ = 0;  // identifies the latest load; earlier ones are ignored
   std::weak_ptr<Service> ads_;
 };
 

@@ -3,7 +3,7 @@
 
 namespace localcloud {
 
-// The small services of one device: its configuration, its clock, and its place on two lists.
+// Small services for a device: configuration, time, and registration for tests and push notifications.
 
 constexpr Chars Unreachable = "The cloud can't be reached.";
 constexpr Int UnreachableCode = 1;
@@ -20,7 +20,7 @@ class AppConfiguration : public Service {
   }
 };
 
-// In seconds since 1970; zero before the first answer.
+// Returns seconds since 1970, or zero before the first successful Sync.
 class NetworkTime : public Service {
   enum Slot { Success, Failure };
 
@@ -45,7 +45,7 @@ class TestDevice : public Service {
  public:
   using Service::Service;
 
-  // Taking off the list what isn't on it fails.
+  // Adds the device to the list of test devices, or removes it. Removing fails if it isn't on the list.
   void List(const Text& name, bool listed, Context onResult) {
     Request([=, this] { Raise(Result, onResult, false); },
             [=, this] {
@@ -74,7 +74,7 @@ class PushNotifications : public Service {
   }
 };
 
-// {"service": "mailbox", "content": "..."}
+// The content of a push notification, for example {"service": "mailbox", "content": "..."}.
 struct PushInfo {
   std::string service, content;
 

@@ -9,7 +9,8 @@ struct Purchase {
   std::string transaction, product, receipt, id, voucher;
 };
 
-// A store in which no money moves. Made from a catalog text it has no session, and so no wallet, codes or rewards.
+// A store without real money. If it's created from a catalog text, it has no session and therefore no wallet, codes or
+// rewards.
 class Payment : public Service {
   enum Slot { Verified, Success, Progress, PurchaseFailed, Redeemed, Purchased, Failure };
   enum Capability { CanRestore = 1, HasWallet = 4, FirstBackend = 8, SecondBackend = 16, OfflineCatalog = 32 };
@@ -29,16 +30,16 @@ class Payment : public Service {
 
   const std::string provider;
   const Int capabilities;
-  bool isInitialized = false, isStealthy = false;  // a stealthy store doesn't report its progress
+  bool isInitialized = false, isStealthy = false;  // a stealthy store doesn't report progress
   Products catalog, rewards;
-  std::vector<Voucher> vouchers;  // as last fetched
+  std::vector<Voucher> vouchers;  // as of the last fetch
 
   static Products Cached(const Text& bundle, const Text& provider) {
     const Products* cached = provider == LocalProvider ? Lookup(TheCloud().store.cachedCatalogs, bundle) : nullptr;
     return cached ? *cached : Products();
   }
 
-  // Reports what the player owns already through `onProgress`.
+  // Reports products that the player already owns through `onProgress`.
   Code Initialize(Context onSuccess, Context onError, Context onProgress) {
     if (busy_) return Running;
     if (provider != LocalProvider) return NotAvailable;
@@ -131,7 +132,7 @@ class Payment : public Service {
                       [=, this](const Product& reward) { Raise(Verified, onSuccess, reward.id, VerifiedForSeconds); });
   }
 
-  // For a reward that the game gives out itself.
+  // Only records the reward, because the game grants it itself.
   Code ReportReward(const Text& rule, Context onSuccess, Context onError) {
     return WithReward(rule, onError, [=, this](const Product& reward) {
       TheCloud().Note("reward " + reward.id + " " + MyId());
@@ -164,7 +165,7 @@ class Payment : public Service {
     }
   }
 
-  // A request beside which no other of its sort may run.
+  // Sends a request, and refuses others like it until it's finished.
   void Exclusive(Work onNetworkFailure, Work work) {
     busy_ = true;
     const auto freeing = [this](Work then) {
@@ -211,7 +212,7 @@ char* GiveName(Int value, const Texts& names) {
   return Give(value >= 0 && value < std::ssize(names) ? names[value] : "unknown");
 }
 
-// What a shorter form leaves out stays as it is.
+// Sets the first fields of the product. Fields without a text keep their values.
 void SetProviderInfo(Product& product, std::initializer_list<Text> texts) {
   std::string* fields[]{&product.name,     &product.price,  &product.description, &product.unformattedPrice,
                         &product.currency, &product.country};

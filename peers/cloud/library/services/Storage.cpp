@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// Every value has a version. Whoever writes over one that he hasn't seen is asked what to keep.
+// Each value has a version. A client that would overwrite a version it hasn't read is asked which value to keep.
 class Storage : public Service {
   enum Slot { GetFailed, GotByAccount, Conflict, Got, SetFailed, WasSet };
   enum Error { Malformed, NoSuchKey, Unresolved, NetworkFailure = 4 };
@@ -59,7 +59,8 @@ class Storage : public Service {
     return stored ? *stored : StoredValue();
   }
 
-  // An empty answer is that of a caller who is gone: it must not wipe the value.
+  // Returns the value to store, or nullopt. An empty answer comes from a handler that no longer exists, and must not
+  // overwrite the value.
   std::optional<std::string> Resolve(const std::string& key, std::string value, Context onConflict) {
     for (int conflicts = 0; conflicts <= MostConflicts; ++conflicts) {
       const StoredValue remote = Remote(key);
@@ -74,7 +75,7 @@ class Storage : public Service {
   }
 
   std::string prefix_;
-  std::map<std::string, std::int64_t> seen_;  // versions, by key
+  std::map<std::string, std::int64_t> seen_;  // the last version read, by key
 };
 
 // clang-format off

@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// Analytics and attribution: both only write down what they are told.
+// Analytics and attribution. Both only write to the journal.
 
 struct TrackerParams {
   std::string vendor, publisher, client;
@@ -33,7 +33,7 @@ TEXT_FIELD(AppTrack_Params_Vendor, TrackerParams, vendor)
 TEXT_FIELD(AppTrack_Params_PublisherId, TrackerParams, publisher)
 TEXT_FIELD(AppTrack_Params_ClientId, TrackerParams, client)
 
-// The reference must be there, but may be to no session.
+// `identity` can't be null, but may refer to no session.
 ENTRY(Tracker*, new_AppTrack, (SharedIdentity* identity, TrackerParams* params, Bool debug),
       RefuseNull(identity), New<Tracker>(params, debug))
 DELETER(delete_AppTrack)

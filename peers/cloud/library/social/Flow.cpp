@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// One player's end of a flow. What he sends goes to all others who are connected, or to those that he has named.
+// One player's connection to a flow. Data goes to all other connected players, or only to `recipients` if they are set.
 class Flow : public Service {
   enum Slot { Joined, ConnectionChanged, Created, DataReceived, ParticipantChanged };
   enum Result { Success, NotFound, InUse, Expired, Forbidden, MultipleJoins, NetworkFailure, OtherReason };
@@ -17,7 +17,7 @@ class Flow : public Service {
   State state = NotYetConnected;
   std::optional<Texts> recipients;
 
-  // The creator is a member, and connected.
+  // Creates a flow for `accounts` and this player, who joins immediately.
   void Create(Texts accounts, std::int64_t seconds, Context onAnswer) {
     Request([=, this] { Raise(Created, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}, ""); },
             [=, this]() mutable {

@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// Opens a flow that only these accounts may join, and gives its id.
+// Creates a flow that only these accounts can join, and returns its id.
 std::string OpenFlow(const Texts& accounts, std::uint64_t seconds);
 
 }  // namespace localcloud

@@ -3,7 +3,7 @@
 
 namespace localcloud {
 
-// Keeps each player's best score of a level. A level exists once somebody has scored on it.
+// Stores each player's best score for a level. A level exists as soon as it has a score.
 class Leaderboard : public Service {
   enum Slot { ManyFetched, Submitted, OneFetched, Failure };
   enum Error { NoSuchLevel, InvalidParameters, NetworkFailure, OtherReason };
@@ -12,7 +12,7 @@ class Leaderboard : public Service {
  public:
   using Service::Service;
 
-  // All or none; nobody scores in another's name.
+  // Stores nothing if one of the scores is invalid or belongs to another player.
   void Submit(const std::vector<Score>& scores, Context onSuccess, Context onError) {
     Request([=, this] { Raise(Failure, onError, NetworkFailure); },
             [=, this] {
@@ -44,7 +44,7 @@ class Leaderboard : public Service {
     });
   }
 
-  // From the top, or from `offset` places below the player's own.
+  // Fetches scores from the top, or starting `offset` positions below the player's own.
   void FetchWindow(const Text& level, std::optional<Int> offset, std::uint32_t limit, Context onSuccess,
                    Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
@@ -55,13 +55,13 @@ class Leaderboard : public Service {
   }
 
  private:
-  // Behind the last, without a score.
+  // Returns the position after the last one if the player has no score.
   std::int64_t MyPlace(const Ranking& ranking) const {
     return std::ranges::find(ranking, MyId(), [](const RankedScore& each) { return each.score.account; }) -
            ranking.begin();
   }
 
-  // Equal points share a rank.
+  // Players with equal points share a rank.
   static Ranking RankingOf(const std::string& level) {
     Ranking ranking;
     for (const auto& [id, account] : TheCloud().store.accounts) {

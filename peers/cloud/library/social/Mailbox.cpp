@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// Shows the player's letters as of the last Sync. While it monitors, each new letter brings one about.
+// Contains the player's messages as of the last Sync. While it monitors, each new message triggers a Sync.
 class Mailbox : public Service {
   enum Slot { SendFailed, Erased, StateChanged, Sent, Received, EraseFailed };
   enum Error { InvalidParameters = 1, NotAvailable = 3 };

@@ -5,7 +5,7 @@
 
 namespace localcloud {
 
-// The second player who comes to a lobby of the samples is matched with the first.
+// Matches two players as soon as both wait in the same lobby. The samples define the lobbies.
 class OnlineMatchmaker : public Service {
   enum Slot { Left, LobbiesFetched, Matched };
   enum Result { Success, Cancelled, InvalidLobby, NoOtherPlayers, Unreachable, InvalidTimeout, InUse };
@@ -65,7 +65,7 @@ class OnlineMatchmaker : public Service {
     return false;
   }
 
-  // Each player hears of it in a frame of his own game.
+  // Runs the callback in this player's own game, in its next update.
   void Meet(const std::string& partner, const std::string& flow) {
     Later([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
   }
@@ -79,7 +79,7 @@ class OnlineMatchmaker : public Service {
   std::optional<Wait> wait_;
 };
 
-// Knows one function, "equal": the other players who have all the given attributes.
+// Finds players by their attributes. The only supported function is "equal": all given attributes must match.
 class OfflineMatchmaker : public Service {
   enum Slot { Matched, WereSet, Got };
   enum Result { Success, NetworkFailure, OtherReason };
@@ -96,7 +96,7 @@ class OfflineMatchmaker : public Service {
   void Set(const Variants& attributes, Context onAnswer) {
     Request([=, this] { Raise(WereSet, onAnswer, NetworkFailure); },
             [=, this] {
-              // The store's file has no way to say an endless number, and couldn't be read again.
+              // JSON can't represent infinity or NaN, so the saved store would be unreadable.
               const auto isFinite = [](const auto& each) { return std::isfinite(each.second.real); };
               if (!std::ranges::all_of(attributes, isFinite)) return Raise(WereSet, onAnswer, OtherReason);
               Me().attributes = attributes;

@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// The message as the cloud keeps it: with its own id and cursor, its time, and the true sender.
+// Returns the message as the cloud stores it, with a new id, cursor and time and the real sender.
 Message Posted(Message message, const std::string& sender);
 
 }  // namespace localcloud

@@ -4,8 +4,8 @@
 
 namespace localcloud {
 
-// An actor's owner may do everything with it, another account what its bits allow. An actor that is asked answers with
-// an echo.
+// Stores messages in actors. An actor's owner has all rights, other accounts only those in its permissions. When asked
+// for a response, an actor returns the message itself.
 class Messaging : public Service {
   enum Slot {
     OneSent,
@@ -30,7 +30,7 @@ class Messaging : public Service {
 
   const std::string name;
 
-  // Zero seconds are for ever.
+  // Zero seconds mean forever.
   void Create(const Text& type, const Permissions& permissions, const Text& metadata, std::uint64_t secondsToLive,
               std::uint64_t secondsToWrite, Context onSuccess = 0, Context onError = 0) {
     Ask(onError, [=, this] {
@@ -85,7 +85,7 @@ class Messaging : public Service {
     });
   }
 
-  // The owner may delete any message, a writer his own.
+  // The owner can delete any message, others with write permission only their own.
   void Erase(const ActorHandle& handle, const Text& id, Context onSuccess = 0, Context onError = 0) {
     Ask(onError, [=, this] {
       Actor& actor = Open(handle, Write);
@@ -101,7 +101,7 @@ class Messaging : public Service {
     Ask(onError, [=, this] { Raise(Fetched, onSuccess, Select(request)); });
   }
 
-  // One that fails spoils none of the others.
+  // If a request fails, the others are still answered.
   void FetchMany(const std::vector<FetchRequest>& requests, Context onSuccess = 0, Context onError = 0) {
     Ask(onError, [=, this] {
       std::vector<FetchResponse> responses;
@@ -118,7 +118,7 @@ class Messaging : public Service {
   }
 
  private:
-  // The work may throw an Error, which is then the answer.
+  // Sends a request. `work` may throw an Error, which is passed to `onError`.
   void Ask(Context onError, Work work) {
     Request([=, this] { Raise(Failure, onError, NetworkFailure); },
             [=, this] {
@@ -153,7 +153,7 @@ class Messaging : public Service {
     return messages;
   }
 
-  // None for the empty cursor, which stands at the end that a fetch starts from.
+  // Returns nullopt for an empty cursor, which means the first message in the direction of the fetch.
   static std::optional<std::int64_t> PositionOf(const std::string& cursor) {
     if (cursor.empty()) return {};
     std::int64_t position = 0;
@@ -162,7 +162,7 @@ class Messaging : public Service {
     return position;
   }
 
-  // What follows the cursor in that direction, the nearest first.
+  // Returns the messages after the cursor in the direction of the fetch, nearest first.
   Messages Select(const FetchRequest& request) const {
     Messages messages = Open(request.actor, Read).messages;
     const bool backward = request.direction == Backward;

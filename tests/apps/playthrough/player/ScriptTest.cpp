@@ -14,7 +14,7 @@
 namespace talvora {
 namespace {
 
-// Tells what the game makes of the input.
+// Records the gestures that the game receives.
 class Witness : public Component, public RightClickHandler {
  public:
   std::string told;
@@ -53,7 +53,7 @@ class ScriptTest : public testing::Test {
     return guarded("script", [&] { playLines(script, hands); });
   }
 
-  // In the middle of the screen, but for `aside`.
+  // Adds a button at a distance of `aside` from the centre of the screen.
   Object& addButton(Object& parent, const std::string& label, Vec2 aside) {
     Button& button = ui::makeButton(parent, label);
     button.object().name = "Button";

@@ -25,7 +25,7 @@ namespace talvora::playthrough {
 namespace {
 
 struct TestStage {
-  // Why it fails; empty where it doesn't.
+  // Returns the failure's message; empty if the script passes.
   std::string Play(const std::string& script) {
     try {
       PlayThrough(script, stage, report);
@@ -44,7 +44,7 @@ struct TestStage {
   std::ostringstream report;
 };
 
-// The files that pass are tests of their own. These show that one can fail.
+// Every play-through file is a test of its own. These tests check that a play-through can fail.
 TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   TestStage test;
   ASSERT_EQ(test.Play("unguided\nplayer new"), "");
@@ -71,7 +71,7 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("roam 1 1", "the wait sign stays"));
   UIManager::Instance().InitUINetwork();
 
-  Object& veil = World::current().create("Veil");  // nobody else lifts it
+  Object& veil = World::current().create("Veil");  // its dim stays until this test hides it
   Scheduler::CallWaitForSeconds(
       0.1f, [] { UIManager::Instance().ShowDim(*World::current().find("Veil"), UIDimType::Full, Layer::Loading); });
   EXPECT_TRUE(test.FailsWith("roam 5 1", "a dim stays"));

@@ -12,12 +12,12 @@ class Balance : public FieldTest {
     for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) Units().GetUnit(kind)->SetLevel(level);
   }
 
-  // One of each kind comes whenever its cool-down allows. True when the boss or all of them have fallen.
+  // Sends a bird of each kind as soon as its cool time is over. Returns true if the boss or all monsters are defeated.
   bool Wins(std::int32_t camp, std::int32_t level, std::vector<std::pair<std::int32_t, int>> cart) {
     NewGroup();
     group->PlaceCamp(camp, level);
     for (const auto& monster : group->GetMonsterList()) {
-      if (monster->GetState() != State::Intro) continue;  // a dungeon's boss waits for his entrance
+      if (monster->GetState() != State::Intro) continue;  // only a dungeon's boss has an entrance
       monster->object().getInChildren<Animator>()->speed = 1;
       monster->SetState(State::Idle);
     }

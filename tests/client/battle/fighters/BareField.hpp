@@ -15,10 +15,10 @@
 
 namespace talvora {
 
-// A group without map, server or screens, for the real models of birds and monsters.
+// A monster group without a map, a server or screens. Uses the game's models of birds and monsters.
 class BareGroup : public FighterGroup {
  public:
-  // Flat ground of that width around the origin, in place of the scene that is shown. It is there after a frame.
+  // Replaces the scene with flat ground around the origin, `width` units wide. It is ready after one frame.
   static void LoadField(float width) {
     World::current().defineScene("BareField", [width](World& world) {
       const float half = width / 2;
@@ -51,7 +51,7 @@ class BareGroup : public FighterGroup {
     return monster;
   }
 
-  // The monsters of a row, in a circle as on a map.
+  // Places the monsters of a group's row in a circle, as on a map.
   void PlaceCamp(std::int32_t groupId, std::int32_t level) {
     const auto row = MonsterRows().GetMonsterGroup(groupId, static_cast<std::uint32_t>(level));
     const std::int32_t count = row->GetMonsterIdCount();
@@ -91,7 +91,7 @@ class BareGroup : public FighterGroup {
   void ShakeCamera(float, float) override {}
 };
 
-// Rows of the sample world.
+// Ids in the sample world's tables.
 namespace Fighters {
 constexpr std::int32_t Goose = 1, Robin = 2, Heron = 3, Dove = 4, Rooster = 5, Magpie = 6, Pelican = 7, Owl = 8,
                        Peacock = 9;

@@ -26,7 +26,7 @@ class FieldTest : public GameFixture {
     group = BareGroup::Create(++groupCount_);
   }
 
-  // One that has plenty of hit points and does nothing by itself.
+  // Places a monster with 1000 hit points that never acts.
   Monster& Dummy(std::int32_t id, Vec3 place) {
     Monster& monster = group->Place(id, place);
     auto* record = Battlefield().GetMapObjectMonster(group->UniqueId, monster.UniqueId);
@@ -41,7 +41,7 @@ class FieldTest : public GameFixture {
   }
   static std::int32_t Lost(const Fighter& fighter) { return fighter.GetMaxHp() - fighter.GetHp(); }
 
-  // The sample world's may miss.
+  // Adds a debuff that always succeeds, unlike those of the sample world.
   static void Afflict(Fighter& fighter, BuffSort sort, float seconds, float parameter = 0, std::int32_t str = 0) {
     Master_SkillBuffDebuffs table;
     auto& row = table.Data.emplace_back();

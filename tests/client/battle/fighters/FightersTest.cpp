@@ -133,7 +133,7 @@ TEST_F(Fighting, AMonsterFallsVanishesAndIsRaisedByItsHealerWhileAnObstacleJustG
   raccoon.RegenHp();
   EXPECT_EQ(raccoon.GetHp(), 0);
 
-  Dummy(Hedgehog, {0, 0, -10});  // while it stands, the wisp doesn't attack
+  Dummy(Hedgehog, {0, 0, -10});  // the wisp doesn't attack while another monster is alive
   Still(group->Deploy(Goose, {0, 0, 90}));
   group->Place(Wisp, Vec3(0));
   Until([&] { return group->Revivals == 1; });

@@ -20,7 +20,7 @@ class Skills : public FieldTest {
   void UntilAllHaveLanded() {
     Until([] { return InFlight().empty(); });
   }
-  // In place of all others, with the look and the hit of the heron's spear.
+  // Replaces all projectiles with `rows`, which get the effect and the hit of the heron's spear.
   static void SetProjectiles(std::vector<Master_SkillBullet> rows) {
     Master_SkillBullets table;
     table.Data = std::move(rows);
@@ -252,7 +252,7 @@ TEST_F(Skills, TheDriverStrikesTheGroundAndHisLullabyEndsOnlyDebuffs) {
   EXPECT_TRUE(goose.GetBuffDebuff(BuffSort::StrUp));
 }
 
-// A fixed projectile whose effect ends too early never hits.
+// Checks all birds, because a fixed projectile whose effect ends too early would never hit.
 TEST_F(Skills, EveryBirdsAttackAndDriverSkillLandsAndLeavesNothingBehind) {
   for (const auto& bird : UnitRows().GetUnitList()) {
     const std::int32_t kind = bird->GetId();

@@ -66,7 +66,7 @@ class MonsterGroupTest : public GameFixture {
     return *group.GetUnitList().back();
   }
   void Play(const std::string& script) { playLines(script, Player()); }
-  // Leaves its chest.
+  // Defeats the camp, which leaves its chest.
   MonsterGroup& Beat(std::int32_t id) {
     MonsterGroup& camp = Group(id);
     camp.OnBattle();
@@ -124,7 +124,7 @@ TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest)
   EXPECT_EQ(camp.GetUnitCount(), 0);
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
 
-  playthrough::TravelTo(stage, "Home");  // with the result still open
+  playthrough::TravelTo(stage, "Home");  // while the result is still open
   Until([&] { return Self().Gold() == gold + 600; });
   Agree();
 }
@@ -150,7 +150,7 @@ TEST_F(MonsterGroupTest, AChestIsOfferedASecondAfterItsFallToACartThatIsStillThe
     Wait(1);
     EXPECT_EQ(offered(), isWatched);
   }
-  constexpr std::int16_t BerryPicker = 201;  // it has no seats for birds
+  constexpr std::int16_t BerryPicker = 201;  // a cart without room for birds
   Carts().GetCart()->CartMasterId = BerryPicker;
   cart.SetPosition(Group(HoneyBear).RimTowards(Vec3(0)));
   Wait(0.1);

@@ -1,5 +1,5 @@
-// Loads damaged and invented messages of every class until the time is up. Whatever loads must also save, to bytes that
-// load to the same again; whatever doesn't must fail with XDRException. The sanitizers see to the rest.
+// Loads random and damaged messages of every class until the time is up. A message that loads must also save, and load
+// again with the same content. A message that doesn't load must throw XDRException. Build it with the sanitizers.
 //
 //   fuzz_protocol [seconds] [seed]
 #include <chrono>
@@ -26,7 +26,7 @@ auto& Pick(const List& list, std::mt19937& random) {
 Bytes ToBytes(const Writer& writer) { return {writer.Bytes().begin(), writer.Bytes().end()}; }
 
 Bytes Valid(std::mt19937& random) {
-  // Few classes hold scripts, but those have the most to go wrong.
+  // Prefers events: few classes contain scripts, but those are the most error-prone.
   const MessageType& type =
       random() % 10 == 0 ? GameEventSystem::GameEvent().GetMessageType() : *Pick(AllMessageTypes(), random);
   Writer writer;
@@ -51,13 +51,13 @@ void Damage(Bytes& bytes, std::mt19937& random) {
     case 3:
       bytes.insert(bytes.begin() + place, random() % 16, random());
       return;
-    case 4:  // a piece of the message again, elsewhere: repeats keys and moves counts
+    case 4:  // copies a part of the message to another position, which repeats keys and moves counts
     {
       const Bytes piece(bytes.begin() + place, bytes.end());
       bytes.insert(bytes.begin() + random() % bytes.size(), piece.begin(), piece.end());
       return;
     }
-    default:  // the same bytes as another class
+    default:  // decodes the bytes as another class
       StoreNumber(bytes.data(), Pick(AllMessageTypes(), random)->ID);
       return;
   }

@@ -25,7 +25,7 @@ AddFriendRequest Friend(std::int64_t id) {
   return request;
 }
 
-// A server that notes what it is sent, and answers only when told to.
+// Records the requests. The test decides when they get a response.
 class HeldHttp : public Http {
  public:
   std::vector<std::shared_ptr<HttpExchange>> posts;
@@ -103,14 +103,14 @@ class NetworkManagerTest : public testing::Test {
         restart, now, [this, id] { settled += std::to_string(id) + " "; });
   }
 
-  // Each in a delivery of its own, of which the first one is posted.
+  // Stores requests on the disk, and queues a delivery for each of them. Only the first is posted.
   void Defer(std::int64_t first, std::int64_t last) {
     for (std::int64_t id = first; id <= last; ++id) {
       network->AppendLazyRequest(Friend(id));
       network->RequestLazy();
     }
   }
-  // Accepts all posts, also those that follow, and tells what they asked for.
+  // Accepts all posts, including later ones, and returns the ids of their requests.
   std::string AcceptAll() {
     std::string order;
     for (std::size_t post = 0; post < http->posts.size(); ++post) {
@@ -124,7 +124,7 @@ class NetworkManagerTest : public testing::Test {
     }
     return order;
   }
-  // As the start of the game does before it logs in.
+  // Sends the remaining requests, as the game does before the login.
   std::string Resend() {
     network->Init("http://server", 42);
     std::string order;
@@ -140,7 +140,7 @@ class NetworkManagerTest : public testing::Test {
   std::shared_ptr<SetNetwork> reachable = std::make_shared<SetNetwork>();
   AESEncrypter cipher{*ParseGuid(Session), *ParseGuid(Key)};
   HeldHttp* http = nullptr;
-  std::string heard, settled;  // outlive the game, whose end settles what still waits
+  std::string heard, settled;  // declared here, because the remaining requests are settled when the game ends
   std::unique_ptr<App> app;
   NetworkManager* network = nullptr;
   Error asked = Error::None;
@@ -188,7 +188,7 @@ TEST_F(NetworkManagerTest, ADeferredRequestFollowsWhatWasGatheredBeforeIt) {
 }
 
 TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
-  // The server has carried out what follows a refused message.
+  // The server executes the requests after a refused request.
   Ask(1, false, false);
   Ask(2);
   Ask(3);
@@ -199,7 +199,7 @@ TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
   EXPECT_EQ(heard, "1:8205 2:0 3:0 ");
   EXPECT_TRUE(errors.empty());
 
-  // 426 stops the game whatever the batch says, and drops what waits.
+  // Status 426 always stops the game, and drops the queued requests.
   Ask(4);
   Ask(5);
   Answer(2, 3, {426});
@@ -242,7 +242,7 @@ TEST_F(NetworkManagerTest, DamagedAnswersFailTheirBatchOnly) {
     EXPECT_EQ(heard, std::to_string(i) + ":" + std::to_string(static_cast<int>(cases[i].second)) + " ");
   }
   Ask(9);
-  Answer(cases.size(), 5, {0, 0, 0});  // more answers than requests
+  Answer(cases.size(), 5, {0, 0, 0});  // more responses than requests
   EXPECT_TRUE(heard.ends_with("9:0 "));
 }
 
@@ -258,7 +258,7 @@ TEST_F(NetworkManagerTest, ThreeSilentAttemptsAskThePlayer) {
   retry.reset();
   for (std::size_t i = 3; i < 6; ++i) Lose(i);
   ASSERT_TRUE(retry);
-  retry.reset();  // the popup is hidden by a restart of the game
+  retry.reset();  // a restart of the game hides the popup
   Frames(1);
   EXPECT_EQ(heard, "");
   EXPECT_EQ(settled, "1 ");
@@ -281,14 +281,14 @@ TEST_F(NetworkManagerTest, AnUnansweredDeliveryIsSentAgainUnderItsFirstTransacti
   network->AppendLazyRequest(Friend(5));
   network->RequestLazy();
   const RequestBatch first = Sent(0);
-  Open();  // the program was killed before an answer came
+  Open();  // the game was killed before it received a response
   network->Init("http://server", 43);
   network->RequestAsync(std::make_unique<AddFriendRequest>(), {});
   EXPECT_EQ(network->RequestLazySendingFile({}), 1);
   ASSERT_EQ(http->posts.size(), 2u);
   EXPECT_EQ(Sent(1).TransactionId, first.TransactionId);
   EXPECT_EQ(Sent(1).Messages, first.Messages);
-  EXPECT_EQ(http->posts[1]->request().url, "http://server/v1.1/42");  // for the member who did it
+  EXPECT_EQ(http->posts[1]->request().url, "http://server/v1.1/42");  // for the player who made the request
   Answer(1, 1, {0});
   EXPECT_EQ(network->RequestLazySendingFile({}), 0);
 }
@@ -322,7 +322,7 @@ TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsWholeRequests) {
 TEST_F(NetworkManagerTest, NothingOvertakesADeliveryThatIsHeldBack) {
   Defer(1, 11);
   Ask(12);
-  Answer(0, 1, {0});  // which makes room for another sending file
+  Answer(0, 1, {0});  // makes room for another sending file
   Ask(13);
   EXPECT_EQ(AcceptAll(), "2 3 4 5 6 7 8 9 10 11 12 13 ");
   EXPECT_TRUE(errors.empty());
@@ -345,7 +345,7 @@ TEST_F(NetworkManagerTest, AFullListThatNobodyDeliversStopsTheGame) {
 
 TEST_F(NetworkManagerTest, ASendingFileNeverTakesThePlaceOfAnother) {
   for (const std::int64_t id : {1, 2, 3}) {
-    Open();  // with the same dice each time
+    Open();  // with the same random numbers each time
     network->AppendLazyRequest(Friend(id));
     network->Init("http://server", 42);
   }

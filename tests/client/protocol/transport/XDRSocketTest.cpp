@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// A connection whose operations end when the test says so.
+// A connection whose operations end when the test calls their callbacks.
 struct Line : Sockets {
   bool isUp = false;
   TcpSocket::Done connecting, sending, closing;
@@ -108,7 +108,7 @@ TEST_F(XDRSocketTest, ASecondConnectLeavesTheFirstAlone) {
   EXPECT_EQ(heard, "10056:Socket is already connected 10061:refused ");
 }
 
-// Any code but 0 would make the chat connect again.
+// The chat would connect again after any other code than 0.
 TEST_F(XDRSocketTest, HangingUpIsNoFailure) {
   for (const bool isDropped : {false, true}) {
     Listen();

@@ -14,7 +14,7 @@ using Words = std::pair<ErrorKind, std::string>;
 
 const std::string StaleTime = "log: [Zumbra.NetworkTime] Ignoring callback from previously disposed object instance";
 
-// Two entries that fail, called without the check that belongs after them.
+// Calls that fail. Both ignore the error, so it stays pending.
 void LeaveNullReference() { Native<"new_Variant_6", Handle>(Handle()); }
 void LeaveArgumentNull() { Native<"new_Variant_1", Handle>(Text()); }
 
@@ -34,7 +34,7 @@ TEST_F(BindingTest, ValuesCrossUnchanged) {
   EXPECT_EQ(Variant().GetVariantType(), Variant::VariantType::TypeNull);
 
   Version version;
-  version.SetMajor(256);  // true by its 32 bits, though not by its lowest byte
+  version.SetMajor(256);  // true as a 32-bit number, but its lowest byte is 0
   EXPECT_TRUE((Native<"Version_Major_get", bool>(version)));
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 class CloudStartTest : public TestGame {
  protected:
-  // Gives the account that the game runs on; empty if the session doesn't stand.
+  // Starts the game and returns its cloud account, or an empty text if the sign-in failed.
   std::string Start(const std::function<void()>& prepare = [] {}) {
     begin();
     LocalCloud::Instance().Connect(Places::Programs());

@@ -10,7 +10,7 @@
 
 namespace talvora::Zumbra {
 
-// The local cloud with two players in it. Whatever a test does, it has to leave no native object and no context behind.
+// A local cloud with two players. Every test must delete all native objects and contexts that it creates.
 class TestCloud : public TestGame {
  protected:
   using Outcome = LocalCloud::Outcome;
@@ -54,7 +54,7 @@ class TestCloud : public TestGame {
     ((line += (line.empty() ? "" : " ") + Spelled(parts)), ...);
     heard_.push_back(line);
   }
-  // A handler of any kind that says `what` and its arguments.
+  // A handler for any callback. Writes down `what` and its arguments.
   struct Speaker {
     TestCloud* test;
     const char* what;
@@ -62,7 +62,7 @@ class TestCloud : public TestGame {
   };
   Speaker Says(const char* what) { return {this, what}; }
 
-  // Lets the cloud answer, and gives all that was said and logged since the last time.
+  // Updates the library, and returns everything that handlers and the log wrote since the last call.
   std::string Heard(int updates = 4) {
     for (int i = 0; i < updates; ++i) Application::Update();
     std::string all;
@@ -70,7 +70,7 @@ class TestCloud : public TestGame {
     return all;
   }
 
-  // The kind and words of what it throws.
+  // Returns the kind and message of the Error that `act` throws.
   static std::pair<ErrorKind, std::string> Thrown(const std::function<void()>& act) {
     try {
       act();
@@ -80,7 +80,7 @@ class TestCloud : public TestGame {
     return {ErrorKind::General, "nothing"};
   }
 
-  // A record is spelled by what tells most about it.
+  // Converts a value to text. For native objects, that is their most important field.
   template <class T>
   static std::string Spelled(const T& value) {
     if constexpr (std::is_convertible_v<T, Text>) {

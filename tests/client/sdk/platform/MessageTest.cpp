@@ -32,7 +32,7 @@ TEST(MessageTest, BrokenValuesAreRefused) {
   for (const char* number : {"$", "x$", "1x$", "99999999999$"}) {
     EXPECT_THROW(MessageReader(number).GetIntValue(), std::invalid_argument) << number;
   }
-  // Longer than what follows, cut through a character, or led by no length.
+  // The length is too big, ends within a character, or isn't a number.
   for (const char* text : {"9$abc$", "4$abc$", "2$abc$", "1$🐷$", "-1$abc$", "18446744073709551615$abc$", "a$b$"}) {
     EXPECT_THROW(MessageReader(text).GetStringValue(), std::invalid_argument) << text;
   }

@@ -23,7 +23,7 @@ class SignInTest : public TestGame {
   }
   static KIVOControlManager& game() { return KIVOControlManager::Instance(); }
 
-  // What the sign-in answers within some frames; none when nothing comes.
+  // Returns the result of the login, or nullopt if no callback ran within some frames.
   std::optional<bool> signIn(KIVOOAuthProviderType provider) {
     std::optional<bool> answer;
     game().Login(provider, [&](bool success) { answer = success; });
@@ -118,7 +118,7 @@ TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
   const int waiting = wait();
   platform.Receive("onLogin", "x$");
   platform.Receive("object.destroy", std::to_string(waiting) + "$");
-  platform.Receive("onTransferKey", std::to_string(waiting) + "$6$SECRET$0$$0$0$0$$");  // of another kind
+  platform.Receive("onTransferKey", std::to_string(waiting) + "$6$SECRET$0$$0$0$0$$");  // an answer of another kind
   EXPECT_EQ(answers, 5);
   EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 1u);
   EXPECT_FALSE(game().IsLoggedIn());
@@ -182,7 +182,7 @@ TEST_F(SignInTest, TheProviderIsStoredByNameAndReadTolerantly) {
   app().preferences().setText("KIVOOAuthProviderType", "vendro");
   EXPECT_FALSE(game().HasKivoAuthProviderType());
 
-  // An account goes completely even where its provider can't be read.
+  // The account is deleted even if its stored provider is invalid.
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
   const std::int64_t before = game().GetMemberNo();
   game().WithdrawAccount();
@@ -260,7 +260,7 @@ TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout)
 }
 
 TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsKept) {
-  // Addresses that are refused without a network, which is answer enough.
+  // These URLs fail without a network, which is enough to see whether they are loaded.
   for (const auto& [url, isLoaded] : {std::pair("none://mia.png", true), std::pair("none://kivo/default.png", false)}) {
     LocalPlatform& platform = start({.ProfileImageUrl = url});
     std::vector<bool> answers;
@@ -322,7 +322,7 @@ TEST_F(SignInTest, PermissionsAndTermsAreAnsweredEvenByNo) {
   EXPECT_EQ(answers, (std::vector<std::string>{"not agreed", "refused"}));
 }
 
-// Writes down what crosses the bridge.
+// Writes down all calls of the bridge.
 class Recorder : public LocalPlatform {
  public:
   using LocalPlatform::LocalPlatform;

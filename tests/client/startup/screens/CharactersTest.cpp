@@ -1,4 +1,4 @@
-// The screens in which characters speak and offer their quests.
+// Screens in which characters speak and offer quests.
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -52,7 +52,7 @@ TEST_F(CharactersTest, TwoOffersFitOnTheBoardAndNoWayOutLeavesTheScriptsLocked) 
   UINpcQuestInfo::Shown()->Close({});
   EXPECT_FALSE(isLocked());
 
-  // As on a map.
+  // Shows the list as on a map.
   UIQuestList::Open().Init(false);
   Until("UIQuestInfo");
   Tap("UIQuestList/Quest6/Open");

@@ -38,7 +38,7 @@ std::vector<const TypeData*> AllScreens() {
   return types;
 }
 
-// The texts in the client's sources that read like the name of a screen, as "UIShop" does.
+// Returns the texts in the client's sources that look like names of screens, such as "UIShop".
 std::set<std::string> ScreensNamedByText() {
   constexpr const char* Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
   std::set<std::string> names;
@@ -51,7 +51,7 @@ std::set<std::string> ScreensNamedByText() {
   return names;
 }
 
-// A misspelt name would open nothing, and say nothing.
+// A misspelt name would silently open nothing.
 TEST(ScreenNamesTest, EachIsATypeOrListedAsNone) {
   const auto list = Places::Sources() / "tests/client/startup/screens/names-without-type.txt";
   std::set<std::string> unlisted = ScreensNamedByText();
@@ -100,12 +100,12 @@ TEST(ScreenNamesTest, EachLeavesWithItsPlacesAndMindsBeingCoveredAsPlanned) {
 using EveryScreenTest = GameFixture;
 
 TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
-  // The developers' servers are listed by their names, which look like keys.
+  // The names of the developers' servers look like text keys.
   for (const char* server : {"TEST_", "DEV_"}) stage.Watching().AllowKey(server);
   Enter();
   UIManager& ui = UIManager::Instance();
   ASSERT_TRUE(UIManager::FindScreenType("UINickname"));
-  EXPECT_FALSE(ui.IsAnythingOpen());  // beside the main display
+  EXPECT_FALSE(ui.IsAnythingOpen());  // except for the main display
   for (const TypeData* type : AllScreens()) {
     SCOPED_TRACE(type->name);
     const std::string path = std::string(ScreenBase::HomeOf(*type)->path) + type->name;

@@ -8,7 +8,7 @@ namespace {
 
 using CrewCounts = std::vector<std::int64_t>;
 
-// Ids count from 1.
+// The ids start at 1.
 CrewStock StockOf(const CrewCounts& totals, const CrewCounts& aboard = {}, std::int64_t placesAtHome = 100) {
   CrewStock stock{.PlacesAtHome = placesAtHome};
   for (std::size_t i = 0; i < totals.size(); ++i)

@@ -19,7 +19,7 @@ TEST(FreePlaces, NameTheFirstCargoThatHasNoPlace) {
       {{1, 0, 1, 4}, {.Items = 4, .BabyPiggies = 1}, BabyPiggy},
       {{2, 2, 2, 4}, {.Piggies = 3}, Piggy},
       {{3, 0, 3, 4}, {.Piggies = 3}, {}},
-      {{1, 1, 1, 4}, {.Units = 1}, Unit},  // the piggy that found it takes the last place
+      {{1, 1, 1, 4}, {.Units = 1}, Unit},  // the piggy that found the bird takes the last seat
       {{2, 0, 2, 4}, {.Units = 1}, Unit},
   };
   for (const auto& one : cases) EXPECT_EQ(one.Free.Lacking(one.Yield), one.Lacking) << "case " << &one - cases;

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Its first letter is the cell -2, 3. A digit is a bush, and 7 stands for the tutorial's.
+// The first letter is the cell at -2, 3. A digit is a bush, and 7 is the tutorial's bush.
 VillageGrid Drawn(const std::vector<std::string>& rows) {
   Master_MyVillage layout;
   layout.startX = -2;
@@ -29,7 +29,7 @@ TEST(VillageGrid, ABuildingNeedsFreeGroundUnderAllOfIt) {
                             "....",  //
                             "....",  //
                             "...."});
-  grid.MarkBuilding({0, 0, 3, 1}, 1000, 5);  // reaches over the edge
+  grid.MarkBuilding({0, 0, 3, 1}, 1000, 5);  // extends beyond the edge
   grid.MarkBushItemBox({-2, 0}, 1, 1);
   const std::tuple<Footprint, std::int32_t, bool> cases[] = {
       {{-2, 1, 4, 2}, -1, true},   {{-2, 1, 5, 2}, -1, false}, {{-3, 1, 2, 1}, -1, false}, {{0, 3, 1, 2}, -1, false},

@@ -26,11 +26,11 @@ class MilestonesTest : public GameFixture {
     Servers().PrepareNextPlayer("like settled");
     stage.Playing();
     ASSERT_TRUE(LocalCloud::Instance().Connect(Places::Programs()));
-    SDKTest::Instance().onCreated();  // once more: beside a test program it found no library
+    SDKTest::Instance().onCreated();  // called again, because the first call found no library beside the test program
     Enter();
     TakeCalls();
   }
-  // Of the log server: level and body, and whether the record names the player.
+  // Returns the log server's records: level, body, and whether the record contains the player's id.
   Calls Records() {
     Calls lines;
     for (const std::string& text : Servers().LogRecords()) {
@@ -165,7 +165,7 @@ TEST_F(MilestonesTest, PurchasesAreReportedWithTheStoresPrice) {
 TEST_F(MilestonesTest, TheGamesServiceFollowsAchievementsAStepAtATime) {
   EnterSettled();
   auto& known = dynamic_cast<LocalPhone&>(*DeviceServices::Instance().Games).Achievements;
-  Until([&] { return !known.empty(); });  // the player's own lasting ones are revealed
+  Until([&] { return !known.empty(); });  // waits until the player's permanent achievements are revealed
   known["steps"].IsIncremental = true;
   known["steps"].TotalSteps = 20;
   const auto look = [&](int amount) {

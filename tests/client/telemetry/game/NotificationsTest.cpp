@@ -35,7 +35,7 @@ class NotificationsTest : public GameFixture {
     }
     return ids;
   }
-  // The ids that were announced, negative for off.
+  // Changes a switch and returns the ids of all switches that changed, negative if they were switched off.
   static Ids Change(int id, bool isOn) {
     Ids heard;
     const Connection hearing =
@@ -53,7 +53,7 @@ class NotificationsTest : public GameFixture {
   }
 };
 
-// After a new start the server's two flags and the platform's two consents come from them.
+// Agree() checks that the server and the platform stored the same settings.
 TEST_F(NotificationsTest, InKoreaSwitchesAndConsentsFollowEachOther) {
   EnterIn("ko-KR");
   EXPECT_EQ(SwitchedOn(), Ids{}) << "he has not ticked the box of the terms";

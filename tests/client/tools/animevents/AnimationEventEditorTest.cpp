@@ -26,7 +26,7 @@ class AnimationEventEditorTest : public TestGame {
   AnimationEventEditor& Editor() { return AnimationEventEditor::Instance(); }
 
   static constexpr float Frame = 1 / 30.0f;
-  AnimationEventEditor::Events events;  // as they were told last
+  AnimationEventEditor::Events events;  // from the last OnAnimationEventChange
   Hands hands{world(), [this] { frames(1, Frame); }, Frame};
 };
 
@@ -88,7 +88,7 @@ TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDelet
   hands.tap("ButtonOk");
   ASSERT_FALSE(events.empty());
   EXPECT_TRUE(sparkles());
-  // It stays with the clip of that model, whatever has been looked at since.
+  // The model keeps the changed event after other models were shown.
   Editor().SetCart(0);
   Editor().SetBuilding(Restaurant);
   Editor().SetBuildingLevel(4);

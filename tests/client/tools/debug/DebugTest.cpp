@@ -21,7 +21,7 @@ namespace {
 
 using DebugTest = GameFixture;
 
-// The server takes the file as it is, so every byte counts.
+// The server uses the file unchanged, so every byte matters.
 TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
   Enter();
   Proto_Building mill;
@@ -38,7 +38,7 @@ TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
   parked.BuildingUID = 9;
   fresh.CartId = 2;
   fresh.Master_CartId = 201;
-  fresh.Master_DriverId = 77;  // a bird that he doesn't have
+  fresh.Master_DriverId = 77;  // a bird that the player doesn't have
   fresh.BuildingUID = -1;
   const std::int32_t home = MapRows().GetMapMyVillageId();
   const auto bush = static_cast<std::uint16_t>(VillageRows().GetBushDatas(home).front()->BushId);

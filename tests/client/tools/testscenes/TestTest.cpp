@@ -12,7 +12,7 @@ namespace {
 
 using TestTest = GameFixture;
 
-// There is room for some of the piggies only. The server then has what the game has.
+// There is space for only some of the piggies. Afterwards, the server has the same things as the game.
 TEST_F(TestTest, FillsUpWhatThereIsRoomFor) {
   Servers().PrepareNextPlayer("like settled\npiggy Baby 3\nbird Goose 1\nitem Seed_Cake 0\nitem Name_Tag 1");
   Enter();

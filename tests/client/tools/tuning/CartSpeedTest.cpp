@@ -38,7 +38,7 @@ class CartSpeedTest : public TestGame {
 const Vec3 Start(374, -24, 244);
 
 TEST_F(CartSpeedTest, TheFieldsTuneTheSelectedCart) {
-  Write("Speed/Field", "70");  // nothing is selected yet
+  Write("Speed/Field", "70");  // ignored, because no cart is selected yet
   Tap("ButtonDelete");
   Tap("ButtonCreate");
   ASSERT_EQ(Carts().size(), 1u);

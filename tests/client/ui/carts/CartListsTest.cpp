@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// What the lists can do although no screen asks it of them.
+// Behaviour of the lists that no screen uses at present.
 class CartListsTest : public GameFixture {
  protected:
   void SetUp() override {
@@ -28,7 +28,7 @@ TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {
   Until("UIGarage/Sell");
   UICartList& list = *UIGarage::Find()->object().getInChildren<UICartList>();
   ASSERT_FALSE(IsShown("Grade 3"));
-  FirstCart().CartMasterId = 103;  // the Blue Roof
+  FirstCart().CartMasterId = 103;  // the cart called "Blue Roof"
   start(list, list.RequestGetAllCartList());
   Until("Grade 3");
   Until([this] { return !IsShown("UINetwork"); });
@@ -53,7 +53,7 @@ TEST_F(CartListsTest, WithoutSeatsForBirdsTheTabOfThePiggiesStandsFirst) {
   Wait(1);
   const float first = placeOf("TabBirds");
   ASSERT_GT(placeOf("TabPiggies"), first);
-  FirstCart().CartMasterId = 201;  // the Berry Picker
+  FirstCart().CartMasterId = 201;  // the cart called "Berry Picker"
   OpenPrepare();
   Wait(1);
   EXPECT_NEAR(placeOf("TabPiggies"), first, 10);

@@ -27,7 +27,7 @@ TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRel
   hands.tap(middle);
   EXPECT_EQ(clicks, 1);
   hands.press(middle);
-  Frames(1);  // at 0.5 s and 0.9 s
+  Frames(1);  // clicks after 0.5 s and 0.9 s
   EXPECT_EQ(clicks, 3);
   EXPECT_GT(button.object().localScale().x, 1.1f);
   hands.release();
@@ -96,7 +96,7 @@ TEST_F(ButtonExtensionTest, WithoutASwingTheScaleIsSetAtOnce) {
 }
 
 TEST_F(ButtonExtensionTest, TransparentCornersOfASlicedPictureDontClick) {
-  // In an atlas: a frame of ten pixels whose lower left corner is transparent.
+  // A frame of ten pixels in an atlas, whose lower left corner is transparent.
   Picture atlas(64, 64, {1, 1, 1, 1});
   atlas.put(Picture(10, 10), 20, 40);
   ButtonExtension& button = Make();
@@ -108,7 +108,7 @@ TEST_F(ButtonExtensionTest, TransparentCornersOfASlicedPictureDontClick) {
   const Vec2 corner = button.rect().toScreen(button.rect().rect().min);
   hands.tap(corner + Vec2(4, 4));
   EXPECT_EQ(clicks, 0);
-  hands.tap(corner + Vec2(16, 4));  // transparent if the corner were stretched
+  hands.tap(corner + Vec2(16, 4));  // would be transparent if the corner were stretched
   EXPECT_EQ(clicks, 1);
 }
 

@@ -42,7 +42,7 @@ class InfiniteScrollTest : public UiFixture {
       ++fills;
     });
   }
-  // The texts of the shown views, from the top.
+  // Returns the texts of the visible rows, from the top.
   std::string Shown(const RecyclingScroll& list) {
     std::map<float, std::string> byPlace;
     for (const Object* view : list.object().children()) {
@@ -59,7 +59,7 @@ class InfiniteScrollTest : public UiFixture {
 TEST_F(InfiniteScrollTest, HasOneViewMoreThanFitHoweverManyRowsThereAre) {
   EXPECT_EQ((ShowNumbers(Make<InfiniteScroll>(), 10000), Shown(*app.world().findFirst<InfiniteScroll>())),
             "0 1 2 3 4 5 6 7 ");
-  scroll->rect().setSizeDelta({400, 900});  // the player draws the window larger
+  scroll->rect().setSizeDelta({400, 900});  // the player enlarges the window
   Frames(0.02f);
   EXPECT_EQ(Shown(*app.world().findFirst<InfiniteScroll>()), "0 1 2 3 4 5 6 7 8 9 ");
   EXPECT_TRUE(Make<InfiniteScroll>(750).Init());
@@ -86,7 +86,7 @@ TEST_F(InfiniteScrollTest, FillsEachViewAtMostOnceHoweverFarItIsScrolled) {
   EXPECT_EQ(list.CurrentItemNo(), 4999);
 
   scroll->setMovement(ScrollRect::Movement::Unrestricted);
-  scrollTo(-150);  // pulled past its start
+  scrollTo(-150);  // pulled past the start
   EXPECT_EQ(list.CurrentItemNo(), -2);
   EXPECT_EQ(Shown(list), "0 1 2 3 4 5 ");
 }
@@ -148,7 +148,7 @@ TEST_F(InfiniteScrollTest, AnInsertedRowAppearsWhenTheOthersHaveMadeRoom) {
   ShowNumbers(list, 3);
   list.InsertItem(1, [&] {
     ShowNumbers(list, 4);
-    list.RemoveItem(0, [&] { ShowNumbers(list, 3); });  // queued while the changes are walked
+    list.RemoveItem(0, [&] { ShowNumbers(list, 3); });  // called while the list iterates over its changes
   });
   Frames(0.1f);
   EXPECT_EQ(Shown(list), "0 2 ");
@@ -173,7 +173,7 @@ TEST_F(InfiniteScrollTest, RecordsSlideToTheirNewPlaces) {
 
   int completed = 0;
   list.InsertItem(4, std::string("new"), [&] { ++completed; });
-  list.MoveItem(4, 1);  // the row that is still arriving
+  list.MoveItem(4, 1);  // the inserted row, which is still moving
   Frames(0.1f);
   EXPECT_EQ(Shown(list), "a b c d e ");
   Frames(0.6f);

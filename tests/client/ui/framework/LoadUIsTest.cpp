@@ -11,7 +11,7 @@ struct UIMill : Screen<UIMill> {};
 
 class LoadUIsTest : public UiFixture {
  protected:
-  // A scene whose container brings the screen, and the developers' display.
+  // Defines a scene with a container for the screen, and with the developers' display.
   template <class T>
   void DefineScene(const std::string& name) {
     app.world().defineScene(name, [this, name](World& world) {

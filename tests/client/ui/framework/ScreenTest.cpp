@@ -66,7 +66,7 @@ TEST_F(ScreenTest, EachAskerHearsOnceHoweverItEnds) {
   OpenFor("replaced");
   OpenFor("buyer").object().send("OnClickBuy");
   EXPECT_EQ(answers, "replaced:no ");
-  OpenFor("hidden");  // while it still closes
+  OpenFor("hidden");  // while the screen is still closing
   Frames(0.5f);
   EXPECT_TRUE(UIStall::Shown());
   ui.DeactivateAll();
@@ -115,7 +115,7 @@ TEST_F(ScreenTest, NoTapCountsBesideASecondFingerNorWhileItIsBusyOrClosing) {
   Frames(0.1f);
   hands.tap("OnClickWeigh");
   hands.tap("OnClickBuy");
-  ui.DeactivateAll();  // in the middle of the weighing
+  ui.DeactivateAll();  // while OnClickWeigh is running
   UIStall::Open();
   stall.object().send("OnClickBuy");
   stall.object().send("OnClickBuy");
@@ -151,12 +151,12 @@ TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
   expect("its screen is busy");
   Frames(1.5f);
   hands.tap("OnClickBuy");
-  stall.send("OnClickWeigh");  // the button shrinks away under a finger
+  stall.send("OnClickWeigh");  // sent directly, because the button is shrinking
   expect("its screen is closing");
   Log::removeListener(listener);
 }
 
-// The sanitizer is the judge.
+// The address sanitizer reports a callback to the destroyed screen.
 TEST_F(ScreenTest, APopupThatOutlivesItsScreenAnswersNobody) {
   UIStall::Open().AskToSell();
   ui.RemoveUIObject<UIStall>();

@@ -41,11 +41,11 @@ TEST_F(ScrollSnapTest, ALongOrAFastDragTurnsThePage) {
   EXPECT_EQ(pager->CalculateMaxIndex(), 4);
   Drag(-40, 20);
   EXPECT_FLOAT_EQ(Page(), 1);
-  Drag(-12, 20);  // less than the trigger beyond where a drag begins
+  Drag(-12, 20);  // too short to turn the page
   EXPECT_FLOAT_EQ(Page(), 1);
   Drag(60, 2);
   EXPECT_FLOAT_EQ(Page(), 0);
-  Drag(60, 2);  // there is nothing before
+  Drag(60, 2);  // there is no previous page
   EXPECT_FLOAT_EQ(Page(), 0);
   EXPECT_EQ(released, "1 0 0 ");
 }

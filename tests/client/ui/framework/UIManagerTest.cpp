@@ -34,7 +34,7 @@ TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
   Object& screen = shed->object();
   EXPECT_GT(rectOf(screen)->anchoredPosition().y, ui.GetCanvasHeight());
   EXPECT_EQ(screen.parent()->children().back(), &screen);
-  hands.tap({5, 5});  // the dim still fades in
+  hands.tap({5, 5});  // ignored, because the dim is still fading in
   EXPECT_EQ(shed->dimTaps, 0);
   Frames(0.6f);
   EXPECT_EQ(completed, 1);
@@ -45,7 +45,7 @@ TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
   ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
   EXPECT_FALSE(ui.IsUIDimActive(screen));
   Frames(0.05f);
-  ui.ActivateUI<UIShed>({.dim = UIDimType::Invisible});  // shown again before it is gone
+  ui.ActivateUI<UIShed>({.dim = UIDimType::Invisible});  // shown again while it is closing
   Frames(0.5f);
   EXPECT_EQ(screen.localScale(), Vec3(1));
   EXPECT_TRUE(ui.IsUiActive<UIShed>());

@@ -18,7 +18,7 @@ class UIToolTipTest : public UiFixture {
     panel = rectOf(tip->object());
     panel->setAnchor(Vec2(0.5f));
   }
-  // Where the panel's middle comes to lie, from the lower left of the screen of 1280 x 720.
+  // Returns the position of the panel's centre, from the lower left corner of a 1280 x 720 screen.
   Vec2 PlaceOf(Vec2 point, Pivot pivot, Vec2 size) {
     panel->setSizeDelta(size);
     tip->SetPlace({point, pivot, 10});
@@ -34,11 +34,11 @@ TEST_F(UIToolTipTest, StandsBesideThePointAndInsideTheScreen) {
   EXPECT_EQ(PlaceOf({600, 300}, Pivot::Top, size), Vec2(600, 360));
   EXPECT_EQ(PlaceOf({600, 300}, Pivot::Left, size), Vec2(490, 300));
   EXPECT_EQ(PlaceOf({600, 300}, Pivot::Center, size), Vec2(600, 300));
-  EXPECT_EQ(PlaceOf({600, 700}, Pivot::Top, size), Vec2(600, 640));  // changes the side
+  EXPECT_EQ(PlaceOf({600, 700}, Pivot::Top, size), Vec2(600, 640));  // moved to the opposite side
   EXPECT_EQ(PlaceOf({600, 20}, Pivot::Bottom, size), Vec2(600, 80));
   EXPECT_EQ(PlaceOf({1270, 300}, Pivot::Right, size), Vec2(1160, 300));
-  EXPECT_EQ(PlaceOf({1270, 300}, Pivot::Top, size), Vec2(1180, 360));      // slides along the edge
-  EXPECT_EQ(PlaceOf({600, 400}, Pivot::Top, {200, 500}), Vec2(600, 250));  // too tall for both sides
+  EXPECT_EQ(PlaceOf({1270, 300}, Pivot::Top, size), Vec2(1180, 360));      // moved along the edge
+  EXPECT_EQ(PlaceOf({600, 400}, Pivot::Top, {200, 500}), Vec2(600, 250));  // too tall for either side
 }
 
 TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {

@@ -14,7 +14,7 @@
 
 namespace talvora {
 
-// A game with its UI, without content: all screens have their plain looks.
+// Runs the game's UI without content. All screens use plain templates.
 class UiFixture : public testing::Test {
  protected:
   struct Listener : SilentBackend {
@@ -34,7 +34,7 @@ class UiFixture : public testing::Test {
     for (float passed = 0; passed < seconds; passed += 0.02f) app.step(0.02f);
   }
 
-  std::string heard;  // the names of the sounds, of those that a test has added
+  std::string heard;  // names of the played sounds, if the test has added them
   TestFolder folder;
   App app{settings(folder.path)};
   UIManager& ui = UIManager::Instance();

@@ -39,7 +39,7 @@ class DisplayTest : public GameFixture {
     return Rect{{}, UiSystem::current().screen()}.contains(place);
   }
 
-  // With five lots of timber waiting.
+  // Creates a building where five portions of timber wait.
   UIMapItemBase& Building() {
     auto& base = World::current().create("Building").add<UIMapItemBase>();
     base.Init({}, {}, true);
@@ -56,7 +56,7 @@ TEST_F(DisplayTest, EachModeShowsItsParts) {
   const std::pair<UIMain::Mode, std::string> modes[]{
       {MyVillageFriend, "x....x"}, {World, "xxxx.."}, {Battle, "......"}, {MyVillage, "xxxxx."}};
   for (const auto& [mode, expected] : modes) {
-    UIMain::Find()->HideImmediately();  // as a boss does, whose entrance may be cut short
+    UIMain::Find()->HideImmediately();  // like the entrance of a boss, which can be interrupted
     UIMain::Find()->SetMode(mode);
     std::string shown;
     for (const std::string& part : parts) shown += IsShown("UIMain/" + part) ? 'x' : '.';
@@ -138,13 +138,13 @@ TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
 }
 
 TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
-  // The server knows nothing of this experience, and would refuse the levels' rewards.
+  // Mark the level rewards as claimed: the server doesn't know about this experience, and would refuse to grant them.
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
     Proto_Reward claimed;
     claimed.RewardIndex = row->Id;
     PlayerRecords().AddRewardData(claimed);
   }
-  App::current().preferences().setInteger("GoodReview", 1);  // he has put off rating the game
+  App::current().preferences().setInteger("GoodReview", 1);  // the player has postponed the review
   Own().SetLevel(6);
   Own().IncreaseExp(Own().GetExpCapacity(6) + Own().GetExpCapacity(7));
   Until("You're now level 7!");

@@ -20,7 +20,7 @@ class GuidanceTest : public GameFixture {
     Wait(1);
   }
 
-  // An object of the scene that shows at this pixel.
+  // Creates an object in the scene that is visible at this pixel.
   static Object& At(Vec2 pixel) {
     Object& object = World::current().create("Target");
     object.setPosition(Camera::main(World::current())->fromScreen({pixel, 100}));
@@ -55,7 +55,7 @@ TEST_F(GuidanceTest, TheMaskLetsTapsThroughItsHoleOnlyAndOnlyOnceItHasClosedIn) 
     EXPECT_TRUE(passes(middle + one.inside));
     EXPECT_FALSE(passes(middle + one.outside));
     EXPECT_FALSE(passes({5, 715}));
-    EXPECT_NEAR(PixelOf(mask, "Guide").y, 540, 0.1);  // the button is in the lower half
+    EXPECT_NEAR(PixelOf(mask, "Guide").y, 540, 0.1);  // above the middle, since the button is in the lower half
   }
   mask.Init(Shape::Circle, button, 1, "");
   EXPECT_FALSE(IsShown("UIButtonClickThrough/Guide"));
@@ -93,7 +93,7 @@ TEST_F(GuidanceTest, EveryPageHasItsWordsAndPicturesAndNoOtherOpens) {
   for (std::int32_t page = 0; page < 28; ++page) {
     UITutorialPopup::Open().Init(static_cast<Contents>(page));
     Wait(0.1);
-    stage.Check();  // for keys that show raw
+    stage.Check();  // fails if a text key is visible
     for (const char* step : {"First", "Second", "Third"})
       EXPECT_TRUE(UITutorialPopup::Find()->object().descendant(step)->child("Picture")->get<Image>()->sprite()) << page;
   }

@@ -17,7 +17,7 @@ namespace {
 
 class KitTest : public UiFixture {
  protected:
-  // Shows a template that may use the game's own parts, with blank sprites.
+  // Shows a template, which may use the game's own parts. All sprites are blank.
   template <class T>
   T& Show(const std::string& source) {
     Object& shown = Read(source)->instantiate(&ui.LayerRect(Layer::Main).object());

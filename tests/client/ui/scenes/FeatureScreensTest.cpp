@@ -20,7 +20,7 @@ namespace {
 
 using UiType = MainUIControlRow::UiType;
 
-// Stand-ins for screens of the rooms above. They note what they were told.
+// Stubs for screens in higher-level folders, which record their calls.
 struct Told : ScreenBase {
   std::string told;
 };

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* MapItemPath = "UI/Common/UIMapItem";
 
-// Goes through its states when the test says so.
+// A map item whose states the test sets.
 struct MapItem : Component, IMapItem {
   void Init(Object& gravityTarget, const Rewards::Reward& carried, Handler, Handler onItemStateChange) override {
     target = gravityTarget;

@@ -64,7 +64,7 @@ TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
   counter.setActive(false);
   Frames(0.1f);
   EXPECT_EQ(Self().Gold(), 4);
-  Fly(3);  // nowhere to go
+  Fly(3);  // there is no target
   EXPECT_EQ(Self().Gold(), 7);
   counter.setActive(true);
   Fly(2);
@@ -95,7 +95,7 @@ TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
   Rewards rewards;
   rewards.Append({RewardType::Gold, 0, 100});
   rewards.Append({RewardType::Exp, 0, 5});
-  rewards.Add(RewardType::Gold, 0, 50);  // which went to no mailbox either
+  rewards.Add(RewardType::Gold, 0, 50);  // neither credited nor mailed
   int closed = 0;
   Popups::ShowCommonRewardPopup(rewards, "", false, true, [&] { ++closed; });
   const auto* popup = app.world().findFirst<UICommonRewardPopup>();
@@ -120,12 +120,12 @@ TEST_F(RewardsTest, MissingItemsCostNoMoreThanTheyShow) {
   std::string bought;
   const auto buy = [&](std::int32_t price) { bought += std::to_string(price) + " "; };
   auto* popup = ui.ActivateUI<UINotEnough>();
-  popup->Init({{Timber, Most}, {Timber, Most}, {Timber, 4}}, buy);  // more than 32 bits
+  popup->Init({{Timber, Most}, {Timber, Most}, {Timber, 4}}, buy);  // the total needs more than 32 bits
   popup->OnClickBuy();
   EXPECT_EQ(bought, "");
   popup->Init({{Timber, 2}}, buy);
   popup->OnClickClose();
-  popup->OnClickBuy();  // while it closes
+  popup->OnClickBuy();  // while the popup is closing
   EXPECT_EQ(bought, "");
   popup->Init({{Timber, 2}}, buy);
   EXPECT_EQ(popup->TextAmount[0]->text(), "<color=#DF3905>0</color><color=#934E16>/2</color>");

@@ -21,7 +21,7 @@ class ShortagesTest : public UiFixture {
     loadSampleTables();
     GameData::Instance().Init();
   }
-  // What the player reads, and where he gets with a tap on the button.
+  // Returns the popup's text, and where a tap on the button leads.
   std::string Read(const char* button = "ConfirmButton") {
     Frames(0.4f);
     std::string text;

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Village, cart and journey in one. It notes where the player is led.
+// A stub for the village, the cart and the journey, which records where the player is sent.
 struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
   StandInScenes() {
     IVillage::ProvideBy(*this);

@@ -10,7 +10,8 @@
 namespace talvora {
 namespace {
 
-// The game hides screens by itself, which no finger can do in the middle of a flight or a press.
+// The game can close a screen at any time. A player can't, in the middle of an animation or a press, so these tests do
+// it in code.
 class PiggyCampTest : public GameFixture {
  protected:
   void SetUp() override {

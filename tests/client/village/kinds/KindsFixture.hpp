@@ -12,7 +12,7 @@ class KindsFixture : public GameFixture {
  protected:
   using Type = BuildingType;
 
-  // As the settled player, changed by these lines.
+  // Enters the game as the prepared player "settled", changed by `lines`.
   void EnterWith(const std::string& lines = {}) {
     Servers().PrepareNextPlayer("like settled\nneighbours quiet\n" + lines);
     Enter();

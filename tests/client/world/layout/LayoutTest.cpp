@@ -22,7 +22,7 @@ ObjectInfo& Add(MapInfo& map, MapObjectType type, Vec3 position, std::int32_t pa
   return const_cast<ObjectInfo&>(map.GetObjects().back());
 }
 
-// A group with its patrol, a monster, a pond, a tree and a cloud's obstacle.
+// Contains a group with its patrol, a monster, a pond, a tree and a cloud's obstacle.
 MapInfo SmallMap() {
   MapInfo map;
   map.Index = 3;

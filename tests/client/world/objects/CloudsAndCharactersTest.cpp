@@ -102,7 +102,7 @@ TEST_F(CharacterTest, OffersHerQuestAndThenWaitsForIt) {
   constexpr std::int32_t Hazel = 1003;
   Arrive();
   QuestNpc& hazel = *WithId<QuestNpc>(Hazel);
-  PutCartAt({205, 0, 125});  // out of her sight
+  PutCartAt({205, 0, 125});  // out of Hazel's sight
   EXPECT_FALSE(hazel.UIMapIconItem());
   Cart::Instance()->Move(hazel.object().position() - Vec3(12, 0, 4));
   Until([&] { return hazel.GetState() == QuestNpc::State::ShowStartIcon; });

@@ -12,16 +12,16 @@
 
 namespace talvora {
 
-// The gatherer and his cart at the start of the first map.
+// The prepared player "gatherer", with a cart at the start of the first map.
 class FirstMap : public GameFixture {
  protected:
   static constexpr std::int32_t Woodcutter = 11, Fisher = 12;
-  // The three trees in sight of the start, the nearest first; a fishing spot, and a place at its shore.
+  // The three trees in sight of the start, nearest first. Shore is a position beside the fishing spot Pond.
   static constexpr Vec3 Trees[]{{145, 0, 135}, {145, 0, 115}, {165, 0, 145}};
   static constexpr Vec3 Pond{265, 0, 245}, Shore{260, 0, 220};
 
   void Arrive(const std::string& lines = {}) {
-    // With these the map has all its rare finds, and the dice put none in a test's way.
+    // These are all of the map's rare finds, so no random find can disturb a test.
     const std::string finds =
         "find Mossy_Hollow 375 285 gold 1\nfind Mossy_Hollow 345 125 gold 1\n"
         "find Mossy_Hollow 315 105 gold 1\n";

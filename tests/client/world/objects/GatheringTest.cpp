@@ -17,7 +17,7 @@ using GatheringTest = FirstMap;
 using Work = MapObjectResource::Place::State;
 using Step = Piggy::State;
 
-// Notes the game's time whenever a sound begins.
+// Records the game time at which each sound starts.
 struct Ears : SilentBackend {
   explicit Ears(std::multimap<std::string, double>& into) : heard(into) {}
   void start(VoiceId, std::shared_ptr<const Sound> sound, bool, float) override {
@@ -26,7 +26,7 @@ struct Ears : SilentBackend {
   std::multimap<std::string, double>& heard;
 };
 
-// The endings of the names of the models that it shows.
+// Returns the name suffixes of the models that the resource shows.
 std::string ModelsOf(const MapObjectResource& resource) {
   std::string shown;
   for (const Object* child : resource.object().children())
@@ -92,7 +92,7 @@ TEST_F(GatheringTest, APiggyWhoseCartHasWarpedAwayWaitsAtTheShoreForItsReturn) {
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
   At(Trees[0]).CallbackClickMapIcon();
-  PutCartAt({335, 0, 285});  // on the island
+  PutCartAt({335, 0, 285});  // to the island
   Wait(15);
   ASSERT_EQ(Piggies().size(), 1u);
   EXPECT_EQ(Piggies()[0]->GetState(), Step::BackToCart);
@@ -109,7 +109,7 @@ TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
   Wait(0.1);
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
-  // Five of six piggies are aboard, and no bird; there is room for 24 goods, of which the timber takes four.
+  // The cart carries five of six piggies and no bird. It has room for 24 items, of which the timber uses four.
   const struct {
     RewardType Find;
     std::int32_t Id, Count;
@@ -262,7 +262,7 @@ TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
   stage.Pass(std::chrono::minutes(5));
   Wait(0.1);
   ICartCrew::Required().Whistle();
-  Tap("UIMinimapWhistlePopup/ButtonConfirm");  // about a ticket only this first time
+  Tap("UIMinimapWhistlePopup/ButtonConfirm");  // only the first ticket needs a confirmation
   goOutAgain();
   EXPECT_EQ(Self().Gold(), 4);
   for (const int gemsLeft : {2, 0}) {

@@ -55,7 +55,7 @@ TEST_F(MapCameraTest, ADragStopsAtTheEdgesAndAtAMoveLock) {
 TEST_F(MapCameraTest, OnlyTheLastCallbackHearsOfTheArrivalAndNoneOutlivesTheMap) {
   std::string heard;
   Control().SetTarget(Target::FreeMove, nullptr, {400, 0, 300}, Vec3(0), [&] { heard += "first"; });
-  frames(2, 0.02f);  // one to hand it over, one step of the glide, with x = 1
+  frames(2, 0.02f);  // one to start the movement, one for the first step, with x = 1
   EXPECT_NEAR(Lens().GetPosition().x, 400 - 100 * 2 / (2 + 0.48f + 0.235f), 0.01f);
   Control().Move({10, 0, 0}, [&] { heard += "second"; });
   frames(20);

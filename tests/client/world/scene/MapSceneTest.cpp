@@ -46,11 +46,11 @@ class MapSceneTest : public GameFixture {
   }
   void Travel(const std::string& map) {
     playthrough::TravelTo(stage, map);
-    Wait(3);  // the cart has come up
+    Wait(3);  // until the cart has risen
   }
 
   static Record<MapObjectComposition> Hollow() { return MapRows().GetMapObjectComposition(sample::MossyHollow); }
-  // The unique id of the first group of that row.
+  // Returns the unique id of the map's first group with this row.
   static std::int64_t GroupOf(std::int32_t id) {
     for (const auto& [uniqueId, groupId] : Hollow()->GetMonsterGroupDictionary())
       if (groupId == id) return uniqueId;
@@ -110,13 +110,13 @@ TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
     tell(tree, 77, 0);
   });
   server.Handle<QueryBattleStatusDataRequest>([=](Session&, const auto&, auto& answer) {
-    answer.BattleFields[raiders].Monsters.resize(3);  // as many as there are, but others
+    answer.BattleFields[raiders].Monsters.resize(3);  // the right number, but unknown ids
   });
   const auto removed = std::make_shared<std::int64_t>();
   server.Handle<RemoveBattleRequest>([=](Session&, const auto& request, auto&) { *removed = request.battlefield; });
   Travel("Mossy_Hollow");
 
-  EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // three at the player's own level
+  EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // there are three at the player's own level
   EXPECT_FALSE(MapObjectManager::Instance().GetMonsterGroupComponent(patrol));
   EXPECT_EQ(World::current().find("Map/Monsters")->children().size(), Hollow()->GetMonsterGroupDictionary().Size() - 1);
   EXPECT_EQ(Battlefield().GetMapObjectMonsterGroup(raiders)->GetState(), GroupState::Idle);
@@ -150,11 +150,11 @@ TEST_F(MapSceneTest, AGroupThatTheSceneBringsHasTheMonstersOfTheServersLevel) {
     answer.MapResources[id].Level = 9;
   });
   Travel("Sunny_Vale");
-  EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // three at the player's own level
+  EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // there are three at the player's own level
 }
 
 TEST_F(MapSceneTest, BuildingPausesWhenAFrameHasTakenMoreThanItsShare) {
-  // Each object takes a millisecond.
+  // Creating each object takes a millisecond.
   struct Clock : WallClock {
     std::chrono::nanoseconds elapsed() const override { return std::chrono::milliseconds(builder.GetMapLoadCount()); }
     ToolObjectManager builder;
@@ -179,7 +179,7 @@ TEST_F(MapSceneTest, ABrokenLayoutEndsInTheOfferToStartAnew) {
   });
   ITravel::Required().LeaveMap(sample::MossyHollow, true);
   Until("UINetworkError");
-  Player().reach("UINetworkError/ButtonConfirm");  // neither the loading screen nor its dim lies over it
+  Player().reach("UINetworkError/ButtonConfirm");  // neither the loading screen nor its dim covers the button
 }
 
 TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNear) {
@@ -211,7 +211,7 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   Player().release();
   Wait(0.2);
   EXPECT_LT(camera.GetZoomDistance(), distance);
-  EXPECT_FALSE(cart.GetDestination());  // the end of a pinch is no tap
+  EXPECT_FALSE(cart.GetDestination());  // the end of a pinch isn't a tap
 
   Maps().SetCartMoveOnlyTutorialAreaOn();
   Player().tap(*Player().eyes().pointOf({160, 0, 133}));

@@ -1,5 +1,5 @@
-// Plays a fixed script against the local servers and is killed by the test at any moment. Started again, it goes on
-// where the server's state says.
+// Plays a fixed script against the local servers. The test kills this program at random moments. After a restart, it
+// continues from the server's state.
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -16,7 +16,7 @@ namespace {
 
 using namespace talvora;
 
-// What this player knows of his own actions. Each line is one write, which a killed process leaves whole or not at all.
+// Records the player's own actions. Each line is written at once, so a killed process leaves only complete lines.
 class Journal {
  public:
   explicit Journal(const std::filesystem::path& file) : file_(open(file.c_str(), O_RDWR | O_CREAT | O_APPEND, 0600)) {

@@ -116,7 +116,7 @@ TEST_F(MemberTest, WhatAGuestHasPaidForIsNeverLost) {
   EXPECT_EQ(Get<KIVOItemDelivery>(KIVOPayment::RequestItemDelivery).Items.size(), 1u);
 
   ExpectLoggedError("the platform's directory");
-  Start({.DirectoryFile = folder.path});  // no file: it lasts for this run only
+  Start({.DirectoryFile = folder.path});  // a folder instead of a file, so the data is only kept in memory
   SignIn(KIVOOAuthProviderType::Guest);
   EXPECT_NE(Code(KIVOPayment::Purchase, Pinch), Done);
 }

@@ -28,7 +28,7 @@ TEST_F(PortraitTest, PicturesComeFromTheLocalServers) {
   EXPECT_TRUE(result->IsSuccess());
   EXPECT_NE(picture, nullptr);
 
-  load(KIVOMyProfile());  // which has no address
+  load(KIVOMyProfile());  // an empty profile without a URL
   EXPECT_EQ(result->GetCode(), -1);
   EXPECT_EQ(result->GetMessage(), "Failed to response profile image");
   EXPECT_NE(result->GetDomain(), "");

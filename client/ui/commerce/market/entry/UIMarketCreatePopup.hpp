@@ -1,4 +1,4 @@
-// Two shorter questions before an opening. The village asks with UIMarketEnterPopup instead.
+// Two short questions before the player opens a market. The village uses UIMarketEnterPopup instead.
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
@@ -23,7 +23,7 @@ class MarketCreateQuestion : public ScreenBase {
   DESCRIBE(OPERATIONS(OnClickCancel, OnClickConfirm))
 };
 
-// For a free opening.
+// Asks before one of the free openings is used.
 class UIMarketCreatePopup : public Screen<UIMarketCreatePopup, Layer::Popup, MarketCreateQuestion> {
   void ShowTerms() override;
 
@@ -32,7 +32,7 @@ class UIMarketCreatePopup : public Screen<UIMarketCreatePopup, Layer::Popup, Mar
   DESCRIBE(INHERITS(MarketCreateQuestion), FIELDS(CreatePossibleCountNumText))
 };
 
-// For a ticket.
+// Asks before a ticket is spent.
 class UIMarketCreateWithItemPopup : public Screen<UIMarketCreateWithItemPopup, Layer::Popup, MarketCreateQuestion> {
   void ShowTerms() override;
 

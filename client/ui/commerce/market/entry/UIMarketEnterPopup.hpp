@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Asks whether to open the market, and tells what that takes: a ticket, or one of the day's free openings.
+// Asks whether to open the market, and shows what that costs: a ticket, or one of the day's free openings.
 class UIMarketEnterPopup : public Screen<UIMarketEnterPopup, Layer::Popup>, public IMarketEnterPopup {
  public:
   static constexpr std::string_view Path = "UI/Village/";

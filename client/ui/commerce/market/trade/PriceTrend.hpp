@@ -6,16 +6,16 @@
 
 namespace talvora {
 
-// Which way a price lies from another one. It is steep from 15 percent on.
+// Whether a price is above or below another one. Differences of at least 15 percent are steep.
 struct PriceTrend {
   enum class Way { Down, Level, Up };
 
-  // Against its previous price.
+  // Compares the good's price with its previous price.
   static PriceTrend Of(const MarketState::MarketItem& good);
-  // What a sale would bring, against what was paid.
+  // Compares what the player would get for a good with what the player paid.
   static PriceTrend OfProfit(std::int64_t net, std::int64_t paid);
 
-  // Shows the one of the three that goes with it.
+  // Activates the object for this trend and deactivates the other two.
   void Choose(Object& up, Object& down, Object& level) const;
 
   Way Goes = Way::Level;
@@ -23,7 +23,7 @@ struct PriceTrend {
   bool operator==(const PriceTrend&) const = default;
 };
 
-// The five signs of a trend (UI/Parts/Market/Arrows).
+// Shows a trend as one of five arrows. The template is UI/Parts/Market/Arrows.
 class PriceArrows : public Component {
  public:
   void Show(PriceTrend trend) const;

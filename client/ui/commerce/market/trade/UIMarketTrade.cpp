@@ -16,20 +16,19 @@
 namespace talvora {
 namespace {
 
-constexpr std::uint64_t WarningSeconds = 5;  // before new prices
-constexpr float ResultDelay = 1;             // seconds after the close
+constexpr std::uint64_t WarningSeconds = 5;  // before the prices change
+constexpr float ResultDelay = 1;             // seconds after the market has closed
 
 std::int64_t PriceChangeDuration() {
   return std::max(MarketRows().GetMarketOpen(Markets().Get()->GetId())->GetPriceChangeDuration(), 1);
 }
 
-// Unix seconds without the pauses. It stands still during one.
+// Unix seconds without the market's pauses. The clock stops during a pause.
 std::uint64_t MarketClock() {
   const MarketState::Market& market = *Markets().Get();
   return (market.IsPaused() ? market.GetPauseTime() : Timer::GetUnixTime()) - market.GetPauseDuration();
 }
 
-// Named after the good's picture.
 template <class Card>
 Card* MakeCard(std::string_view path, const RectTransform& container, const Good& good, Action<std::int32_t> onClick) {
   Object* card = InstanceUtils::SpawnObject(path, &container.object(), false);
@@ -62,7 +61,7 @@ void UIMarketTrade::OnShown() {
   Listen(Self().OnChangeGold, &UIMarketTrade::ShowTotals);
   Listen(Markets().OnClosed, [this] {
     Leave();
-    // Nothing else may begin in between: the result would open below it.
+    // Block input until then, or the result would open below whatever the player opens.
     Markets().ReserveShowMarketReward(ResultDelay, UIManager::Instance().BlockInput());
   });
   FetchGoods();
@@ -121,7 +120,7 @@ void UIMarketTrade::UpdateData() {
   if (SellPopup->IsShown()) SellPopup->UpdateData();
 }
 
-// There is one for as long as he holds some of the good.
+// Creates, updates or removes the card, depending on whether the player owns the good.
 void UIMarketTrade::UpdatePurchasedCard(std::int32_t marketItemId) {
   const Good* good = GoodWith(marketItemId);
   const bool isHeld = good && good->GetPurchaseCount() > 0;
@@ -146,12 +145,12 @@ void UIMarketTrade::ShowTotals() {
   if (const auto* market = Markets().Get()) IncomeNumText->setText(std::to_string(market->GetIncome()));
 }
 
-// A minute that has begun counts whole.
+// Rounds up to whole minutes.
 void UIMarketTrade::ShowCloseTime() {
   const std::uint64_t total = Markets().GetCloseRemainTime() / 60 + 1;
   if (std::exchange(closeRemainMinutes_, total) == total) return;
   const auto hours = static_cast<std::int32_t>(total / 60), minutes = static_cast<std::int32_t>(total % 60);
-  // By none, one and more hours, and the same of minutes.
+  // Indexed by hours, then by minutes: none, one, or more.
   constexpr const char* Keys[3][3]{
       {"MARKET_CLOSE_TIME_MINUTE", "MARKET_CLOSE_TIME_MINUTE", "MARKET_CLOSE_TIME_MINUTES"},
       {"MARKET_CLOSE_TIME_HOUR", "MARKET_CLOSE_TIME_HOUR_MINUTE", "MARKET_CLOSE_TIME_HOUR_MINUTES"},
@@ -181,10 +180,10 @@ void UIMarketTrade::ShowRefreshTime() {
 void UIMarketTrade::onUpdate() {
   if (Markets().IsClosed()) return;
   ShowCloseTime();
-  // Changes that were missed are caught up with, one a frame.
+  // If several price changes were missed, this handles one per frame.
   if (!Markets().IsPaused() && GetPriceChangeRemainTime() == 0) {
     nextPriceChangeTimeWithoutPauseDuration_ += static_cast<std::uint64_t>(PriceChangeDuration());
-    // After a refusal there are none yet, and the first market's guide lets nobody leave without them.
+    // There are no goods if the first fetch failed. Try again, because the tutorial can't continue without them.
     displayCards_.empty() ? FetchGoods() : FetchPrices();
   }
   ShowRefreshTime();

@@ -10,11 +10,11 @@
 
 namespace talvora {
 
-// The market while it is open: its two clocks, the goods on offer, and those that the player holds. It keeps nothing
-// between showings, and ends by itself when the market closes.
+// The trade view of an open market: two countdowns, the goods for sale, and the goods that the player owns. Closes by
+// itself when the market does.
 class UIMarketTrade : public ScreenPart {
  public:
-  std::uint64_t GetPriceChangeRemainTime() const;  // seconds; the market has to be open
+  std::uint64_t GetPriceChangeRemainTime() const;  // seconds; call only while the market is open
 
   void onUpdate() override;
 
@@ -48,7 +48,7 @@ class UIMarketTrade : public ScreenPart {
   std::map<std::int32_t, Ref<UIMarketTradeOnDisplayItemElement>> displayCards_;
   std::map<std::int32_t, Ref<UIMarketTradePurchasedItemElement>> purchasedCards_;
   std::uint64_t nextPriceChangeTimeWithoutPauseDuration_ = 0;      // Unix seconds
-  std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // as shown
+  std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // the values on display
   GemOffer unlock_;
 
   DESCRIBE(FIELDS(BuyPopup, SellPopup, CloseTimeNumText, RefreshTimeNumText, TaxNumText, IncomeNumText, GoldNumText,

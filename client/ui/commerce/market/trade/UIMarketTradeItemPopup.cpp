@@ -53,7 +53,7 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
   ShowCosts(good);
 }
 
-// The handle stays under the finger, but doesn't rest above nothing.
+// Leaves the slider's handle under the finger, except if the player can't trade any.
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
   const Good* good = GoodWith(marketItemId_);
   if (!good || !IsShown() || !TakesTap(object())) return;

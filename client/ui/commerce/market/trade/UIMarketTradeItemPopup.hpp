@@ -1,4 +1,4 @@
-// The two popups of the trade view, in which the player chooses how many to buy or to sell.
+// The trade view's popups, in which the player chooses how many goods to buy or sell.
 #pragma once
 
 #include "client/foundation/text/MultiLanguageText.hpp"
@@ -14,14 +14,14 @@ namespace talvora {
 
 class UIMarketTradeItemPopup : public ScreenPart {
  public:
-  // Shows it. The callback hears the good's id after the server's yes.
+  // Shows the popup. `onTraded` receives the good's id once the server has accepted the trade.
   void Init(std::int32_t marketItemId, Action<std::int32_t> onTraded);
-  void UpdateData();  // after new prices
+  void UpdateData();  // call when the prices have changed
 
  protected:
   using Good = MarketState::MarketItem;
 
-  // Stays open where the server refuses.
+  // The popup remains open if the server refuses the trade.
   void Trade(Reply<> (*action)(std::int32_t goodId, std::uint32_t count));
   void OnClickClose() { object().setActive(false); }
 
@@ -37,7 +37,7 @@ class UIMarketTradeItemPopup : public ScreenPart {
   void OnClickPlus();
   void OnClickMinus();
   void OnClickMax();
-  void Pick(std::uint32_t count);  // as far as there are so many
+  void Pick(std::uint32_t count);  // limits `count` to what is possible
   void ShowQuantity(const Good& good);
 
   Ref<Text> ItemNameText, ItemRemainCountNumText, PriceNumText, PriceNumText2, PriceChangeRateNumText;

@@ -94,7 +94,7 @@ void DisplayCard::OnHidden() {
 void DisplayCard::MoveStamp() {
   constexpr Vec3 Aside{180, 0, 0};
   Tweens& tweens = world().service<Tweens>();
-  tweens.cancel(*SoldOutStamp);  // one that is still sliding out would hide the new one
+  tweens.cancel(*SoldOutStamp);  // or the end of a running slide-out would hide the stamp
   if (remainCount_ == 0) {
     SoldOutStamp->setActive(true);
     SoldOutStamp->setLocalPosition(-Aside);
@@ -105,7 +105,7 @@ void DisplayCard::MoveStamp() {
   }
 }
 
-// A risen price comes from below, a fallen one from above.
+// Slides in from below if the price has risen, and from above if it has fallen.
 void DisplayCard::SlideFrame(PriceTrend::Way way) {
   constexpr float Distance = 70;
   Object& frame = Frame->object();

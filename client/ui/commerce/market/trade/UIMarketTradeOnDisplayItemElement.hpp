@@ -11,11 +11,11 @@
 
 namespace talvora {
 
-// The card of a good on offer. It lasts for one showing of the trade view.
+// The card of a good for sale. A new card is created each time the trade view opens.
 class UIMarketTradeOnDisplayItemElement : public ScreenPart {
  public:
   void Init(std::int32_t marketItemId, Action<std::int32_t> clickCallback);
-  // Animates whatever has changed.
+  // Updates the card and animates the changes.
   void UpdateData(bool isPriceChange);
 
  private:
@@ -47,9 +47,9 @@ class UIMarketTradeOnDisplayItemElement : public ScreenPart {
   Ref<Object> EventPriceTooHighCrisisImage, EventPriceTooLowCrisisImage;
 
   std::int32_t marketItemId_ = 0;
-  std::uint32_t remainCount_ = 0;  // as shown
+  std::uint32_t remainCount_ = 0;  // the value on display
   bool isWaitingFinishLocked_ = false;
-  std::array<Ref<Object>, static_cast<std::size_t>(PriceEvent::Max)> effects_;  // by the event
+  std::array<Ref<Object>, static_cast<std::size_t>(PriceEvent::Max)> effects_;  // indexed by PriceEvent
   Action<std::int32_t> clickCallback_;
 
   DESCRIBE(FIELDS(Frame, BackImage, BackUpImage, BackDownImage, BackDimImage, ItemImage, PriceNumText,

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The card of a good that the player holds: what he paid, and whether selling it now would pay after tax.
+// The card of a good that the player owns. Shows the price paid, and whether selling now would make a profit after tax.
 class UIMarketTradePurchasedItemElement : public ScreenPart {
  public:
   void Init(std::int32_t marketItemId, Action<std::int32_t> clickCallback);
@@ -22,7 +22,7 @@ class UIMarketTradePurchasedItemElement : public ScreenPart {
   Ref<Image> ItemImage;
   Ref<PriceArrows> Arrows;
   Ref<Text> CountNumText, PriceNumText;
-  float CosDegree = 0;  // the phase of the arrows' pulse
+  float CosDegree = 0;  // phase of the arrows' pulse
   std::int32_t marketItemId_ = 0;
   Action<std::int32_t> clickCallback_;
 

@@ -30,7 +30,7 @@ Routine UIShopItemButtonBuy::UpdateCoolTime(Record<ShopItem> item) {
         formatText(TextOf("SHOP_OBTAIN_HOURS"), left.TotalSeconds / TimeSpan::Hour, left.Minutes(), left.Seconds()));
     co_await forSeconds(1);
   }
-  SetActiveButton(item->IsBuyTypePossible());  // that may have been the last one of the day
+  SetActiveButton(item->IsBuyTypePossible());  // that may have been the last purchase allowed today
   Price->Init(item->Id);
 }
 

@@ -1,4 +1,4 @@
-// The two buttons of a card. Each opens the buy popup.
+// The two buttons of a shop card. Both open the buy popup.
 #pragma once
 
 #include "client/masterdata/tables/MarketTables.hpp"
@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// With the price, or with the time until the entry can be had again.
+// Shows the price, or the time until the player can buy the item again.
 class UIShopItemButtonBuy : public ScreenPart {
  public:
   void Init(std::int32_t itemId);
@@ -26,7 +26,7 @@ class UIShopItemButtonBuy : public ScreenPart {
   DESCRIBE(FIELDS(ButtonBuy, Price), OPERATIONS(OnClickBuy))
 };
 
-// With the tickets that it takes, and the price that they save.
+// Shows the price in tickets, beside the price that they replace.
 class UIShopItemButtonTicket : public ScreenPart {
  public:
   void Init(std::int32_t itemId);

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// What an entry of the shop costs: money, goods, nothing; or that it can't be had.
+// Shows the price of a shop item in money, gold or gems, or that it is free or unavailable.
 class UIShopItemCurrency : public Component {
  public:
   void Init(std::int32_t shopItemId);
@@ -21,7 +21,7 @@ class UIShopItemCurrency : public Component {
   void SetCurrency(const MarketTables::ShopItem& item);
   void Show(Text& only, std::string_view text);
 
-  Ref<Object> ObjectCurrency;  // the picture and TextCount
+  Ref<Object> ObjectCurrency;  // contains the picture and TextCount
   Ref<Image> ImageCurrency;
   Ref<Text> TextCurrency, TextCount, TextMessage;
   std::optional<Colour> defaultTextCountColor_;

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The card of one entry of the shop (UI/Parts/Shop/Card). Lists give the same card one entry after another.
+// The card of a shop item. Lists reuse the cards for other items. The template is UI/Parts/Shop/Card.
 class UIShopItemElement : public ScreenPart {
  public:
   void Init(std::int32_t shopItemId);
@@ -25,7 +25,7 @@ class UIShopItemElement : public ScreenPart {
   Ref<Image> ImageBack, ImageIcon;
   Ref<MultiLanguageTextImage> ImageTag;
   Ref<Text> TextName, TextDescription1, TextDescription2, TextBuyCount;
-  Ref<Object> ObjectEvent, ObjectText1stBonus, ObjectTextEvent;  // the badge, and its two contents
+  Ref<Object> ObjectEvent, ObjectText1stBonus, ObjectTextEvent;  // the badge and its two texts
   Ref<Text> TextEventDescription, TextEventTime;
   Ref<UIShopItemButtonBuy> ButtonBuy;
   Ref<UIShopItemButtonTicket> ButtonTicket;

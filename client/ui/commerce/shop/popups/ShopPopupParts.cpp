@@ -42,7 +42,7 @@ void ShopRewardList::Clear() {
   }
 }
 
-// It would sway while its popup swells.
+// Disables scrolling while the popup opens, because the changing scale would make the list scroll.
 Routine ShopRewardList::RestAtStart() {
   Scroll->setEnabled(false);
   Scroll->content()->setAnchoredPosition(Vec2(0));

@@ -1,4 +1,4 @@
-// What several popups of the shop have on them.
+// Parts that several popups of the shop share.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// How to cancel a purchase, which has to be told in Korea.
+// Opens the terms for cancelling a purchase. This button is required in Korea, and hidden elsewhere.
 class ShopTerms : public ScreenPart {
  public:
   void Offer(bool applies = true);
@@ -23,7 +23,7 @@ class ShopTerms : public ScreenPart {
   DESCRIBE(OPERATIONS(OnClickTerm))
 };
 
-// A reward with its count, and a mark where some of it went to the mail box.
+// A reward with its count. A badge shows if some of it went to the mail box.
 class ShopRewardSlot : public Component {
  public:
   void Show(const Rewards::Reward& reward);
@@ -35,10 +35,10 @@ class ShopRewardSlot : public Component {
   DESCRIBE(FIELDS(ImageIcon, TextCount, ImageBonus))
 };
 
-// Any number of rewards in a row that scrolls. It is empty again once it is hidden.
+// A scrolling row of rewards. It is cleared when hidden.
 class ShopRewardList : public ScreenPart {
  public:
-  // A slot for each, in their order.
+  // Returns the slots in the order of `rewards`.
   const std::vector<Ref<ShopRewardSlot>>& SetData(const Rewards& rewards);
 
  private:
@@ -47,7 +47,7 @@ class ShopRewardList : public ScreenPart {
   Routine RestAtStart();
 
   Ref<ScrollRect> Scroll;
-  Ref<ShopRewardSlot> ObjectItem;  // hidden
+  Ref<ShopRewardSlot> ObjectItem;  // hidden; cloned for each reward
   std::vector<Ref<ShopRewardSlot>> items_;
 
   DESCRIBE(FIELDS(Scroll, ObjectItem))

@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// What is drawn by lot has no picture of its own yet.
+// Random rewards have no picture of their own until they are drawn, so they get a placeholder.
 void ShowAsBonus(ShopRewardSlot& slot, RewardType type) {
   const bool isLarge = type == RewardType::Unit || type == RewardType::Piggy || type == RewardType::Deco;
   slot.ImageIcon->rect().setSizeDelta(Vec2(isLarge ? 120 : 74));

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// What else comes with an entry of the shop.
+// Shows what the player gets in addition when buying a shop item.
 class UIShopBonusPopup : public Screen<UIShopBonusPopup, Layer::Popup> {
  public:
   void Init(std::int32_t itemId);

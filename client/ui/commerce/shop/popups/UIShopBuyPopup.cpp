@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// A buff has no picture worth showing.
+// Buffs have no picture for the reward popup, so they only get an alert.
 void Thank(const ShopItem& item, const Rewards& goods) {
   const std::string thanks = formatText(TextOf("SHOP_POPUP_BUY_SUCCESS"), item.Name());
   const std::size_t buffs = goods.GetRewardTypeItems(RewardType::Buff).size();
@@ -30,7 +30,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
   Terms->Offer(item_->IsInAppProduct);
 }
 
-// Where this is cut short, the goods are his as soon as the result is dropped.
+// If this routine ends early, destroying `result` credits the goods.
 Routine UIShopBuyPopup::OnClickBuy() {
   const auto busy = Busy();
   const auto item = item_;

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Asks before a purchase, and shows what it has brought. It takes no tap in between.
+// Asks before a purchase, and then shows what the player got.
 class UIShopBuyPopup : public Screen<UIShopBuyPopup, Layer::Popup> {
  public:
   void Init(std::int32_t itemId);

@@ -6,17 +6,17 @@
 
 namespace talvora {
 
-// A banner over a fixed number of offers.
+// A banner above a fixed number of offers.
 class UIShopEventPopupItem : public ScreenPart {
  public:
-  // Hidden unless it has a card for each, and no more.
+  // Hides this object unless it has exactly one card for each id.
   void Init(const IdList& shopIds);
 
  private:
   void OnShown() override;
   void ShowOffers();
 
-  std::string Banner;  // the sprite's name without its language
+  std::string Banner;  // sprite name without the language suffix
   Ref<Image> ImageEvent;
   std::vector<Ref<UIShopItemElement>> Cards;
   Ref<ShopTerms> Terms;
@@ -25,7 +25,7 @@ class UIShopEventPopupItem : public ScreenPart {
   DESCRIBE(FIELDS(Banner, ImageEvent, Cards, Terms))
 };
 
-// The one or three offers behind a button of the main display.
+// Shows one or three offers. Opened by the event buttons of the main display.
 class UIShopEventPopup : public Screen<UIShopEventPopup, Layer::Popup>, public IShopEventPopup {
  public:
   void Init(Record<MainUIControlRow> row) override;

@@ -1,4 +1,5 @@
-// What a purchase has brought. Popups::ShowShopRewardPopup chooses between the two.
+// Two popups that show what the player got for a purchase. Open them with Popups::ShowShopRewardPopup, which chooses
+// the right one.
 #pragma once
 
 #include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
@@ -22,7 +23,7 @@ class ShopRewardNotice : public ScreenBase, public IShopRewardPopup {
   DESCRIBE(FIELDS(TextResult, ObjectTextMail), OPERATIONS(OnClickConfirm, OnClickDim))
 };
 
-// As many as it has slots.
+// For few rewards: has a fixed number of slots.
 class UIShopRewardPopup : public Screen<UIShopRewardPopup, Layer::Popup, ShopRewardNotice> {
   void SetData(const Rewards& rewards) override;
 
@@ -31,7 +32,7 @@ class UIShopRewardPopup : public Screen<UIShopRewardPopup, Layer::Popup, ShopRew
   DESCRIBE(INHERITS(ShopRewardNotice), FIELDS(Items))
 };
 
-// Any number.
+// For any number of rewards: they scroll.
 class UIShopRewardsPopup : public Screen<UIShopRewardsPopup, Layer::Popup, ShopRewardNotice> {
   void SetData(const Rewards& rewards) override { List->SetData(rewards); }
 

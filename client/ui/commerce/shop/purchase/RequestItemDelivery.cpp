@@ -20,7 +20,7 @@ std::string PlatformSetting(std::string_view name, const char* usual) {
   return found == settings.end() ? usual : found->second;
 }
 
-// Of what the server has granted just now, so that no purchase counts twice.
+// Call only with what the server has just granted, or purchases would count twice.
 void NotePurchases(const std::vector<std::int32_t>& shopIds, const std::string& receipt) {
   const DateTime now = Timer::GetUtcDateTime();
   std::vector<std::string> storeIds;

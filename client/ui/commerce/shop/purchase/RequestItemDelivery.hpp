@@ -8,23 +8,25 @@ namespace talvora {
 
 struct ItemDeliveryRequest;
 
-// Store purchases that the player has paid for, but that the game has not delivered yet. The platform offers each
-// until it is told that the server has granted it, and the server grants each once: so the game may end at any moment.
+// Claims store purchases that the player has paid for but not received. The platform reports a purchase until the game
+// confirms its delivery, and the server grants it only once. The game can therefore end at any point without losing
+// goods.
 class RequestItemDelivery : public SceneSingleton<RequestItemDelivery> {
  public:
-  // How far a payment is followed up. Developers stop early, to try the delivery at the next start.
+  // The last step that a purchase goes through. Developers stop it early to test the delivery at the next start.
   enum class PurchaseTestType : std::int32_t { Purchase, PurchaseDelivery, PurchaseDeliveryVerify };
   PurchaseTestType PurchaseTest = PurchaseTestType::PurchaseDeliveryVerify;
 
-  // Asks the platform for them, and forgets what was held before. With `isProcessServer` it goes on to claim them;
-  // else they are held for SendRequestItemDelivery, and the reply brings no goods.
+  // Asks the platform for undelivered purchases. With `isProcessServer`, claims them immediately. Otherwise keeps them
+  // for SendRequestItemDelivery, and the reply contains no goods.
   Reply<Bought> KIVORequestItemDelivery(bool isProcessServer);
   bool IsWaitResponse() const { return isWaitResponse_; }
   bool HasItemDelivery() const { return held_.TransactionId != 0 && !held_.Items.empty(); }
 
-  // Claims what is held from the game server, and holds it no longer. What was granted before brings no goods again.
+  // Claims the kept purchases from the game server, and forgets them. Purchases that were already granted return no
+  // goods.
   Reply<Bought> SendRequestItemDelivery(bool sendImmediately);
-  const Rewards& RewardItems() const { return rewards_; }  // of the last claim that the server accepted
+  const Rewards& RewardItems() const { return rewards_; }  // from the last accepted claim
   void Clear() { held_ = {}; }
 
  private:
@@ -32,7 +34,7 @@ class RequestItemDelivery : public SceneSingleton<RequestItemDelivery> {
 
   KIVOItemDelivery held_;
   Rewards rewards_;
-  std::uint32_t query_ = 0;  // an answer to an earlier one is of no use to a later one
+  std::uint32_t query_ = 0;  // number of the last query; answers to earlier ones are ignored
   bool isWaitResponse_ = false;
 };
 

@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-// Whoever goes to make room leaves the shop.
+// Closes the shop if the player goes to the storage to make room.
 void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
   if (result == Popups::ButtonResult::Confirm) UIManager::Instance().DeactivateUI("UIShop");
 }
@@ -25,7 +25,7 @@ void TellWhyNot(const Verdict& verdict) {
     Shortages::Instance().Tell(verdict, {NoOwner, OnCompleteNotEnoughInventorySpaceMessage});
 }
 
-// For the maker's analytics.
+// Reports the purchase to the publisher's analytics.
 void TraceMoney(const ShopItem& item, std::uint32_t price) {
   const auto level = static_cast<int>(Self().Level());
   const bool costsGems = item.CurrencyType == Currency::Gem;
@@ -62,7 +62,7 @@ Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
 
   if (result_) {
     TraceMoney(*item, price);
-    if (item->HasBonus()) PlayerRecords().OnMailArrived();  // the mail box counts anew
+    if (item->HasBonus()) PlayerRecords().OnMailArrived();  // the bonus arrives by mail
   } else {
     EventReceiver::Instance().OnPurchase(false, "");
   }

@@ -9,13 +9,13 @@
 
 namespace talvora {
 
-// One purchase of an entry of the shop, from its checks to the server's yes. It lives on an object of its own, and so
-// goes on whatever becomes of the screens.
+// Carries out a purchase in the shop, from the first check to the server's answer. Runs on an object of its own, so
+// that closing a screen doesn't interrupt it.
 class ShopItemBuy : public Component {
  public:
   using Result = std::optional<Bought>;
 
-  // None where it has failed, and the player was told why. There is one at a time.
+  // Returns no value if the purchase failed; the player has then seen why. Only one purchase can run at a time.
   static Future<Result> BuyItem(const Record<MarketTables::ShopItem>& item);
 
  private:

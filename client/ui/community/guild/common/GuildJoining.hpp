@@ -5,10 +5,11 @@
 
 namespace talvora {
 
-// Two toggles: anybody may join, or the master chooses. The first calls OnToggleGuildFreeJoin.
+// Two toggles: players can join freely, or the guild master has to accept them. The first toggle calls
+// OnToggleGuildFreeJoin.
 class GuildJoining : public Component {
  public:
-  void Show(bool isFreeJoin) {  // tells nobody
+  void Show(bool isFreeJoin) {  // doesn't call OnToggleGuildFreeJoin
     ToggleOn->setOnSilently(isFreeJoin);
     ToggleOff->setOnSilently(!isFreeJoin);
   }

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A player's picture, level and name, as the rows and popups about members show them.
+// Shows a player's picture, level and name.
 class GuildMemberCard : public Component {
  public:
   void Show(const GuildState::GuildMemberInfo& member) { Show(member.GetId(), member.GetLevel(), member.GetName()); }
@@ -16,7 +16,7 @@ class GuildMemberCard : public Component {
   std::string LevelFormat = "LV{0}";
   Ref<UIProfileImage> ProfileImage;
   Ref<Text> LevelNumText, NameText;
-  Ref<Object> MasterImage;  // shown for the master of the player's guild
+  Ref<Object> MasterImage;  // shown for the master of the player's own guild
 
   DESCRIBE(FIELDS(LevelFormat, ProfileImage, LevelNumText, NameText, MasterImage))
 };

@@ -15,7 +15,7 @@
 
 namespace talvora {
 
-// A page, popup or row of the guild screen.
+// Base of the guild screen's pages, popups and rows.
 class GuildPart : public ScreenPart {
  public:
   using GuildInfo = GuildState::GuildInfo;
@@ -24,7 +24,7 @@ class GuildPart : public ScreenPart {
   using GuildInfoSort = GuildState::GuildManager::GuildInfoSort;
 
  protected:
-  // Shows the screen's popup of that type, over all others.
+  // Opens the guild screen's popup of this type above all others.
   template <class Popup>
   Popup& OpenPopup() const {
     Popup* popup = GuildScreen().object().getInChildren<Popup>(true);
@@ -33,8 +33,8 @@ class GuildPart : public ScreenPart {
     return *popup;
   }
 
-  // Goes on after the server's yes, unless the guild screen has been hidden by then. A no may show that the player has
-  // lost his guild, or that others have changed what he sees: `lookAgain` fetches that anew.
+  // Calls `then` if the server accepts the request and the guild screen is still open. After a refusal, checks if the
+  // player is still in the guild, and calls `lookAgain` to fetch data that others may have changed.
   template <class T, class Then>
   void WhenGranted(const Reply<T>& reply, Then then, Action<> lookAgain = {}) {
     reply.then(*this, [this, then, lookAgain](const Outcome<T>& outcome) {
@@ -51,7 +51,7 @@ class GuildPart : public ScreenPart {
     });
   }
 
-  // After the player's membership has changed: other tabs, and their first page.
+  // Call when the player has joined or left a guild. Updates the tabs and opens the first page.
   void RestartGuildMenu() const;
 
  private:
@@ -59,7 +59,7 @@ class GuildPart : public ScreenPart {
   ScreenBase& GuildScreen() const { return *object().getInParents<ScreenBase>(); }
 };
 
-// A popup within the guild screen. It hides itself on any of its buttons, and only then runs what it was given.
+// A popup of the guild screen. Every button closes it; the confirm button then runs the callback.
 class GuildPopup : public GuildPart {
  public:
   void Show();

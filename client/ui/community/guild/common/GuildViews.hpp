@@ -1,4 +1,4 @@
-// For the sources of the guild screens, which all show guilds and their members alike.
+// Shared by the guild screens, to show guilds and their members in the same style.
 #pragma once
 
 #include "client/actions/social/Guild.hpp"
@@ -13,26 +13,26 @@ namespace talvora {
 
 inline namespace GuildViews {
 
-// Null until it has been fetched, and from the moment he leaves it.
+// Null before the guild was fetched, and after the player has left it.
 inline GuildState::GuildInfoPtr OwnGuild() { return Guilds().GetMyGuildInfo(); }
 bool LeadsOwnGuild(std::int64_t userId);
 std::uint32_t MemberMaxOf(const GuildState::GuildInfo& guild);
-// Towards its next level, from 0 to 1.
+// Progress towards the next level, from 0 to 1.
 float ExpShareOf(const GuildState::GuildInfo& guild);
 
-// A name or text that a player wrote. Its line breaks would push away what stands below it.
+// Shows a name or text written by a player, on one line and with its tags escaped.
 void ShowWritten(Text& label, std::string_view text);
 inline void ShowNumber(Text& label, const FormatValue& number) { label.setText(formatText("{0}", number)); }
-// A medal and its number, for whoever has given something.
+// Shows a medal with the number. Hidden if `amount` is 0.
 void ShowContribution(Text& label, std::uint64_t amount);
 void ShowGuildMark(Image& mark, std::uint32_t guildLevel);
 std::string LastLoginLine(DateTime lastLogin);
-// Marks one of several tabs or rows by its child "On".
+// Shows or hides the child "On" of a tab or row.
 inline void Highlight(const Object& object, bool isChosen) { UIExtension::ToggleUI(object, isChosen); }
 
 enum class Scroll { ToStart, Stay };
 
-// The list keeps a copy of the items: what it shows doesn't change under it.
+// The list keeps its own copy of the items, so later changes don't affect it.
 template <class Row, class Item, class Fill>
 void ShowRows(InfiniteScroll& list, std::vector<Item> items, Scroll scroll, Fill fill) {
   if (scroll == Scroll::ToStart) list.Init();

@@ -26,7 +26,7 @@ void PooledRows::Clear() {
 void PooledRows::OnHidden() {
   if (world().isEnding()) return;
   Clear();
-  object().get<RectTransform>()->setAnchoredPosition(Vec2(0));  // the next showing begins at the first row
+  object().get<RectTransform>()->setAnchoredPosition(Vec2(0));  // start at the first row the next time
 }
 
 }  // namespace talvora

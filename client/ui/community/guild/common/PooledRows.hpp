@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// A short list whose rows come from the instance pool, and go back when it is hidden. A layout beside it places them.
+// A short list without scrolling. Its rows come from the instance pool, and return there when the list is hidden. A
+// layout on the same object arranges them.
 class PooledRows : public ScreenPart {
  public:
   template <class Row>

@@ -13,7 +13,7 @@ void UIGuildCommonPopup::Init(Action<> onClickConfirm, std::string_view messageH
   ButtonCancel->setActive(enableCancelButton);
 }
 
-// The back key never says yes to a question, and never skips what follows a message.
+// The back key cancels a question, but confirms a plain message, so that its callback runs.
 void UIGuildCommonPopup::OnClickBack() { ButtonCancel->isActiveSelf() ? OnClickCancel() : OnClickConfirm(); }
 
 }  // namespace talvora

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A message or a question, perhaps below a name that stands out.
+// Shows a message or a question, with an optional highlighted name above.
 class UIGuildCommonPopup : public GuildPopup {
  public:
   void Init(Action<> onClickConfirm, std::string_view messageHighlighted, std::string_view message,

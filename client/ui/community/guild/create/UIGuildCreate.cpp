@@ -86,7 +86,7 @@ void UIGuildCreate::OnClickGuildCreate() {
 }
 
 void UIGuildCreate::RequestCreateGuild() {
-  // Others may have taken the name since it was checked.
+  // If the server refuses, check the name again, because somebody else may have used it in the meantime.
   WhenGranted(Actions::FoundGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); },
               {this, [this] { RequestGuildNameSearch(GuildName); }});
 }

@@ -28,13 +28,13 @@ class UIGuildMasterCreateGuildErrorPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup), FIELDS(Message))
 };
 
-// The page with the form for founding a guild.
+// The page with the form for creating a guild.
 class UIGuildCreate : public GuildPart {
  private:
   void OnShown() override;
   void RequestGuildNameSearch(const std::string& name);
   void ShowNameResult(std::string_view textKey, bool isPossible);
-  std::string Objection() const;  // empty where he may found it
+  std::string Objection() const;  // empty if the guild can be created
   void RequestCreateGuild();
 
   void OnGuildNameInputFieldValueChange(std::string name);

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Asks how much gold the player gives to his guild.
+// Asks how much gold the player wants to donate to the guild.
 class UIGuildDonationPopup : public GuildPopup {
  public:
   void Init(Action<std::int32_t> onClickConfirm);
@@ -20,7 +20,7 @@ class UIGuildDonationPopup : public GuildPopup {
   void OnClickMax() { SetAmount(range_.Most); }
 
   Actions::DonationRange range_;
-  std::int32_t amount_ = 0;  // the slider only pictures it: its floats round large amounts
+  std::int32_t amount_ = 0;  // not read from the slider, whose floats would round large amounts
 
   Ref<Text> TextTotalGuildStar, TextDonationGuildStar, TextContributionPoint;
   Ref<Button> ButtonMinus, ButtonPlus, ButtonMax;

@@ -123,7 +123,7 @@ void UIGuildInfo::RequestLeaveGuild() {
     OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), TextOf("GUILD_LEFT"),
                                          false);
   };
-  WhenGranted(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});  // he may be its master by now
+  WhenGranted(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});  // the player may be master now
 }
 
 void UIGuildInfo::OnClickAllDonation() {

@@ -47,8 +47,8 @@ class UIGuildInfo : public GuildPart {
   State state_ = State::Member;
   MemberSortingOrder order_ = MemberSortingOrder::ContributionPoint;
 
-  Ref<Object> Sheet;       // all of the page: hidden while no guild is known
-  Ref<Object> NotFetched;  // a line in its place
+  Ref<Object> Sheet;       // the whole page; hidden until the guild was fetched
+  Ref<Object> NotFetched;  // replaces Sheet if fetching has failed; tapping it tries again
   Ref<InfiniteScroll> InfiniteScrollMemberList;
   Ref<Text> GuildMemberCountText, MemberSortingOrderText, GuildNameText, GuildLevelText, GuildExpNumText, RankText,
       GuildNoticeText, GuildStarNumText, GuildExplanationText;

@@ -23,10 +23,10 @@ class UIGuildQuestPopupQuestElement : public GuildPart {
   DESCRIBE(FIELDS(TargetItemImage, TargetItemCountNumText, CompletePossibleImage, CompletedImage), OPERATIONS(OnClick))
 };
 
-// Today's missions, each of which takes some of an item from the player and helps his guild on.
+// Lists today's guild missions. For each, the player gives some items and the guild receives experience.
 class UIGuildQuestPopup : public GuildPopup {
  public:
-  // It runs only if a mission was completed.
+  // The callback runs only if the player has completed a mission.
   void Init(Action<> closeCompleteCallback) { closeCompleteCallback_ = std::move(closeCompleteCallback); }
 
  private:

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// What a guild has at a level, beside what it has at the next.
+// Compares the guild's benefits at a level with those of the next.
 class GuildLevelTable : public Component {
  public:
   void Show(std::uint32_t level);

@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// Edits one of the guild's texts. It stays open, with what was typed, unless the server takes that.
+// Edits one of the guild's texts. If the server refuses the text, the popup remains open and keeps what the player
+// wrote.
 class GuildTextEditor : public GuildPopup {
  public:
   void Init(Action<> changeCallback) { onConfirm_ = std::move(changeCallback); }

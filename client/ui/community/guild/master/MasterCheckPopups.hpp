@@ -1,4 +1,4 @@
-// What the master is asked before he does something that can't be taken back.
+// The questions that the guild master has to confirm before an action that can't be undone.
 #pragma once
 
 #include "client/ui/community/guild/common/GuildMemberCard.hpp"

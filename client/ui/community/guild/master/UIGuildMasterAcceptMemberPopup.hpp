@@ -26,10 +26,10 @@ class UIGuildMasterAcceptMemberPopupUserElement : public GuildPart {
   DESCRIBE(FIELDS(Card, LastLoginText, VisitButton), OPERATIONS(OnClickAccept, OnClickRefuse))
 };
 
-// Those who have applied to the master's guild, and the choice whether anybody has to.
+// Lists the applicants to the guild. The master also sets here if players can join without applying.
 class UIGuildMasterAcceptMemberPopup : public GuildPopup {
  public:
-  // It runs only if somebody was accepted.
+  // The callback runs only if an applicant was accepted.
   void Init(Action<> confirmCallback) { onConfirm_ = std::move(confirmCallback); }
 
  private:
@@ -43,7 +43,7 @@ class UIGuildMasterAcceptMemberPopup : public GuildPopup {
   void OnToggleGuildFreeJoin(bool isFreeJoin);
   void OnClickConfirm() override { accepted_ ? GuildPopup::OnClickConfirm() : Hide(); }
 
-  // They are kept from one showing to the next.
+  // Cached while the popup is closed.
   std::vector<GuildMemberInfo> applicants_;
   std::string applicantsGuid_;
   std::uint64_t applicantsUpdateTime_ = 0;  // Unix seconds

@@ -22,7 +22,7 @@ class UIGuildMasterEntrustSelectMemberPopupMemberElement : public GuildPart {
   DESCRIBE(FIELDS(Card, ContributionPointText), OPERATIONS(OnClick))
 };
 
-// The master chooses who leads the guild after him.
+// The guild master chooses a successor here.
 class UIGuildMasterEntrustSelectMemberPopup : public GuildPopup {
  public:
   void Init(Action<> guildMasterEntrustCallback) {

@@ -1,2 +1,2 @@
-// Makes its types known to the templates.
+// Including the header registers its types for the templates.
 #include "client/ui/community/guild/master/UIGuildMasterGuildStarUsageDetailPopup.hpp"

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// What a member has given, earned and spent. The server keeps no such account, so nothing fills it.
+// A row for what a member has donated, earned and spent. The server doesn't record that, so the list remains empty.
 class UIGuildMasterGuildStarUsageDetailElement : public GuildPart {
   DESCRIBE()
 };

@@ -96,7 +96,7 @@ void UIGuildSearch::OnClickRequestJoin() {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);
   };
-  // It may be full by now.
+  // Called after a refusal. Updates the guild, which may have become full.
   const auto lookAgain = [this] {
     WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { Select(selectedGuid_); });
   };

@@ -22,7 +22,7 @@ class UIGuildSearchGuildElement : public GuildPart {
   DESCRIBE(FIELDS(GuildMark, LevelNumText, NameText, MemberCountNumText, FreeJoinText), OPERATIONS(OnClick))
 };
 
-// He has joined the guild, or applied to it.
+// Tells the player that they have joined a guild, or applied to it.
 class UIGuildMemberRequestJoinCheckPopup : public GuildPopup {
  public:
   void Init(const GuildInfo& guild, bool joined);
@@ -34,7 +34,7 @@ class UIGuildMemberRequestJoinCheckPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup), FIELDS(GuildMark, GuildName, GuildMasterName, GuildNameInMessage, Message))
 };
 
-// The page with three lists of guilds, and the details of one of them.
+// The page with three lists of guilds, and the details of the selected guild.
 class UIGuildSearch : public GuildPart {
  private:
   void OnShown() override;
@@ -51,8 +51,8 @@ class UIGuildSearch : public GuildPart {
   void OnClickRankingOrder() { ShowFixedList(GuildInfoSort::RankingOrder); }
   void OnClickRequestJoin();
 
-  GuildInfoSort list_ = GuildInfoSort::RankingOrder;  // whose rows are shown
-  GuildInfoSort wantedList_ = list_;                  // another one while that is being fetched
+  GuildInfoSort list_ = GuildInfoSort::RankingOrder;  // the list on display
+  GuildInfoSort wantedList_ = list_;                  // differs from list_ while that list is being fetched
   std::string selectedGuid_, searchName_;
 
   Ref<InfiniteScroll> InfiniteScrollGuildList;

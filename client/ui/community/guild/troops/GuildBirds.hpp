@@ -1,4 +1,4 @@
-// How the screens of the guild war show and count the player's birds.
+// The player's birds as the guild war screens show and count them.
 #pragma once
 
 #include <map>
@@ -12,21 +12,22 @@ namespace talvora {
 namespace GuildBirds {
 
 std::vector<std::int32_t> HeldKinds();
-bool IsHeld(std::int32_t unitId);  // he has had such birds, if none is left now
+bool IsHeld(std::int32_t unitId);  // true if the player has ever had such birds
 std::int64_t HeldCount(std::int32_t unitId);
-Record<UnitTables::UnitUpgrade> HeldRow(std::int32_t unitId);  // at the level of his birds; null unless held
-bool IsLocked(std::int32_t unitId);                            // his bird camp is too low for it
+Record<UnitTables::UnitUpgrade> HeldRow(std::int32_t unitId);  // null if the player never had any
+bool IsLocked(std::int32_t unitId);                            // the level of the player's bird camp is too low
 bool CanBePressed(std::int32_t unitId);
 
-// As a driver, with a padlock where it is locked.
+// Shows the bird as a driver, with a padlock if it is locked.
 void ShowPortrait(std::int32_t unitId, Image& portrait);
 
 }  // namespace GuildBirds
 
-// How many birds of each kind the player has chosen.
+// Counts how many birds of each kind the player has selected.
 class GuildBirdSelection {
  public:
-  // The first of a kind is taken on trust; more only while he has them.
+  // Selects another bird, up to the number that the player owns. Doesn't check the first bird of a kind: call
+  // CanBePressed before.
   void Select(std::int32_t unitId);
   void Deselect(std::int32_t unitId);
   std::int64_t GetSelectedCount(std::int32_t unitId) const;
@@ -35,7 +36,7 @@ class GuildBirdSelection {
   std::map<std::int32_t, std::int64_t> counts_;
 };
 
-// A driver with its skill.
+// Shows a driver and its skill.
 class GuildDriverSheet : public Component {
  public:
   void Show(std::int32_t unitId, std::string_view levelFormat);
@@ -47,7 +48,7 @@ class GuildDriverSheet : public Component {
   DESCRIBE(FIELDS(ImageDriver, TextDriverName, TextDriverLevel, TextDriverSkill, TextDriverSkillDesc))
 };
 
-// A bird on the disc of its role, in a list or a slot. It is blank for a kind that the player doesn't hold.
+// A bird in a list or a slot, on a plate in the colour of its role. Blank if the player never had any of this kind.
 class GuildBirdElement : public GuildPart {
  public:
   void Init(std::int32_t unitId, Action<> onClick);
@@ -64,7 +65,7 @@ class GuildBirdElement : public GuildPart {
   DESCRIBE(FIELDS(ImageBack, ImageUnit, TextLevel), OPERATIONS(OnClick))
 };
 
-// The same with the count that is still free to choose.
+// A bird with the number that can still be selected.
 class UIGuildBattleManageUnitElement : public GuildBirdElement {
  public:
   void Init(std::int32_t unitId, const GuildBirdSelection& selection, Action<> onClick);

@@ -21,7 +21,7 @@ class UIGuildBattleManageDriverElement : public GuildPart {
   DESCRIBE(FIELDS(ImageDriver, TextName, TextLevel), OPERATIONS(OnClick))
 };
 
-// The tab on which the driver is chosen.
+// The tab for choosing the driver.
 class UIGuildBattleManageDriver : public GuildPart {
  public:
   void Init();
@@ -40,7 +40,7 @@ class UIGuildBattleManageUnitDeployedElement : public GuildBirdElement {
   DESCRIBE(INHERITS(GuildBirdElement))
 };
 
-// The tab on which birds are put into ten slots, which fill from the first.
+// The tab for choosing up to ten birds. Selected birds always fill the first slots.
 class UIGuildBattleManageUnit : public GuildPart {
  public:
   static constexpr std::size_t MaxUnitCount = 10;
@@ -53,7 +53,7 @@ class UIGuildBattleManageUnit : public GuildPart {
   void UpdateDeployInfo();
   void OnClickConfirm() {}
 
-  std::vector<std::int32_t> selectedUnits_;  // of the slots that are taken
+  std::vector<std::int32_t> selectedUnits_;  // one for each filled slot
   GuildBirdSelection selection_;
 
   Ref<InfiniteScroll> UnitList;
@@ -62,7 +62,7 @@ class UIGuildBattleManageUnit : public GuildPart {
   DESCRIBE(FIELDS(UnitList, DeployedUnits), OPERATIONS(OnClickConfirm))
 };
 
-// Forms the troops of an area. The choice lasts as long as its tab is shown, and is sent nowhere.
+// Chooses the troops that defend an area. The selection isn't sent to the server, and is lost when the tab changes.
 class UIGuildBattleManageDeploymentPopup : public GuildPopup {
  public:
   enum class State : std::int32_t { Driver = 0, Unit = 1, Max = 2 };

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// A kind of bird, with how many of it are registered.
+// A kind of bird, with the number registered as reinforcements.
 class UIGuildBattleManageGuildReinforcementRegistrationElement : public GuildPart {
  public:
   void Init(std::int32_t unitId, Action<std::int32_t> callbackClick);
@@ -19,14 +19,14 @@ class UIGuildBattleManageGuildReinforcementRegistrationElement : public GuildPar
   Action<std::int32_t> callbackClick_;
 
   Ref<Image> ImageBack, ImageUnit;
-  Ref<Text> TextRegisterdCount;  // how many he holds
+  Ref<Text> TextRegisterdCount;  // the number that the player owns
   Ref<Object> ImageCountBack;
   Ref<Text> TextCount;
 
   DESCRIBE(FIELDS(ImageBack, ImageUnit, TextRegisterdCount, ImageCountBack, TextCount), OPERATIONS(OnClickUnit))
 };
 
-// The tab on which the player offers his birds.
+// The tab where the player registers birds as reinforcements.
 class UIGuildBattleManageGuildReinforcementRegistration : public GuildPart {
  public:
   void Init();
@@ -44,7 +44,7 @@ class UIGuildBattleManageGuildReinforcementRegistration : public GuildPart {
   DESCRIBE(FIELDS(RegisteredUnits, MyUnits))
 };
 
-// A member. Nobody knows which birds he has offered, so his list of them stays empty.
+// A guild member with an empty list of birds: the server doesn't send which birds a member has registered.
 class UIGuildBattleManageGuildReinforcementStatusElement : public GuildPart {
  public:
   void Init(const GuildMemberInfo& member) { Card->Show(member); }
@@ -55,7 +55,7 @@ class UIGuildBattleManageGuildReinforcementStatusElement : public GuildPart {
   DESCRIBE(FIELDS(Card))
 };
 
-// The tab with the guild's members.
+// The tab that lists the guild's members.
 class UIGuildBattleManageGuildReinforcementStatus : public GuildPart {
  public:
   void Init();
@@ -69,7 +69,8 @@ class UIGuildBattleManageGuildReinforcementStatus : public GuildPart {
   DESCRIBE(FIELDS(StatusList), OPERATIONS(OnClickCancel, OnClickConfirm))
 };
 
-// Birds for the whole guild. The choice lasts as long as its tab is shown, and is sent nowhere.
+// Registers birds as reinforcements for the whole guild. The selection isn't sent to the server, and is lost when the
+// tab changes.
 class UIGuildBattleManageGuildReinforcementUnitPopup : public GuildPopup {
  public:
   enum class State : std::int32_t { Registration = 0, Satus = 1, Max = 2 };

@@ -1,4 +1,4 @@
-// The small popups of the guild war, which only tell something.
+// The small popups of the guild war that only show information.
 #pragma once
 
 #include "client/ui/community/guild/common/GuildPart.hpp"
@@ -27,7 +27,7 @@ class UIGuildBattleNeedMoreMemberPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup), FIELDS(TextCurrentMember, TextNeedMessage))
 };
 
-// All that these four show is in their templates.
+// The contents of these four popups are fixed in their templates.
 class UIGuildBattleRewardDetailPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup))
 };

@@ -20,7 +20,7 @@ class UIGuildBattleGuildElement : public GuildPart {
   DESCRIBE(FIELDS(ImageGuildMark, TextGuildLevel, TextGuildName, TextBattlePoint), OPERATIONS(OnClickGuildInfo))
 };
 
-// The page of the guild war: the player's guild beside the best ones, and the ways to the map.
+// The page of the guild war. Shows the ranking of the guilds, and opens the map for attack or defence.
 class UIGuildBattle : public GuildPart {
  private:
   void OnShown() override;

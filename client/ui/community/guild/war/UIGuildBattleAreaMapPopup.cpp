@@ -16,7 +16,7 @@ void UIGuildBattleAreaMapPopupAreaElement::Init(std::uint32_t areaId, Action<std
   callback_ = std::move(callback);
   const bool isOfMaster = areaId == GuildArea::OfMaster;
   AssignToUser(isOfMaster && OwnGuild() ? OwnGuild()->GetGuildMasterId() : 0);
-  // No message tells how an area is defended. Its number stands in, so that each state shows somewhere.
+  // The server doesn't send the area's state. Derive one from the id, so that the map shows each state somewhere.
   SetAreaState(isOfMaster ? State::Deploying : static_cast<State>(areaId % 4));
 }
 
@@ -45,7 +45,7 @@ void UIGuildBattleAreaMapPopup::UpdateGuildInfo() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
   if (battleMode_ == UIGuild::BattleMode::Attack) {
-    ShowWritten(*TextEnemyGuildName, "?");  // until there are wars, nobody is matched
+    ShowWritten(*TextEnemyGuildName, "?");  // there is no opponent until guild wars exist
     ShowWritten(*TextMyGuildName, guild->GetName());
     SliderQuanquer->setRange(0, Conquerable);
     SliderQuanquer->setValue(Conquered);

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// An area's id is its sector times 100 plus its location. Sector n has n locations.
+// An area's id is sector * 100 + location. Sector n has n locations.
 namespace GuildArea {
 
 inline constexpr std::uint32_t OfMaster = 101;
@@ -34,7 +34,7 @@ class UIGuildBattleAreaMapPopupAreaElement : public GuildPart {
   DESCRIBE(FIELDS(TextArea, TextState, ImageState), OPERATIONS(OnClickArea))
 };
 
-// The ten areas of the guild war. No answer of the server feeds it: states and counters are fixed.
+// Shows the ten areas of the guild war. The server sends no data about them, so all states and counters are fixed.
 class UIGuildBattleAreaMapPopup : public GuildPopup {
  public:
   static constexpr std::size_t SectorMax = 4;

@@ -23,7 +23,7 @@ class UIGuildBattleManageDefenceAreaPopupMemberElement : public GuildPart {
   DESCRIBE(FIELDS(ImageBG, Card), OPERATIONS(OnClick))
 };
 
-// One of the birds that defend an area.
+// A kind of bird that defends an area.
 class UIGuildBattleManageDefenseAreaPopupBirdElement : public GuildPart {
  public:
   void Init(std::int32_t id, Action<std::int32_t> onClickCallback);
@@ -35,7 +35,7 @@ class UIGuildBattleManageDefenseAreaPopupBirdElement : public GuildPart {
   void OnClick();
 
   std::int32_t id_ = 0;
-  std::optional<std::int64_t> unitCount_;  // as it is shown
+  std::optional<std::int64_t> unitCount_;  // the count on display
   Action<std::int32_t> onClickCallback_;
 
   Ref<Image> UnitIconBackImage, UnitIconImage;
@@ -46,20 +46,20 @@ class UIGuildBattleManageDefenseAreaPopupBirdElement : public GuildPart {
            OPERATIONS(OnClick))
 };
 
-// One area of the map: who defends it, and what the player may do about that. No answer changes its state.
+// Shows who defends an area, and what the player can do there. The server doesn't store any of it.
 class UIGuildBattleManageDefenceAreaPopup : public GuildPopup {
  public:
   using AreaState = UIGuild::DefenceAreaState;
 
   void Init(std::uint32_t areaId, UIGuild::BattleMode battleMode);
-  std::int64_t SelectedMemberID() const { return selectedMemberId_; }  // 0 for nobody
+  std::int64_t SelectedMemberID() const { return selectedMemberId_; }  // 0 if none is selected
   void SetSelectedMemberID(std::int64_t memberId);
   void SetAreaState(AreaState state);
 
  private:
-  // What one of the three buttons says and does. It is hidden without a label.
+  // The label and action of one of the three buttons. Without a label, the button is hidden.
   struct Choice {
-    const char* Label = nullptr;  // a text's key, like the message
+    const char* Label = nullptr;  // text key
     void (UIGuildBattleManageDefenceAreaPopup::*OnClick)() = nullptr;
     bool IsInteractable = true;
   };

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The rows of its two lists stay as their templates have them.
+// Rows of the two lists. They show only what is in their templates.
 class UIGuildBattlePresentConditionElement : public GuildPart {
   DESCRIBE()
 };
@@ -13,7 +13,7 @@ class UIGuildBattleHistoryElement : public GuildPart {
   DESCRIBE()
 };
 
-// How the war stands, and how earlier ones went: a blank row for each guild of the ranking.
+// Shows the state of the guild war and the results of earlier wars, with a blank row for each guild in the ranking.
 class UIGuildBattlePresentConditionPopup : public GuildPopup {
  public:
   enum class State : std::int32_t { PresentCondition = 0, Statistics = 1, Max = 2 };

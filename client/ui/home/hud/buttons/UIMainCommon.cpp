@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// The first with something to claim, or else with something new, or else with anything.
+// Prefers a tab with rewards to claim, then one with new achievements, then one with any.
 AchievementType MostUrgentTab() {
   using enum AchievementType;
   const auto urgency = [&](auto tab) {

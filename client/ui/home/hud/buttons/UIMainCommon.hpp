@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The main display's left column, with the way to the achievements.
+// The left column of the main display, with the button for the achievements.
 class UIMainCommon : public ScreenPart {
  public:
   void ShowAchievementAlert(std::int32_t id) const;

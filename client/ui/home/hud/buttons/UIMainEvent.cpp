@@ -18,7 +18,7 @@ constexpr float FoldingSeconds = 0.2f;
 
 }  // namespace
 
-// The display outlives a new start of the game.
+// Closes the list when the game restarts, because the display isn't destroyed then.
 void UIMainEvent::onCreated() {
   GameControl::Instance().Stopping.Add({this, [this] {
                                           world().service<Tweens>().cancel(*EventList);
@@ -33,7 +33,7 @@ void UIMainEvent::OnShown() {
   UpdateUi();
 }
 
-// A button is shown by the row at its place in the table, and stands for the row of its priority.
+// Visibility goes by the row's index in the table, but the contents go by its priority.
 void UIMainEvent::UpdateUi() {
   ButtonEventList->setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition));
   for (int i = 0; i < std::ssize(ListButtons); ++i) {

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The list of running offers, which folds out of a button of the main display.
+// The list of running offers, which a button of the main display opens.
 class UIMainEvent : public ScreenPart {
  public:
   void onCreated() override;
@@ -16,7 +16,7 @@ class UIMainEvent : public ScreenPart {
   void OnClickButtonEventList();
 
   Ref<Object> ButtonEventList, EventList;
-  Ref<ButtonExtension> Fold;  // the back key's while the list is out
+  Ref<ButtonExtension> Fold;  // the back key closes the open list
   std::vector<Ref<UIMainEventButton>> ListButtons;
 
   DESCRIBE(FIELDS(ButtonEventList, Fold, EventList, ListButtons), OPERATIONS(OnClickButtonEventList))

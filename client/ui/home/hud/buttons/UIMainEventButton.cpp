@@ -39,7 +39,7 @@ void UIMainEventButtons::OnShown() {
 void UIMainEventButtons::OnHidden() {
   for (const Ref<UIMainEventButton>& button : std::exchange(buttons_, {})) {
     if (!button) continue;
-    button->object().setActive(false);  // or it would stand beside its successor until the frame ends
+    button->object().setActive(false);  // or the layout would reserve space for it until the frame ends
     button->object().destroy();
   }
 }

@@ -10,7 +10,7 @@ namespace talvora {
 
 struct MainUIControlRow;
 
-// A button of the main display that a row of the tables defines.
+// A button of the main display that is defined by a row of `mainuicontrol.txt`.
 class UIMainEventButton : public ScreenPart {
  public:
   void Init(Record<MainUIControlRow> row);
@@ -25,7 +25,7 @@ class UIMainEventButton : public ScreenPart {
   DESCRIBE(FIELDS(Icon), OPERATIONS(OnClickButton))
 };
 
-// While it is shown it has a button for each row of one position, beside its sample; those that apply can be seen.
+// Creates a button for each row with this position when shown. Only buttons whose conditions are met are visible.
 class UIMainEventButtons : public ScreenPart {
  private:
   void OnShown() override;

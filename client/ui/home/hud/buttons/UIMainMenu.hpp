@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The main display's bar at the lower left, with the badges that tell where something waits.
+// The menu at the lower left of the main display. Badges show where something waits for the player.
 class UIMainMenu : public ScreenPart {
  public:
   Ref<Object> Building, ButtonStore;

@@ -4,19 +4,19 @@
 
 namespace talvora {
 
-// A part of the main display that slides off the screen, by its animator (UI/Parts/Slide) and that one's
-// "isHide". It rests at the anchored position 0.
+// A part of the main display that slides off the screen. The animator UI/Parts/Slide moves it, controlled by "isHide".
+// When shown, its anchored position is 0.
 class SlideGroup : public Component {
  public:
-  static constexpr float HideDelay = 0.8f;  // seconds for which a counter stays after a gain has landed
+  static constexpr float HideDelay = 0.8f;  // seconds until a counter hides after a gain has arrived
 
   Action<> OnSlideEnd;
 
   bool IsHidden() const { return IsHide; }
   void Show();
-  // One that waits for a gain leaves when that has landed.
+  // If a gain is still flying to this counter, hides when the gain has arrived.
   void Hide(bool isGainPending = false);
-  // For a counter, whenever its goods change: between Hide and Show it comes in for as long as a gain is on its way.
+  // Counters call this whenever their goods change. A hidden counter is shown while a gain is flying to it.
   void FollowGain(bool isPending);
 
   void onCreated() override { isAway_ = IsHide; }
@@ -28,9 +28,9 @@ class SlideGroup : public Component {
   void Leave() { SetHidden(true); }
   void EndSlide() { OnSlideEnd(); }
 
-  Vec2 Way{0};          // from its place to where it can't be seen
-  float Out = 0;        // how much of that it has gone; the animator moves this
-  bool IsHide = false;  // kept here, since an animator forgets when it is deactivated
+  Vec2 Way{0};          // offset from the visible to the hidden position
+  float Out = 0;        // fraction of Way that it has moved; set by the animator
+  bool IsHide = false;  // kept here because deactivating an animator resets its parameters
   bool isAway_ = false;
 
   DESCRIBE(FIELDS(Way, Out, IsHide), OPERATIONS(Leave, EndSlide))

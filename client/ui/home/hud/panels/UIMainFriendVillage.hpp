@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The main display's panel during a visit: friends, the owner's friends, and the way home.
+// The main display's panel during a visit. Its buttons open the friend lists and lead home.
 class UIMainFriendVillage : public ScreenPart {
  public:
   float GetLeftBottomWidth() const { return Bar->width(); }

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// How full one of the village's stores is. It is only seen while something flies to it.
+// Shows how full one of the village's storages is. Visible only while something flies to it.
 class UIMainStoreCounter : public Component {
  public:
   Ref<Object> DropPosition;
@@ -24,7 +24,7 @@ class UIMainStoreCounter : public Component {
   DESCRIBE(FIELDS(DropPosition, Slide, ImageFill, TextCount))
 };
 
-// The main display's panel at home.
+// The main display's panel in the player's own village.
 class UIMainMyVillage : public ScreenPart {
  public:
   Ref<UIMainStoreCounter> Material, Product, Piggy, Bird;

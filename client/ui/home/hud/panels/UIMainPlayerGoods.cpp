@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// A gain that flies to the counter of the screen in front needs no second one behind it.
+// True while a gain flies to this counter. False if it flies to the counter of another screen instead.
 bool IsExpecting(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::ShownIcon(currency); }
 
 }  // namespace
@@ -46,7 +46,7 @@ void UIMainPlayerGoods::OnChangeGem() {
 
 void UIMainPlayerGoods::OnChangeIsFirstIAP() { FirstBonus->setActive(!Self().IsFirstIAP()); }
 
-// Gold is bought with gems, so its button leads there as well.
+// Also used for gold, since the player buys gold with gems.
 void UIMainPlayerGoods::OnClickShop() { Destinations::OpenGemShop(); }
 
 }  // namespace talvora

@@ -6,10 +6,10 @@
 
 namespace talvora {
 
-// The main display's counters of gold and gems.
+// The counters for gold and gems on the main display.
 class UIMainPlayerGoods : public ScreenPart {
  public:
-  Ref<Object> ObjectGold, ObjectGem;  // where they fly to
+  Ref<Object> ObjectGold, ObjectGem;  // gold and gems fly to these icons
 
   void Show();
   void Hide();

@@ -9,14 +9,14 @@
 
 namespace talvora {
 
-// Whose village it is: name, level and icon, and for the player himself his experience.
+// Shows name, level and icon of the village's owner, and the experience if that is the player.
 class UIMainProfile : public ScreenPart {
  public:
   Ref<UIProfileImage> ProfileImage;
-  Ref<Object> ImageExp;  // where experience flies to
+  Ref<Object> ImageExp;  // experience flies to it
 
-  void ShowPlayer();  // and follows his changes
-  void ShowFriend();  // the owner of the visited village
+  void ShowPlayer();  // also updates when the player's data change
+  void ShowFriend();  // shows the owner of the visited village
   void Show() { Slide->Show(); }
   void Hide();
 

@@ -6,10 +6,11 @@
 
 namespace talvora {
 
-// The player's goods as a bar for any screen (UI/Parts/PlayerGoods). It may leave out each of its counters.
+// Shows the player's goods at the top of a screen. Templates can leave out any of the counters. The template is
+// UI/Parts/PlayerGoods.
 class UIPlayerGoods : public ScreenPart {
  public:
-  // Beside the counter on the screen, where gains fly to. None where no bar counts this.
+  // Returns the icon on the current screen to which this currency flies, or null if no screen shows it.
   static Object* ShownIcon(Currency currency);
 
  private:
@@ -18,7 +19,7 @@ class UIPlayerGoods : public ScreenPart {
   void OnClickShop();
 
   Ref<Text> TextGold, TextGem, TextFriendPoint;
-  bool IsMoveShop = false;  // its buttons lead to the shop's gems
+  bool IsMoveShop = false;  // true if its buttons open the gem shop
 
   DESCRIBE(FIELDS(IsMoveShop), OPTIONAL_FIELDS(TextGold, TextGem, TextFriendPoint), OPERATIONS(OnClickShop))
 };

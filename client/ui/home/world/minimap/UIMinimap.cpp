@@ -33,7 +33,7 @@ using IconSort = UIMinimapIcon::Sort;
 constexpr const char* EmptyFilterKeys[]{"MINIMAP_NO_COLLECTING_PIGGY", "MINIMAP_NO_NPC", "MINIMAP_NO_MONSTER"};
 constexpr float PulseDegreesPerSecond = 270, PulseDepth = 0.1f;
 constexpr float RecallSeconds = 0.9f;
-// Bushes grow as maps shrink below the first size, and are drawn for the second radius.
+// Bushes are larger on small maps, and disappear at this map size. Their sprite is drawn for this radius.
 constexpr float MapSizeWithoutBushes = 4000, PlainBushRadius = 60;
 
 bool IsAnyMonsterAbout() {
@@ -96,7 +96,7 @@ void UIMinimap::OnHidden() {
   FollowCart();
 }
 
-// Behind the map it may have driven out of the player's sight.
+// Moves the camera to the cart if the cart has moved while the minimap was open.
 void UIMinimap::FollowCart() const {
   const IPlayerCart* cart = IPlayerCart::Current();
   if (!cart || !leftCartAt_ || cart->GetPosition() == *leftCartAt_) return;
@@ -111,7 +111,7 @@ void UIMinimap::TakeOverScreen(bool isTaken) {
     else if (display->IsShow())
       UIManager::Instance().DeactivateUI<UIMain>();
     else
-      display->HideMinimapButton();  // which stays when the rest has slid out
+      display->HideMinimapButton();  // the button remains when the rest of the display has slid out
   }
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
 }
@@ -150,7 +150,7 @@ void UIMinimap::LoadBushes(const IWorldMap& map) {
 
 void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
   std::vector<IWorldMap::MonsterGroup> groups = map.GetMonsterGroups();
-  std::ranges::stable_sort(groups, {}, &IWorldMap::MonsterGroup::HasBoss);  // the last are drawn on top
+  std::ranges::stable_sort(groups, {}, &IWorldMap::MonsterGroup::HasBoss);  // bosses are drawn on top
   Object& family = FamilyOf(State::Monster);
   for (const IWorldMap::MonsterGroup& group : groups) {
     if (auto* icon = AddIcon(family, IconSort::Monster, group.UniqueId, group.Position)) icon->SetMonsterIcon(group);
@@ -238,7 +238,7 @@ void UIMinimap::OnClickWhistle() {
   if (!crew) return;
   flight_.stop();
   FreeMovingPiggyIcons();
-  crew->Whistle({this, &UIMinimap::OnRecall}, RecallSeconds);  // the list would hide the flight
+  crew->Whistle({this, &UIMinimap::OnRecall}, RecallSeconds);  // the reward list waits for the flight
 }
 
 void UIMinimap::OnRecall(const std::set<std::int64_t>& recalled) {

@@ -12,26 +12,25 @@
 
 namespace talvora {
 
-// The minimap's picture. A tap that begins and ends on it sends the cart to that place.
+// The map's picture. Tapping it sends the cart to that position.
 class UIMinimapPicture : public Component, public PointerClickHandler {
   void onPointerClick(PointerEvent& event) override;
 
   DESCRIBE()
 };
 
-// The whole map that is shown, with icons for what is on it. It takes the place of the main display while it is open,
-// or that of the arrow to the cart while the display is away. It follows the cart, its destination and a friend's cart
-// by itself.
+// Shows the whole map with icons for its objects. Replaces the main display while open, or only the minimap button if
+// the display is hidden. The icons of the carts and of the destination move along.
 class UIMinimap : public Screen<UIMinimap> {
  public:
   static constexpr std::string_view Path = "UI/World/";
   static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
 
-  // The family of icons that can be seen. It is kept from one opening to the next.
+  // The selected group of icons. Kept while the minimap is closed.
   enum class State : std::int32_t { Piggy, Npc, Monster };
 
   State GetState() const { return state_; }
-  void SetState(State state) { state_ = state; }  // for the next opening
+  void SetState(State state) { state_ = state; }  // takes effect when the minimap opens
 
   void UpdateButtonWhistle();
   void ShowWhistleReward() const;
@@ -72,7 +71,7 @@ class UIMinimap : public Screen<UIMinimap> {
   Ref<Image> MinimapImage;
   Ref<Text> MapNameText;
   Ref<Object> Bushes, Warps, Carts;
-  std::vector<Ref<Object>> Families, FilterButtons;  // by State; each button has the children "On" and "Off"
+  std::vector<Ref<Object>> Families, FilterButtons;  // indexed by State; each button has the children "On" and "Off"
   Ref<Object> ButtonWhistle, GuideFrame;
 
   State state_ = State::Piggy;
@@ -82,7 +81,7 @@ class UIMinimap : public Screen<UIMinimap> {
   std::vector<Ref<Object>> movingPiggyIcons_;
   RoutineHandle flight_;
   Rewards reward_;
-  std::optional<Vec3> leftCartAt_;  // when the map was opened
+  std::optional<Vec3> leftCartAt_;  // the cart's position when the minimap opened
 
   DESCRIBE(FIELDS(MinimapImage, MapNameText, Bushes, Warps, Carts, Families, FilterButtons, ButtonWhistle, GuideFrame),
            OPERATIONS(OnClickPiggyFilter, OnClickNpcFilter, OnClickMonsterFilter, OnClickWhistle, OnClickGuideFrame,

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A cloud on the minimap, which drifts slowly from side to side.
+// A cloud on the minimap. It drifts slowly from side to side.
 class UIMinimapBush : public ScreenPart {
   void OnShown() override { start(*this, MoveBush()); }
   Routine MoveBush();

@@ -49,7 +49,7 @@ void UIMinimapIcon::Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action
   }
 }
 
-// The picture alone.
+// Shows the sprite, and hides the name and the exclamation mark.
 void UIMinimapIcon::Draw(const std::string& sprite, bool pulses) {
   applySizeChange_ = pulses;
   IconImage->object().setActive(true);
@@ -77,7 +77,7 @@ bool UIMinimapIcon::IsNameOver(const UIMinimapIcon& other) const {
     return Vec2(icon.object().localPosition() + icon.NameText->object().localPosition());
   };
   const Vec2 apart = glm::abs(middle(*this) - middle(other));
-  constexpr Vec2 Letters{1, 0.8f};  // the rest of a line's height is air
+  constexpr Vec2 Letters{1, 0.8f};  // letters don't fill the whole line height
   return glm::all(glm::lessThan(apart * 2.0f, (NameText->preferredSize() + other.NameText->preferredSize()) * Letters));
 }
 
@@ -86,7 +86,7 @@ void UIMinimapIcon::KeepNameClear(const std::vector<UIMinimapIcon*>& icons) {
   if (!isOverAny()) return;
   PlaceName(true);
   if (isOverAny()) return PlaceName(false);
-  object().setSiblingIndex(static_cast<int>(icons.size()));  // over the edge of an icon beside it
+  object().setSiblingIndex(static_cast<int>(icons.size()));  // in front of neighbouring icons
 }
 
 void UIMinimapIcon::ShowExclamation(Vec2 place) {

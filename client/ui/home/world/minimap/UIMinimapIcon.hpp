@@ -10,23 +10,23 @@
 
 namespace talvora {
 
-// What stands for a thing of the map on the minimap. From the pool: "UI/Common/UIMinimapIcon".
+// An icon on the minimap. Spawn it from the pool as "UI/Common/UIMinimapIcon".
 class UIMinimapIcon : public ScreenPart {
  public:
   enum class Sort : std::int32_t { Warp, Monster, Piggy, Npc, Quest, Cart, CartDestination, FriendCart };
   enum class State : std::int32_t { Normal, InProgress, Complete, Regen };
 
-  // A tap tells the callback its `position`, which is one of the world. Without a callback taps go through. A monster's
-  // icon is drawn by SetMonsterIcon.
+  // `clickCallback` receives `position`, in world coordinates. Without a callback, the icon doesn't block taps. For
+  // monsters, also call SetMonsterIcon, which draws the icon.
   void Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action<Vec3> clickCallback);
   std::int64_t GetUniqueId() const { return uniqueId_; }
   State GetState() const { return state_; }
 
   void SetMonsterIcon(const IWorldMap::MonsterGroup& group);
   void SetPiggyIcon();
-  // A name that lies over another's goes above its icon, if there is room.
+  // If this icon's name overlaps another name, moves it above the icon if there is room.
   void KeepNameClear(const std::vector<UIMinimapIcon*>& icons);
-  // Each frame: a fight that ends and a group that returns are shown as they happen.
+  // Call every frame, to show when a fight ends or the monsters regrow.
   void Follow(const IWorldMap::MonsterGroup& group);
   void Pulse(float iconScale);
 

@@ -1,5 +1,5 @@
-// Popups that let the player confirm the price of a paid function of the cart. Whoever opens one chooses the price, and
-// acts on the answer:
+// Popups that ask the player to confirm the price of a paid function of the cart. The caller passes the price, and
+// callbacks for both answers:
 //   PooledPopups::Open<UIMainCartBoostPopup>(SoundClip::Default)->Init(price, {this, &X::Boost}, {});
 #pragma once
 
@@ -16,7 +16,8 @@
 
 namespace talvora {
 
-// Shows the price. For tickets it also counts down to midnight, when they are gone, and cancels once he has none.
+// Shows the price. If the price is in tickets, also counts down to midnight, when tickets expire, and cancels when the
+// player has none left.
 class FunctionPricePopup : public ScreenBase {
  public:
   using Confirm = Action<FunctionPrice>;
@@ -28,7 +29,7 @@ class FunctionPricePopup : public ScreenBase {
     std::string Name;
     std::int32_t Count = 0;
   };
-  // None where the function has no row: the popup then closes, and tells nobody.
+  // If the tables have no row for this function, closes the popup without calling back, and returns no value.
   std::optional<Cost> Offer(FunctionId function, FunctionPrice priceType, Confirm confirm, Action<> cancel);
 
  private:
@@ -42,7 +43,7 @@ class FunctionPricePopup : public ScreenBase {
   Ref<MultiLanguageText> TicketTotalCountNumText, ItemDisappearAlertText;
 
   Answer<bool> answer_{*this, false};
-  std::optional<std::int32_t> ticketId_;  // while tickets are the price
+  std::optional<std::int32_t> ticketId_;  // set only if the price is in tickets
   std::int64_t disappearTime_ = 0;        // Unix seconds
   std::int64_t shownMinutes_ = 0;
 
@@ -62,7 +63,7 @@ class UIMainCartBoostPopup : public Screen<UIMainCartBoostPopup, Layer::Popup, F
 
 class UIMainSpawnAllPiggiesPopup : public Screen<UIMainSpawnAllPiggiesPopup, Layer::Popup, FunctionPricePopup> {
  public:
-  // How many would go out, by the kind of resource: the first count stands for none.
+  // `piggiesCount` is the number of piggies to send out, indexed by resource kind. Index 0 isn't used.
   void Init(FunctionPrice priceType, std::span<const std::int32_t> piggiesCount, Confirm confirm, Action<> cancel);
 
  private:
@@ -74,7 +75,7 @@ class UIMainSpawnAllPiggiesPopup : public Screen<UIMainSpawnAllPiggiesPopup, Lay
 
 class UIMinimapWhistlePopup : public Screen<UIMinimapWhistlePopup, Layer::Popup, FunctionPricePopup> {
  public:
-  // So many piggies would come back, with these items.
+  // `piggyCount` and `reward` are the piggies and items that would return.
   void Init(FunctionPrice priceType, std::int32_t piggyCount, const Rewards& reward, Confirm confirm, Action<> cancel);
 
  private:

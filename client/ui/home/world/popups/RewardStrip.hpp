@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Pictures with counts, side by side: as many copies of its sample (UI/Parts/RewardSlot) as it takes. They stand
-// in the middle of the scroll view around them, which scrolls only when there are more than it shows.
+// A row of pictures with counts, cloned from the template's sample (UI/Parts/RewardSlot). The row is centred in the
+// surrounding scroll view, and scrolls only if it doesn't fit.
 class RewardStrip : public Component {
  public:
   struct Entry {

@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-// A line for gems, one for gold and one for all the rest, in the order in which they first come.
+// Sums up gems, gold and all other rewards, with a line for each. The lines are in the order of `rewards`.
 std::string SummaryOf(const Rewards& rewards) {
   Rewards totals;
   for (const Rewards::Reward& reward : rewards) {

@@ -8,7 +8,8 @@
 
 namespace talvora {
 
-// Lists what the whistle has brought back, or what a dungeon's chest held. See Popups::ShowMinimapWhistleRewardPopup.
+// Lists what the whistle has brought back, or the contents of a dungeon's chest. Open it with
+// Popups::ShowMinimapWhistleRewardPopup.
 class UIMinimapWhistleRewardPopup : public ScreenPart, public IWhistleRewardPopup {
  public:
   void Init(const Rewards& rewards, bool sendedMailBox, Action<> callback) override;

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The card of a dungeon: open, locked, or closed for a while after it was cleared.
+// The card of a dungeon. Shows whether it is open, locked, or closed for a while because the player has cleared it.
 class UIMapDungeonElement : public UIMapSelectElement {
  public:
   void Init(std::int32_t mapId);

@@ -27,7 +27,7 @@ const UIShow FromBelow{.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp}
 
 bool IsAtHome() { return Maps().IsMapMyVillage(); }
 
-// Outlives the restart that fetches a place, and then lets him choose again.
+// Reopens this screen after the restart that downloads a map. The service outlives the restart.
 struct Detour {
   Connection Return;
 };
@@ -45,7 +45,7 @@ void ReturnAfterRestart(std::int32_t parkingLotId, UIMapSelect::State state) {
 
 }  // namespace
 
-// One that isn't on the device yet is offered for download instead.
+// If the map isn't on the device yet, offers to download it and returns false.
 bool UIMapSelect::CanHeadFor(std::int32_t mapId, bool isDungeon) {
   const std::int32_t here = Maps().GetCurrentMapId();
   if (mapId == here) return false;
@@ -182,7 +182,7 @@ void UIMapSelect::RequestDungeonEnter(std::int32_t mapId) {
   });
 }
 
-// The cart leaves the scene, and no tap or key counts until it is gone.
+// Drives the cart out of the scene, then opens the map. Input is blocked until then.
 void UIMapSelect::SetOut(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;

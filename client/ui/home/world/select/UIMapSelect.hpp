@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// Where a cart goes next. At home it is the cart of a parking lot, which is loaded first and may make the trip by
-// itself; on a map it is the one that the player drives, which leaves at once.
+// The player chooses the cart's next destination here. At home, this is for the cart of a parking lot, which is loaded
+// next and can also make the trip by itself. On a map, it is for the player's current cart, which leaves immediately.
 class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public IMapSelectScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";
@@ -34,7 +34,7 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   void FillDungeons();
   CartState::Cart* TravellingCart() const;
 
-  bool CanHeadFor(std::int32_t mapId, bool isDungeon);  // whether a tap on that place leads on
+  bool CanHeadFor(std::int32_t mapId, bool isDungeon);  // may ask to download the map
   void OnChooseWorld(std::int32_t mapId);
   void OnChooseDungeon(std::int32_t mapId);
   void OfferRegen(std::int32_t mapId);

@@ -11,10 +11,10 @@
 
 namespace talvora {
 
-// The card of a map or a dungeon in UIMapSelect. It keeps itself up to date; what a tap does is up to the screen.
+// The card of a map or a dungeon in UIMapSelect. It updates by itself, and leaves the reaction to taps to the screen.
 class UIMapSelectElement : public ScreenPart {
  public:
-  // They hear its MapId: for a tap on the card, and on the button that ends its wait for gems.
+  // Called with the map's id: OnChosen for a tap on the card, OnHurried for the button that skips a wait for gems.
   Action<std::int32_t> OnChosen, OnHurried;
 
   std::int32_t MapId() const { return mapId_; }

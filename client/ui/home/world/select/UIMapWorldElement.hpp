@@ -12,10 +12,10 @@ namespace talvora {
 
 class MapRow;
 
-// One kind of resource on a map's card: how many are free, and how many piggies are at them.
+// A kind of resource on a map's card. Shows how many resources are free, and how many piggies work there.
 class UIMapResourceSlot : public Component {
  public:
-  void Init(MapResourceSort sort);  // its picture alone
+  void Init(MapResourceSort sort);  // only sets the picture
   void Refresh(std::int32_t mapId);
 
  private:
@@ -37,18 +37,18 @@ class UIMapResourceSlot : public Component {
   DESCRIBE(FIELDS(ResourceIcon, PiggyIcon, Dim, Piggy, ResourceCount, PiggyCount))
 };
 
-// The card of a world map, or of the home village.
+// The card of a world map or of the player's village.
 class UIMapWorldElement : public UIMapSelectElement {
  public:
   void Init(std::int32_t mapId);
-  // Scripts find the first of the list as "UIMapSelectElement", and the others with their index after that.
+  // Scripts find the first card in the list as "UIMapSelectElement", and the others as "UIMapSelectElement" + index.
   void SetListIndex(int index);
 
   void onUpdate() override;
 
  private:
   bool IsLocked() const;
-  bool RefreshAutoPlayInfo();  // false unless a cart is on a trip there
+  bool RefreshAutoPlayInfo();  // false if no cart is on a trip there
 
   std::vector<Ref<UIMapResourceSlot>> Slots;
   Ref<Object> CurrentMapMark, LockPanel, MapAutoPlayPanel, MapAutoPlayButton;
@@ -57,7 +57,7 @@ class UIMapWorldElement : public UIMapSelectElement {
   Ref<Text> MapAutoPlayRemainTimeNumText, MapAutoPlayGemText;
 
   Record<MapRow> row_;
-  std::int64_t shownSeconds_ = 0;  // of the trip; 0 while none is shown
+  std::int64_t shownSeconds_ = 0;  // time left of the trip as displayed; 0 if there is none
 
   DESCRIBE(INHERITS(UIMapSelectElement),
            FIELDS(Slots, CurrentMapMark, LockPanel, MapAutoPlayPanel, MapAutoPlayButton, TextLockDescription,

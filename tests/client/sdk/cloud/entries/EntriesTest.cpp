@@ -18,7 +18,7 @@
 
 namespace talvora::Zumbra {
 
-// An entry is listed once code names it, and a template's member does so only when it is instantiated.
+// Only instantiated functions are listed, so instantiate all members of these templates.
 template class NativeMap<Text, Text>;
 template class NativeMap<Text, Variant>;
 template class NativeMap<Text, Assets::Info>;
@@ -41,7 +41,7 @@ namespace {
 
 using Names = std::set<std::string_view>;
 
-// Likewise for copies.
+// Instantiates the copy constructors too.
 template <class... Proxies>
 void NameCopies() {
   [[maybe_unused]] const auto never = [](const Proxies&... each) { (Proxies(each), ...); };
@@ -67,7 +67,7 @@ Names UncalledNames() {
 
 using EntriesTest = TestCloud;
 
-// The binding and the library each spell all names by themselves.
+// The binding and the library spell all names independently, so a typo on either side shows here.
 TEST_F(EntriesTest, LibraryHasExactlyWhatIsCalled) {
   NameCopies<StringDict, VariantDict, AssetsInfoDict, OtherPlayerDict, MessagingActorPermissionsDict, EventTokensDict,
              NetworkProviderDict, StringList, ByteList, FlowParticipants, LeaderboardScores, LeaderboardResults,

@@ -1,4 +1,5 @@
-// Both halves are made from the same rows, so they would agree on a wrong key: here the messages are written out.
+// The game and the local platform share their constants, so they would agree on a wrong key. This test therefore spells
+// out all messages.
 #include "client/sdk/platform/KIVOCallbackManager.hpp"
 #include "client/sdk/platform/bridge/KIVOLog.hpp"
 #include "client/sdk/platform/core/KIVOCore.hpp"
@@ -27,7 +28,7 @@
 namespace talvora {
 namespace {
 
-// Writes down what crosses, and answers every query with 1.
+// Writes down all calls, and answers every query with 1.
 struct RecordingBridge : PlatformBridge {
   static std::string_view NameOf(PlatformModule module) { return EnumNames<PlatformModule>[std::size_t(module)]; }
   void Call(PlatformModule module, std::int32_t key, int handle, const std::string& message) override {
@@ -48,7 +49,7 @@ struct RecordingBridge : PlatformBridge {
   void CallWaitingCallbacks() override {}
 
   std::string Crossed, Released;
-  int Handle = -1;  // of the newest call
+  int Handle = -1;  // of the latest call
 };
 
 class BridgeTest : public TestGame {
@@ -61,7 +62,7 @@ class BridgeTest : public TestGame {
     KIVOEnginePlugin::Instance().LogLevel = LogLevelType::Debug;
   }
 
-  // What the callback and the log have got of an answer to the newest call.
+  // Answers the latest call, and returns what the callback and the log received.
   std::string Answer(const std::string& handler, const std::string& rest) {
     const bool wasDebugShown = Log::shows(LogLevel::Debug);
     Log::setLevel(LogLevel::Debug);

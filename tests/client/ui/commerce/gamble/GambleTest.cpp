@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-// At level 8 the stake is 130.
+// The player is at level 8, where the stake is 130 gold.
 class GambleTest : public GameFixture {
  protected:
   void Begin(const std::string& player) {
@@ -47,11 +47,11 @@ TEST_F(GambleTest, OnlyTheFirstChoiceCountsAndTheBarsMatchTheGold) {
   for (int game = 1; game <= 3; ++game) {
     const std::int64_t before = Self().Gold();
     Tap(game == 1 ? "UIGamble/ButtonChallenge" : "UIGamble/ButtonMore");
-    Wait(game == 1 ? 5.6 : 0);  // so that the time runs out during the suspense
+    Wait(game == 1 ? 5.6 : 0);  // in the first game, the countdown ends just after the tap
     UIGamble::Find()->OnClickSun();
     UIGamble::Find()->OnClickMoon();
     Until("UIGamble/Result");
-    Wait(0.5);  // for the pictures
+    Wait(0.5);  // until the pictures have moved
     EXPECT_EQ(Self().GetGambleCount(), 5 - game);
     const int suns = CountBars("gamble_sun");
     EXPECT_EQ(CountBars("gamble_moon"), 3 - suns);

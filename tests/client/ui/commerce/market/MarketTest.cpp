@@ -28,7 +28,7 @@ TEST(PriceTrendTest, IsSteepFromFifteenPercent) {
   for (const auto& each : cases) EXPECT_EQ(PriceTrend::OfProfit(each.Price, each.Before), each.Trend) << each.Price;
 }
 
-// The village's free market: ten minutes, with new prices every twenty seconds.
+// A free market in the village. It is open for ten minutes, and the prices change every twenty seconds.
 class MarketTest : public GameFixture {
  protected:
   static constexpr std::int32_t Spoon = 20001;
@@ -64,7 +64,7 @@ TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
   Markets().Resume();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
 
-  stage.Pass(80s);  // three changes at once
+  stage.Pass(80s);  // misses several price changes
   for (const std::uint64_t seconds : {0u, 0u, 20u}) {
     stage.Frame();
     EXPECT_EQ(SecondsToNewPrices(), seconds);

@@ -26,7 +26,7 @@ class ShopTest : public GameFixture {
     stage.InHand().CloudPrograms = Places::Programs();
     Enter();
   }
-  // True where the start has brought him an earlier purchase.
+  // Restarts the game. Returns true if the player received an earlier purchase at the start.
   bool KillAndReturn() {
     stage.InHand().Kill();
     stage.InHand().Start(Servers());
@@ -56,7 +56,7 @@ TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
   const auto isGranted = [&] { return ServersLog().infos.size() == paid; };
   const std::pair<const char*, std::function<bool()>> steps[]{
       {"paid", [] { return true; }}, {"the platform is asked", isAsking}, {"the server has granted it", isGranted}};
-  std::int64_t expected = StartGems + Pinch;  // the first purchase counts twice
+  std::int64_t expected = StartGems + Pinch;  // the first purchase grants double gems
   for (const auto& step : steps) {
     SCOPED_TRACE(step.first);
     Buy(GemPinch);
@@ -72,7 +72,7 @@ TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
     EXPECT_EQ(Gems(), expected += Pinch);
   }
 
-  // One that is finished, and one that he hasn't paid.
+  // Make a complete purchase, and another one that isn't paid.
   Buy(GemPinch);
   Tap("UIPlatformDialog/ButtonYes");
   Tap("UIShopRewardPopup/ButtonConfirm");

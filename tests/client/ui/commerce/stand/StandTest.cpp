@@ -51,7 +51,7 @@ class StandTest : public GameFixture {
     UIStandMarket::Open().Init(false);
     Until("UIStandMarket/Left");
   }
-  // Of the first stranger in the newspaper, and the first of his offers that the player may buy.
+  // Opens the stand of the first stranger in the newspaper. Returns the first offer that the player can buy.
   StandState::StandSlot OpenAStand() {
     OpenNewspaper();
     Tap("UIStandMarket/Left");

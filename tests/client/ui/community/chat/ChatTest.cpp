@@ -37,7 +37,7 @@ class ChatTest : public GameFixture {
   void UntilJoined(ChatTab tab) {
     Until([tab] { return !Chat().Channel(tab).empty(); });
   }
-  // From now on the game server names this one.
+  // Makes the game server return another chat server.
   void MoveChatTo(std::uint16_t port, std::function<std::string(std::int64_t)> tokenOf) {
     Servers().Game().Handle<ChatServerInfoRequest>(
         [=](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {
@@ -48,7 +48,7 @@ class ChatTest : public GameFixture {
   void MoveChatTo(ChatServer& server) {
     MoveChatTo(server.Port(), [&server](std::int64_t member) { return server.IssueToken(member, "Elsewhere"); });
   }
-  // Whether it is listed.
+  // Returns true if the chat lists the message.
   static bool Receive(std::int64_t sender, const std::string& json, const std::string& channel = "") {
     ChatMessage message;
     message.Channel = channel.empty() ? Chat().Channel(GENERAL) : channel;

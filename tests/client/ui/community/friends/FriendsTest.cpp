@@ -79,7 +79,7 @@ TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {
     const char* request;
     Actions::BestFriendReply (*step)(std::int64_t);
     int code;
-    std::optional<EachOther> after;  // none for the asker, who is gone then
+    std::optional<EachOther> after;  // empty if the applicant is removed from the list
   } cases[]{{"EachOtherFriendCancelRequest", Actions::WithdrawBestFriendRequest, 8202, EachOther::EachOtherFriend},
             {"EachOtherFriendCancelRequest", Actions::WithdrawBestFriendRequest, 8210, EachOther::NotEachOther},
             {"EachOtherFriendAcceptRequest", Actions::AcceptBestFriend, 8202, {}},
@@ -110,7 +110,7 @@ TEST_F(FriendsTest, FindsFriendsAtFacebookAndGivesEachRewardOnce) {
   Until([&] { return isLinked; });
   platform.SetKIVOAuthProviderType(KIVOOAuthProviderType::Facebook);
 
-  // A refusal gives the wait sign back, or the next tap would not arrive.
+  // A refusal must hide the wait sign, or it would block the next tap.
   Refuse("QueryIDPRecommendFriendListRequest", 8202);
   OpenFriends();
   Tap("TabFacebookFriend");

@@ -17,7 +17,7 @@
 namespace talvora {
 namespace {
 
-// The server describes the player's guild as the test wishes, which reaches states that no play leads to.
+// The test server returns the guild as set by each test, so that it can have states that are hard to reach by playing.
 class GuildTest : public GameFixture {
  protected:
   void SetUp() override {
@@ -25,7 +25,7 @@ class GuildTest : public GameFixture {
     Enter();
     guild.GUID = Self().GuildGUID;
     guild.Name = "Acorns";
-    guild.Level = 5;  // holds 2,500 stars
+    guild.Level = 5;  // limits the guild to 2,500 stars
     guild.GuildMaster = Self().MemberId;
     Servers().Game().Handle<QueryGuildInfoRequest>([this](Session&, const auto&, auto& answer) {
       ++fetches;
@@ -176,7 +176,7 @@ TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
   });
   OpenGuild();
 
-  // The server knows that he isn't the master.
+  // The server refuses this, since the player isn't the guild master there.
   Tap("ButtonMasterAcceptMember");
   Tap("Applicants/Accept");
   Tap("Applicants/Closed");
@@ -188,7 +188,7 @@ TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
 
   Refuse("RefreshGuildMissionProgressRequest", 400);
   Tap("ButtonAllQuest");
-  Tap("ButtonMasterGuildManage");  // within reach once the missions have closed
+  Tap("ButtonMasterGuildManage");  // only visible when the missions are closed
 
   Tap("Notice/Edit");
   Type("NoticeEditor/Input", "New");
@@ -289,7 +289,7 @@ TEST_F(GuildTest, AnAreaOffersWhatItsStateAndThePlayersRankAllow) {
     std::uint32_t area;
     Area::AreaState state;
     bool hasChosen;
-    const char* offer;  // a greyed button is in brackets
+    const char* offer;  // labels of the buttons; disabled ones are in brackets
   } cases[]{
       {false, 201, Deployable, false, ""},
       {false, 101, Assignable, false, "Decline|Send birds|Send your birds here."},
@@ -330,12 +330,12 @@ TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   Tap("WarArea/ButtonSingle");
   Tap("AddAreaResult/ButtonConfirm");
   Tap("WarArea/Close");
-  Wait(0.3);  // the next cross lies under the same finger
+  Wait(0.3);  // the next close button is at the same position
   Tap("WarMap/Close");
   Tap("TabInfo");
   Tap("ButtonMasterGuildManage");
   Tap("Explanation/Edit");
-  std::string farmers;  // no more letters than the field takes, but more bytes than the server does
+  std::string farmers;  // short enough for the field, but too many bytes for the server
   while (farmers.size() < 1200) farmers += "👩🏽‍🌾";
   Type("ExplanationEditor/Input", farmers);
   Tap("ExplanationEditor/ButtonConfirm");
@@ -375,7 +375,7 @@ TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
 }
 
 TEST_F(GuildTest, ABirdThatNeedsAHigherCampDoesNotDrive) {
-  Buildings().GetOwnBuilding(BuildingType::BirdCamp)->Level = 1;  // herons need 2
+  Buildings().GetOwnBuilding(BuildingType::BirdCamp)->Level = 1;  // herons need level 2
   OpenGuild();
   auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
   popup.Show();

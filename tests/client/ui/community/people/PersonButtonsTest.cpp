@@ -20,7 +20,7 @@ class PersonButtonsTest : public GameFixture {
     Enter();
     Until("ButtonBuilding");
   }
-  // In the middle of the screen, named "Subject".
+  // Places the button in the middle of the screen, and calls it "Subject".
   template <class T>
   static T& Place(const std::string& part, std::int64_t userId) {
     Object& button = *AssetManager::Instance().Instantiate("UI/Parts/People/" + part, false);
@@ -59,7 +59,7 @@ TEST_F(PersonButtonsTest, TheVisitGoesOnWithoutItsButtonAndTheHostCanBeAdded) {
   Until([] { return Friends().IsFriend(Stranger); });
   EXPECT_EQ(Friends().FriendTownDecoData().UserId, Stranger);
   EXPECT_FALSE(IsShown("FriendAdd"));
-  Until("UIImageButton/Button");  // for a gem
+  Until("UIImageButton/Button");  // the button for leaving a gem
   Tap("FriendVillage/ButtonHome");
   Until("ButtonBuilding");
   Agree();

@@ -37,7 +37,7 @@ TEST_F(MarkersTest, AnIconNamesItselfCountsDownAndGoesOn) {
   Wait(0.1);
   EXPECT_EQ(name, "MAP_ICON_DAILY_QUEST_INPROGRESS") << "a quest has no timer";
 
-  // Each new box shows when its time has come, also on an icon that has shown one before.
+  // Each treasure box must appear when it is due, even if the icon has already shown another box.
   for (int box = 0; box < 2; ++box) {
     tree.SetRare(Timer::GetUnixTime() + 2, RewardType::Gold, 0, 5);
     EXPECT_EQ(show(Resource, 1, Ready, 0), "MAP_ICON_WOOD_READY ");

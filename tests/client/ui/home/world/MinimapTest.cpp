@@ -23,7 +23,7 @@ class MinimapTest : public OnMapFixture {
   }
 };
 
-// Calls back one resource at each whistle.
+// Recalls the piggies of one resource per whistle.
 struct ScriptedCrew : Component, ICartCrew {
   std::vector<std::int64_t> Recalls;
   void SpawnAllPiggies() override {}
@@ -58,9 +58,9 @@ TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
   const auto names = Part("Monsters").getAllInChildren<Text>();
   const auto hedgehog = std::ranges::find(names, std::string("The Stubborn Hedgehog"), &Text::text);
   ASSERT_NE(hedgehog, names.end());
-  EXPECT_GT((*hedgehog)->object().localPosition().y, 0);  // below, his name would lie over that of the raiders
+  EXPECT_GT((*hedgehog)->object().localPosition().y, 0);  // below the icon, the name would overlap that of the raiders
   Tap("UIMinimap/Close");
-  Until([] { return UIMain::Shown() && UIMain::Shown()->IsShow(); });  // the camera glides to the cart first
+  Until([] { return UIMain::Shown() && UIMain::Shown()->IsShow(); });  // the camera moves to the cart first
   EXPECT_TRUE(UIMinimap::Find()->object().getAllInChildren<UIMinimapIcon>(true).empty());
   EXPECT_EQ(UIMinimap::Open().GetState(), UIMinimap::State::Monster);
 }

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A player whose cart stands on the first map.
+// The player's cart is on the first map.
 class OnMapFixture : public GameFixture {
  protected:
   explicit OnMapFixture(const std::string& adjustments = "") {
@@ -25,7 +25,7 @@ class OnMapFixture : public GameFixture {
     throw std::logic_error("the map has no tree");
   }
 
-  // All that can be read at and below the object, joined by "|".
+  // Returns all texts of the object and its children, joined with "|".
   static std::string TextsOf(const Object& object) {
     std::string texts;
     for (const Text* text : object.getAllInChildren<Text>()) texts += (texts.empty() ? "" : "|") + text->text();
