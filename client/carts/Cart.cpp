@@ -88,7 +88,7 @@ std::vector<Vec3> Cart::FindRouteNear(Vec3 place, float reach) const {
 
 bool Cart::Move(Vec3 destination) {
   if (IsRisingOrSinking()) {
-    Refusal::note(object(), "it isn't on the ground");
+    Refusal::note(object(), "the cart is rising or sinking");
     return false;
   }
   std::vector<Vec3> route = FindRouteNear(destination, RimReach);

@@ -62,7 +62,7 @@ void EventActionTarget::onCreated() {
 void EventActionTarget::onEnabled() {
   if (Button* button = object().get<Button>()) {
     if (ShouldBlock())
-      button->setInteractable(false, "the tutorial keeps it closed");
+      button->setInteractable(false, "blocked by the tutorial");
     else if (ShouldUnblock())
       button->setInteractable(true);
   }

@@ -11,7 +11,7 @@ namespace talvora {
 MapObjectComposition::MapObjectComposition(Master_Map layout)
     : layout_(std::make_unique<const Master_Map>(std::move(layout))), id_(layout_->Index) {
   for (const Master_MapObject& object : layout_->Objects) {
-    if (Index(object) && !objects_.Add(object.ID, &object)) throw MasterDataError("places an object twice");
+    if (Index(object) && !objects_.Add(object.ID, &object)) throw MasterDataError("contains an object twice");
   }
 }
 
@@ -35,7 +35,7 @@ bool MapObjectComposition::Index(const Master_MapObject& object) {
       monsterGroups_.Add(object.ID, object.MasterId);
       return true;
     case QuestNpc:
-      if (!npcs_.Add(object.MasterId, object.ID)) throw MasterDataError("places a quest character twice");
+      if (!npcs_.Add(object.MasterId, object.ID)) throw MasterDataError("contains a quest character twice");
       return true;
     default:
       return false;

@@ -102,7 +102,7 @@ Routine MasterDataManager::Run(Completion onComplete) {
   } catch (const Failure& error) {
     failure = error;
   } catch (const std::exception& error) {
-    Log::error("the master data don't load: ", error.what());
+    Log::error("loading the master data failed: ", error.what());
     failure = Failure(Error::Exception, 0);
   }
   isReady_ = !failure;

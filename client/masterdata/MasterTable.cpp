@@ -139,7 +139,7 @@ const MasterTable* FindTable(auto matches) {
 }  // namespace
 
 void MasterTable::Load(MasterData& data, XDR::IMessage& list) const {
-  if (&list.GetMessageType() != List) throw MasterDataError("table " + std::string(Name) + " is of another kind");
+  if (&list.GetMessageType() != List) throw MasterDataError("table " + std::string(Name) + " has the wrong type");
   try {
     LoadRows(data, list);
   } catch (const MasterDataError& error) {

@@ -217,7 +217,8 @@ std::size_t Layout::Input::TakeCount(std::size_t smallest) {
   const auto count = FetchNumber<std::int32_t>(at);
   at += sizeof count;
   if (count < 1) return 0;
-  if (static_cast<std::size_t>(count) > spare / smallest) throw XDRException("More announced than follows");
+  if (static_cast<std::size_t>(count) > spare / smallest)
+    throw XDRException("The input is too short for the number of elements");
   spare -= count * smallest;
   return count;
 }

@@ -33,7 +33,7 @@ struct Registry {
       const auto [known, isNew] = byIdentifier.emplace(type->ID, type);
       if (!isNew)
         throw std::logic_error(std::string(type->ClassName) + " and " + std::string(known->second->ClassName) +
-                               " have the same number " + std::to_string(type->ID));
+                               " have the same identifier " + std::to_string(type->ID));
       byClassName.emplace(type->ClassName, type);
     }
   }

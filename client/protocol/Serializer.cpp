@@ -26,7 +26,8 @@ std::string Reader::ReadString() {
 std::size_t Reader::ReadCount(std::size_t smallest) {
   const auto count = Read<std::int32_t>();
   if (count < 1) return 0;
-  if (static_cast<std::size_t>(count) > rest_.size() / smallest) throw XDRException("More announced than follows");
+  if (static_cast<std::size_t>(count) > rest_.size() / smallest)
+    throw XDRException("The input is too short for the number of elements");
   return count;
 }
 

@@ -130,7 +130,7 @@ Routine LauncherStateManager::Guarded(Routine state) {
   try {
     co_await std::move(state);
   } catch (const std::exception& error) {
-    Log::error("the start of the game: ", error.what());
+    Log::error("the game failed to start: ", error.what());
     NetworkManager::Instance().OnError(Error::Exception, 0);
   }
 }

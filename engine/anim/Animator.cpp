@@ -80,7 +80,7 @@ void Animator::play(NameHash state, float normalizedTime) {
   prepare();
   const int index = controller_ ? controller_->stateIndex(state) : -1;
   if (index < 0) {
-    Log::warning("the animator of \"", object().name, "\" doesn't have the state that was to be played");
+    Log::warning("the animator of \"", object().name, "\" has no state with the requested name");
     return;
   }
   wantedState_ = index;

@@ -108,7 +108,7 @@ auto readBehaviour(const Outline& line) {
   }
   return [type = line.word(1), settings = std::move(settings)] {
     const StateBehaviour::Make make = StateBehaviour::find(type);
-    if (!make) Log::error("an animation state wants the unknown behaviour ", type);
+    if (!make) Log::error("an animation state has an unknown behaviour: ", type);
     auto behaviour = make ? make() : std::make_unique<StateBehaviour>();
     for (const auto& [name, value] : settings) behaviour->configure(name, value);
     return behaviour;

@@ -27,7 +27,7 @@ Value toValue(const std::type_info& type, Vec4 v) {
 CurveBinding::CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurve& curve)
     : state_(state), curve_(std::move(clip), &curve), object_(curve.path.empty() ? &root : root.child(curve.path)) {
   if (!object_) {
-    Log::warning("an animation of \"", root.name, "\" moves \"", curve.path, "\", which isn't there");
+    Log::warning("an animation of \"", root.name, "\" moves \"", curve.path, "\", which doesn't exist");
     return;
   }
   const std::string& field = curve.field;
@@ -46,7 +46,7 @@ CurveBinding::CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurv
     target_ = Target::Field;
     return;
   }
-  Log::warning("an animation of \"", root.name, "\" moves ", field, " of \"", object_->name, "\", which isn't there");
+  Log::warning("an animation of \"", root.name, "\" moves ", field, " of \"", object_->name, "\", which doesn't exist");
 }
 
 void CurveBinding::apply(float time, float weight) {

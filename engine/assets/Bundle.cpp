@@ -29,13 +29,14 @@ void Bundle::readDirectory(const std::filesystem::path& file) {
   stream_ = std::make_shared<std::ifstream>(file, std::ios::binary);
   const std::string head = fileAt(0, std::min<std::uint64_t>(fileSize, BundleFormat::HeadSize))();
   ByteReader headReader(head);
-  if (headReader.take(BundleFormat::Mark.size()) != BundleFormat::Mark) throw std::runtime_error("it is no bundle");
+  if (headReader.take(BundleFormat::Mark.size()) != BundleFormat::Mark) throw std::runtime_error("it isn't a bundle");
   const auto count = headReader.read<std::uint32_t>();
   const auto dataStart = headReader.read<std::uint64_t>();
-  if (dataStart < head.size() || dataStart > fileSize) throw std::runtime_error("its directory is cut short");
+  if (dataStart < head.size() || dataStart > fileSize) throw std::runtime_error("its directory is incomplete");
 
   const std::string directory = fileAt(head.size(), dataStart - head.size())();
-  if (count > directory.size() / BundleFormat::EntrySize) throw std::runtime_error("it counts more assets than it has");
+  if (count > directory.size() / BundleFormat::EntrySize)
+    throw std::runtime_error("it is too short for its number of assets");
   ByteReader reader(directory);
   entries_.reserve(count);
   for (std::uint32_t i = 0; i < count; ++i) {
@@ -49,7 +50,7 @@ void Bundle::readDirectory(const std::filesystem::path& file) {
     entries_.push_back(std::move(entry));
   }
   for (std::size_t i = 0; i < entries_.size(); ++i) {
-    if (!indexByName_.emplace(entries_[i].name, i).second) throw std::runtime_error("it has a name twice");
+    if (!indexByName_.emplace(entries_[i].name, i).second) throw std::runtime_error("two assets have the same name");
     (entries_[i].kind == AssetKind::Scene ? sceneNames_ : assetNames_).push_back(entries_[i].name);
     indexByFile_.emplace(AssetPath::file(AssetPath::key(entries_[i].name)), i);
   }

@@ -15,7 +15,7 @@ class ByteReader {
   explicit ByteReader(std::string_view bytes) : rest_(bytes) {}
 
   std::string_view take(std::size_t count) {
-    if (count > rest_.size()) throw std::out_of_range("the data is cut short");
+    if (count > rest_.size()) throw std::out_of_range("the data is incomplete");
     std::string_view taken = rest_.substr(0, count);
     rest_.remove_prefix(count);
     return taken;

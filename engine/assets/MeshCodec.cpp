@@ -35,7 +35,7 @@ Mesh::Part readPart(ByteReader& in, std::uint32_t vertexCount) {
   Mesh::Part part(indexCount);
   for (std::uint32_t& index : part) {
     index = in.read<Index>();
-    if (index >= vertexCount) throw std::runtime_error("a triangle has no such corner");
+    if (index >= vertexCount) throw std::runtime_error("a triangle refers to a missing vertex");
   }
   return part;
 }

@@ -53,7 +53,7 @@ Outline Outline::parse(std::string_view source, std::shared_ptr<const std::strin
     const std::size_t indent = text.find_first_not_of(' ');
     if (indent == std::string_view::npos || text[indent] == '#') continue;
     Outline line{number, {}, {}, file};
-    if (text[indent] == '\t') line.fail("indent with blanks, not with tabs");
+    if (text[indent] == '\t') line.fail("indent with spaces, not with tabs");
 
     if (indent > levels.back().indent) {
       if (levels.back().parent->children.empty()) line.fail("the first line is indented");

@@ -57,7 +57,7 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
     isKnown = false;
     return "";
   });
-  if (!isKnown) throw std::invalid_argument("the platform has no such query, or no such record");
+  if (!isKnown) throw std::invalid_argument("the platform has no such query, or no such object");
   return ending.Code == KIVO_RESULT_CODE_SUCCESS ? ending.Payload : "";
 }
 

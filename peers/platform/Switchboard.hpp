@@ -159,7 +159,7 @@ class Switchboard : public PlatformBridge {
     const auto found = records_.find(index.Value);
     if (const T* subject = found == records_.end() ? nullptr : std::any_cast<T>(&found->second.subject))
       return *subject;
-    throw PlatformRefusal{KIVO_RESULT_CODE_INVALID_PARAMETER, "No such record"};
+    throw PlatformRefusal{KIVO_RESULT_CODE_INVALID_PARAMETER, "No such object"};
   }
 
  protected:

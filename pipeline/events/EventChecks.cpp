@@ -131,7 +131,7 @@ class Checker {
       refuse(place, "a character's quest would share its timer with a slot: its id must be above 6");
     for (const Variable& variable : event.LocalVariables.values) {
       checkValue(*variable.Value, place);
-      if (!locals_.isRead(variable.Key)) refuse(place, "nobody reads the local " + variable.Key);
+      if (!locals_.isRead(variable.Key)) refuse(place, "nothing reads the local " + variable.Key);
     }
     for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
       for (const auto& [name, script] : *scripts) checkScript(*script.Root);

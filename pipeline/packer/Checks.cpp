@@ -77,7 +77,7 @@ void Checks::checkWorld(const SampleWorld& world) {
     const bool known = kind == "sprite"  ? sprites.contains(key)
                        : kind == "sound" ? isClip(name)
                                          : templates.contains("assets/resourcesforbundle/" + key);
-    if (!known) mistakes_.add(place, "nobody makes the " + kind + " " + name);
+    if (!known) mistakes_.add(place, "nothing creates the " + kind + " " + name);
   }
 }
 

@@ -159,7 +159,7 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);
   for (const auto& [building, place] : tables.placedRows<Master_Buildings>()) {
     const int id = building.BuildingId;
-    if (building.Buy != 0 && !unlocked.contains(id)) mistakes.add(place, "unlockdata lets nobody build it");
+    if (building.Buy != 0 && !unlocked.contains(id)) mistakes.add(place, "unlockdata doesn't contain it");
     if (building.Upgrade != 0 && !levels.contains({id, 1})) mistakes.add(place, "buildingupgrade has no level 1");
     for (int copy = 2; building.AddType != 0 && copy <= building.MaxCount; ++copy) {
       if (!prices.contains({id, copy}))

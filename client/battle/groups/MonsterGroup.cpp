@@ -221,7 +221,7 @@ void MonsterGroup::onTriggerExit(Collider& other) {
 // The chest's icon appears after the chest has landed, for any cart. The other icons need a cart that can carry birds.
 void MonsterGroup::OfferMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
-  if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "OfferMapIcon"))) return;
+  if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "UpdateMapIcon"))) return;
   const auto* cart = Carts().GetCart();
   if (!isCartInTriggerRange_ || isInDungeon_ || !cart || (!isWon && cart->GetTotalSpaceForUnits() < 1)) return;
   if (Buildings().IsCompleteBuild(BuildingType::BirdCamp)) ShowMapIcon();

@@ -46,13 +46,13 @@ void MonsterGroup::FinishBattle() {
   const Mode before = mode_;
   SetMode(Mode::Disappear);
   DropTreasureBox(true);
-  CallLater(*this, "OfferMapIcon", ChestIconDelay);
+  CallLater(*this, "UpdateMapIcon", ChestIconDelay);
   if (before == Mode::Battle) IMapModes::Required().SetNormalMode();
 }
 
 void MonsterGroup::CollectChest() {
   if (Shortages::Instance().Tell(Actions::CanCollectBattle(*record_))) return;
-  world().service<DelayedCalls>().cancel(*this, "OfferMapIcon");
+  world().service<DelayedCalls>().cancel(*this, "UpdateMapIcon");
   HideMapIcon();
   RemoveTreasureBox();
   start(*this, Celebrate(Actions::CollectBattle(*record_), UIManager::Instance().BlockTouches()));

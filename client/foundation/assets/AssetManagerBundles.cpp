@@ -43,7 +43,7 @@ std::optional<Path> completeFile(const std::string& name) {
 
 bool isWhole(const Path& file, const BundleEntry& entry) {
   const bool whole = App::current().files().size(file) == entry.size && BundleHashOfFile(file) == entry.hash;
-  if (!whole) Log::warning("the bundle ", entry.name, " is not what the list says of it");
+  if (!whole) Log::warning("the bundle ", entry.name, " doesn't match the manifest");
   return whole;
 }
 
@@ -269,7 +269,7 @@ void AssetManager::SetAdditionalResourceDownload(std::string_view bundleName) {
   const auto levels = LoadJsonAsset("Data/AssetBundlesAdditional");
   const auto level = levels.find(std::string(bundleName));
   if (level == levels.end() || !level->is_number_integer()) {
-    Log::error("no optional resource is called ", bundleName);
+    Log::error("there is no optional resource ", bundleName);
     return;
   }
   App::current().preferences().storeInteger(LevelKey, level->get<std::int32_t>());

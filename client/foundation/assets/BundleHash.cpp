@@ -15,7 +15,7 @@ class Hasher {
  public:
   Hasher() {
     if (!context_ || EVP_DigestInit_ex(context_.get(), EVP_sha256(), nullptr) != 1)
-      throw std::runtime_error("this machine computes no SHA-256 digests");
+      throw std::runtime_error("SHA-256 isn't available");
   }
   void Add(std::string_view bytes) { EVP_DigestUpdate(context_.get(), bytes.data(), bytes.size()); }
   std::string Finish() {

@@ -25,16 +25,17 @@ bool isBundleName(const std::string& name) {
 std::string readHash(const nlohmann::ordered_json& value) {
   std::string hash = value.get<std::string>();
   const auto isDigit = [](unsigned char c) { return std::isxdigit(c) != 0; };
-  if (hash.size() != 32 || !std::ranges::all_of(hash, isDigit)) throw std::runtime_error("\"" + hash + "\" is no hash");
+  if (hash.size() != 32 || !std::ranges::all_of(hash, isDigit))
+    throw std::runtime_error("\"" + hash + "\" isn't a hash");
   std::ranges::transform(hash, hash.begin(), [](unsigned char c) { return std::tolower(c); });
   return hash;
 }
 
 BundleEntry readEntry(const std::string& name, const nlohmann::ordered_json& value) {
-  if (!isBundleName(name)) throw std::runtime_error("\"" + name + "\" is no name for a bundle");
+  if (!isBundleName(name)) throw std::runtime_error("\"" + name + "\" isn't a valid bundle name");
   const auto& size = value.at("size");
   if (!size.is_number_unsigned() || size > LargestBundle)
-    throw std::runtime_error("no size of a bundle: " + size.dump());
+    throw std::runtime_error("invalid bundle size: " + size.dump());
   return {name, readHash(value.at("hash")), size, value.at("additional"), value.dump()};
 }
 
@@ -45,7 +46,7 @@ std::optional<BundleManifest> BundleManifest::Parse(std::string_view text) {
   try {
     if (text.size() > LongestList) throw std::runtime_error("it is too long");
     const auto json = parseJson(text).value_or(nullptr);
-    if (!json.is_object()) throw std::runtime_error("it is no JSON object");
+    if (!json.is_object()) throw std::runtime_error("it isn't a JSON object");
     BundleManifest manifest;
     for (const auto& [name, value] : json.items()) manifest.Set(readEntry(name, value));
     return manifest;

@@ -25,7 +25,7 @@ template <class Enum>
 Enum ReadMember(const std::string& text) {
   if (const auto member = enumFromName<Enum>(text)) return *member;
   if (const auto number = ArgParser::ToInt(text)) return static_cast<Enum>(*number);
-  throw MalformedEvent("\"" + text + "\" names nothing");
+  throw MalformedEvent("\"" + text + "\" is unknown");
 }
 
 struct LevelTest {
@@ -57,7 +57,7 @@ template <class Act>
 void AnimationEventHandler::Handle(const std::string& args, Act act) {
   std::string reason;
   try {
-    if (!parser_.TryParse(args)) throw MalformedEvent("a key is there twice");
+    if (!parser_.TryParse(args)) throw MalformedEvent("a key occurs twice");
     return act();
   } catch (const MalformedEvent& error) {
     reason = error.what();  // an error logged inside the catch block would be reported as a crash
@@ -69,7 +69,7 @@ AnimationEventHandler::FxRequest AnimationEventHandler::ReadFx(std::string_view 
   const std::string key = parser_.GetString("key");
   const auto position = parser_.GetVector3("position", Vec3(0)), rotation = parser_.GetVector3("rotation", Vec3(0));
   if (!position || !rotation) throw MalformedEvent("a vector needs three numbers");
-  if (key.find_first_of("/\\.") != key.npos) throw MalformedEvent("the key is no plain name");
+  if (key.find_first_of("/\\.") != key.npos) throw MalformedEvent("the key isn't a plain name");
   return {key.empty() ? key : std::string(folder) + key, *position, *rotation};
 }
 

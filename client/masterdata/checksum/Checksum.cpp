@@ -15,7 +15,7 @@ namespace {
 std::string ChecksumOf(const void* bytes, std::size_t count) {
   std::array<std::uint8_t, EVP_MAX_MD_SIZE> digest{};
   if (EVP_Digest(bytes, count, digest.data(), nullptr, EVP_md5(), nullptr) != 1) {
-    throw std::runtime_error("this machine computes no MD5 digests");
+    throw std::runtime_error("MD5 isn't available");
   }
   // Set the version and variant bits of a name-based GUID.
   digest[6] = (digest[6] & 0x0F) | 0x30;

@@ -90,7 +90,7 @@ void MapTables::SetMapObjectResourceData(const Master_MapResourceObjects& table)
 void MapTables::SetMapObjectCompositionData(Master_Map layout) {
   const std::int32_t id = layout.Index;
   const auto composition = std::make_shared<const MapObjectComposition>(std::move(layout));
-  if (!compositions_.Add(id, composition)) throw MasterDataError("lays out a map twice");
+  if (!compositions_.Add(id, composition)) throw MasterDataError("has two layouts for the same map");
   compositionList_.push_back(composition);
 }
 

@@ -280,7 +280,7 @@ void MarketTables::SetMarketItemData(const Master_MarketItems& table) {
     for (const std::string& part : SplitText(row.MarketId, ';')) {
       if (part.empty()) continue;
       const auto market = ParseId(part);
-      if (!market) throw MasterDataError("has an item in market \"" + part + "\"");
+      if (!market) throw MasterDataError("has an item with the invalid market id \"" + part + "\"");
       if (*market != 0) markets.push_back(*market);
     }
     AddRow<Rows::ActiveFirst>(marketItems_, row.ItemId, row);

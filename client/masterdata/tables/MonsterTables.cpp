@@ -55,7 +55,7 @@ MonsterTables::MonsterGroup::MonsterGroup(const Master_MonsterGroup& row)
       resourceName_(row.Icon) {
   for (const std::string& part : SplitText(row.MonsterId, ';')) {
     const auto id = ParseId(part);
-    if (!id) throw MasterDataError("has a group with the monster \"" + part + "\"");
+    if (!id) throw MasterDataError("has a group with the invalid monster id \"" + part + "\"");
     if (*id != 0 && MonsterRows().GetMonster(*id)) monsterIds_.push_back(*id);
   }
 }

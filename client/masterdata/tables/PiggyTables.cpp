@@ -56,7 +56,8 @@ void PiggyTables::SetPiggyData(const Master_PiggyDatas& table) {
   piggies_.Clear();
   for (const Master_PiggyData& row : table.Data) {
     const auto piggy = AddRow<Rows::Unique>(piggies_, row.PiggyId, row);
-    if (!piggiesByItemGroup_.Add(piggy->ItemGroupId, piggy)) throw MasterDataError("has two piggies of an item group");
+    if (!piggiesByItemGroup_.Add(piggy->ItemGroupId, piggy))
+      throw MasterDataError("has two piggies for the same item group");
     piggyIdsByType_[piggy->PiggyType].push_back(piggy->Id);
   }
 }

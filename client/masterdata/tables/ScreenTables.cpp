@@ -97,7 +97,7 @@ void ScreenTables::SetMainUIControlData(const Master_MainUIControls& table) {
     if (!control) continue;
     mainControlsByPosition_[control->Position].push_back(control);
     if (control->Position == EventsPosition && !eventControlsByPriority_.Add(control->Priority, control)) {
-      throw MasterDataError("has two event buttons of one priority");
+      throw MasterDataError("has two event buttons with the same priority");
     }
   }
 }

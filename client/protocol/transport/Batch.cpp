@@ -21,7 +21,7 @@ MessagesRead ReadMessages(std::span<const std::uint8_t> bytes) {
   try {
     for (int left = reader.Read<std::uint16_t>(); left > 0; --left) {
       const XDR::MessageType* type = XDR::FindMessageType(reader.Read<std::int32_t>());
-      if (!type) throw XDR::XDRException("no class has this identifier");
+      if (!type) throw XDR::XDRException("unknown message identifier");
       MessagePtr message = type->Create();
       message->LoadFields(reader);
       result.messages.push_back(std::move(message));

@@ -87,7 +87,7 @@ struct NetworkManager::Entry {
       if (result == 0 && callback) return failure(Error::UndefinedProtocol);
       return {result, nullptr};
     } catch (const XDR::XDRException& error) {
-      Log::error("a damaged answer to ", message->GetName(), ": ", error.what());
+      Log::error("invalid response to ", message->GetName(), ": ", error.what());
       return failure(Error::BinaryReaderError);
     }
   }
@@ -314,7 +314,7 @@ Routine NetworkManager::PostQueue() {
     try {
       co_await Post(batch);
     } catch (const std::exception& error) {
-      Log::error("posting a batch: ", error.what());
+      Log::error("posting a batch failed: ", error.what());
       Fail(*batch, Error::Exception);
     }
     queue_.pop_front();
@@ -441,7 +441,7 @@ void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
   } catch (const XDR::XDRException&) {
     return Fail(batch, Error::BinaryReaderError);
   }
-  if (count > batch.requests.size()) Log::warning("the server gave more answers than it was asked for");
+  if (count > batch.requests.size()) Log::warning("the server sent more responses than requests");
   for (std::size_t k = 0; k < batch.requests.size(); ++k) {
     Entry& request = batch.requests[k];
     if (k == count) {

@@ -35,7 +35,7 @@ std::vector<T> EachOnce(const std::vector<T>& values) {
 
 std::int64_t Truncated(double number) {
   constexpr double Limit = 0x1p63;
-  if (!(number >= -Limit && number < Limit)) throw ScriptError("the result is no whole number of 64 bits");
+  if (!(number >= -Limit && number < Limit)) throw ScriptError("the result does not fit into a 64-bit integer");
   return static_cast<std::int64_t>(number);
 }
 
@@ -60,7 +60,7 @@ std::string TextOfValue(const ScriptValue& value) {
 
 std::int64_t ParsedLong(std::string_view text) {
   if (const auto number = parseWrittenNumber<std::int64_t>(text)) return *number;
-  throw ScriptError("a text is no whole number");
+  throw ScriptError("the text is not an integer");
 }
 
 std::int64_t LongOfValue(const ScriptValue& value) {
@@ -113,7 +113,7 @@ std::int64_t CountedVariable(FunctionType function, const Arguments& arguments) 
   const std::string key = arguments.Text(0);
   const ScriptValue value = arguments.In.GetLocalVariable(key);
   const auto* before = std::get_if<std::int64_t>(&value);
-  if (!before) NotSupported("counting " + key + ", which is no whole number");
+  if (!before) NotSupported("counting " + key + ", which is not an integer");
   const std::int64_t after = WrappedSum(*before, function == PRE_INCREMENT || function == POST_INCREMENT ? 1 : -1);
   WriteVariable(arguments.In.Locals(), key, after);
   return function == PRE_INCREMENT || function == PRE_DECREMENT ? after : *before;

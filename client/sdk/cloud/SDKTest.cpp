@@ -120,7 +120,7 @@ void SDKTest::Start() {
 }
 
 void SDKTest::onUpdate() {
-  if (isRunning_) isRunning_ = guarded("The cloud SDK stops", Zumbra::Application::Update);
+  if (isRunning_) isRunning_ = guarded("The cloud SDK stopped", Zumbra::Application::Update);
 }
 
 void SDKTest::OnPause(bool paused) { paused ? Zumbra::Application::Suspend() : Zumbra::Application::Activate(); }

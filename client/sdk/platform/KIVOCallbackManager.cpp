@@ -58,7 +58,7 @@ void OnPacketReceive(MessageReader& message) {
   const auto [gameNo, type, sender, text] =
       message.Get<std::tuple<std::int32_t, std::int32_t, std::int64_t, std::string>>();
   if (const auto data = BytesOfBase64(text)) return listeners(gameNo, type, sender, *data);
-  KIVOLog::Error("A packet that is no Base64 was dropped");
+  KIVOLog::Error("Dropped a packet with invalid Base64");
 }
 
 template <class... Values>

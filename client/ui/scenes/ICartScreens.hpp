@@ -9,7 +9,7 @@ namespace talvora {
 // Opens the screens for carts, and gives access to their manager.
 class ICartScreens : public Provided<ICartScreens> {
  public:
-  static constexpr const char* Name = "the screens of the carts";
+  static constexpr const char* Name = "the cart screens";
 
   enum class InventoryType : std::int32_t { BirdAndPiggy, ItemAndBabyPiggy };
 

@@ -10,7 +10,7 @@ namespace talvora {
 // Changes between the village, the maps and the dungeons.
 class ITravel : public Provided<ITravel> {
  public:
-  static constexpr const char* Name = "the way to other maps";
+  static constexpr const char* Name = "travelling to other maps";
 
   // Returns the bundle that must be downloaded before the map can be entered, or an empty string.
   virtual std::string CheckMapResource(std::int32_t mapId, bool isDungeon) const = 0;

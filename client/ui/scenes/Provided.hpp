@@ -21,7 +21,7 @@ class Provided {
   // Throws if there is no provider. Use this if the call must not be skipped.
   static Interface& Required() {
     if (Interface* offered = Current()) return *offered;
-    throw std::logic_error(std::string("nobody provides ") + Interface::Name);
+    throw std::logic_error(std::string("there is no provider for ") + Interface::Name);
   }
   // Replaces an earlier provider.
   template <class Provider>

@@ -98,7 +98,7 @@ void MyVillageInput::OnPinch(float scale) { Map::Instance().MapCamera->OnPinch(s
 void MyVillageInput::OnFingerTap(const Finger& finger) {
   const Map& map = Map::Instance();
   if (IsOneOfSeveral()) return;
-  if (finger.missedUi) return Refusal::note("tap on the village", "it was meant for what has just gone from there");
+  if (finger.missedUi) return Refusal::note("tap on the village", "the UI element there has just disappeared");
   map.Contruct->OnFingerTap(finger);
   if (std::exchange(IsFingerTapSkip, false)) return;
   if ((finger.overUi || isFingerDownGui_) && !isTapForScene_) return map.HideOffers();

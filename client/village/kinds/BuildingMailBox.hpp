@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// In a friend's village it leads to his board, and a sign over it says so.
+// In a friend's village, it opens the friend's message board, and a sign above it points this out.
 class BuildingMailBox : public BuildingWithPromptScreen {
  public:
-  static constexpr std::int64_t ClosedOwnerId = 999'999'999'999'999'999;  // his takes no visits
+  static constexpr std::int64_t ClosedOwnerId = 999'999'999'999'999'999;  // can't be opened by visitors
 
   BuildingMailBox() : BuildingWithPromptScreen("UIMailBox") {}
 

@@ -15,7 +15,7 @@ class Entry {
 
   std::int32_t Int(const char* key) const {
     const auto value = Value(key, &Json::is_number_integer).get<double>();
-    if (value < INT32_MIN || value > INT32_MAX) throw LayoutError(std::string("has too large a ") + key);
+    if (value < INT32_MIN || value > INT32_MAX) throw LayoutError(std::string("has a value out of range for ") + key);
     return static_cast<std::int32_t>(value);
   }
   float Float(const char* key) const { return Value(key, &Json::is_number).get<float>(); }
@@ -31,7 +31,8 @@ class Entry {
  private:
   const Json& Value(const char* key, bool (Json::*hasType)() const noexcept) const {
     const auto found = json_.find(key);
-    if (found == json_.end() || !((*found).*hasType)()) throw LayoutError(std::string("lacks a proper ") + key);
+    if (found == json_.end() || !((*found).*hasType)())
+      throw LayoutError(std::string("has a missing or invalid ") + key);
     return *found;
   }
 
@@ -45,7 +46,7 @@ Vector ParseVector(std::string_view text) {
   for (int axis = 0; axis < Vector::length(); ++axis) {
     const std::string_view part = rest.substr(0, rest.find(','));
     const auto number = parseNumber<float>(part);
-    if (!number || !std::isfinite(*number)) throw LayoutError("has the vector " + std::string(text));
+    if (!number || !std::isfinite(*number)) throw LayoutError("has an invalid vector: " + std::string(text));
     vector[axis] = *number;
     rest.remove_prefix(std::min(part.size() + 1, rest.size()));
   }
@@ -79,7 +80,7 @@ Json LoadData(std::string_view path) {
   if (const std::size_t ending = name.find(".txt"); ending != std::string::npos) name.erase(ending, 4);
   const auto text = name.empty() ? nullptr : AssetManager::Instance().LoadAsset<TextAsset>(name);
   auto document = text ? parseJson(text->text) : std::nullopt;
-  if (!document || !document->is_object()) throw LayoutError("is missing, or no document");
+  if (!document || !document->is_object()) throw LayoutError("is missing or isn't a JSON object");
   return std::move(*document);
 }
 

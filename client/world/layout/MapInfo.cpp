@@ -13,7 +13,8 @@ constexpr std::size_t DigitsOfCoordinate = 5;
 
 template <class List>
 auto& EntryAt(List& list, std::int32_t position) {
-  if (position < 0 || position >= std::ssize(list)) throw LayoutError("has no entry " + std::to_string(position));
+  if (position < 0 || position >= std::ssize(list))
+    throw LayoutError("has the invalid index " + std::to_string(position));
   return list[static_cast<std::size_t>(position)];
 }
 
@@ -84,12 +85,12 @@ std::string MapInfo::GetTemplateFolder(MapObjectType type) const {
 
 void MapInfo::Check() const {
   for (std::int32_t position = 0; const ObjectInfo& object : objects_) {
-    if (object.Index != position++) throw LayoutError("lists " + object.Name + " out of its place");
+    if (object.Index != position++) throw LayoutError("has a wrong index for " + object.Name);
     if (object.TemplateIndex != ObjectInfo::EmptyObject && object.TemplateIndex != ObjectInfo::NoObject)
       GetTemplateInfo(object.TemplateIndex);
     std::size_t ancestors = 0;
     for (std::int32_t parent = object.ParentIndex; parent >= 0; parent = GetObjectInfo(parent).ParentIndex)
-      if (++ancestors > objects_.size()) throw LayoutError("puts " + object.Name + " below itself");
+      if (++ancestors > objects_.size()) throw LayoutError("makes " + object.Name + " its own ancestor");
   }
 }
 
@@ -111,7 +112,7 @@ std::string MapInfo::CreateUniqueId(Vec3 position) {
 
 std::int64_t ParseUniqueId(std::string_view digits) {
   if (const auto id = parseNumber<std::int64_t>(digits)) return *id;
-  throw LayoutError("has the id " + std::string(digits));
+  throw LayoutError("has the invalid id " + std::string(digits));
 }
 
 std::string AssetNameOf(std::string_view path) {

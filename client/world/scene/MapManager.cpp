@@ -187,7 +187,7 @@ void MapManager::AdoptGroups() {
 
 Routine MapManager::BuildScene() {
   Object* base = AssetManager::Instance().Instantiate(MapPaths::Base, false);
-  if (!base) throw LayoutError("has no base");
+  if (!base) throw LayoutError("has no template MapBase");
   base->name = "MapBase";
   base->setParent(&object());
   MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());  // first, because overlays need the camera's angle

@@ -45,7 +45,7 @@ Directory::Directory(const Path& file) {
     try {
       Open(file);
     } catch (const DamagedDirectory& error) {
-      Log::error("The platform's directory is damaged and starts anew: ", error.what());
+      Log::error("The platform's directory is damaged and was replaced: ", error.what());
       Close();
       files.move(file, file.string() + ".damaged");
       Open(file);

@@ -115,7 +115,7 @@ void SignIn(LocalPlatform& p, const Reply& reply, const Identity& identity) {
   const bool isGuest = identity.Provider == Provider::Guest;
   const auto signIn = [&p, reply, identity, isGuest](bool isWanted) {
     Announced(p, "Login", reply, [&] {
-      Require(isWanted, "The player keeps his damaged account", KIVO_RESULT_CODE_USER_CANCELED);
+      Require(isWanted, "The player kept the damaged account", KIVO_RESULT_CODE_USER_CANCELED);
       Require(!NameOf(identity.Provider).empty(), "No account to sign in with", KIVO_RESULT_CODE_LOGIN_FAIL);
       const std::int64_t known = FindMember(p, identity).value_or(0);
       Enter(p, identity, known != 0 ? known : NewMember(p));
@@ -217,7 +217,7 @@ void ServeAccountChanges(LocalPlatform& p) {
     Map(p, reply, IdentityByToken(p, provider, std::move(datas)), overwrite);
   });
   p.On(ChangeGuestMemberNo, [&p] {
-    Require(p.Session.As.Provider == Provider::Guest, "He is no guest", KIVO_RESULT_CODE_INVALID_USING_API);
+    Require(p.Session.As.Provider == Provider::Guest, "The player isn't a guest", KIVO_RESULT_CODE_INVALID_USING_API);
     const std::int64_t former = p.Me();
     Enter(p, Identity(p.Session.As), NewMember(p));
     p.Db.Change("UPDATE purchase SET member = ? WHERE member = ? AND NOT is_finished", {p.Me(), former});
@@ -232,7 +232,7 @@ void ServeAccountChanges(LocalPlatform& p) {
             CheckTicket(p.Settings.TicketSecret + TransferPurpose, memberNo, key.substr(key.find('-') + 1));
         Require(isValid, "Unknown transfer key", KIVO_RESULT_CODE_LOGIN_FAIL);
         const bool hasWithdrawn = p.Db.One("SELECT NOT is_valid FROM member WHERE no = ?", {memberNo}).Flag();
-        Require(!hasWithdrawn, "That member has withdrawn", KIVO_RESULT_CODE_CANNOT_FOUND_ACCOUNT);
+        Require(!hasWithdrawn, "The member has deleted the account", KIVO_RESULT_CODE_CANNOT_FOUND_ACCOUNT);
         TieOwn(p, IdentityAt(p, Provider::Guest), memberNo);
       },
       Access::Anyone);

@@ -112,7 +112,7 @@ void ServeOtherProfiles(LocalPlatform& p) {
 
 // `columns` must be a constant, because it becomes part of the SQL. It refers to `value` as ?2.
 void ChangeOwn(LocalPlatform& p, RecordIndex index, const char* columns, Directory::Value value) {
-  Require(p.SubjectOf<ProfileOf>(index).Member == p.Me(), "That profile is another member's");
+  Require(p.SubjectOf<ProfileOf>(index).Member == p.Me(), "The profile belongs to another member");
   p.Db.Change(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.Me(), value});
 }
 
@@ -125,7 +125,7 @@ void ServeOwnProfile(LocalPlatform& p) {
   };
   p.On(KIVOMyProfile::LoadMyProfile, [&p] { return KeepProfile(p, p.Me()); });
   p.On(KIVOMyProfile::ReportNickname, [report](RecordIndex index, std::string nickname) {
-    Require(!nickname.empty(), "An empty nickname", KIVO_RESULT_CODE_INVALIDNICKNAME);
+    Require(!nickname.empty(), "The nickname is empty", KIVO_RESULT_CODE_INVALIDNICKNAME);
     Require(nickname.size() <= LongestNickname, "Too long", KIVO_RESULT_CODE_LONGNICKNAME);
     report("nickname = ?2, nickname_changed = 1", "onMyProfileNicknameChange")(index, nickname);
   });
@@ -167,7 +167,7 @@ void ServeOwnProfile(LocalPlatform& p) {
 
   p.On(KIVOMyProfile::RequestCertificationNo, [&p](RecordIndex index, std::string phone) {
     const bool isNumber = !phone.empty() && phone.find_first_not_of("+-0123456789") == std::string::npos;
-    Require(isNumber, "No phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
+    Require(isNumber, "Not a phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
     const std::int64_t number = p.Game.random().range(std::int64_t{100'000}, std::int64_t{1'000'000});
     ChangeOwn(p, index, "asked_phone = ?2", phone);
     ChangeOwn(p, index, "certification = ?2", number);
@@ -175,7 +175,7 @@ void ServeOwnProfile(LocalPlatform& p) {
   });
   p.On(KIVOMyProfile::ReportPhoneNo, [&p, report](RecordIndex index, std::int32_t number) {
     const auto phone = p.Db.One("SELECT asked_phone FROM member WHERE no = ? AND certification = ?", {p.Me(), number});
-    Require(!phone.IsNull(), "Another number was sent", KIVO_RESULT_CODE_CHECKPHONENO);
+    Require(!phone.IsNull(), "The code is wrong", KIVO_RESULT_CODE_CHECKPHONENO);
     report("phone = ?2, certification = NULL", "onMyProfilePhoneNoChange")(index, phone.Text());
   });
 }

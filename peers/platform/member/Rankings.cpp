@@ -147,7 +147,7 @@ void ServeRankings(LocalPlatform& p) {
   });
   p.On(Ranking::ReportRankingScore, [&p](double score, std::int32_t factor, std::string extraData) {
     RequireRanking(p, factor);
-    Require(std::isfinite(score), "No number", KIVO_RESULT_CODE_WRONGRANKINGINPUT);
+    Require(std::isfinite(score), "The score isn't a number", KIVO_RESULT_CODE_WRONGRANKINGINPUT);
     for (const Period period : Periods) {
       p.Db.Change(
           "INSERT INTO score VALUES (?1, ?2, ?3, ?4, ?5, ?6) ON CONFLICT DO UPDATE SET score = ?5, extra = ?6 WHERE "
@@ -156,7 +156,7 @@ void ServeRankings(LocalPlatform& p) {
     }
   });
   p.On(Ranking::ScoresOf, [&p](std::int64_t member, std::vector<std::int32_t> factors, std::vector<Period> periods) {
-    Require(factors.size() == periods.size(), "A factor without its period");
+    Require(factors.size() == periods.size(), "Each factor needs a period");
     Places own;
     for (std::size_t i = 0; i < factors.size(); ++i) {
       std::ranges::copy_if(Board(p, factors[i], periods[i], 0), std::back_inserter(own),

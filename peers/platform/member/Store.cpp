@@ -61,7 +61,7 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   const auto product = FindProduct(p, productId);
   Require(product.has_value(), "No such product", KIVO_RESULT_CODE_PAYMENT_PRODUCT_REQUEST_INVALID_IDENTIFIER);
   p.RequireMember(receiver);
-  Require(p.Db.IsKept(), "What is paid for now would be lost", KIVO_RESULT_CODE_PAYMENT_SK_CLIENT_INVALID);
+  Require(p.Db.IsKept(), "Purchases can't be stored", KIVO_RESULT_CODE_PAYMENT_SK_CLIENT_INVALID);
   constexpr double withKoreanTax = 1.1;
   p.Ask({"PAY", {product->Id, product->PriceText(withKoreanTax)}}, [&p, reply, product, receiver, data](bool pays) {
     reply.Give([&] {

@@ -64,7 +64,7 @@ void ServeMail(LocalPlatform& p) {
   p.On(KIVOGameMail::RemoveGameMail, [&p](RecordIndex mail, Box box) {
     const char* sql = box == Box::Incoming ? "UPDATE mail SET in_inbox = 0 WHERE no = ? AND receiver = ? AND in_inbox"
                                            : "UPDATE mail SET in_outbox = 0 WHERE no = ? AND sender = ? AND in_outbox";
-    Require(p.Db.Change(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "It is not in his box",
+    Require(p.Db.Change(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "The mail isn't in the member's box",
             KIVO_RESULT_CODE_DELETEGAMEMAIL);
   });
   // The sender can change a mail until it's read. The receiver can change it while it's in the inbox.
@@ -73,7 +73,7 @@ void ServeMail(LocalPlatform& p) {
         "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "
         "in_outbox AND received IS NULL))",
         {p.SubjectOf<MailOf>(mail).Number, p.Me(), type, content});
-    Require(isHis, "It is not his", KIVO_RESULT_CODE_MODIFYGAMEMAIL);
+    Require(isHis, "The member can't change this mail", KIVO_RESULT_CODE_MODIFYGAMEMAIL);
   });
 }
 

@@ -29,7 +29,7 @@ struct SocialNetwork {
       const auto name = p.Db.One(
           "SELECT nickname FROM identity JOIN member ON no = member WHERE provider = ? AND ? IN (id, CAST(no AS TEXT))",
           {Name, id});
-      Require(id.empty() || !name.IsNull(), "Nobody has that id");
+      Require(id.empty() || !name.IsNull(), "No member has this id");
       return id.empty() ? p.Settings.AccountName : name.Text();
     });
   }

@@ -172,7 +172,7 @@ void ServeRelationData(LocalPlatform& p) {
   };
   const auto requireMate = [&p, info](std::int64_t other) {
     KIVOOstrelRelationInfo mate = info(p.Me(), other);
-    Require(mate.Code == Code::Mate, "He is no mate", KIVO_RESULT_CODE_CHECKUSERRELATION);
+    Require(mate.Code == Code::Mate, "The member isn't a mate", KIVO_RESULT_CODE_CHECKUSERRELATION);
     return mate;
   };
   p.On(QueryRelations, infos(false));

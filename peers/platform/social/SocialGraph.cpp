@@ -31,7 +31,7 @@ void ServeProviderIds(LocalPlatform& p) {
     return ids;
   });
   p.On(LoadFriends, [&p](GlobalIdp idp, std::int32_t index, std::int32_t count) {
-    Require(idp == GlobalIdp::Facebook || idp == GlobalIdp::GooglePlus, "Not on this system",
+    Require(idp == GlobalIdp::Facebook || idp == GlobalIdp::GooglePlus, "Not supported on this system",
             KIVO_RESULT_CODE_NOT_SUPPORTED_FUNCTION);
     const auto all = p.Db.Rows(
         "SELECT id, nickname, no FROM identity JOIN member ON no = member WHERE provider = ? AND no != ? ORDER BY id",
@@ -103,11 +103,11 @@ void ServeSearches(LocalPlatform& p) {
   p.On(QueryFollowingMembersPlayedGame, search("SELECT member FROM played WHERE game = ?2 AND member IN (SELECT other "
                                                "FROM tie WHERE member = ?1 AND type = 1) ORDER BY member"));
   p.On(SendRecommendingSMS, [&p](std::string sender, std::string receiver, std::string name) {
-    Require(!receiver.empty(), "No phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
+    Require(!receiver.empty(), "Not a phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
     p.Note("invitation", "SMS " + sender + " " + receiver + " " + name);
   });
   p.On(SendRecommendingEmail, [&p](std::string sender, std::string receiver) {
-    Require(receiver.find('@') != std::string::npos, "No address", KIVO_RESULT_CODE_SENDRECOMMENDEMAIL);
+    Require(receiver.find('@') != std::string::npos, "Not an email address", KIVO_RESULT_CODE_SENDRECOMMENDEMAIL);
     p.Note("invitation", "EMAIL " + sender + " " + receiver);
   });
 }
@@ -123,7 +123,7 @@ bool HasBlocked(LocalPlatform& p, std::int64_t member, std::int64_t other) {
 
 void RequireRecipient(LocalPlatform& p, std::int64_t member) {
   p.RequireMember(member);
-  Require(!HasBlocked(p, member, p.Me()), "He has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
+  Require(!HasBlocked(p, member, p.Me()), "The member has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
 }
 
 void ServeSocialGraph(LocalPlatform& platform) {

@@ -68,7 +68,8 @@ Vec3 placeOf(const ModelNode& node, const std::string& path, const Outline& line
 void fitAnimator(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
     if (line.key() == "move" || line.key() == "rest") placeOf(node, line.word(1), line);
-    if (line.key() == "event" && node.components.empty()) line.fail("\"" + node.name + "\" has nobody to hear events");
+    if (line.key() == "event" && node.components.empty())
+      line.fail("\"" + node.name + "\" has no component for events");
     for (std::string& word : line.words) {
       const std::size_t at = word.find("=@");
       if (at != word.npos) word = word.substr(0, at + 1) + numbers(placeOf(node, word.substr(at + 2), line), ",");

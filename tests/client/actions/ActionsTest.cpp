@@ -96,7 +96,7 @@ TEST_F(ActionsTest, ABuildingLoadedUnderConstructionIsFinishedOnce) {
   EXPECT_EQ(reported<BuildingSetUpCompleteRequest>().size(), 1u);
 }
 
-TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
+TEST_F(ActionsTest, AnUpgradeReportsEachObstacleInTurnAndAddsCapacity) {
   Building& camp = own(BuildingType::BirdCamp);
   EXPECT_EQ(CanUpgrade(camp), (Verdict{PlayerLevel, 0, 4}));
   self().SetLevel(4);
@@ -107,7 +107,7 @@ TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
   give(Skewer, 2);
   EXPECT_EQ(CanUpgrade(camp), (Verdict{Item, Timber, 3}));
   EXPECT_EQ(Upgrade(camp, Missing::BuyForGems), Lacks(Currency::Gem, 3));
-  EXPECT_EQ(self().Gold(), 400) << "a refusal takes nothing";
+  EXPECT_EQ(self().Gold(), 400) << "a refusal costs nothing";
 
   self().SetGem(10);
   EXPECT_TRUE(Upgrade(camp, Missing::BuyForGems));
@@ -125,7 +125,7 @@ TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
   EXPECT_EQ(self().Exp(), 40);
   EXPECT_EQ(Units().GetUnitInventorySize(), 45);
   self().SetGold(19);
-  EXPECT_TRUE(OrderBirds(Heron)) << "though he never had one";
+  EXPECT_TRUE(OrderBirds(Heron)) << "although the player has never had one";
   EXPECT_EQ(Units().GetUnitId(0), Heron);
 }
 
@@ -148,7 +148,7 @@ TEST_F(ActionsTest, EachCapacityComesFromItsOwnColumn) {
   EXPECT_EQ(Carts().GetCart(2)->GetTotalSpaceForPiggys(), 8);
 }
 
-TEST_F(ActionsTest, BuildingsGoOnFreeCellsOnly) {
+TEST_F(ActionsTest, BuildingsCanOnlyBePlacedOnFreeCells) {
   self().SetGold(1000);
   const auto treeAt = [&](std::int32_t x, std::int32_t y) {
     return Buildings().CreateBuilding(AppleTree, 1, Building::State::Prepare, Building::Rotate::Rotate0, x, y);
@@ -169,7 +169,7 @@ TEST_F(ActionsTest, BuildingsGoOnFreeCellsOnly) {
 
   EXPECT_TRUE(PutAway(*first));
   self().SetGold(0);
-  EXPECT_TRUE(Actions::Place(treeAt(-30, -10))) << "the stored one, for nothing";
+  EXPECT_TRUE(Actions::Place(treeAt(-30, -10))) << "the stored tree is free";
 }
 
 TEST_F(ActionsTest, AMillThatGrowsNeedsTheCellsBehindIt) {
@@ -193,7 +193,7 @@ TEST_F(ActionsTest, AMillThatGrowsNeedsTheCellsBehindIt) {
   EXPECT_TRUE(canUpgradeAt(2)) << "the third level is no larger";
 }
 
-TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
+TEST_F(ActionsTest, CollectingItemsLeavesThoseWithoutRoomInTheFactory) {
   const Building& mill = own(BuildingType::Factory);
   give(Timber, 7);
   for (int job = 0; job < 3; ++job) EXPECT_TRUE(Make(mill, Spoon));
@@ -204,7 +204,7 @@ TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
   EXPECT_EQ(CanFinishMaking(mill).Why, WrongState);
 
   Piggies().GetPiggy(Carpenter)->SetLevel(4);
-  EXPECT_EQ(CanMake(mill, Spoon), (Verdict{Item, Timber, 3})) << "a higher one takes on more at once";
+  EXPECT_EQ(CanMake(mill, Spoon), (Verdict{Item, Timber, 3})) << "a piggy of a higher level makes more at a time";
 
   give(Skewer, 58);  // the capacity is 60
   EXPECT_TRUE(CollectItems(mill));
@@ -213,7 +213,7 @@ TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
   EXPECT_EQ(CanCollectItems(mill), Full(InventoryType::Product, 1));
 }
 
-TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
+TEST_F(ActionsTest, BirdLevelsAreLimitedByTheCampAndSkillsNeedCakes) {
   self().SetGold(10'000);
   EXPECT_TRUE(RaiseBird(Goose));
   EXPECT_EQ(RaiseBird(Goose), (Verdict{BuildingLevel, 0, 2}));
@@ -225,7 +225,7 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
 
   Piggies().AddPiggy(Woodcutter, 1, false);
   EXPECT_EQ(CanSellPiggies({{Woodcutter, 2}}), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
-  EXPECT_EQ(CanGrowPiggy(PiggyType::MAKE, Woodcutter).Why, Unknown) << "only babies learn a trade";
+  EXPECT_EQ(CanGrowPiggy(PiggyType::MAKE, Woodcutter).Why, Unknown) << "only baby piggies can grow";
   EXPECT_TRUE(CanFeedPiggy(Woodcutter, Woodcutter));
   EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter + 1), (Verdict{Verdict::Reason::Piggy, Woodcutter + 1, 1}));
   Piggies().GetPiggy(Woodcutter)->SetLevel(2);
@@ -239,24 +239,24 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
   EXPECT_EQ(CanSellPiggies({{Woodcutter, 1}}).Why, Unknown);
 }
 
-TEST_F(ActionsTest, TradesOpenWithThePlayersLevel) {
+TEST_F(ActionsTest, PiggiesBecomeAvailableWithThePlayersLevel) {
   constexpr std::int32_t MoonDew = 10005;
   constexpr std::int32_t DewCatcher = 16;  // the eleventh piggy: ten are available at level 7, twelve at level 8
   self().SetLevel(7);
   EXPECT_EQ(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_FALSE(Piggies().GetPiggy(DewCatcher));
-  EXPECT_EQ(CanTakeOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "nor can he buy it of others";
+  EXPECT_EQ(CanTakeOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "nor can the player buy it at a stand";
   self().SetLevel(8);
   EXPECT_NE(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_TRUE(Piggies().GetPiggy(DewCatcher));
 }
 
-TEST_F(ActionsTest, TheShopKeepsItsLimits) {
+TEST_F(ActionsTest, TheShopLimitsPurchases) {
   constexpr std::int32_t Hour = 3600, Day = 24 * Hour;
   self().SetLevel(4);
   self().SetGold(1000);
   self().SetGem(1000);
-  EXPECT_EQ(CanBuyInShop(301).Why, WrongState) << "its time hasn't begun";
+  EXPECT_EQ(CanBuyInShop(301).Why, WrongState) << "the offer hasn't started";
   EXPECT_EQ(CanBuyInShop(202), (Verdict{PlayerLevel, 0, 5}));
   pass(100 * Day);
   const struct {
@@ -281,7 +281,7 @@ TEST_F(ActionsTest, TheShopKeepsItsLimits) {
   }
 }
 
-TEST_F(ActionsTest, TheMarketSellsWhatItHasAndBuysWhatHeHolds) {
+TEST_F(ActionsTest, TheMarketOnlyTradesWhatItAndThePlayerHave) {
   self().SetGold(1000);
   const MarketGood good{.Price = 10, .OnOffer = 5, .Held = 2};
   EXPECT_EQ(CanBuyAtMarket(good, 0).Why, AtLimit);
@@ -292,7 +292,7 @@ TEST_F(ActionsTest, TheMarketSellsWhatItHasAndBuysWhatHeHolds) {
   EXPECT_EQ(CanSellAtMarket(good, 3).Why, AtLimit);
 }
 
-TEST_F(ActionsTest, AGuildTakesFairDonationsAndRisesByItsMaster) {
+TEST_F(ActionsTest, AGuildLimitsDonationsAndOnlyItsMasterLevelsItUp) {
   self().SetGold(10'000);
   self().HasJoinedGuild = true;
   Proto_GuildInfo record;
@@ -304,14 +304,14 @@ TEST_F(ActionsTest, AGuildTakesFairDonationsAndRisesByItsMaster) {
   EXPECT_TRUE(CanDonate(100));
   EXPECT_EQ(CanDonate(501).Why, AtLimit) << "it has room for 500 stars";
   guild->SetGuildStar(450);
-  EXPECT_TRUE(CanDonate(50)) << "the rest may be less than the least";
+  EXPECT_TRUE(CanDonate(50)) << "the remaining room may be below the minimum";
 
   EXPECT_EQ(CanLevelUpGuild().Why, WrongState);
   self().IsGuildMaster = true;
   EXPECT_TRUE(CanLevelUpGuild());
 }
 
-TEST_F(ActionsTest, AFastVictoryBringsMoreStars) {
+TEST_F(ActionsTest, AFastVictoryEarnsMoreStars) {
   constexpr std::int32_t NutThieves = 2001;
   const auto group = MonsterRows().GetMonsterGroup(NutThieves, 1);
   const struct {
@@ -349,18 +349,18 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
     gift.Add(type, id, count);
     return NeedsRoomHere(gift).Why;
   };
-  EXPECT_EQ(roomFor(RewardType::Item, Timber, 24), None) << "it may just fill the cart";
+  EXPECT_EQ(roomFor(RewardType::Item, Timber, 24), None) << "fills the cart exactly";
   EXPECT_EQ(roomFor(RewardType::Item, Timber, 25), CartRoom);
   EXPECT_EQ(roomFor(RewardType::Piggy, Baby, 25), CartRoom);
-  EXPECT_EQ(roomFor(RewardType::Unit, Goose, 1), CartRoom) << "it has no seats for birds";
-  EXPECT_EQ(roomFor(RewardType::Item, MarketPass, 25), None) << "a ticket goes home from anywhere";
+  EXPECT_EQ(roomFor(RewardType::Unit, Goose, 1), CartRoom) << "rewards can't add birds to the cart";
+  EXPECT_EQ(roomFor(RewardType::Item, MarketPass, 25), None) << "tickets go to the village, not into the cart";
   EXPECT_EQ(roomFor(RewardType::FriendPoint, 0, 1001), AtLimit);
   EXPECT_TRUE(TakeYield(tree).value());
-  EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order in which they came";
+  EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order of loading";
   EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
 }
 
-TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldFortyTimesADayThenGems) {
+TEST_F(ActionsTest, AFunctionCostsATicketThenGoldFortyTimesADayThenGems) {
   constexpr auto First = FunctionPrice::First;
   const auto row = FunctionRows().GetFunction(1);
   self().SetGoods(Currency::Gold, 40 * row->PriceValue01 + 200);
@@ -371,12 +371,12 @@ TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldFortyTimesADayThenGems) {
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Second);
   EXPECT_EQ(self().Gold(), 200);
   EXPECT_EQ(CanPay(FunctionId::SendAll), Lacks(Currency::Gem, 1));
-  EXPECT_EQ(PriceOf(FunctionId::Whistle), First) << "each counts its own uses";
+  EXPECT_EQ(PriceOf(FunctionId::Whistle), First) << "each function counts its own uses";
   pass(24 * 60 * 60);
   EXPECT_EQ(PriceOf(FunctionId::SendAll), First);
 }
 
-TEST_F(ActionsTest, SendingAllPassesOverFarmsAndCostsNothingWhereNobodyGoes) {
+TEST_F(ActionsTest, SendingAllSkipsFarmsAndIsFreeIfNoPiggyGoes) {
   constexpr std::int32_t Farmhand = 17;
   Carts().AddCart(1, 101);
   Carts().SetCart(1);
@@ -389,7 +389,7 @@ TEST_F(ActionsTest, SendingAllPassesOverFarmsAndCostsNothingWhereNobodyGoes) {
   EXPECT_EQ(self().Gold(), 100);
 }
 
-TEST_F(ActionsTest, MonstersGrowWithTheirLevelAndBirdsWithTheirCart) {
+TEST_F(ActionsTest, MonstersGetStrongerWithTheirLevelAndBirdsWithTheirCart) {
   constexpr std::int32_t Squirrel = 1, PepperPot = 301, StormRooster = 305;
   const BattlefieldState::MapObjectMonster squirrel(1, Squirrel, 7);
   EXPECT_EQ(squirrel.Str, 5 + 6);
@@ -401,7 +401,7 @@ TEST_F(ActionsTest, MonstersGrowWithTheirLevelAndBirdsWithTheirCart) {
   EXPECT_EQ(std::pair(std::int32_t{stout.Str}, std::int32_t{stout.Hp}), std::pair(29, 310));
 }
 
-TEST_F(ActionsTest, ACrewInFlightTakesUpItsPlaces) {
+TEST_F(ActionsTest, AFlyingCrewNeedsCapacity) {
   Carts().AddCart(1, 101);
   Cart& cart = *Carts().GetCart(1);
   Units().AddUnit(Goose, 9, false);
@@ -415,7 +415,7 @@ TEST_F(ActionsTest, ACrewInFlightTakesUpItsPlaces) {
   EXPECT_EQ(CanSendCrewHome(cart), Full(InventoryType::Unit, 4));
 }
 
-TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
+TEST_F(ActionsTest, ChecksAreExactAtTheirLimits) {
   constexpr std::int32_t ParkingLot = 1900, CellarChest = 30301;
   self().SetLevel(3);
   self().SetGold(599);
@@ -440,10 +440,10 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   cart.AddLoadedPiggys(Woodcutter, 1);
   EXPECT_TRUE(CanStartTrip(cart, MossyHollow));
   cart.AddLoaded(LoadedType::Unit, Goose, 1);
-  EXPECT_EQ(PlanTrip(cart, MossyHollow).BirdsSpent, 1) << "though two groups live there";
+  EXPECT_EQ(PlanTrip(cart, MossyHollow).BirdsSpent, 1) << "although the map has two monster groups";
   const auto secondLot = Buildings().CreateBuilding(ParkingLot, 1, Building::State::Setup, {}, 0, 0);
   Buildings().AddBuildingData(secondLot);
-  EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 0) << "one lot is his own, and one is being built";
+  EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 0) << "one lot is kept for driving, and one is being built";
   secondLot->Status = Building::State::Normal;
   EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 1);
 
@@ -453,7 +453,7 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   cart.AddLoadedItems(CellarChest, 1);
   EXPECT_TRUE(Unload(cart)) << "the cellar has room";
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}, {CellarChest, 1}}));
-  EXPECT_EQ(CanUnload(cart.Id, LoadedType::Item, CellarChest).Why, Unknown) << "it is opened, never stored";
+  EXPECT_EQ(CanUnload(cart.Id, LoadedType::Item, CellarChest).Why, Unknown) << "chests are opened, not stored";
 
   constexpr std::int8_t MostStandSlots = 12;
   self().SetMaxSlotCount(MostStandSlots);
@@ -462,7 +462,7 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   EXPECT_FALSE(IsPost(" \n"));
 }
 
-TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
+TEST_F(ActionsTest, RefusalsNameTheFirstObstacle) {
   constexpr std::int32_t Birdhouse = 20003, HollowMeadow = 2001, HollowCreek = 2002, HollowHeights = 2003;
   Building& market = own(BuildingType::Market);
   market.Status = Building::State::Disable;
@@ -492,7 +492,7 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   Bushes().AddUnlockedBushData(HollowCreek);
   EXPECT_TRUE(CanClearCloud(HollowHeights));
   cart.AddLoadedItems(Timber, 23);
-  EXPECT_EQ(CanClearCloud(HollowHeights).Why, CartRoom) << "two lie there, and there are places for 24";
+  EXPECT_EQ(CanClearCloud(HollowHeights).Why, CartRoom) << "the cloud hides two items, and the capacity is 24";
   cart.RemoveLoadedItems(Timber, 23);
   EXPECT_TRUE(CanSellCart(cart));
   EXPECT_TRUE(LockCart(cart, true));
@@ -508,7 +508,7 @@ TEST_F(ActionsTest, WhatHasToComeFirstIsNamed) {
   EXPECT_EQ(CanSendBird(Goose).Why, WrongState);
 }
 
-TEST_F(ActionsTest, WhatRestsOrIsClosedHasToWait) {
+TEST_F(ActionsTest, CoolTimesAndClosedPlacesRefuseActions) {
   self().SetLevel(20);
   Carts().AddCart(1, 101);
   Carts().SetCart(1);
@@ -525,20 +525,20 @@ TEST_F(ActionsTest, WhatRestsOrIsClosedHasToWait) {
   EXPECT_TRUE(CanEnterDungeon(cart, GriffinCellar));
 
   cart.ParkingLotBuildingUID = own(BuildingType::Parkinglot).UniqueId;
-  EXPECT_EQ(CanPark(cart, cart.ParkingLotBuildingUID).Why, WrongState) << "it stands there";
+  EXPECT_EQ(CanPark(cart, cart.ParkingLotBuildingUID).Why, WrongState) << "the cart is parked there already";
 }
 
-TEST_F(ActionsTest, AMissionOfTheFirstDaysIsPaidOnceItIsDone) {
+TEST_F(ActionsTest, ANewbieQuestIsRewardedOnceCompleted) {
   constexpr std::int32_t FirstTimber = 1;  // requires ten pieces
   self().CreateTime = Start;
   EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 9, false).Why, WrongState);
   EXPECT_TRUE(CanClaimNewbieQuest(FirstTimber, 10, false));
   EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 10, true).Why, WrongState);
   pass(7 * 24 * 3600);
-  EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 10, false).Why, WrongState) << "the first days are over";
+  EXPECT_EQ(CanClaimNewbieQuest(FirstTimber, 10, false).Why, WrongState) << "the newbie quests are over";
 }
 
-TEST_F(ActionsTest, TheRestOfACartsUpgradeCostsNoGemTooMany) {
+TEST_F(ActionsTest, FinishingACartsUpgradeCostsOnlyTheRemainingTime) {
   EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 3);  // the full price is 45 gems for 5400 seconds
   EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(361), 4);
 }

@@ -38,7 +38,7 @@ TEST_F(RequestTest, RefusalsCostNothing) {
   }
 }
 
-TEST_F(RequestTest, OnlyTheOwnBoardCountsAsSeen) {
+TEST_F(RequestTest, OnlyTheOwnBoardIsMarkedAsSeen) {
   for (const std::int64_t owner : {7, 42}) {
     Actions::LookAtBoard(owner);
     frames(5);
@@ -46,7 +46,7 @@ TEST_F(RequestTest, OnlyTheOwnBoardCountsAsSeen) {
   }
 }
 
-TEST_F(RequestTest, AsManyFriendsAsAskedForBringTheirReward) {
+TEST_F(RequestTest, EnoughFriendsEarnTheInviteReward) {
   EXPECT_EQ(Actions::PendingInviteReward(0).Index, 0);
   EXPECT_EQ(Actions::PendingInviteReward(1).Index, 601);
 }

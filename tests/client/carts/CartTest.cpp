@@ -16,7 +16,7 @@ namespace {
 using CartTest = Islands;
 using Route = std::vector<Vec3>;
 
-TEST_F(CartTest, TakesTheRouteWhoseSquaredLegsCostLeast) {
+TEST_F(CartTest, ChoosesTheRouteWithTheLowestCost) {
   AddWarp(99, On(0, 22, 20));  // this warp has no pair
   Join(On(0, 20, 60), On(0, 180, 20));
   // First route: 100² costs more than 40² + 60², although both are equally long. Second route: 60² costs less than 40²
@@ -32,7 +32,7 @@ TEST_F(CartTest, TakesTheRouteWhoseSquaredLegsCostLeast) {
   EXPECT_EQ(cart->FindRoute(On(3, 20, 20)), Route{});
 }
 
-TEST_F(CartTest, DrivesThroughAChainOfWarpsAndTellsTheServerWhereItStops) {
+TEST_F(CartTest, DrivesThroughAChainOfWarpsAndReportsWhereItStops) {
   Join(On(0, 60, 20), On(1, 20, 20));
   Join(On(1, 100, 20), On(2, 20, 20));
   Join(On(1, 60, 20), On(3, 20, 20));  // the cart touches this warp, but its route doesn't use it
@@ -59,7 +59,7 @@ TEST_F(CartTest, DrivesThroughAChainOfWarpsAndTellsTheServerWhereItStops) {
   EXPECT_EQ(Maps().GetMapInfo(sample::MossyHollow).GetCartPosition(), place);
 }
 
-TEST_F(CartTest, StopsAndSaysSoWhereNoWayLeads) {
+TEST_F(CartTest, StopsWithAMessageIfThereIsNoRoute) {
   for (const Vec3 target : {On(1, 20, 20), On(0, -120, 20)}) {
     cart->Move(On(0, 180, 180));
     Wait(0.5);
@@ -70,7 +70,7 @@ TEST_F(CartTest, StopsAndSaysSoWhereNoWayLeads) {
   }
 }
 
-TEST_F(CartTest, FindsAnotherWayWhenItsOwnIsCutAndGivesUpWhenThereIsNone) {
+TEST_F(CartTest, FindsAnotherRouteWhenBlockedAndStopsIfThereIsNone) {
   const auto wall = [](float x) {
     Mesh().carve({.placement = glm::translate(Mat4(1), On(0, x, 100)), .size = {6, 20, 220}});
   };
@@ -87,7 +87,7 @@ TEST_F(CartTest, FindsAnotherWayWhenItsOwnIsCutAndGivesUpWhenThereIsNone) {
   EXPECT_EQ(cart->GetState(), Cart::State::Idle);
 }
 
-TEST_F(CartTest, StopsBesideWhoeverStandsOnItsGoal) {
+TEST_F(CartTest, StopsBesideAnObjectOnItsGoal) {
   Object& monster = World::current().create("Monster");
   monster.setPosition(On(0, 120, 60));
   monster.add<NavAgent>().radius = 2;
@@ -102,7 +102,7 @@ TEST_F(CartTest, MoveBesideKeepsADistance) {
   EXPECT_NEAR(glm::distance(cart->GetPosition(), On(0, 120, 60)), 12, 1.5);
 }
 
-TEST_F(CartTest, GetsOutFromAmongThoseWhoStandRoundIt) {
+TEST_F(CartTest, PassesThroughOthersThatSurroundIt) {
   for (int bird = 0; bird < 12; ++bird) {
     Object& waiting = World::current().create("Bird");
     waiting.setPosition(cart->GetPosition() + fromEuler({0, 30.0f * static_cast<float>(bird), 0}) * Forward * 7.0f);
@@ -112,7 +112,7 @@ TEST_F(CartTest, GetsOutFromAmongThoseWhoStandRoundIt) {
   Until([&] { return IsAt(*cart, On(0, 120, 60)); });
 }
 
-TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
+TEST_F(CartTest, AWarpShowsAnIconThatCarriesTheCart) {
   const auto icons = [] { return World::current().findAll<UIMapIcon>(); };
   Join(On(0, 60, 20), On(1, 20, 20));
   cart->Move(On(0, 60, 20));
@@ -135,7 +135,7 @@ TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
   EXPECT_TRUE(icons().empty());
 }
 
-TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
+TEST_F(CartTest, ARouteEndsAtAnInactiveWarp) {
   Join(On(0, 60, 20), On(1, 20, 20)).IsActivate = false;
   // A log that flies to the cart causes no message.
   Object& log = World::current().create("Log");
@@ -158,14 +158,14 @@ TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   EXPECT_TRUE(World::current().findAll<UIMapIcon>().empty());
 }
 
-TEST_F(CartTest, AShortCutThatSleepsIsPassedBy) {
+TEST_F(CartTest, ARouteAvoidsAnInactiveShortCut) {
   Warp& gate = Join(On(0, 40, 20), On(0, 170, 170));
   EXPECT_EQ(cart->FindRoute(On(0, 190, 170)).size(), 2u);
   gate.IsActivate = false;
   EXPECT_EQ(cart->FindRoute(On(0, 190, 170)).size(), 1u);
 }
 
-TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
+TEST_F(CartTest, DoesNotMoveWhileRisingOrSinking) {
   const Object& model = *cart->object().child("Model");
   cart->Appear();
   EXPECT_FALSE(cart->Move(On(0, 100, 20)));
@@ -187,7 +187,7 @@ TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
   EXPECT_EQ(model.localPosition(), Vec3(0));
 }
 
-TEST_F(CartTest, ABoostBeginsAndEndsWithItsBuff) {
+TEST_F(CartTest, TheBoostBeginsAndEndsWithItsBuff) {
   constexpr std::int32_t TailWind = 2;  // speeds the cart up to 150 percent
   Self().AddBuff(TailWind, Timer::GetUnixTime() + 3);
   Wait(0.1);
@@ -199,7 +199,7 @@ TEST_F(CartTest, ABoostBeginsAndEndsWithItsBuff) {
   EXPECT_FLOAT_EQ(cart->GetAgent().speed, 50);
 }
 
-TEST_F(CartTest, TheArrowTakesOverFromTheDisplayWithoutFlickering) {
+TEST_F(CartTest, TheArrowReplacesTheDisplayWithoutFlickering) {
   cart->SetSkipUIMainShowHide(false);
   const std::pair<float, bool> steps[]{{0.5f, false}, {1.02f, false}, {1.035f, true}, {1.02f, true}, {0.99f, false}};
   for (const auto& [x, isArrowShown] : steps) {

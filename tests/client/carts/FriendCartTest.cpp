@@ -16,7 +16,7 @@ class FriendCartTest : public Islands {
   const Ref<FriendCart> visitor = Model(On(0, 100, 20)).add<FriendCart>();
 };
 
-TEST_F(FriendCartTest, CrossesFromOneClearedBushToAnotherThatItCanReach) {
+TEST_F(FriendCartTest, DrivesFromOneClearedBushToAnother) {
   const FriendCart::ClearedBush west{1, On(0, 150, 150)}, east{2, On(1, 50, 20)}, apart{3, On(3, 50, 50)};
   EXPECT_FALSE(visitor->Init(WobblyBarrow, {west}));
   EXPECT_FALSE(visitor->Init(WobblyBarrow, {west, east, apart}));
@@ -48,7 +48,7 @@ TEST_F(FriendCartTest, WaitsWhileThePlayerIsNearAndNotFighting) {
   UntilItIs(State::Disappear);
 }
 
-TEST_F(FriendCartTest, StandsWhereItsGoalIsNoClearedBush) {
+TEST_F(FriendCartTest, StopsIfItsGoalIsNotAClearedBush) {
   ASSERT_TRUE(visitor->Init(WobblyBarrow, {{1, On(0, 180, 20)}, {2, On(0, 100, 180)}}, 1, 7));
   visitor->Appear();
   UntilItIs(State::Idle);

@@ -76,7 +76,7 @@ event Breeder 902 Triggers
   LiveEventPtr event;
 };
 
-TEST_F(BehaviorsTest, ScriptsAnswerTickByTick) {
+TEST_F(BehaviorsTest, ScriptsReturnAStatusEachTick) {
   const struct {
     const char *Script, *Answers;
     std::int64_t N;
@@ -122,7 +122,7 @@ TEST_F(BehaviorsTest, ScriptsAnswerTickByTick) {
   EXPECT_THROW(start("load 903, Circle"), GameEventSystem::ScriptError);
 }
 
-TEST_F(BehaviorsTest, ADelayGoesByTheClock) {
+TEST_F(BehaviorsTest, ADelayEndsByTheClock) {
   start("delay 1500");
   EXPECT_EQ(ticks(1), "r");
   clock->time += std::chrono::milliseconds(1499);
@@ -131,7 +131,7 @@ TEST_F(BehaviorsTest, ADelayGoesByTheClock) {
   EXPECT_EQ(ticks(2), "sr");
 }
 
-TEST_F(BehaviorsTest, GoodsChangeWholeOrNotAtAll) {
+TEST_F(BehaviorsTest, GoodsAreChangedCompletelyOrNotAtAll) {
   start(
       "give items [Timber, Trout], [5, 2], false|take items [Timber], [9]|give goods Gem, 3, false|give goods Gold, 9, "
       "true"
@@ -167,7 +167,7 @@ TEST_F(BehaviorsTest, ABlockingActionWaitsForItsReport) {
   EXPECT_EQ(ticks(1), "s") << "a late report changes nothing";
 }
 
-TEST_F(BehaviorsTest, AWidgetIsLookedForAgainOnlyWhenItIsGone) {
+TEST_F(BehaviorsTest, AWidgetIsSearchedAgainOnlyWhenItIsGone) {
   stage->targets["Button"] = std::make_shared<std::int32_t>(1);
   start("wait check ui Button, Clicked, true");
   EXPECT_EQ(ticks(3), "rrr");
@@ -176,7 +176,7 @@ TEST_F(BehaviorsTest, AWidgetIsLookedForAgainOnlyWhenItIsGone) {
   EXPECT_EQ(ticks(1), "s");
 }
 
-TEST_F(BehaviorsTest, TheListKeepsItsEventsAndItsStaleIndexes) {
+TEST_F(BehaviorsTest, TheListKeepsItsEventsAndItsOutdatedIndexes) {
   using GameEventSystem::EventTypes, GameEventSystem::LongList;
   WriteVariable(events().Globals.values, "Counter", std::int64_t{41});
   start("replace all [900, 901]");

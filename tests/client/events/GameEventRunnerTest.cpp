@@ -54,7 +54,7 @@ event Stillborn 907 Triggers
   std::int64_t talks(std::int32_t key) { return History().GetActionCount(GameEventSystem::ActionTypes::TALK, key); }
 };
 
-TEST_F(GameEventRunnerTest, TheTutorialRunsWhileItsKindIsActive) {
+TEST_F(GameEventRunnerTest, TutorialEventsRunWhileTheirTypeIsActive) {
   int milestones = 0;
   runner().OnCompleteBattleTutorial.Add([&] { ++milestones; });
   runner().OnCompleteTutorial.Add([&] { ++milestones; });
@@ -76,7 +76,7 @@ TEST_F(GameEventRunnerTest, TheTutorialRunsWhileItsKindIsActive) {
   EXPECT_EQ(milestones, 2) << "it was removed, not completed";
 }
 
-TEST_F(GameEventRunnerTest, NeitherAnEndlessNorABrokenEventStopsTheOthers) {
+TEST_F(GameEventRunnerTest, EndlessAndBrokenEventsDoNotStopOthers) {
   ExpectLoggedError("there is no event 777");
   int errors = 0;
   const int listener = Log::addListener([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
@@ -89,7 +89,7 @@ TEST_F(GameEventRunnerTest, NeitherAnEndlessNorABrokenEventStopsTheOthers) {
   EXPECT_EQ(errors, 1);
 }
 
-TEST_F(GameEventRunnerTest, AnEventThatCannotBeginIsTriedOnceAndTakesNoSerial) {
+TEST_F(GameEventRunnerTest, AnEventThatFailsToInitializeIsTriedOnceAndUsesNoSerial) {
   ExpectLoggedError("no variable is called Missing");
   const std::int32_t serial = add(906)->Serial;
   frames(3);

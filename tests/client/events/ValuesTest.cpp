@@ -131,7 +131,7 @@ TEST_F(ValuesTest, Quantities) {
   });
 }
 
-TEST_F(ValuesTest, EveryQuantityButFiveCanBeRead) {
+TEST_F(ValuesTest, AllButFiveQuantitiesCanBeRead) {
   using namespace GameEventSystem;
   PlayerScriptHost host;
   std::vector<std::int32_t> failing;

@@ -49,7 +49,7 @@ class AssetManagerTest : public TestGame {
   static AssetManager& assets() { return AssetManager::Instance(); }
 };
 
-TEST_F(AssetManagerTest, FindsAssetsWhereverTheyLie) {
+TEST_F(AssetManagerTest, FindsBuiltInAndBundledAssets) {
   EXPECT_EQ(assets().LoadAsset<TextAsset>("Data/Greeting")->text, "built in");
   EXPECT_EQ(assets().LoadAsset<TextAsset>("Data/Example")->text, "data/example.txt");
   EXPECT_EQ(assets().LoadAsset<TextAsset>("../data/example"), nullptr);
@@ -61,7 +61,7 @@ TEST_F(AssetManagerTest, FindsAssetsWhereverTheyLie) {
   EXPECT_EQ(assets().LoadAsset("Data/Example2"), Asset());
 }
 
-TEST_F(AssetManagerTest, CopiesMadeInactiveLeaveTheTemplateAsItIs) {
+TEST_F(AssetManagerTest, InactiveCopiesDoNotChangeTheTemplate) {
   const auto puff = assets().LoadAsset<Template>("Effect/Puff");
   ASSERT_TRUE(puff);
   EXPECT_FALSE(assets().Instantiate("Effect/Puff", true)->isActive());
@@ -74,13 +74,13 @@ TEST_F(AssetManagerTest, CopiesMadeInactiveLeaveTheTemplateAsItIs) {
   EXPECT_EQ(assets().Instantiate("Effect/Nothing", false), nullptr);
 }
 
-TEST_F(AssetManagerTest, ACopyStandsInItsPlaceWhenItWakes) {
+TEST_F(AssetManagerTest, ACopyIsPositionedBeforeItsHooksRun) {
   assets().LoadAsset<Template>("Effect/Puff")->root().add<Birthplace>();
   const Object* copy = assets().Instantiate("Effect/Puff", Vec3(5), Quat(1, 0, 0, 0), false);
   EXPECT_EQ(copy->get<Birthplace>()->position, Vec3(5));
 }
 
-TEST_F(AssetManagerTest, SpritesAreThereAtOnce) {
+TEST_F(AssetManagerTest, SpritesAreReturnedImmediately) {
   std::string answers;
   const auto note = [&](const std::string& path, const Sprite& sprite) { answers += path + (sprite ? "+ " : "- "); };
   for (const char* path : {"Icons/Coin", "UNKNOWN", "Icons/Coin"}) assets().LoadSprite(path, note);
@@ -89,7 +89,7 @@ TEST_F(AssetManagerTest, SpritesAreThereAtOnce) {
   EXPECT_EQ(answers, "Icons/Coin+ UNKNOWN- Icons/Coin+ Coin- ");
 }
 
-TEST_F(AssetManagerTest, AnImageShowsASpriteByItsName) {
+TEST_F(AssetManagerTest, AnImageShowsASpriteByName) {
   Image& image = world().create("image").add<Image>();
   image.setEnabled(false);
   ImageExtension::ChangeSprite(image, "", true);
@@ -102,7 +102,7 @@ TEST_F(AssetManagerTest, AnImageShowsASpriteByItsName) {
   EXPECT_FALSE(image.sprite());
 }
 
-TEST_F(AssetManagerTest, ScenesChangeByWayOfTheLoadingScene) {
+TEST_F(AssetManagerTest, ScenesChangeThroughTheLoadingScene) {
   std::string loaded;
   world().defineScene("Loading", [](World&) {});
   world().defineScene("Island", [](World&) {});
@@ -115,7 +115,7 @@ TEST_F(AssetManagerTest, ScenesChangeByWayOfTheLoadingScene) {
   EXPECT_EQ(progress(), 1);
 }
 
-TEST_F(AssetManagerTest, KnowsSoundsByTheirFileNamesAndTheFirstOneCounts) {
+TEST_F(AssetManagerTest, FindsTheFirstSoundWithAFileName) {
   BundleWriter sounds;
   for (const char* name : {"assets/farm/oink.wav", "assets/wild/oink.wav"}) sounds.add(AssetKind::Text, name, "");
   install({{"sounds", sounds.toBytes()}});

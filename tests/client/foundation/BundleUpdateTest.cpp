@@ -100,7 +100,7 @@ class BundleUpdateTest : public TestGame {
   const Listening listening{server};
 };
 
-TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
+TEST_F(BundleUpdateTest, BundlesSurviveBrokenDownloadsAndNewVersions) {
   const std::string first(Large, '1'), second(Large, '2'), third(Large, '3');
   offer("data", textBundle("data/story", first));
   offer("ui/default", textBundle("ui/title", "title"));
@@ -144,7 +144,7 @@ TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
   EXPECT_EQ(textOf("Maps/Desert"), "");
 }
 
-TEST_F(BundleUpdateTest, ABundleThatIsDamagedAtItsOwnSizeIsFetchedAgain) {
+TEST_F(BundleUpdateTest, ADamagedBundleOfTheRightSizeIsDownloadedAgain) {
   EXPECT_EQ(BundleHashOf("abc"), "ba7816bf8f01cfea414140de5dae2223");
   const std::string text(Large, '1'), bytes = textBundle("data/story", text);
   offer("data", bytes);
@@ -159,7 +159,7 @@ TEST_F(BundleUpdateTest, ABundleThatIsDamagedAtItsOwnSizeIsFetchedAgain) {
   EXPECT_TRUE(textOf("Data/Story") == text);
 }
 
-TEST_F(BundleUpdateTest, AListOfEndlessBracketsIsNoneOnTheServerOrOnTheDevice) {
+TEST_F(BundleUpdateTest, AManifestOfNestedBracketsIsRejected) {
   ExpectLoggedError("the list of bundles can't be read");
   const std::string nested = R"({"data": )" + std::string(300'000, '[') + std::string(300'000, ']') + "}";
   manifest = nested;
@@ -171,7 +171,7 @@ TEST_F(BundleUpdateTest, AListOfEndlessBracketsIsNoneOnTheServerOrOnTheDevice) {
   EXPECT_EQ(textOf("Data/Story"), "story");
 }
 
-TEST_F(BundleUpdateTest, FinishesAPartialFileThatIsAlreadyWhole) {
+TEST_F(BundleUpdateTest, APartialFileThatIsCompleteIsNotDownloadedAgain) {
   const std::string bytes = textBundle("data/story", "whole");
   offer("data", bytes);
   begin();
@@ -183,7 +183,7 @@ TEST_F(BundleUpdateTest, FinishesAPartialFileThatIsAlreadyWhole) {
   EXPECT_EQ(textOf("Data/Story"), "whole");
 }
 
-TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionWhereTheyLie) {
+TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionInTheirFolder) {
   const std::string bytes = textBundle("data/story", "old");
   offer("data", bytes);
   const Path older = app().folders().cache / "AssetBundle";
@@ -194,7 +194,7 @@ TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionWhereTheyLie) {
   EXPECT_EQ(textOf("Data/Story"), "old");
 }
 
-TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
+TEST_F(BundleUpdateTest, ANewUpdateReplacesARunningOne) {
   const std::string text(Large, '1');
   offer("other", textBundle("data/other", "other"));
   EXPECT_EQ(update(), Error::None);
@@ -210,7 +210,7 @@ TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
   EXPECT_TRUE(textOf("Data/Story") == text);
 }
 
-TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
+TEST_F(BundleUpdateTest, EveryErrorEndsTheUpdate) {
   AllowLoggedError("can't");
   const std::string text(Large, '1');
   offer("data", textBundle("data/story", text));
@@ -230,7 +230,7 @@ TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
 }
 
-TEST_F(BundleUpdateTest, RefusesListsThatReachOutOfTheFolder) {
+TEST_F(BundleUpdateTest, RejectsManifestsWithPathsOutsideTheFolder) {
   AllowLoggedError("the list of bundles can't be read");
   const std::string entry = R"({"hash": "0123456789abcdef0123456789ABCDEF", "size": 5, "additional": 0})";
   for (const std::string name : {"../preferences", "/etc/passwd", "a/../../b", "a\\\\b", "a\\u0000b", "",

@@ -23,7 +23,7 @@ struct Listener : Tracked {
 
 using DispatcherTest = TestGame;
 
-TEST_F(DispatcherTest, ChangesDuringARoundCountFromTheNextOneOn) {
+TEST_F(DispatcherTest, ChangesDuringARoundApplyFromTheNextRound) {
   ExpectLoggedError("broken on purpose");
   app();
   Listener listener;
@@ -41,7 +41,7 @@ TEST_F(DispatcherTest, ChangesDuringARoundCountFromTheNextOneOn) {
   EXPECT_EQ(listener.heard, "12L13L");
 }
 
-TEST_F(DispatcherTest, CountsSecondsOfGameTime) {
+TEST_F(DispatcherTest, CallsBackOncePerSecondOfGameTime) {
   app();
   Listener listener;
   listener.manager.Init();
@@ -63,7 +63,7 @@ Routine countFrames(int& count) {
   for (;; ++count) co_await nextFrame();
 }
 
-TEST_F(DispatcherTest, ScheduledRoutinesGoOnInTheNextScene) {
+TEST_F(DispatcherTest, ScheduledRoutinesContinueInTheNextScene) {
   world().defineScene("Next", [](World&) {});
   int first = 0, second = 0;
   Scheduler::startRoutine(countFrames(first));

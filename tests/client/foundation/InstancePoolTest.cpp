@@ -21,7 +21,7 @@ class InstancePoolTest : public TestGame {
   static Object* pop(const char* path = "Effect/Puff") { return pools().PopOrInstantiateFromResources(path, true); }
 };
 
-TEST_F(InstancePoolTest, InstancesComeBackAsTheyWereMade) {
+TEST_F(InstancePoolTest, ReusedInstancesAreReset) {
   Object* puff = pop();
   ASSERT_TRUE(puff);
   Object& parent = world().create("cart");
@@ -44,7 +44,7 @@ TEST_F(InstancePoolTest, InstancesComeBackAsTheyWereMade) {
   EXPECT_EQ(pop("Nothing"), nullptr);
 }
 
-TEST_F(InstancePoolTest, NothingThatOneUserBeganReachesTheNext) {
+TEST_F(InstancePoolTest, ReturningAnInstanceCancelsItsTweensAndCalls) {
   Object* tag = pop("UI/Tag");
   Object& icon = world().create("icon", tag);
   bool hasMoved = false, isCalled = false;
@@ -56,7 +56,7 @@ TEST_F(InstancePoolTest, NothingThatOneUserBeganReachesTheNext) {
   EXPECT_FALSE(hasMoved || isCalled);
 }
 
-TEST_F(InstancePoolTest, AnInstanceHasOneOwner) {
+TEST_F(InstancePoolTest, AnInstanceIsNeverInUseTwice) {
   Object* puff = pop();
   pools().Return(*puff);
   pools().Return(*puff);
@@ -80,7 +80,7 @@ TEST_F(InstancePoolTest, AnInstanceHasOneOwner) {
   EXPECT_FALSE(watched);
 }
 
-TEST_F(InstancePoolTest, MakesInstancesAheadOfTime) {
+TEST_F(InstancePoolTest, CreatesInstancesInAdvance) {
   std::function<float()> progress;
   LoadingFeedback::Instance().OnAddProgress.Add([&](std::function<float()> source) { progress = std::move(source); });
   const std::map<std::string, int> wanted{{"Effect/Puff", 3}, {"Nothing", 2}, {"UI/Tag", 1}};
@@ -99,7 +99,7 @@ TEST_F(InstancePoolTest, MakesInstancesAheadOfTime) {
   EXPECT_FALSE(puff);
 }
 
-TEST_F(InstancePoolTest, SingleCopiesAreNamedLikeTheirTemplate) {
+TEST_F(InstancePoolTest, SingleCopiesHaveTheNameOfTheirTemplate) {
   Object& parent = world().create("parent");
   parent.layer = 5;
   parent.setPosition(Vec3(2));

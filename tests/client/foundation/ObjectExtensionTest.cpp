@@ -15,7 +15,7 @@ namespace {
 
 using ObjectExtensionTest = TestGame;
 
-TEST_F(ObjectExtensionTest, FindsItsWayThroughAHierarchy) {
+TEST_F(ObjectExtensionTest, FindsObjectsInAHierarchy) {
   Object& root = world().create("root");
   root.setPosition({2, 0, 0});
   Object* children[4];
@@ -37,7 +37,7 @@ TEST_F(ObjectExtensionTest, FindsItsWayThroughAHierarchy) {
   EXPECT_EQ(GetCenterPositionInChild(root), Vec3(3, 0, 0));
 }
 
-TEST_F(ObjectExtensionTest, NothingHappensToWhatIsGone) {
+TEST_F(ObjectExtensionTest, CallsOnDestroyedReceiversDoNothing) {
   Ref<Object> gone = world().create("gone");
   gone->tag = "tag";
   EXPECT_TRUE(CompareTagIfNotNull(gone, "tag"));
@@ -53,7 +53,7 @@ TEST_F(ObjectExtensionTest, NothingHappensToWhatIsGone) {
   SendMessageIfNotNull(gone, "Anything");
 }
 
-TEST_F(ObjectExtensionTest, ComponentsComeFromTheObjectOrFromThoseAbove) {
+TEST_F(ObjectExtensionTest, FindsComponentsOnTheObjectAndItsAncestors) {
   Object& parent = world().create("parent");
   Ref<Object> child = world().create("child", &parent);
   Rotate& above = parent.add<Rotate>();
@@ -65,14 +65,14 @@ TEST_F(ObjectExtensionTest, ComponentsComeFromTheObjectOrFromThoseAbove) {
   EXPECT_TRUE(GetComponentsInParentIfNotNull<Rotate>(child).empty());
 }
 
-TEST_F(ObjectExtensionTest, RectanglesMayTouch) {
+TEST_F(ObjectExtensionTest, TouchingRectanglesOverlap) {
   const Rect rect{{0, 0}, {2, 2}};
   EXPECT_TRUE(Contains(rect, {{2, 0}, {1, 1}}));
   EXPECT_TRUE(Contains(rect, {{0.5f, 0.5f}, {1, 1}}));
   EXPECT_FALSE(Contains(rect, {{2.1f, 0}, {1, 1}}));
 }
 
-TEST_F(ObjectExtensionTest, SmallComponentsTurnTheirObjects) {
+TEST_F(ObjectExtensionTest, SmallComponentsRotateAndMoveTheirObjects) {
   Object& spinning = world().create("spinning");
   spinning.setRotation(fromEuler({0, 90, 0}));
   spinning.add<Rotate>();
@@ -86,7 +86,7 @@ TEST_F(ObjectExtensionTest, SmallComponentsTurnTheirObjects) {
   EXPECT_NEAR(facing.forward().x, 1, 0.001f);
 }
 
-TEST_F(ObjectExtensionTest, AModelTurnsUnderTheFinger) {
+TEST_F(ObjectExtensionTest, DraggingTurnsAModel) {
   world().create("camera").add<Camera>();
   Object& model = world().create("model");
   model.setPosition({0, 0, 5});
@@ -113,7 +113,7 @@ TEST_F(ObjectExtensionTest, AModelTurnsUnderTheFinger) {
   EXPECT_NEAR(yawOf(model.forward()), -20, 0.1f);
 }
 
-TEST_F(ObjectExtensionTest, AScreenShowsOneCharacterAtATime) {
+TEST_F(ObjectExtensionTest, ShowingACharacterReplacesThePreviousOne) {
   addResource(AssetKind::Template, "Character/NPC/Brook.template", "Brook\n  Hat");
   Object& frame = world().create("frame");
   frame.layer = Layers::UI;
@@ -129,7 +129,7 @@ TEST_F(ObjectExtensionTest, AScreenShowsOneCharacterAtATime) {
   EXPECT_FALSE(model);
 }
 
-TEST_F(ObjectExtensionTest, SlowTimeEndsHoweverItsRoutineDoes) {
+TEST_F(ObjectExtensionTest, SlowTimeEndsEvenIfItsRoutineIsCancelled) {
   Object& owner = world().create("owner");
   auto& component = owner.add<CameraFacing>();
   bool done = false;
@@ -146,7 +146,7 @@ TEST_F(ObjectExtensionTest, SlowTimeEndsHoweverItsRoutineDoes) {
   EXPECT_EQ(world().time().scale, 1);
 }
 
-TEST_F(ObjectExtensionTest, WeighsItsDraws) {
+TEST_F(ObjectExtensionTest, RandomIndicesFollowTheirWeights) {
   app();
   std::map<int, int> drawn;
   for (int i = 0; i < 10'000; ++i) ++drawn[Utils::RandPer({70, 20, 10})];

@@ -16,7 +16,7 @@ class Row : public Component {};
 
 using SingletonTest = TestGame;
 
-TEST_F(SingletonTest, SceneSingletonsAreMadeOnceAndSurviveScenes) {
+TEST_F(SingletonTest, SceneSingletonsAreCreatedOnceAndSurviveSceneChanges) {
   world().defineScene("Next", [](World& scene) { scene.create("harbour of the scene").add<Harbour>(); });
   Harbour& first = Harbour::Instance();
   EXPECT_EQ(first.object().name, "Harbour");
@@ -26,7 +26,7 @@ TEST_F(SingletonTest, SceneSingletonsAreMadeOnceAndSurviveScenes) {
   EXPECT_EQ(world().findAll<Harbour>().size(), 1u);  // the scene's own instance was destroyed
 }
 
-TEST_F(SingletonTest, ADestroyedSceneSingletonComesBackOnlyWhenAllowed) {
+TEST_F(SingletonTest, ADestroyedSceneSingletonIsRecreatedOnlyAfterInitialize) {
   Object& parent = world().create("scene");
   Harbour& placed = world().create("harbour", &parent).add<Harbour>();
   EXPECT_EQ(&Harbour::Instance(), &placed);
@@ -38,7 +38,7 @@ TEST_F(SingletonTest, ADestroyedSceneSingletonComesBackOnlyWhenAllowed) {
   EXPECT_EQ(Harbour::Instance().object().name, "Harbour");
 }
 
-TEST_F(SingletonTest, SingletonsEndWithTheirGame) {
+TEST_F(SingletonTest, SingletonsAreDestroyedWithTheGame) {
   app();
   Ledger::Instance().entries = 3;
   EXPECT_EQ(Ledger::Instance().entries, 3);
@@ -46,7 +46,7 @@ TEST_F(SingletonTest, SingletonsEndWithTheirGame) {
   EXPECT_EQ(Ledger::Instance().entries, 0);
 }
 
-TEST_F(SingletonTest, CachedListsSwitchOffWhatTheyDontNeed) {
+TEST_F(SingletonTest, CachedListsDeactivateUnusedItems) {
   Object& parent = world().create("rows");
   parent.layer = 5;
   CachedList<Row> rows;

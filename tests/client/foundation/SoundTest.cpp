@@ -59,7 +59,7 @@ class SoundTest : public TestGame {
   std::map<VoiceId, Voice> voices;
 };
 
-TEST_F(SoundTest, TheFirstScreensHaveTheirClips) {
+TEST_F(SoundTest, OnlyTheFirstScreensSoundsAreLoadedAtTheStart) {
   EXPECT_EQ(world().findAll<SoundManager>().size(), 1u);
   EXPECT_TRUE(sounds().IsAdded(Music));
   EXPECT_TRUE(sounds().IsAdded(Click));
@@ -71,7 +71,7 @@ TEST_F(SoundTest, TheFirstScreensHaveTheirClips) {
   EXPECT_TRUE(sounds().IsAdded(SoundClip::BgmForest));
 }
 
-TEST_F(SoundTest, AManagerThatIsAskedTooEarlyKeepsItsClips) {
+TEST_F(SoundTest, AManagerCreatedBeforeItsSceneReplacesTheScenesManager) {
   begin();
   SoundManager& early = sounds();
   world().loadScene("SoundDefault");
@@ -80,7 +80,7 @@ TEST_F(SoundTest, AManagerThatIsAskedTooEarlyKeepsItsClips) {
   EXPECT_TRUE(early.IsAdded(Music));
 }
 
-TEST_F(SoundTest, TheBuiltInClipsNeedNoScene) {
+TEST_F(SoundTest, BuiltInClipsAreLoadedWithoutAScene) {
   begin();
   sounds().LoadDefaultResources();
   sounds().SetEffectMute(true);
@@ -88,7 +88,7 @@ TEST_F(SoundTest, TheBuiltInClipsNeedNoScene) {
   EXPECT_EQ(volume(), 1);
 }
 
-TEST_F(SoundTest, NamesWithoutASlotRegisterNothing) {
+TEST_F(SoundTest, SoundsWithUnknownNamesAreNotRegistered) {
   for (const char* name : {"None", "Max", "Default", "no clip"}) {
     const auto sound = std::make_shared<Sound>(name, silentWav);
     sounds().AddClip(sound, 1, true);
@@ -96,7 +96,7 @@ TEST_F(SoundTest, NamesWithoutASlotRegisterNothing) {
   }
 }
 
-TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
+TEST_F(SoundTest, ClipsArePlayedByNameAndKeepTheirVolume) {
   sounds().PlayOnce("effectuibuttonREACTION", 0.5f);
   sounds().PlayOnce(Click);
   EXPECT_EQ(voices.size(), 1u);  // a second click in the same frame is skipped
@@ -136,7 +136,7 @@ TEST_F(SoundTest, MusicFadesInAndOut) {
   EXPECT_TRUE(voices.empty());
 }
 
-TEST_F(SoundTest, ThePlayersSettingsAreKept) {
+TEST_F(SoundTest, VolumeSettingsAreStored) {
   sounds().SetBgmVolume(40);
   sounds().PlayLoop(Music, 0.5f);
   EXPECT_FLOAT_EQ(volume(), 0.2f);
@@ -153,7 +153,7 @@ TEST_F(SoundTest, ThePlayersSettingsAreKept) {
   EXPECT_FLOAT_EQ(volume(), 0.15f);
 }
 
-TEST(SoundClipTest, MapsHaveTheirMusic) {
+TEST(SoundClipTest, FindsTheMusicOfAMap) {
   EXPECT_EQ(SoundManager::GetMapThema(502), SoundClip::BgmDungeon_02);
   EXPECT_EQ(SoundManager::GetMapThema(12), SoundClip::BgmMyVillage);
   EXPECT_EQ(SoundManager::GetMapThema("WestSkyIsland"), SoundClip::BgmSky);

@@ -83,7 +83,7 @@ TEST_F(TextsAndTimesTest, TextsFollowTheLanguage) {
   EXPECT_EQ(app().preferences().getInteger("Language"), 2);
 }
 
-TEST_F(TextsAndTimesTest, DaysAndWeeksBeginInTheGamesZone) {
+TEST_F(TextsAndTimesTest, DaysAndWeeksBeginInTheGamesTimeZone) {
   const std::uint64_t monday = now() - Hour / 2;
   EXPECT_EQ(Timer::GetLocalSecTimeOfDay(), Hour / 2);
   EXPECT_EQ(Timer::GetDayStartUnixTime(), monday);
@@ -106,12 +106,12 @@ class RunningClockTest : public TestGame {
   void configure(AppSettings& settings) override { settings.clock = std::make_shared<Clock>(); }
 };
 
-TEST_F(RunningClockTest, TheDayAlwaysBeganAtTheSameSecond) {
+TEST_F(RunningClockTest, TheStartOfTheDayDoesNotDriftWithTheClock) {
   app();
   EXPECT_EQ(Timer::ConvertUnixTimeToDateTime(Timer::GetDayStartUnixTime()), MondayMorning - 30min);
 }
 
-TEST_F(TextsAndTimesTest, TheClockFollowsTheServerASecondBehind) {
+TEST_F(TextsAndTimesTest, TheClockIsASecondBehindTheServer) {
   const std::uint64_t device = now();
   clock->time += 300ms;
   Timer::SyncWithServer(device + 11);  // 10.7 s ahead of the device
@@ -127,7 +127,7 @@ TEST_F(TextsAndTimesTest, TheClockFollowsTheServerASecondBehind) {
   EXPECT_EQ(now(), device - 1);
 }
 
-TEST_F(TextsAndTimesTest, TellsHowMuchTimeIsLeft) {
+TEST_F(TextsAndTimesTest, FormatsRemainingTimes) {
   struct Case {
     std::uint64_t seconds;
     const char *remaining, *withoutDays, *lastLogin;
@@ -158,7 +158,7 @@ TEST_F(TextsAndTimesTest, TellsHowMuchTimeIsLeft) {
   EXPECT_EQ(dayLeft(now() - 2 * Day), "1m");
 }
 
-TEST_F(TextsAndTimesTest, WritesClocksAndNumbers) {
+TEST_F(TextsAndTimesTest, FormatsClocksAndNumbers) {
   EXPECT_EQ(Timer::GetTimeString(59, false), "00:00:59");
   EXPECT_EQ(Timer::GetTimeString(3725, true), "01:02:05");
   EXPECT_EQ(Timer::GetTimeString(90061, false), "25:01:01");
@@ -174,7 +174,7 @@ TEST_F(TextsAndTimesTest, WritesClocksAndNumbers) {
   EXPECT_EQ(Utils::ToVector3("1,x,3"), std::nullopt);
 }
 
-TEST_F(TextsAndTimesTest, CutsNamesByTheirWidth) {
+TEST_F(TextsAndTimesTest, ShortensNamesByWidth) {
   EXPECT_EQ(ExpandMethods::GetShortString("abcdef", 3, ".."), "abc..");
   EXPECT_EQ(ExpandMethods::GetShortString("abc", 3, ".."), "abc");
   EXPECT_EQ(ExpandMethods::GetShortString("가나다", 4, ".."), "가나..");
@@ -182,7 +182,7 @@ TEST_F(TextsAndTimesTest, CutsNamesByTheirWidth) {
   EXPECT_EQ(ExpandMethods::GetShortString("", 3, ".."), "");
 }
 
-TEST(NicknameTest, HasLettersAndDigitsOfAnyScript) {
+TEST(NicknameTest, AcceptsLettersAndDigitsOfAnyScript) {
   for (const char* name : {"Al", "12345678", "도토리", "さくら", "豬豬", "หมู", "พี่น้องหมู", "ที่ที่ที่ที่ที่ที่ที่ที่"})
     EXPECT_TRUE(IsNickname(name)) << name;
   for (const char* name :
@@ -190,7 +190,7 @@ TEST(NicknameTest, HasLettersAndDigitsOfAnyScript) {
     EXPECT_FALSE(IsNickname(name)) << name;
 }
 
-TEST_F(TextsAndTimesTest, ListsKeepTheirPieces) {
+TEST_F(TextsAndTimesTest, SplitsAndJoinsLists) {
   using List = std::vector<std::string>;
   EXPECT_EQ(Utils::ArrayToString({"a", "b"}), "a|b");
   EXPECT_EQ(Utils::ArrayToString({"a", ""}), "a");
@@ -198,7 +198,7 @@ TEST_F(TextsAndTimesTest, ListsKeepTheirPieces) {
   EXPECT_EQ(Utils::StringToArray("a||b"), (List{"a", "", "b"}));
 }
 
-TEST_F(TextsAndTimesTest, PricesAnUnfinishedTimer) {
+TEST_F(TextsAndTimesTest, CalculatesThePriceOfFinishingATimer) {
   struct Case {
     int price, total;
     float remaining;
@@ -213,7 +213,7 @@ TEST_F(TextsAndTimesTest, PricesAnUnfinishedTimer) {
   }
 }
 
-TEST_F(TextsAndTimesTest, CryptIntsAreShared) {
+TEST_F(TextsAndTimesTest, CopiesOfACryptIntShareTheirValue) {
   MemoryEncryptManager::Init();
   CryptInt five(5);
   const CryptInt same = five, sum = five + 3;

@@ -83,7 +83,7 @@ TEST_F(WebPictureTest, ProfilePicturesAreLoadedOnce) {
   waitFor([&] { return heard.ends_with("11- "); });
 }
 
-TEST_F(WebPictureTest, RefusesWhatIsNoPictureOrFillsTheMemory) {
+TEST_F(WebPictureTest, RejectsInvalidAndOversizedPictures) {
   app();
   EXPECT_TRUE(WebPicture::Decode(png(4096)));
   EXPECT_FALSE(WebPicture::Decode(png(4097)));
@@ -93,7 +93,7 @@ TEST_F(WebPictureTest, RefusesWhatIsNoPictureOrFillsTheMemory) {
   EXPECT_FALSE(WebPicture::Decode(""));
 }
 
-TEST_F(WebPictureTest, AJpegCannotHideItsSize) {
+TEST_F(WebPictureTest, AJpegWithADecoyHeaderIsRejected) {
   app();
   EXPECT_TRUE(WebPicture::Decode(jpeg(4096)));
   EXPECT_FALSE(WebPicture::Decode(jpeg(4097)));
@@ -103,7 +103,7 @@ TEST_F(WebPictureTest, AJpegCannotHideItsSize) {
   EXPECT_FALSE(WebPicture::Decode(jpeg(4097, decoy)));
 }
 
-TEST_F(WebPictureTest, LoadingImagesFollowTheirList) {
+TEST_F(WebPictureTest, LoadingImagesAreUpdatedFromTheList) {
   const auto item = [this](int key, int width, const std::string& query = "") {
     return R"({"key": )" + std::to_string(key) + R"(, "img_addr": ")" + address(width) + query + "\"}";
   };

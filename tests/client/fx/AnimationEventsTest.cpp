@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-TEST(ArgParserTest, ReadsPairsAsTheyAreWritten) {
+TEST(ArgParserTest, KeepsBlanksAndLetterCase) {
   ArgParser args;
   ASSERT_TRUE(args.TryParse("key==fx_A;;a=b=c;empty=; blank=1;level= +7 ;bad=abc;on=TRUE;one=1"));
   EXPECT_EQ(args.GetString("key"), "fx_A");
@@ -76,7 +76,7 @@ class AnimationEventsTest : public FxGame {
   int listener_ = 0;
 };
 
-TEST_F(AnimationEventsTest, AnEventActsIsPassedOverOrFails) {
+TEST_F(AnimationEventsTest, AnEventRunsIsSkippedOrFails) {
   ExpectLoggedError("the animation event");
   const struct {
     const char *operation, *text, *result;
@@ -117,7 +117,7 @@ TEST_F(AnimationEventsTest, AnEventActsIsPassedOverOrFails) {
   }
 }
 
-TEST_F(AnimationEventsTest, AClosedDungeonAndAnOwnerThatIsGonePlayNothing) {
+TEST_F(AnimationEventsTest, AClosedDungeonAndADestroyedOwnerPlayNothing) {
   owner->isOpen = false;
   handler->PlayFxBuilding("key=once;level=3");
   EXPECT_TRUE(model->children().empty());
@@ -127,7 +127,7 @@ TEST_F(AnimationEventsTest, AClosedDungeonAndAnOwnerThatIsGonePlayNothing) {
   EXPECT_TRUE(model->children().empty());
 }
 
-TEST_F(AnimationEventsTest, AnEffectIsMadeOnceForEachPlaceAndStartedAgain) {
+TEST_F(AnimationEventsTest, AnEffectIsCreatedOncePerPositionAndRestarted) {
   handler->PlayFx("key=once;position=-0.01,0.01,0.01");
   frames(10);
   EXPECT_FALSE(particles(0).object().isActive());
@@ -147,7 +147,7 @@ TEST_F(AnimationEventsTest, AnEffectIsMadeOnceForEachPlaceAndStartedAgain) {
   EXPECT_EQ(model->children().size(), 2u);
 }
 
-TEST_F(AnimationEventsTest, LoopsEndWithTheirStateAndGoWithTheModel) {
+TEST_F(AnimationEventsTest, LoopingEffectsEndWithTheirState) {
   handler->PlayFx("key=loop");
   handler->PlayFx("key=once");
   frames(3);
@@ -171,9 +171,9 @@ TEST_F(AnimationEventsTest, LoopsEndWithTheirStateAndGoWithTheModel) {
   EXPECT_EQ(model->children().size(), 2u);
 }
 
-TEST_F(AnimationEventsTest, ACartSoundsOnceInAStateAndASenderTellsItsEndOnce) {
+TEST_F(AnimationEventsTest, ASoundPlaysOncePerStateAndASenderReportsItsEndOnce) {
   // A missing sound logs an error each time it is played.
-  ExpectLoggedError("names nothing");
+  ExpectLoggedError("is unknown");
   Animator& animator = model->add<Animator>();
   animator.setController(Controller::fromText(
       "state Move 1 loop\n + CartStateChange\n + AnimatorStateSender\n event 0 PlaySound key=X playOnce=true"));

@@ -40,7 +40,7 @@ TEST_F(EffectComponentsTest, AnEffectWaitsForItsAnimationAndItsParticles) {
   EXPECT_TRUE(twice.isActive());
 }
 
-TEST_F(EffectComponentsTest, AnEffectThatIsOverGoesWhereItCameFrom) {
+TEST_F(EffectComponentsTest, AFinishedEffectReturnsToItsPool) {
   app();
   InstancePoolManager& pools = InstancePoolManager::Instance();
   const Ref<Object> pooled = pools.PopOrInstantiateFromResources("Spark", true);
@@ -53,7 +53,7 @@ TEST_F(EffectComponentsTest, AnEffectThatIsOverGoesWhereItCameFrom) {
   EXPECT_FALSE(bare);
 }
 
-TEST_F(EffectComponentsTest, TheKeysOfATestSceneShowEffectsForTheirTime) {
+TEST_F(EffectComponentsTest, TheKeysOfATestSceneShowEffects) {
   make("Keys at 1 2 3\n + EffectTest effects \"Spark 0.25\"");
   for (const Key key : {Key::Digit4, Key::Digit1}) {
     Input::current().push({.kind = WindowEvent::Kind::KeyDown, .key = key});
@@ -66,7 +66,7 @@ TEST_F(EffectComponentsTest, TheKeysOfATestSceneShowEffectsForTheirTime) {
   EXPECT_FALSE(spark);
 }
 
-TEST_F(EffectComponentsTest, BillboardsFaceTheCameraEachInItsWay) {
+TEST_F(EffectComponentsTest, EachKindOfBillboardFacesTheCamera) {
   make("Camera at 11 22 33 turn 0 90 0\n + Camera");
   const struct {
     const char* component;
@@ -94,7 +94,7 @@ TEST_F(EffectComponentsTest, BillboardsFaceTheCameraEachInItsWay) {
   }
 }
 
-TEST_F(EffectComponentsTest, ARandomScaleStartsFromTheFirstOneAndLeavesTheDepth) {
+TEST_F(EffectComponentsTest, ARandomScaleUsesTheInitialScaleAndKeepsTheDepth) {
   Object& jelly = make("A scale 1 2 3\n + EF_RandomScale minScaleValue 2 maxScaleValue 2");
   jelly.send("ScaleRandom");
   jelly.send("ScaleRandom");
@@ -134,7 +134,7 @@ TEST_F(EffectComponentsTest, SheetsShowTheirTilesInTime) {
   EXPECT_FALSE(none.get<MeshRenderer>()->isEnabled());
 }
 
-TEST_F(EffectComponentsTest, ParticlesAreSwitchedSortedAndWoundDown) {
+TEST_F(EffectComponentsTest, ParticlesCanBeSwitchedSortedAndStopped) {
   Object& fire = make(
       "A\n + ParticleSystemController\n + ParticleSystemRendererController\n + Particles duration 2\n"
       " B\n  + Particles duration 5\n C off\n  + Particles duration 9");
@@ -165,7 +165,7 @@ TEST_F(EffectComponentsTest, AShadowFallsAlongItsLight) {
   EXPECT_FALSE(UpdateShadowMaterial::ShadowMatrix(light, Vec3(0), Up));
 }
 
-TEST_F(EffectComponentsTest, AShadowGetsOnePartOfItsOwnAndStaysWhenTheFloorIsFound) {
+TEST_F(EffectComponentsTest, AShadowGetsItsOwnMeshPartAndKeepsItsFloor) {
   const char* source =
       "A\n + MeshRenderer mesh Quad\n + UpdateShadowMaterial LayerMaskFloor 1 IncludeAllSubMeshes true TargetRenderers "
       ". B\n"

@@ -16,7 +16,7 @@ struct Owner : MasterDataPlayer {
 
 using GoodsTextsTest = TestGame;
 
-TEST_F(GoodsTextsTest, NamesRewardsAndFindsTheirSprites) {
+TEST_F(GoodsTextsTest, ReturnsNamesAndSpritesOfRewards) {
   app();
   loadSampleTables();
   MasterData::Instance().ConnectPlayer(std::make_shared<Owner>());

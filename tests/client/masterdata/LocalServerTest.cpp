@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-TEST(LocalServerTest, SuppliesTheDataForAFirstStartAndConfirmsThemForTheNext) {
+TEST(LocalServerTest, SendsAllDataForTheFirstStartAndConfirmsThemForTheNext) {
   PeerSettings settings;
   settings.World = Places::World();
   Peers peers(settings);

@@ -76,7 +76,7 @@ class MasterDataManagerTest : public TestGame {
   std::vector<Error> errors;
 };
 
-TEST(ChecksumTest, IsADigestWrittenAsAGuid) {
+TEST(ChecksumTest, IsADigestInTheFormOfAGuid) {
   EXPECT_EQ(ComputeVersionChecksum({}), "d41d8cd9-8f00-3204-a980-0998ecf8427e");
   EXPECT_EQ(ComputeVersionChecksum({{7, "c"}, {2, "ab"}}), "90015098-3cd2-3fb0-9696-3f7d28e17f72");
 }
@@ -102,7 +102,7 @@ TEST_F(MasterDataManagerTest, DownloadsEverythingOnceAndKeepsIt) {
   EXPECT_EQ(server->downloads(), 0u);
 }
 
-TEST_F(MasterDataManagerTest, DownloadsOnlyWhatIsStale) {
+TEST_F(MasterDataManagerTest, DownloadsOnlyOutdatedData) {
   enterPlay();
   run();
   enterPlay();
@@ -116,7 +116,7 @@ TEST_F(MasterDataManagerTest, DownloadsOnlyWhatIsStale) {
   }
 }
 
-TEST_F(MasterDataManagerTest, DownloadsAgainWhatIsDamagedOrBelongsElsewhere) {
+TEST_F(MasterDataManagerTest, DownloadsDamagedAndSwappedFilesAgain) {
   enterPlay();
   run();
   const Path folder = app().folders().cache / "MasterData";
@@ -140,7 +140,7 @@ TEST_F(MasterDataManagerTest, DownloadsAgainWhatIsDamagedOrBelongsElsewhere) {
   }
 }
 
-TEST_F(MasterDataManagerTest, LayoutsThatShareASceneAreBothKept) {
+TEST_F(MasterDataManagerTest, LayoutsWithTheSameSceneAreBothCached) {
   for (const std::size_t downloads : {layoutCount, std::size_t{0}}) {
     enterPlay();
     server->alters = [](XDR::IMessage& answer) {
@@ -154,8 +154,8 @@ TEST_F(MasterDataManagerTest, LayoutsThatShareASceneAreBothKept) {
   }
 }
 
-TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
-  ExpectLoggedError("the master data don't load");
+TEST_F(MasterDataManagerTest, FailsOnceIfATableIsInvalid) {
+  ExpectLoggedError("loading the master data failed");
   const std::function<void(XDR::IMessage&)> twice = [](XDR::IMessage& answer) {
     if (auto* friends = XDR::As<MasterNPCFriendResponse>(answer)) friends->Data.Data.assign(2, {});
   };
@@ -178,7 +178,7 @@ TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
   expectReady();
 }
 
-TEST_F(MasterDataManagerTest, LetsAFramePassWhenLoadingTakesLong) {
+TEST_F(MasterDataManagerTest, SpreadsLongLoadingOverSeveralFrames) {
   struct SlowClock : WallClock {
     std::chrono::nanoseconds elapsed() const override { return time += std::chrono::milliseconds(30); }
     mutable std::chrono::nanoseconds time{};
@@ -195,14 +195,14 @@ TEST_F(MasterDataManagerTest, LetsAFramePassWhenLoadingTakesLong) {
   EXPECT_EQ(mostInAFrame, 4);
 }
 
-TEST_F(MasterDataManagerTest, AnswersMayComeInAnyOrderTenAtATime) {
+TEST_F(MasterDataManagerTest, SendsTenRequestsInParallel) {
   enterPlay();
   run(true);
   expectReady();
   EXPECT_EQ(mostWaiting, 10u);
 }
 
-TEST_F(MasterDataManagerTest, TriesAgainWhereAnAnswerIsLost) {
+TEST_F(MasterDataManagerTest, RetriesLostRequests) {
   enterPlay();
   std::set<std::string> lost;  // the first attempt of each request
   server->loses = [&](const XDR::IMessage& request) { return lost.insert(XDR::ToText(request)).second; };
@@ -210,7 +210,7 @@ TEST_F(MasterDataManagerTest, TriesAgainWhereAnAnswerIsLost) {
   expectReady();
 }
 
-TEST_F(MasterDataManagerTest, FailsOnceWhenTheServerIsGone) {
+TEST_F(MasterDataManagerTest, FailsOnceIfTheServerDoesNotRespond) {
   enterPlay();
   server->loses = [](const XDR::IMessage& request) { return request.GetName() == "ShopMasterDataRequest"; };
   run();
@@ -226,7 +226,7 @@ TEST_F(MasterDataManagerTest, FailsOnceWhenTheServerIsGone) {
   EXPECT_LT(server->downloads(), 59u);
 }
 
-TEST_F(MasterDataManagerTest, LateAnswersOfAnEarlierRunChangeNothing) {
+TEST_F(MasterDataManagerTest, LateResponsesToAnEarlierRunAreIgnored) {
   enterPlay();
   while (server->waiting() < 10) {
     frames(1);

@@ -66,7 +66,7 @@ class MasterDataTest : public TestGame {
   MasterData& data;
 };
 
-TEST_F(MasterDataTest, LoadsTheSampleWorld) {
+TEST_F(MasterDataTest, LoadsTheSampleTables) {
   loadSampleTables();
   for (const MasterTable& table : MasterTables()) {
     EXPECT_TRUE(sampleWorld().table(table.Name)) << table.Name;
@@ -85,7 +85,7 @@ TEST_F(MasterDataTest, LoadsTheSampleWorld) {
   EXPECT_NE(data.GetBuildingData(building->BuildingId), building);
 }
 
-TEST_F(MasterDataTest, TablesTreatRepeatedKeysInTheirOwnWay) {
+TEST_F(MasterDataTest, TablesHaveDifferentRulesForRepeatedKeys) {
   // The first active row with a key is used.
   auto row = [](int active, int id, const char* file) {
     return [=](Master_Item& item) { item.Active = active, item.ItemId = id, item.FileName = file; };
@@ -130,7 +130,7 @@ std::unique_ptr<XDR::IMessage> Doubled(const XDR::IMessage& list) {
   return doubled;
 }
 
-TEST_F(MasterDataTest, OnlyTheseTablesRefuseARepeatedKey) {
+TEST_F(MasterDataTest, OnlyTheseTablesRejectRepeatedKeys) {
   std::set<std::string_view> refusing;
   for (const MasterTable& table : MasterTables()) {
     try {
@@ -146,7 +146,7 @@ TEST_F(MasterDataTest, OnlyTheseTablesRefuseARepeatedKey) {
                           "npcfriend", "achievement",     "rollingtip",  "socialaction",    "uicontrol"}));
 }
 
-TEST_F(MasterDataTest, SomeTablesStayUntilTheirNewRowsCome) {
+TEST_F(MasterDataTest, SomeTablesAreKeptUntilTheirNewRowsAreLoaded) {
   loadSampleTables();
   data.Init();
   EXPECT_TRUE(data.GetItemPrices().Empty());
@@ -159,7 +159,7 @@ TEST_F(MasterDataTest, SomeTablesStayUntilTheirNewRowsCome) {
   EXPECT_TRUE(data.GetQuestItems().Empty());
 }
 
-TEST_F(MasterDataTest, ItemsKnowWhatTheyAreMadeOfAndMadeInto) {
+TEST_F(MasterDataTest, ItemsListTheirMaterialsAndProducts) {
   data.SetItemData(Table<Master_Items>(
       [](Master_Item& wood) { wood.Active = 1, wood.ItemId = 10, wood.ItemType = 1, wood.Limit = 5; },
       [](Master_Item& chair) {
@@ -180,7 +180,7 @@ TEST_F(MasterDataTest, ItemsKnowWhatTheyAreMadeOfAndMadeInto) {
   EXPECT_TRUE(data.GetItemsInLevelRange(5, 4).Empty());
 }
 
-TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
+TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveDifferentPrices) {
   data.SetBuildingData(Table<Master_Buildings>([](Master_Building& row) {
     row.BuildingId = 1, row.Active = 1, row.Price = 10, row.AddType = 1, row.Buy = 1, row.PlayerLevel = 2;
   }));
@@ -222,7 +222,7 @@ TEST_F(MasterDataTest, ABuffWithoutASecondValueShowsNoPlaceholder) {
   EXPECT_EQ(CartRow(row).GetBuffString(), "10 and 0");
 }
 
-TEST_F(MasterDataTest, TheWayToABushEndsEvenInACircle) {
+TEST_F(MasterDataTest, ThePathToABushEndsEvenIfBushesFormACircle) {
   auto bush = [](int id, int before) {
     return [=](Master_Bush& row) { row.BushId = id, row.BushUnlockBefore = before; };
   };
@@ -233,7 +233,7 @@ TEST_F(MasterDataTest, TheWayToABushEndsEvenInACircle) {
   EXPECT_EQ(data.GetBushData(9)->GetUnlockBefore(), 55);
 }
 
-TEST_F(MasterDataTest, ABrokenMarketListLeavesNoTraceOfItsItem) {
+TEST_F(MasterDataTest, AnItemWithAnInvalidMarketListIsNotAdded) {
   auto item = [](int id, const char* markets) {
     return [=](Master_MarketItem& row) { row.Active = 1, row.ItemId = id, row.MarketId = markets; };
   };
@@ -243,7 +243,7 @@ TEST_F(MasterDataTest, ABrokenMarketListLeavesNoTraceOfItsItem) {
   EXPECT_EQ(data.GetMarketItemIdList(3), IdList{1});
 }
 
-TEST_F(MasterDataTest, TheShopShowsWhatCanBeHadNow) {
+TEST_F(MasterDataTest, TheShopShowsOnlyAvailableEntries) {
   auto entry = [](int id, int tag, int priority, auto more) {
     return [=](Master_Shop& row) {
       row.Active = 1, row.ShopId = id, row.Category = 2, row.Tag = tag, row.Priority = priority, row.Type = 1;
@@ -264,7 +264,7 @@ TEST_F(MasterDataTest, TheShopShowsWhatCanBeHadNow) {
   EXPECT_FALSE(data.GetShopItem(5)->IsEventTime());
 }
 
-TEST_F(MasterDataTest, AnEntryWithoutAPriceOrAPeriodIsAdvertisedNowhere) {
+TEST_F(MasterDataTest, EntriesWithoutAPriceOrPeriodAreNeverShown) {
   auto entry = [](int id, int event, int priceChange) {
     return [=](Master_Shop& row) {
       row.Active = 1, row.ShopId = id, row.Type = 1, row.ShopNMark = 1, row.AlarmIcon = "Gift";
@@ -289,7 +289,7 @@ TEST_F(MasterDataTest, OffsetsAreThreeFiniteNumbersOrTheOrigin) {
   for (const char* text : {"", "1;2", "1;x;3", "1;nan;3", "inf;2;3"}) EXPECT_EQ(ParseOffset(text), Vec3(0)) << text;
 }
 
-TEST_F(MasterDataTest, AShadowIsLookedForAmongChildrenFirst) {
+TEST_F(MasterDataTest, AShadowIsSearchedAmongDirectChildrenFirst) {
   Object& model = world().create("Body");
   Object& deep = world().create("Body", &world().create("Hip", &model));
   EXPECT_EQ(MonsterTables::FindShadowTransform(model, "Body"), &deep);
@@ -298,7 +298,7 @@ TEST_F(MasterDataTest, AShadowIsLookedForAmongChildrenFirst) {
   EXPECT_EQ(MonsterTables::FindShadowTransform(model, "Tail"), nullptr);
 }
 
-TEST_F(MasterDataTest, PurchasesWaitForTheirCoolTimeAndTheDailyLimit) {
+TEST_F(MasterDataTest, PurchasesRespectTheCoolTimeAndTheDailyLimit) {
   data.SetShopItemData(Table<Master_Shops>([](Master_Shop& row) {
     row.Active = 1, row.ShopId = 1, row.Type = 2, row.TypeValue01 = 3, row.TypeValue02 = 60;
   }));
@@ -313,7 +313,7 @@ TEST_F(MasterDataTest, PurchasesWaitForTheirCoolTimeAndTheDailyLimit) {
   EXPECT_FALSE(item->IsBuyTypePossible());
 }
 
-TEST_F(MasterDataTest, SkillRatesHoldUpToTheirBounds) {
+TEST_F(MasterDataTest, SkillRatesApplyUpToTheirBounds) {
   auto rate = [](int time, int hp, float first) {
     return [=](Master_SkillRate& row) { row.RateId = 1, row.TimeMax = time, row.HPMax = hp, row.Skill1 = first; };
   };
@@ -353,7 +353,7 @@ TEST_F(MasterDataTest, MonsterGroupsDependOnThePlayersLevel) {
   EXPECT_EQ(data.GetMonsterGroupDrop(1, 0)->GetRewardType(5), RewardType::None);
 }
 
-TEST_F(MasterDataTest, CartsWithoutATypeClimbTheLaddersInTurn) {
+TEST_F(MasterDataTest, CartsWithoutATypeAlternateBetweenTheTypes) {
   Master_Carts carts;
   for (int id = 1; id <= 6; ++id) carts.Data.emplace_back().CartId = id;
   data.SetCartData(carts);
@@ -363,7 +363,7 @@ TEST_F(MasterDataTest, CartsWithoutATypeClimbTheLaddersInTurn) {
   EXPECT_FALSE(data.GetCart(CartType::None, 1));
 }
 
-TEST_F(MasterDataTest, MissionsComeFixedOnesFirstThenOneOfEachGroup) {
+TEST_F(MasterDataTest, FixedMissionsComeBeforeOneOfEachGroup) {
   data.SetPlayerLevelData(
       Table<Master_PlayerLevels>([](Master_PlayerLevel& row) { row.Level = 1, row.DailyMissionCount = 3; }));
   auto mission = [](int id, int type, int group, int priority) {
@@ -385,7 +385,7 @@ TEST_F(MasterDataTest, MissionsComeFixedOnesFirstThenOneOfEachGroup) {
   EXPECT_TRUE(data.GetDailyAchievementDataWithConditions(App::current().random()).empty());
 }
 
-TEST_F(MasterDataTest, TipsFitThePlaceAndTheLevel) {
+TEST_F(MasterDataTest, TipsMatchTheSceneAndThePlayersLevel) {
   auto tip = [](int id, int world, int levelMin) {
     return [=](Master_RollingTip& row) { row.Id = id, row.Mytown = 1, row.World = world, row.LevelMin = levelMin; };
   };
@@ -397,7 +397,7 @@ TEST_F(MasterDataTest, TipsFitThePlaceAndTheLevel) {
   EXPECT_EQ(data.GetRandomGotoRollingTip(Goto::World), 0);
 }
 
-TEST_F(MasterDataTest, TheVillageIsOnlyRememberedOnceTheMapsAreThere) {
+TEST_F(MasterDataTest, TheVillageIdIsCachedOnlyAfterTheMapsAreLoaded) {
   EXPECT_EQ(data.GetMapMyVillageId(), 1);
   data.SetMapData(Table<Master_WorldMaps>([](Master_WorldMap& row) { row.MapId = 40; }));
   EXPECT_EQ(data.GetMapMyVillageId(), 40);
@@ -405,7 +405,7 @@ TEST_F(MasterDataTest, TheVillageIsOnlyRememberedOnceTheMapsAreThere) {
   EXPECT_EQ(data.GetMapMyVillageId(), 40);
 }
 
-TEST_F(MasterDataTest, TextsFromTheServerAreCheckedBeforeTheyAreUsed) {
+TEST_F(MasterDataTest, AddressesAndSettingNamesFromTheServerAreChecked) {
   data.SetMainUIControlData(Table<Master_MainUIControls>(
       [](Master_MainUIControl& row) { row.Active = 1, row.Index = 1, row.URL = "file:///etc/passwd"; },
       [](Master_MainUIControl& row) { row.Active = 1, row.Index = 2, row.URL = "https://example.com/news"; }));
@@ -427,7 +427,7 @@ TEST_F(MasterDataTest, TextsFromTheServerAreCheckedBeforeTheyAreUsed) {
   EXPECT_TRUE(data.GetPushData(888));
 }
 
-TEST_F(MasterDataTest, UnwelcomeWordsAreFoundInTheirOrder) {
+TEST_F(MasterDataTest, FindsTheFirstForbiddenWord) {
   auto words = [](const char* chat, const char* part, const char* whole) {
     return [=](Master_BlackListWord& row) {
       row.BlacklistWords_Chat = chat, row.BlacklistWords_Nickname = part, row.NoUseWords_Nickname = whole;

@@ -8,7 +8,7 @@
 namespace talvora::XDR {
 namespace {
 
-TEST(FieldsTest, TextSetsAFieldOnlyWhereItFits) {
+TEST(FieldsTest, SetTextAcceptsOnlyTextsOfTheFieldsType) {
   struct Case {
     const char* field;
     const char* text;
@@ -29,7 +29,7 @@ TEST(FieldsTest, TextSetsAFieldOnlyWhereItFits) {
   EXPECT_FALSE(FindField(building, "uid").has_value());
 }
 
-TEST(FieldsTest, MessagesPrintAsOneLine) {
+TEST(FieldsTest, MessagesAreLoggedInOneLine) {
   Proto_GuildApplications applications;
   applications.GuildApplications[7].Time = 12;
   EXPECT_EQ(ToText(applications),

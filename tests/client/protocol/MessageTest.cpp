@@ -59,7 +59,7 @@ TEST(MessageTest, EveryClassIsRegisteredWithAllItsFields) {
   EXPECT_EQ(AllMessageTypes().size(), count);
 }
 
-TEST(MessageTest, EveryClassSurvivesTheWireByteForByte) {
+TEST(MessageTest, EveryClassIsEncodedAndDecodedWithoutChanges) {
   std::mt19937 random(1);
   for (const MessageType* type : AllMessageTypes()) {
     for (int round = 0; round < 20; ++round) {
@@ -81,7 +81,7 @@ TEST(MessageTest, EveryClassSurvivesTheWireByteForByte) {
   }
 }
 
-TEST(MessageTest, AMessageCutOffAnywhereFailsToLoad) {
+TEST(MessageTest, TruncatedMessagesFailToLoad) {
   std::mt19937 random(2);
   for (const MessageType* type : AllMessageTypes()) {
     Writer sent;
@@ -138,7 +138,7 @@ TEST(MessageTest, BytesAreWhatTheServersExpect) {
   }
 }
 
-TEST(MessageTest, LoadingReplacesWhatWasThere) {
+TEST(MessageTest, LoadingReplacesOldValues) {
   Proto_GuildMissions missions;
   missions.Missions.resize(2);
   Writer writer;
@@ -152,7 +152,7 @@ TEST(MessageTest, LoadingReplacesWhatWasThere) {
   EXPECT_EQ(missions.Missions[0].GuildQuestId, 0);
 }
 
-TEST(MessageTest, DamagedMessagesFail) {
+TEST(MessageTest, DamagedMessagesFailToLoad) {
   Proto_GuildApplications applications;
   applications.GuildApplications[1].Time = 10;
   applications.GuildApplications[2].Time = 20;
@@ -169,7 +169,7 @@ TEST(MessageTest, DamagedMessagesFail) {
   // A count that is too high for the input must not allocate memory.
   std::string endless = bytes;
   endless.replace(4, 4, "\x7F\xFF\xFF\xFF");
-  EXPECT_EQ(FailureOf(applications, endless), "More announced than follows");
+  EXPECT_EQ(FailureOf(applications, endless), "The input is too short for the number of elements");
 
   std::string negative = bytes;
   negative.replace(4, 4, "\xFF\xFF\xFF\xFF");
@@ -180,7 +180,7 @@ TEST(MessageTest, DamagedMessagesFail) {
             "Proto_Friend.Load() - Invalid message identifier");
 }
 
-TEST(MessageTest, ARequestKnowsWhatAnswersIt) {
+TEST(MessageTest, RequestsNameTheirResponses) {
   EXPECT_EQ(FindMessageType(12), nullptr);
   EXPECT_EQ(FindMessageType(0x0B10DD9A)->ClassName, "LoginRequest");
   for (const MessageType* type : AllMessageTypes()) {

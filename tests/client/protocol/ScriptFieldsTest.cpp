@@ -16,7 +16,7 @@ std::string HexOf(const NodePointer& node) {
   return hex;
 }
 
-TEST(ScriptFieldsTest, NodesHaveTheirBytes) {
+TEST(ScriptFieldsTest, NodesAreEncodedAsTheServersExpect) {
   const NodePointer five = MakeConstant(std::int64_t{5}), yes = MakeConstant(true);
   ScriptNode repeat(BehaviorNodeType::REPEAT), check(BehaviorNodeType::CHECK);
   repeat.Children = {Share(ScriptNode(BehaviorNodeType::IDLE))};
@@ -61,7 +61,7 @@ TEST(ScriptFieldsTest, NodesHaveTheirBytes) {
   for (const auto& [node, hex] : cases) EXPECT_EQ(HexOf(node), hex);
 }
 
-TEST(ScriptFieldsTest, EveryKindOfNodeIsSavedAsItWasLoaded) {
+TEST(ScriptFieldsTest, EveryKindOfNodeSavesTheBytesItWasLoadedFrom) {
   EXPECT_EQ(BehaviorKinds().size(), 33u);
   EXPECT_EQ(ValueKinds().size(), 17u);
   std::mt19937 random(1);
@@ -74,7 +74,7 @@ TEST(ScriptFieldsTest, EveryKindOfNodeIsSavedAsItWasLoaded) {
   }
 }
 
-TEST(ScriptFieldsTest, OfTwoVariablesWithOneKeyTheLaterCounts) {
+TEST(ScriptFieldsTest, TheLastVariableWithAKeyIsUsed) {
   XDR::Writer writer;
   writer.Write(std::int32_t{3});
   for (const auto& [key, value] : {std::pair("a", 1), std::pair("b", 2), std::pair("a", 3)}) {
@@ -89,7 +89,7 @@ TEST(ScriptFieldsTest, OfTwoVariablesWithOneKeyTheLaterCounts) {
   EXPECT_EQ(ReadVariable(variables.values, "a", std::int64_t{}), 3);
 }
 
-TEST(ScriptFieldsTest, UnknownNodesAndEndlessNestingFail) {
+TEST(ScriptFieldsTest, UnknownAndTooDeeplyNestedNodesFail) {
   XDR::Writer unknown;
   unknown.Write(std::int32_t{33});
   XDR::Reader unknownReader(unknown.Bytes());
@@ -111,7 +111,7 @@ TEST(ScriptFieldsTest, UnknownNodesAndEndlessNestingFail) {
   EXPECT_THROW(LoadBehavior(nestedReader), XDR::XDRException);
 }
 
-TEST(ScriptValuesTest, ConstantsTravelWithTheirType) {
+TEST(ScriptValuesTest, ConstantsAreEncodedWithTheirType) {
   const ScriptValue values[] = {
       {},
       true,

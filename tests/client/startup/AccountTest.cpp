@@ -81,7 +81,7 @@ class AccountTest : public GameFixture {
   }
 };
 
-TEST_F(AccountTest, AGuestWhoKeepsHisVillageTakesTheIdentityOverAndIsThankedOnce) {
+TEST_F(AccountTest, AGuestWhoKeepsTheVillageGetsTheIdentityAndOneReward) {
   Collide();
   Tap("ButtonSelectOverwrite");
   TypeNumberOf("UISelectAccount/Overwrite");
@@ -94,7 +94,7 @@ TEST_F(AccountTest, AGuestWhoKeepsHisVillageTakesTheIdentityOverAndIsThankedOnce
   EXPECT_EQ(Nickname(), "Pia");
 }
 
-TEST_F(AccountTest, ASwitchCountsOnlyOnceThePlatformHasLoggedHimOut) {
+TEST_F(AccountTest, SwitchingAccountsWaitsForThePlatformsLogout) {
   Collide();
   Tap("ButtonSelectSaved");
   TypeNumberOf("UISelectAccount/Overwrite");
@@ -112,7 +112,7 @@ TEST_F(AccountTest, ASwitchCountsOnlyOnceThePlatformHasLoggedHimOut) {
   EXPECT_EQ(Nickname(), "Ivo");
 }
 
-TEST_F(AccountTest, AMappingThatIsRefusedSaysWhyAndLeavesHimAGuest) {
+TEST_F(AccountTest, ARefusedMappingShowsTheReasonAndKeepsTheGuest) {
   BeginOn("old", "Ivo");
   for (const bool lacksPermission : {true, false}) {
     CallRecorder::Instance().Calls.clear();
@@ -126,7 +126,7 @@ TEST_F(AccountTest, AMappingThatIsRefusedSaysWhyAndLeavesHimAGuest) {
   }
 }
 
-TEST_F(AccountTest, AConnectionThatComesAboutDuringARestartStays) {
+TEST_F(AccountTest, AConnectionMadeDuringARestartIsKept) {
   BeginOn("old", "Ivo");
   stage.InHand().Platform().Expect(CoreFunction::MapAccount, {.frames = 45});
   stage.InHand().Platform().Expect(CoreFunction::LoginAutomatically, {.frames = 90});
@@ -137,7 +137,7 @@ TEST_F(AccountTest, AConnectionThatComesAboutDuringARestartStays) {
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
 }
 
-TEST_F(AccountTest, ALogOutThatIsAnsweredAfterARestartLeavesTheNewSignInAlone) {
+TEST_F(AccountTest, ALogoutAnsweredAfterARestartDoesNotAffectTheNewSignIn) {
   BeginOn("old", "Ivo");
   ConnectGoogle();
   Confirm();
@@ -152,7 +152,7 @@ TEST_F(AccountTest, ALogOutThatIsAnsweredAfterARestartLeavesTheNewSignInAlone) {
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
 }
 
-TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
+TEST_F(AccountTest, AVillageIsOnlyShownToItsOwner) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;
   request.MemberNo = Self().MemberId;
@@ -169,7 +169,7 @@ TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
   EXPECT_FALSE(ReadCollisionNotice("other", notice));
 }
 
-TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
+TEST_F(AccountTest, AWithdrawalIsOnlyReportedIfThePlatformAccepts) {
   BeginOn("old", "Ivo");
   for (const bool isGranted : {false, true}) {
     TapInAccount("ButtonSecession");
@@ -188,7 +188,7 @@ TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
   }
 }
 
-TEST_F(AccountTest, OptionsOutlastTheRunAndReachTheServer) {
+TEST_F(AccountTest, OptionsAreStoredAndSentToTheServer) {
   BeginOn("old", "Ivo");
   UIOption::Open();
   for (const char* control :
@@ -240,7 +240,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
   EXPECT_TRUE(scheduled.empty());
 }
 
-TEST_F(AccountTest, AGoodReviewLeadsToTheStoreAndEndsTheAsking) {
+TEST_F(AccountTest, AGoodReviewOpensTheStoreAndEndsTheReminders) {
   BeginOn("old", "Ivo");
   Stored().setInteger("GoodReview", 2);
   std::vector<std::string> opened;
@@ -253,7 +253,7 @@ TEST_F(AccountTest, AGoodReviewLeadsToTheStoreAndEndsTheAsking) {
   Until([] { return !UIReviewPopup::Shown(); });
 }
 
-TEST_F(AccountTest, EachFaceOfThePlatformPanelAnswersAndGoes) {
+TEST_F(AccountTest, EachPageOfThePlatformPanelWorksAndCloses) {
   BeginOn("old", "Ivo");
   UISocialPlatform& panel = UISocialPlatform::Open();
   std::vector<int> answers;
@@ -279,7 +279,7 @@ TEST_F(AccountTest, EachFaceOfThePlatformPanelAnswersAndGoes) {
   EXPECT_EQ(answers, (std::vector{4, 2, 14, 1, 0, -1, -2, -3}));
 }
 
-TEST_F(AccountTest, ADeveloperChoosesOneOfAllServers) {
+TEST_F(AccountTest, ADeveloperCanChooseAServer) {
   Enter();
   for (const char* name : {"DEV_", "TEST_"}) stage.Watching().AllowKey(name);
   std::optional<ServerList> chosen;
@@ -323,7 +323,7 @@ TEST_F(AccountTest, AReviewCanBePutOffThreeTimesAndPagesEndWithTheirScreens) {
   EXPECT_TRUE(splash.IsFinished());
 }
 
-TEST_F(AccountTest, AReplayTellsTheWholeStoryAndStoresNothing) {
+TEST_F(AccountTest, AReplayShowsTheWholeStoryAndStoresNothing) {
   BeginOn("old", "Ivo");
   Stored().setInteger("CompletedIntro", 3);
   UIIntro::Open();
@@ -347,7 +347,7 @@ struct Ear : AudioBackend {
   std::map<VoiceId, std::string> loops;
 };
 
-TEST_F(AccountTest, AReplayAndARestartEndWithTheMusicOfTheMapAlone) {
+TEST_F(AccountTest, OnlyTheMapsMusicPlaysAfterAReplayOrARestart) {
   BeginOn("old", "Ivo");
   auto ear = std::make_unique<Ear>();
   const auto& loops = ear->loops;

@@ -26,7 +26,7 @@ TEST_F(PackedContentTest, TemplatesSetFieldsThatExist) {
   Log::removeListener(listener);
 }
 
-TEST_F(PackedContentTest, TapsSparkleBeforeAnythingIsDownloaded) {
+TEST_F(PackedContentTest, TapEffectsWorkBeforeTheDownload) {
   app();
   Assets builtIn(Places::PackedContent() / "resources.bundle");
   EXPECT_TRUE(builtIn.resource<Template>("Effect/UIeffect/fx_ui_click"));

@@ -9,7 +9,7 @@ namespace {
 
 using ScreensTest = TestGame;
 
-TEST_F(ScreensTest, TheLoadingBarCountsOnSourcesThatAreStillToCome) {
+TEST_F(ScreensTest, TheLoadingBarIncludesSourcesThatAreAddedLater) {
   Object& screen = world().create("UILoading");
   screen.setActive(false);
   UILoading& loading = screen.add<UILoading>();
@@ -29,7 +29,7 @@ TEST_F(ScreensTest, TheLoadingBarCountsOnSourcesThatAreStillToCome) {
   EXPECT_EQ(loading.DelegateCount, 0);
 }
 
-TEST_F(ScreensTest, TheLoadingBarGoesOnWhereItStoodWhenItWasHiddenForAWhile) {
+TEST_F(ScreensTest, TheLoadingBarKeepsItsProgressWhileHidden) {
   Object& screen = world().create("UILoading");
   screen.setActive(false);
   UILoading& loading = screen.add<UILoading>();
@@ -47,7 +47,7 @@ TEST_F(ScreensTest, TheLoadingBarGoesOnWhereItStoodWhenItWasHiddenForAWhile) {
   EXPECT_FLOAT_EQ(loading.Progress(), 0.8f);
 }
 
-TEST_F(ScreensTest, TheGuestReminderTakesOneAnswerAndNotesWhenItWasPutOff) {
+TEST_F(ScreensTest, TheGuestReminderAcceptsOneAnswerAndStoresTheTime) {
   const Preferences& preferences = app().preferences();
   std::vector<std::string> answers;
   const auto open = [&]() -> UIPopupGuestWarning& {

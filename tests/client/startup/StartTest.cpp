@@ -154,7 +154,7 @@ tap ButtonOK
   LocalPlatform* platform = nullptr;
 };
 
-TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
+TEST_F(StartTest, ANewPlayerEntersAndIsRecognisedLater) {
   Start();
   ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + "until UINickname 120\nwait 0.5"));
   network->up = false;
@@ -188,7 +188,7 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   }
 }
 
-TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {
+TEST_F(StartTest, AFailedStepShowsAPopupAndCanBeRetried) {
   BeginAsGuest();
 
   network->up = false;
@@ -228,13 +228,13 @@ TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "player data";
 }
 
-TEST_F(StartTest, AWorldWithoutMapsEndsInAPopupToo) {
+TEST_F(StartTest, AWorldWithoutMapsShowsAPopup) {
   ExpectLoggedError("there is no map");
   peers->Game().Handle<WorldMapMasterDataRequest>([](Session&, const auto&, auto&) {});
   BeginAsGuest("until UINetworkError");
 }
 
-TEST_F(StartTest, AHomeThatTakesNoFilesIsNotBlamedOnTheNetwork) {
+TEST_F(StartTest, AReadOnlyDiskIsNotReportedAsANetworkError) {
   BeginAsGuest();
   end();
   isDiskLocked = true;
@@ -246,7 +246,7 @@ TEST_F(StartTest, AHomeThatTakesNoFilesIsNotBlamedOnTheNetwork) {
   EXPECT_TRUE(Confirm() && Play(ToLoadedPlayer));
 }
 
-TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
+TEST_F(StartTest, ALongPauseRestartsTheGameAndAShortPauseDoesNot) {
   BeginAsGuest();
   Game().IsTutorialEnd = true;
   Pause(300);
@@ -276,7 +276,7 @@ TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   EXPECT_EQ(ErrorShown(), "");
 }
 
-TEST_F(StartTest, AMapWaitsForTheAnswerToAQuestionAboutTheNetwork) {
+TEST_F(StartTest, AMapWaitsForTheAnswerToANetworkError) {
   BeginAsGuest();
   ShowUiNetworkError("", -1, {});
   ITravel::Required().LeaveMap(Maps().GetCurrentMapId(), true);
@@ -292,7 +292,7 @@ TEST_F(StartTest, AMapWaitsForTheAnswerToAQuestionAboutTheNetwork) {
   StepTo(State::StatePlay);
 }
 
-TEST_F(StartTest, TheGameMayEndWhileTheExperienceForANewLevelStillFlies) {
+TEST_F(StartTest, TheGameCanEndWhileExperienceForALevelUpStillFlies) {
   struct Flight : Component {
     Gains Carried = Actions::GrantExp(1'000);
   };
@@ -301,7 +301,7 @@ TEST_F(StartTest, TheGameMayEndWhileTheExperienceForANewLevelStillFlies) {
   end();
 }
 
-TEST_F(StartTest, ASignInThatIsAnsweredAfterAStopLeadsNowhere) {
+TEST_F(StartTest, ASignInAnsweredAfterAStopIsIgnored) {
   Start();
   ASSERT_TRUE(Play(ToChoice));
   platform->Expect(CoreFunction::Login, {.frames = 30});
@@ -312,7 +312,7 @@ TEST_F(StartTest, ASignInThatIsAnsweredAfterAStopLeadsNowhere) {
   EXPECT_FALSE(KIVOControlManager::Instance().HasKivoAuthProviderType());
 }
 
-TEST_F(StartTest, AStoredRequestThatIsRefusedHoldsTheLoginBackUntilTheRestart) {
+TEST_F(StartTest, ARefusedStoredRequestDelaysTheLoginUntilARestart) {
   BeginAsGuest();
   NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
   end();
@@ -336,7 +336,7 @@ TEST_F(StartTest, DeferredRequestsAreDeliveredBeforeALogout) {
   EXPECT_FALSE(KIVOControlManager::Instance().IsLoggedIn());
 }
 
-TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndTriedAgain) {
+TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndRetried) {
   Start();
   ExpectLoggedError("The platform did not start");
   platform->Starts = false;
@@ -346,7 +346,7 @@ TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndTriedAgain) {
   EXPECT_TRUE(Confirm() && Play(std::string(ToChoice) + AsGuest + "until UINickname 120"));
 }
 
-TEST_F(StartTest, APlatformWithoutItsTermsEndsInAPopupToo) {
+TEST_F(StartTest, APlatformWithoutTermsShowsAPopup) {
   for (const char* error : {"call to the platform", "no terms"}) ExpectLoggedError(error);
   Start();
   platform->Phone->SdkInt = 22;
@@ -355,7 +355,7 @@ TEST_F(StartTest, APlatformWithoutItsTermsEndsInAPopupToo) {
   EXPECT_TRUE(Play("until UINetworkError"));
 }
 
-TEST_F(StartTest, WhoRefusesThePermissionForGoodIsShownTheSettingsOnce) {
+TEST_F(StartTest, RefusingThePermissionForGoodShowsTheSettingsOnce) {
   Start();
   ASSERT_TRUE(
       Play("until UIPermissionsCheck\nwait 0.5\ntap ButtonOK\nuntil UIPermissionView\ntap ButtonRefuse\nwait 1"));
@@ -379,7 +379,7 @@ tap ButtonNever
   EXPECT_EQ(Launcher(), State::StateTermsView);
 }
 
-TEST_F(StartTest, AnOldPhoneAsksForNothingAndTheGamesServiceOnlyUntilItIsDeclined) {
+TEST_F(StartTest, AnOldPhoneNeedsNoPermissionAndADeclinedGamesServiceStaysOff) {
   for (const auto& [declines, isSignedIn] : {std::pair(false, true), std::pair(true, false), std::pair(false, false)}) {
     Start();
     platform->Phone->SdkInt = 22;
@@ -390,7 +390,7 @@ TEST_F(StartTest, AnOldPhoneAsksForNothingAndTheGamesServiceOnlyUntilItIsDecline
   }
 }
 
-TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
+TEST_F(StartTest, ANicknameIsCheckedByTheClientAndByTheServer) {
   Start();
   ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + "until UINickname 120\nwait 0.5"));
   const auto refuses = [&](const std::string& name, const std::string& message) {
@@ -416,7 +416,7 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   EXPECT_TRUE(ui.IsUiActive("UINickname"));
 }
 
-TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
+TEST_F(StartTest, TheChoiceOfAccountsReturnsAfterAFailedSignIn) {
   Start();
   ASSERT_TRUE(Play(ToChoice));
   struct Case {

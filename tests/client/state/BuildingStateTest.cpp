@@ -28,7 +28,7 @@ class BuildingStateTest : public StateTest {
   }
 };
 
-TEST_F(BuildingStateTest, AVisitChangesWhatIsShownButNotWhatThePlayerHas) {
+TEST_F(BuildingStateTest, AVisitShowsOtherBuildingsButKeepsThePlayersCounts) {
   const auto own = Buildings().BuildingDatas();
   const std::int64_t babies = GetBabyPiggyInventorySize(Piggies());
   ASSERT_GT(babies, 0);
@@ -54,7 +54,7 @@ TEST_F(BuildingStateTest, AVisitChangesWhatIsShownButNotWhatThePlayerHas) {
   EXPECT_EQ(Buildings().GetBuildingData(99), nullptr);
 }
 
-TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
+TEST_F(BuildingStateTest, AConstructionEndsOnTimeAfterAPause) {
   std::vector<std::int32_t> told;
   Buildings().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
   Building& lot = place(ParkingLot, Building::State::Setup);
@@ -84,7 +84,7 @@ TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
   EXPECT_NE(lot.ToString().find(" Status : SetupComplete RotateAngle : Rotate0 X : 3 Y : -4 "), std::string::npos);
 }
 
-TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesComeFirst) {
+TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesArePlacedFirst) {
   const std::int32_t next = Buildings().MakeBuildingUniqueId();
   Building& lot = place(ParkingLot, Building::State::Normal);
   EXPECT_EQ(lot.UniqueId, next);
@@ -105,7 +105,7 @@ TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesComeFirst) {
   EXPECT_EQ(Buildings().CreateBuilding(-5, 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0), nullptr);
 }
 
-TEST_F(BuildingStateTest, AQuarterTurnSwapsItsSides) {
+TEST_F(BuildingStateTest, AQuarterTurnSwapsWidthAndHeight) {
   Building& mill = *Buildings().GetOwnBuilding(BuildingType::Factory);
   EXPECT_EQ(mill.Width(), 4);
   EXPECT_EQ(mill.Height(), 3);
@@ -116,7 +116,7 @@ TEST_F(BuildingStateTest, AQuarterTurnSwapsItsSides) {
   EXPECT_EQ(mill.GetRotateAngle(), 180);
 }
 
-TEST_F(BuildingStateTest, BushesKeepTheirOrderAndBoxesFollowTheHighestId) {
+TEST_F(BuildingStateTest, BushesKeepTheirOrderAndNewBoxesGetTheNextId) {
   Bushes().SetUnlockedBushData({9, 5, 9, 7});
   Bushes().RemoveUnlockBushData(5);
   EXPECT_EQ(std::vector(Bushes().BushDatas().begin(), Bushes().BushDatas().end()), (std::vector{9, 7}));
@@ -132,7 +132,7 @@ TEST_F(BuildingStateTest, BushesKeepTheirOrderAndBoxesFollowTheHighestId) {
   EXPECT_EQ(Bushes().GetBushItemBoxData(10), nullptr);
 }
 
-TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
+TEST_F(BuildingStateTest, TheStoreMarksBuildingsThatANewLevelUnlocks) {
   LocalData& store = LocalData::Instance();
   store.Init();
   EXPECT_FALSE(store.IsBuildingDataNew());
@@ -158,13 +158,13 @@ TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
   EXPECT_FALSE(store.IsBuildingDataNew()) << "another player begins without marks";
 }
 
-TEST_F(BuildingStateTest, QuittingBeforeTheGameIsEnteredKeepsTheMarksOfTheStore) {
+TEST_F(BuildingStateTest, QuittingAtTheTitleKeepsTheStoresMarks) {
   app().preferences().setText("BuildingData", "6AMAAAIAAAABAQ==|");
   LocalData::Instance().Save();
   EXPECT_EQ(app().preferences().getText("BuildingData"), "6AMAAAIAAAABAQ==|");
 }
 
-TEST_F(BuildingStateTest, TheStoreReadsWhatEarlierRunsHaveWritten) {
+TEST_F(BuildingStateTest, TheStoreReadsMarksOfEarlierSessions) {
   // Building 1000 with a limit of 2, among invalid records.
   app().preferences().setText("BuildingData", "?|6AMAAAIAAAABAA==|6AMAAA==|6AMAAAkAAAABAQ==|");
   LocalData::Instance().Init();

@@ -88,7 +88,7 @@ TEST_F(CartStateTest, ACartWithTheIdOfASoldOneIsNotInUse) {
   EXPECT_EQ(Maps().GetCurrentCartId(), 0);
 }
 
-TEST_F(CartStateTest, ListsFindTheCrewByItsPlace) {
+TEST_F(CartStateTest, TheCrewIsFoundByIndex) {
   Cart& cart = Carts().AddCart(record(1, Cart::CartStatus::Available));
   EXPECT_EQ(GetLoadedUnitIdAtIndex(cart, 0), 0);
   for (const std::int32_t id : {205, 101, 102}) cart.SetLoadedUnitCount(id, 1, true);
@@ -104,7 +104,7 @@ TEST_F(CartStateTest, ListsFindTheCrewByItsPlace) {
   EXPECT_EQ(GetLoadedUnitIndex(cart, 205), 3);
 }
 
-TEST_F(CartStateTest, UnloadingLeavesInTheCartWhatTheVillageHasNoRoomFor) {
+TEST_F(CartStateTest, UnloadingKeepsCrewWithoutRoomInTheCart) {
   Carts().SetCarts({record(1, Cart::CartStatus::Available)});
   Cart& cart = *Carts().GetCart(1);
   Carts().SetLoaded(loaded(Cart::LoadedType::Unit, 1, 4));

@@ -31,7 +31,7 @@ Proto_Friend player(std::int64_t id, std::int64_t lastLogin) {
 
 using CommunityStateTest = StateTest;
 
-TEST_F(CommunityStateTest, FriendsAreKeptInOrder) {
+TEST_F(CommunityStateTest, FriendsAreSorted) {
   QueryFriendListResponse answer;
   answer.Friends = {player(1, 100), player(2, 300), player(3, 200)};
   answer.WaitFriends = {player(0, 0), player(9, 50)};
@@ -85,7 +85,7 @@ TEST_F(CommunityStateTest, GiftsChangeOnlyWhenTheyDiffer) {
   EXPECT_EQ(changes, 4) << "the same friends have given again";
 }
 
-TEST_F(CommunityStateTest, AVisitEndsWithEverythingOfIt) {
+TEST_F(CommunityStateTest, EndingAVisitClearsItsData) {
   FriendTownDecoDataResponse answer;
   answer.UserID = 5;
   answer.Carts.resize(1);
@@ -149,7 +149,7 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
   EXPECT_EQ(guild->GetGuildStar(), 0u);
 }
 
-TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
+TEST_F(CommunityStateTest, EachRewardHasAnInventory) {
   const std::int32_t maker = PiggyRows().GetPiggyIdListByPiggyType(PiggyType::MAKE).front();
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20002, 1}), InventoryType::Product);
@@ -174,7 +174,7 @@ TEST_F(RequestTest, GiftsAndNoticesAreRefreshed) {
   EXPECT_EQ(std::ranges::count(server->asked, "InGameNoticeListRequest"), 1);
 }
 
-TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
+TEST_F(CommunityStateTest, ActiveNoticesRepeatOneAtATime) {
   const auto start = static_cast<std::int32_t>(Timer::GetUnixTime());
   Master_Notices notices;
   const auto add = [&](const char* text, std::int32_t from, std::int32_t until, std::int32_t interval) {

@@ -47,7 +47,7 @@ class InventoryStateTest : public StateTest {
   UnitState::UnitManager& units() { return Units(); }
 };
 
-TEST_F(InventoryStateTest, ClipsItemsToTheStoragesAndTellsOnlyOfWholeAdditions) {
+TEST_F(InventoryStateTest, ClipsItemsToTheCapacityAndSignalsOnlyCompleteAdditions) {
   std::vector<std::int64_t> heard;
   items().OnChangeMaterial.Add([&](std::int64_t total) { heard.push_back(total); });
   const std::int32_t id = itemOf(Sort::Material);
@@ -69,7 +69,7 @@ TEST_F(InventoryStateTest, ClipsItemsToTheStoragesAndTellsOnlyOfWholeAdditions) 
   EXPECT_EQ(heard, (std::vector<std::int64_t>{size - 10, size - 10, size - 2, size, size + 5, size - 1}));
 }
 
-TEST_F(InventoryStateTest, KeepsTheLimitOfTicketsAndLetsOneDayItemsEndAtMidnight) {
+TEST_F(InventoryStateTest, LimitsTicketsAndExpiresOneDayItemsAtMidnight) {
   const std::int32_t ticket = itemOf(GroupId::Ticket);
   const std::int64_t limit = ItemRows().GetItem(ticket)->GetLimit();
   items().AddItem(ticket, limit + 5, 0, false);
@@ -163,7 +163,7 @@ TEST_F(InventoryStateTest, OldManagersDoNotFinishJobsAgain) {
   EXPECT_TRUE(reported<ItemCompleteAddRequest>().empty());
 }
 
-TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlaces) {
+TEST_F(InventoryStateTest, PiggiesAreAddedAllOrNoneAndGrowingBabiesTakeUpRoom) {
   const std::int32_t baby = PiggyRows().GetPiggyIdListByPiggyType(PiggyType::BABY).front();
   const std::int64_t size = GetBabyPiggyInventorySize(piggies());
   ASSERT_GT(size, 3);
@@ -195,7 +195,7 @@ TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlace
   EXPECT_EQ(piggies().GetGrowPiggyCount(), 0);
 }
 
-TEST_F(InventoryStateTest, BirdsAreListedInTheOrderInWhichTheyFirstCame) {
+TEST_F(InventoryStateTest, BirdsAreListedInTheOrderInWhichTheyWereAdded) {
   for (const std::int32_t id : {3, 1, 2, 3}) {
     Proto_Unit record;
     record.UnitId = id, record.Level = 1;
@@ -205,7 +205,7 @@ TEST_F(InventoryStateTest, BirdsAreListedInTheOrderInWhichTheyFirstCame) {
   EXPECT_EQ(units().GetUnitList().front()->GetId(), 3);
 }
 
-TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
+TEST_F(InventoryStateTest, TheCampSummonsBirdsUpToItsCapacity) {
   const std::int32_t bird = UnitRows().GetUnitList().front()->GetId();
   const std::int64_t size = units().GetUnitInventorySize();
   ASSERT_GT(size, 3);
@@ -241,7 +241,7 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
   EXPECT_GT(units().GetUnitCount(bird), 0);
 }
 
-TEST_F(InventoryStateTest, TheLastBatchTellsWhenTheCampIsDone) {
+TEST_F(InventoryStateTest, TheQueueEndsWithItsLastBatch) {
   Proto_UnitMake batch;
   batch.SlotNo = 2;
   batch.UnitId = batch.UnitLevel = batch.Amount = 1;
@@ -251,7 +251,7 @@ TEST_F(InventoryStateTest, TheLastBatchTellsWhenTheCampIsDone) {
       << "also behind empty slots";
 }
 
-TEST(PiggyInventory, FilesObjectsOnceAndUsesFreedIdsAgain) {
+TEST(PiggyInventory, IgnoresTakenIdsAndReusesFreedOnes) {
   PiggyInventory<char, std::int32_t, std::string> inventory;
   inventory.Add(7, 'a', 1, "first");
   inventory.Add(7, 'b', 2, "second");
@@ -265,7 +265,7 @@ TEST(PiggyInventory, FilesObjectsOnceAndUsesFreedIdsAgain) {
   EXPECT_EQ(inventory.GetCount('a'), 0);
 }
 
-TEST_F(InventoryStateTest, WorkCostsGemsByTheTimeThatIsLeft) {
+TEST_F(InventoryStateTest, FinishingEarlyCostsGemsForTheRemainingTime) {
   using Work = WorkState::Work;
   const std::int32_t id = product();
   const auto item = ItemRows().GetItem(id);

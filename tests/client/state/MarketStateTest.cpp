@@ -27,7 +27,7 @@ class MarketStateTest : public StateTest {
   }
 };
 
-TEST_F(MarketStateTest, AtItsEndItSellsWhatThePlayerStillHolds) {
+TEST_F(MarketStateTest, AClosingMarketSellsTheRemainingGoods) {
   market().OpenMarket(VillageMarket, Start);
   const std::int32_t duration = MarketRows().GetMarketOpen(VillageMarket)->GetOpenDuration();
   MarketDataResponse answer;
@@ -63,7 +63,7 @@ TEST_F(MarketStateTest, AtItsEndItSellsWhatThePlayerStillHolds) {
   EXPECT_EQ(market().GetMarketReward().GetTax(), 50u);
 }
 
-TEST_F(MarketStateTest, TheNextEntryIntoTheGameDoesNotSettleTheLastOnesMarket) {
+TEST_F(MarketStateTest, ANewEntryDoesNotSettleThePreviousMarket) {
   market().OpenMarket(VillageMarket, Start);
   int closed = 0;
   market().OnClosed.Add([&] { ++closed; });
@@ -89,7 +89,7 @@ TEST_F(MarketStateTest, OpeningsCountForOneDay) {
   EXPECT_TRUE(market().IsMarketRewardExist()) << "it ended while the player was away";
 }
 
-TEST_F(MarketStateTest, AStandHasItsSlotsAlsoWhenTheyAreEmpty) {
+TEST_F(MarketStateTest, AStandAlsoHasItsEmptySlots) {
   Self().SetMaxSlotCount(3);
   Proto_Slot offer;
   offer.Status = 2;

@@ -25,7 +25,7 @@ class PlayerStateTest : public StateTest {
   }
 };
 
-TEST_F(PlayerStateTest, GoodsKeepToTheirLimitsAndGainsAreCounted) {
+TEST_F(PlayerStateTest, GoodsRespectTheirLimitsAndGainsAreCounted) {
   std::vector<std::int64_t> heard;
   player().OnChangeGem.Add([&](std::int64_t amount) { heard.push_back(amount); });
   player().SetGem(100'000'000);
@@ -42,7 +42,7 @@ TEST_F(PlayerStateTest, GoodsKeepToTheirLimitsAndGainsAreCounted) {
   EXPECT_EQ(heard.size(), 7u);
 }
 
-TEST_F(PlayerStateTest, ExperienceGrowsByBuffsAndBringsEachLevel) {
+TEST_F(PlayerStateTest, BuffsIncreaseExperienceAndEachNewLevelIsSignalled) {
   std::int32_t expBuff = 0;
   for (std::int32_t id = 1; id < 100'000 && expBuff == 0; ++id)
     if (const auto row = SkillRows().GetBuff(id); row && row->Type == BuffType::PlayerExp) expBuff = id;
@@ -76,7 +76,7 @@ TEST_F(PlayerStateTest, APlayerAboveTheLastLevelGainsNoExperience) {
   EXPECT_EQ(player().Exp(), 0);
 }
 
-TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {
+TEST_F(PlayerStateTest, RewardsGoToTheirInventories) {
   int mails = 0;
   PlayerRecords().OnMailArrived.Add([&] { ++mails; });
   Proto_RewardInfo partly;
@@ -98,7 +98,7 @@ TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {
   EXPECT_EQ(player().Gold(), 0);
 }
 
-TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
+TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForRewards) {
   const std::int32_t material = ItemRows().GetMaterialItemList().front();
   auto& items = Items();
   items.AddItem(material, items.GetMaterialItemInventorySize() - 3, 0, true);
@@ -129,7 +129,7 @@ TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
   EXPECT_TRUE(Actions::NeedsRoomFor({RewardType::Buff, buff, 1}));
 }
 
-TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByTheGamesOwnDay) {
+TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByGameLocalDay) {
   const DateTime now = Timer::GetUtcDateTime();
   const auto sinceMidnight = std::chrono::seconds(Timer::GetLocalSecTimeOfDay());
   History().AddShopPurchaseInfo(7, now - sinceMidnight - std::chrono::seconds(1));

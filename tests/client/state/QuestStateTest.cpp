@@ -51,7 +51,7 @@ class QuestStateTest : public StateTest {
   GameEvents events;
 };
 
-TEST_F(QuestStateTest, QuestsStandInTheirPlaces) {
+TEST_F(QuestStateTest, QuestsAreInTheirSlots) {
   using Longs = std::vector<std::int64_t>;
   add(EventTypes::RandomQuest, 1, 10, {{"Slot", std::int64_t{4}}});
   add(EventTypes::SpecialRandomQuest, 2, 11, {{"Slot", std::int64_t{1}}, {"RewardExp", 12.9}});
@@ -198,7 +198,7 @@ TEST_F(QuestStateTest, AMissionOfTheDayCountsFromItsStart) {
   EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 1);
 }
 
-TEST_F(QuestStateTest, TheBadgeIsToldWhenAMissionIsNoLongerComplete) {
+TEST_F(QuestStateTest, SignalsWhenAMissionIsNoLongerComplete) {
   constexpr std::int32_t Level5 = 4021;
   addAchievement(1, Level5);
   Self().SetLevel(5);
@@ -212,7 +212,7 @@ TEST_F(QuestStateTest, TheBadgeIsToldWhenAMissionIsNoLongerComplete) {
   EXPECT_EQ(badge, 0);
 }
 
-TEST_F(QuestStateTest, NewbieQuestsFollowWhatThePlayerDoes) {
+TEST_F(QuestStateTest, NewbieQuestsCountThePlayersActions) {
   constexpr std::int32_t Timber10 = 1, Mill = 2, Fight = 4;
   Self().CreateTime = Start;
   History().IncreaseActionCount(ActionTypes::COLLECT, 10000, 100);

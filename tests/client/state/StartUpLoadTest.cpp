@@ -64,7 +64,7 @@ TEST_F(StartUpLoadTest, FillsTheWholeStateInOrder) {
   EXPECT_EQ(Carts().GetCartArray().size(), 5u);
 }
 
-TEST_F(StartUpLoadTest, RefusesWhatTheServerCannotMean) {
+TEST_F(StartUpLoadTest, RejectsInvalidResponses) {
   GrownPlayer player(60, 1, 1);
   player.User.Gold = -1;
   player.User.WorldIndex = 12'345;

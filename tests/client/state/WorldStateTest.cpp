@@ -36,7 +36,7 @@ class WorldStateTest : public StateTest {
   std::int64_t wood;
 };
 
-TEST_F(WorldStateTest, AResourceIsWorkedTakenAndGrowsBack) {
+TEST_F(WorldStateTest, AResourceIsGatheredCollectedAndRegrows) {
   const auto row = MapRows().GetMapObjectResource(MossyHollow, MapResourceSort::Wood);
   auto& overview = Resources().GetMapResourceInfoManager();
   int grown = 0;
@@ -66,7 +66,7 @@ TEST_F(WorldStateTest, AResourceIsWorkedTakenAndGrowsBack) {
   EXPECT_EQ(Maps().GetAllResourceRegenCompleteTime(), back);
 }
 
-TEST_F(WorldStateTest, ARareBonusNeedsAWorkThatStartsInTime) {
+TEST_F(WorldStateTest, ARareBonusRequiresWorkThatStartsInTime) {
   constexpr std::int32_t DoubleWisdom = 1;
   Self().AddBuff(DoubleWisdom, Start + 60);
   tree().SetRare(Start + 1, RewardType::Exp, 0, 10);
@@ -89,7 +89,7 @@ TEST_F(WorldStateTest, ARareBonusNeedsAWorkThatStartsInTime) {
   EXPECT_EQ(Items().GetItemCount(SeedCake), 2);
 }
 
-TEST_F(WorldStateTest, LeavingAMapEndsItsObjects) {
+TEST_F(WorldStateTest, LeavingAMapDestroysItsObjects) {
   tree().Collect(Start);
   const Ref<Resource> kept = tree();
   Battlefield().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
@@ -154,7 +154,7 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   EXPECT_EQ(room().Why, Verdict::Reason::CartRoom);
 }
 
-TEST_F(WorldStateTest, AWonBattleBringsTheDropOfItsStars) {
+TEST_F(WorldStateTest, AVictoryDropsTheRewardsOfItsStars) {
   Group& group = Battlefield().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::BattleComplete);
   using Drop = std::vector<std::pair<RewardType, std::int32_t>>;
   const auto drop = [&] {
@@ -176,7 +176,7 @@ TEST_F(WorldStateTest, AWonBattleBringsTheDropOfItsStars) {
   EXPECT_EQ(drop(), best);
 }
 
-TEST_F(WorldStateTest, ResourcesAreWalkedInTheOrderInWhichTheyCame) {
+TEST_F(WorldStateTest, ResourcesKeepTheOrderInWhichTheyWereAdded) {
   for (const std::int64_t offset : {2, 0, 1, 2})
     Resources().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, wood + offset, Resource::State::Ready);
   std::vector<std::int64_t> ids;
@@ -184,7 +184,7 @@ TEST_F(WorldStateTest, ResourcesAreWalkedInTheOrderInWhichTheyCame) {
   EXPECT_EQ(ids, (std::vector<std::int64_t>{2, 0, 1}));
 }
 
-TEST_F(WorldStateTest, ADungeonOpensAgainWhenItsTimeHasCome) {
+TEST_F(WorldStateTest, ADungeonOpensAgainAfterItsTime) {
   Proto_Dungeon record;
   record.MapId = Cellar;
   record.RegenTime = Start + 10;

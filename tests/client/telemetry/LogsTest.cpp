@@ -54,7 +54,7 @@ class LogsTest : public TestGame {
   HeldHttp* http = nullptr;
 };
 
-TEST_F(LogsTest, ARecordIsFixedAtTheCallAndSurvivesAnyText) {
+TEST_F(LogsTest, ARecordIsBuiltAtTheCallAndAcceptsAnyText) {
   clock->time += std::chrono::microseconds(1'500'900);
   Skelda::AddCustomField("logLevel", "reserved");
   Skelda::AddCustomField("", "nameless");
@@ -77,7 +77,7 @@ TEST_F(LogsTest, ARecordIsFixedAtTheCallAndSurvivesAnyText) {
   EXPECT_EQ(http->Sent.size(), 1);
 }
 
-TEST_F(LogsTest, ACrashRecordEndsItsSessionEvenIfThePostFails) {
+TEST_F(LogsTest, ACrashRecordStartsANewSessionEvenIfThePostFails) {
   Skelda::SetLogType("mine");
   Skelda::SendError("caught", std::out_of_range("far"));
   EXPECT_NE(Body(0).find(R"("logType":"mine")"), std::string::npos);
@@ -94,7 +94,7 @@ TEST_F(LogsTest, ACrashRecordEndsItsSessionEvenIfThePostFails) {
   EXPECT_EQ(Member(1, "SessionID"), Member(2, "SessionID"));
 }
 
-TEST_F(LogsTest, EachFailureIsReportedOnceByItsKindAlsoAfterAStartWithoutNetwork) {
+TEST_F(LogsTest, EachErrorIsReportedOnceEvenAfterAStartWithoutNetwork) {
   network->up = false;
   EXPECT_EQ(Skelda::Initialize().ToString(), "isSuccessful=False, resultCode=101, resultString=Initialization failed");
   network->up = true;
@@ -118,7 +118,7 @@ TEST_F(LogsTest, EachFailureIsReportedOnceByItsKindAlsoAfterAStartWithoutNetwork
   EXPECT_EQ(Member(4, "DmpData"), "ZmFsc2UK");
 }
 
-TEST_F(LogsTest, StoredCrashesGoOutFromTheOffsetAndOnce) {
+TEST_F(LogsTest, StoredCrashesAreSentOnceFromTheOffsetOn) {
   for (const char* condition : {"sent before", "second"}) SkeldaQueue::Instance().Enqueue("FATAL", condition, "a\nb");
   EXPECT_TRUE(app()
                   .files()
@@ -144,7 +144,7 @@ TEST_F(LogsTest, AnExceptionThatEndsTheProgramIsSentByTheNextStart) {
   EXPECT_EQ(Posts({"logLevel", "body"}, 1), Lines{"FATAL|std::range_error"});
 }
 
-TEST_F(LogsTest, ProbesRunSideBySideAndOnlyOnTheWeb) {
+TEST_F(LogsTest, ProbesRunInParallelAndOnlyForWebAddresses) {
   GameSettings::Instance().Read("telemetry-probe-host perf.test");
   Skelda::Initialize();
   EXPECT_EQ(http->Sent.at(1)->request().url, "http://perf.test/v2/perf/KEY/urls");
@@ -169,7 +169,7 @@ TEST_F(LogsTest, ProbesRunSideBySideAndOnlyOnTheWeb) {
     EXPECT_EQ(SkeldaManager::parseResponseCode(line), code);
 }
 
-TEST_F(LogsTest, TheLogFileHoldsTheFirstFrameAtTheFacadesLevel) {
+TEST_F(LogsTest, TheLogFileContainsTheFirstFrameAtTheLogLevelOfDebug) {
   Object& root = world().create("Root");
   const Path file = root.add<FileLogger>().FilePathFull();
   ExpectLoggedError("bad");
@@ -189,7 +189,7 @@ TEST_F(LogsTest, TheLogFileHoldsTheFirstFrameAtTheFacadesLevel) {
   EXPECT_EQ(text.find("too l"), text.npos);
 }
 
-TEST_F(LogsTest, TheMessengerHearsNoNoiseAndNothingTwiceInARow) {
+TEST_F(LogsTest, TheMessengerReceivesNoNoiseAndNoRepeatedErrors) {
   using enum LogKind;
   for (const auto& [condition, kind] : {std::pair{"A", Error},
                                         {"A", Error},

@@ -42,7 +42,7 @@ class EventActionManagerTest : public GameFixture {
   std::int32_t result = Nothing;
 };
 
-TEST_F(EventActionManagerTest, ActionsReportWhatTheirPlaceAndParametersAllow) {
+TEST_F(EventActionManagerTest, ActionsCheckTheirSceneAndParameters) {
   using enum EventAction;
   const struct {
     ActionCall Call;
@@ -86,7 +86,7 @@ TEST_F(EventActionManagerTest, ActionsReportWhatTheirPlaceAndParametersAllow) {
   EXPECT_EQ(Await({CameraZoomOut, {}, {1}}), 1);
 }
 
-TEST_F(EventActionManagerTest, TheCameraReturnsToTheViewThatWasKept) {
+TEST_F(EventActionManagerTest, TheCameraReturnsToTheStoredView) {
   using enum EventAction;
   const Village::CameraController& camera = *Village::Map::Instance().MapCamera;
   const Vec3 before = camera.LookAt;
@@ -99,7 +99,7 @@ TEST_F(EventActionManagerTest, TheCameraReturnsToTheViewThatWasKept) {
   EXPECT_EQ(camera.LookAt, before);
 }
 
-TEST_F(EventActionManagerTest, AMaskWaitsForItsTargetAndARestartForgetsIt) {
+TEST_F(EventActionManagerTest, AMaskWaitsForItsTargetUntilARestart) {
   using enum EventAction;
   const ActionCall mask{WorldObjectClickThroughCircleWithCallback, {}, {5000, 5000, 0, 0}, {"Piggy_Camp"}};
   EXPECT_EQ(Await({CameraFocusOnWorldObject, {}, {}, {"Bird_Camp"}}), 1);
@@ -122,7 +122,7 @@ TEST_F(EventActionManagerTest, AMaskWaitsForItsTargetAndARestartForgetsIt) {
   EXPECT_EQ(result, Nothing);
 }
 
-TEST_F(EventActionManagerTest, AnEffectStaysUntilItIsDestroyedAndProductionReportsHowItEnded) {
+TEST_F(EventActionManagerTest, EffectsRemainUntilDestroyedAndProductionReportsHowItEnded) {
   using enum EventAction;
   EXPECT_EQ(Perform({InstantiateEffectOnUIPosition, {}, {}, {"fx_reward"}}), 0);
   EXPECT_TRUE(IsShown("UITutorialLayer/fx_reward"));
@@ -137,7 +137,7 @@ TEST_F(EventActionManagerTest, AnEffectStaysUntilItIsDestroyedAndProductionRepor
   EXPECT_EQ(result, 3);
 }
 
-TEST_F(EventActionManagerTest, AnUnlockRuleAsksTheSelectedBuilding) {
+TEST_F(EventActionManagerTest, AnUnlockRuleChecksTheSelectedBuilding) {
   Game().Connect(std::make_shared<TutorialStage>());
   EventActionTarget& padlock = World::current().create("Padlock").add<EventActionTarget>();
   padlock.Name = "BirdCamp_Manage_Lock";

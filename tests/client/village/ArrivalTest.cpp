@@ -14,7 +14,7 @@ namespace {
 
 using ArrivalTest = GameFixture;
 
-TEST_F(ArrivalTest, ACartComesHomeToItsLotAndNoWayLeadsToAnUnknownMap) {
+TEST_F(ArrivalTest, ACartReturnsToItsLotAndAnUnknownMapIsRefused) {
   Enter();
   ITravel& travel = ITravel::Required();
   const Ref<Map> before = Map::Instance();
@@ -38,7 +38,7 @@ TEST_F(ArrivalTest, ACartComesHomeToItsLotAndNoWayLeadsToAnUnknownMap) {
   }
 }
 
-TEST_F(ArrivalTest, ASceneThatFailsEndsInTheOfferToStartAnew) {
+TEST_F(ArrivalTest, ASceneThatFailsToLoadOffersARestart) {
   Enter();
   ExpectError("torn");
   World::current().defineScene("MyVillage", [](World&) { throw std::runtime_error("torn"); });

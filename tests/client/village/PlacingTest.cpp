@@ -72,7 +72,7 @@ class PlacingTest : public GameFixture {
   }
 };
 
-TEST_F(PlacingTest, AHoldLiftsABuildingAndATapBesideItSettlesIt) {
+TEST_F(PlacingTest, ALongPressLiftsABuildingAndATapBesideItPlacesIt) {
   EnterAs("");
   Building& lab = Own(CartLab);
   const GridPoint home = CornerOf(lab);
@@ -109,7 +109,7 @@ TEST_F(PlacingTest, AHoldLiftsABuildingAndATapBesideItSettlesIt) {
   EXPECT_EQ(CornerOf(Own(CartLab)), (GridPoint{-34, -20}));
 }
 
-TEST_F(PlacingTest, AChainGoesOnInItsDirectionTurnsAtAnObstacleAndEndsWithTheGold) {
+TEST_F(PlacingTest, ARoadContinuesInItsDirectionTurnsAtObstaclesAndEndsWithTheGold) {
   EnterAs("gold 50");
   Take(PebblePath);
   CarryTo({-25, -8});  // the quest board is at -23
@@ -125,7 +125,7 @@ TEST_F(PlacingTest, AChainGoesOnInItsDirectionTurnsAtAnObstacleAndEndsWithTheGol
   Agree();
 }
 
-TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
+TEST_F(PlacingTest, NothingIsBuiltWithoutGoldOrAfterACancellingTap) {
   EnterAs("gold 150");
   Take(Lumbermill);
   CarryTo({-26, -10});  // partly on the star bottle
@@ -154,7 +154,7 @@ TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
   EXPECT_FALSE(Placing().Grid->GridShown());
 }
 
-TEST_F(PlacingTest, AStoredDecorationComesBackFreeAndAsNew) {
+TEST_F(PlacingTest, AStoredDecorationIsFreeAndLooksNew) {
   EnterAs("building Apple_Tree at -24 -14");
   const std::int64_t gold = Gold();
   const std::int32_t uniqueId = Own(AppleTree).UniqueId;
@@ -176,7 +176,7 @@ TEST_F(PlacingTest, AStoredDecorationComesBackFreeAndAsNew) {
   Agree();
 }
 
-TEST_F(PlacingTest, ADecorationThatComesMeanwhileTakesTheNumberButNeitherScaffoldNorGoods) {
+TEST_F(PlacingTest, ADecorationPlacedMeanwhileTakesTheIdButNotTheScaffoldOrItems) {
   constexpr std::int32_t WoodenSpoon = 20001;
   EnterAs("item Timber 20");
   Take(Lumbermill);
@@ -191,7 +191,7 @@ TEST_F(PlacingTest, ADecorationThatComesMeanwhileTakesTheNumberButNeitherScaffol
   Until([&] { return goods->GetItemCount() == 1; });
 }
 
-TEST_F(PlacingTest, TheViewScrollsWhileABuildingIsHeldAtTheEdge) {
+TEST_F(PlacingTest, TheViewScrollsWhileABuildingIsAtTheEdge) {
   EnterAs("");
   Take(Lumbermill);
   const Vec3 before = View().LookAt;
@@ -225,7 +225,7 @@ TEST_F(PlacingTest, AnUpgradeToAnotherModelReplacesTheObjectAndLeavesNoScaffold)
   Agree();
 }
 
-TEST_F(PlacingTest, TheGroundStaysUnderTheFingerAndAFlickDiesDownWithinTheBounds) {
+TEST_F(PlacingTest, TheGroundFollowsTheFingerAndAFlickStopsWithinTheBounds) {
   EnterAs("");
   const GridPoint grabbed{-24, -15};
   Player().press(PointOf(grabbed));
@@ -246,7 +246,7 @@ TEST_F(PlacingTest, TheGroundStaysUnderTheFingerAndAFlickDiesDownWithinTheBounds
   EXPECT_EQ(View().LookAt.x, View().MinBounds.x);
 }
 
-TEST_F(PlacingTest, TheViewReturnsFromAFocusAndSurvivesAnUnreadableStore) {
+TEST_F(PlacingTest, TheViewReturnsAfterAFocusAndIgnoresInvalidStoredValues) {
   EnterAs("");
   const Vec3 home = View().LookAt;
   Object& lab = *Village().GetBuildingObject(Own(CartLab).UniqueId);
@@ -295,7 +295,7 @@ TEST(Ground, PlacesAndCells) {
   EXPECT_EQ(ground.GetLargeBuildPoint(random), Vec3(32, 0, 37));
 }
 
-TEST(BuildingDecoRoad, PointsItsArmsAtItsNeighbours) {
+TEST(BuildingDecoRoad, ConnectsToItsNeighbours) {
   using Tile = BuildingDecoRoad::Tile;
   const std::pair<std::string_view, Tile> cases[]{
       {"", {0, {}}},   {"l", {0, 90}},    {"lr", {0, 90}},   {"d", {0, 0}},    {"ud", {0, 0}},

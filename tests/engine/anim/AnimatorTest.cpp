@@ -69,7 +69,7 @@ class AnimatorTest : public testing::Test {
   World world;
 };
 
-TEST_F(AnimatorTest, ParametersActAtTheNextStepAndTimeGrowsPastOne) {
+TEST_F(AnimatorTest, ParametersTakeEffectInTheNextStepAndTimeKeepsGrowing) {
   Animator& bird = make(Controller::fromText(Bird));
   EXPECT_FALSE(bird.isInitialized());
   step(0.1f);
@@ -104,7 +104,7 @@ TEST_F(AnimatorTest, ParametersActAtTheNextStepAndTimeGrowsPastOne) {
   EXPECT_FALSE(bird.hasParameter("nothing", ParameterKind::Bool));
 }
 
-TEST_F(AnimatorTest, ATriggerIsUsedUpAndATransitionKeepsTheOldStateUntilItsEnd) {
+TEST_F(AnimatorTest, ATransitionResetsItsTriggerAndKeepsTheOldStateUntilItEnds) {
   Animator& bird = make(Controller::fromText(Bird));
   bird.setTrigger("touch");
   step(0.1f);
@@ -123,7 +123,7 @@ TEST_F(AnimatorTest, ATriggerIsUsedUpAndATransitionKeepsTheOldStateUntilItsEnd) 
   EXPECT_EQ(watcher->mark, 0.25);
 }
 
-TEST_F(AnimatorTest, WhatIsSetDuringATransitionFollowsItAtOnce) {
+TEST_F(AnimatorTest, ParametersSetDuringATransitionTakeEffectAfterIt) {
   Animator& bird = make(Controller::fromText(Bird));
   bird.setTrigger("touch");
   step(0.1f);
@@ -134,7 +134,7 @@ TEST_F(AnimatorTest, WhatIsSetDuringATransitionFollowsItAtOnce) {
   EXPECT_TRUE(bird.currentState().is("Dead"));
 }
 
-TEST_F(AnimatorTest, SpeedScalesAndPlayStartsAnywhere) {
+TEST_F(AnimatorTest, SpeedScalesTimeAndPlayStartsAtAnyTime) {
   Animator& bird = make(Controller::fromText(Bird));
   bird.play("Walk", 0.75f);
   bird.setInteger("State", 1);
@@ -171,7 +171,7 @@ TEST_F(AnimatorTest, DeactivationResetsAndDisablingPauses) {
   EXPECT_TRUE(bird.currentState().is("Dead"));
 }
 
-TEST_F(AnimatorTest, EventsCallOperationsOnEveryPass) {
+TEST_F(AnimatorTest, EventsCallOperationsInEachLoop) {
   auto controller = std::make_shared<Controller>();
   controller->addState({.name = "Dance",
                         .length = 1,
@@ -193,7 +193,7 @@ TEST_F(AnimatorTest, EventsCallOperationsOnEveryPass) {
   EXPECT_EQ(taken(), "mid end start ") << "after a stall one pass is made up for";
 }
 
-TEST_F(AnimatorTest, ASpeedWithoutBoundPlaysOn) {
+TEST_F(AnimatorTest, AnInfiniteSpeedIsIgnored) {
   Animator& bird = make(Controller::fromText("state Fly 1 loop\n event 50% Call mid"));
   auto& receiver = bird.object().add<Receiver>();
   step(0);
@@ -203,7 +203,7 @@ TEST_F(AnimatorTest, ASpeedWithoutBoundPlaysOn) {
   EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 0.6f);
 }
 
-TEST_F(AnimatorTest, BehavioursAndEventsMayStopTheAnimatorTheyBelongTo) {
+TEST_F(AnimatorTest, BehavioursAndEventsCanStopTheirAnimator) {
   const struct {
     const char* what;
     std::function<void(Animator&)> action;
@@ -275,7 +275,7 @@ state Out
   EXPECT_FALSE(title.isActiveSelf());
 }
 
-TEST_F(AnimatorTest, LaterLinesAddToAStateAndWhatItDoesNotMoveRests) {
+TEST_F(AnimatorTest, LaterLinesExtendAStateAndOtherFieldsKeepTheirRestValue) {
   Animator& bird = make(Controller::fromText(R"(
 rest . position 0 7 0
 state Hop 4
@@ -295,7 +295,7 @@ state Hop 2
   EXPECT_EQ(bird.object().localPosition(), Vec3(0, 7, 0));
 }
 
-TEST_F(AnimatorTest, ClonesPlayOnTheirOwn) {
+TEST_F(AnimatorTest, ClonesPlayIndependently) {
   Animator& bird = make(Controller::fromText(Bird));
   bird.setInteger("State", 1);
   step(0.1f);
@@ -310,7 +310,7 @@ TEST_F(AnimatorTest, ClonesPlayOnTheirOwn) {
   EXPECT_TRUE(fromTemplate.hasState("Dead"));
 }
 
-TEST_F(AnimatorTest, DamagedControllersSayWhatIsWrong) {
+TEST_F(AnimatorTest, InvalidControllersReportTheError) {
   for (const char* text : {"", "int x", "stat A", "state A\n to B", "state A\n to A if x", "state A\n event soon Call",
                            "int x\nstate A\n to A if x > y", "state A\n move . scale 1: 1  1: 2"}) {
     EXPECT_THROW(Controller::fromText(text), std::runtime_error) << text;

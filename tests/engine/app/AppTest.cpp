@@ -42,7 +42,7 @@ class Tells : public Component {
   }
 };
 
-TEST_F(AppTest, AFrameKeepsItsOrder) {
+TEST_F(AppTest, AFrameRunsItsStepsInOrder) {
   auto& tells = app.world().create("tells").add<Tells>();
   tells.ending = &ending;
   app.step(0.001f);
@@ -57,7 +57,7 @@ TEST_F(AppTest, AFrameKeepsItsOrder) {
   EXPECT_EQ(ending, "destroyed");
 }
 
-TEST_F(AppTest, ALongFrameLosesFixedStepsInsteadOfTime) {
+TEST_F(AppTest, ALongFrameSkipsFixedStepsButNotTime) {
   auto& tells = app.world().create("tells").add<Tells>();
   tells.ending = &ending;
   app.step(100);
@@ -80,7 +80,7 @@ class FailingBackend : public RecordingBackend {
   const int& failures_;
 };
 
-TEST_F(AppTest, APictureThatFailsIsLeftOutAndTheGameEndsInOrderWhenAllDo) {
+TEST_F(AppTest, AFailedPictureIsSkippedAndTheGameQuitsIfAllFail) {
   ExpectLoggedError("no memory for the picture");
   ExpectLoggedError("can't draw any more");
   int failures = 3;
@@ -99,7 +99,7 @@ TEST_F(AppTest, APictureThatFailsIsLeftOutAndTheGameEndsInOrderWhenAllDo) {
   EXPECT_TRUE(drawn.hasQuit() && saved);
 }
 
-TEST_F(AppTest, RaysHitWhatObjectsShow) {
+TEST_F(AppTest, RaysHitTheVisibleMesh) {
   Object& hill = app.world().create("hill");
   hill.setPosition({0, 5, 0});
   hill.add<Collider>().shape = ColliderShape::Mesh;

@@ -54,7 +54,7 @@ TEST_F(BundleTest, AnAssetIsSharedAndOutlivesItsBundle) {
   EXPECT_EQ(texture->picture().pixel(0, 0)[0], 255) << "its pixels are read only now";
 }
 
-TEST_F(BundleTest, RefusesDamagedFiles) {
+TEST_F(BundleTest, RejectsDamagedFiles) {
   const std::string whole = sample();
   for (std::size_t length = 0; length < whole.size(); ++length) {
     write(whole.substr(0, length));

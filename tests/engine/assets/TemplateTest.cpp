@@ -84,7 +84,7 @@ Market at 1 2 3 tag Shop
   EXPECT_FALSE(market.child("Hall")->isActive());
 }
 
-TEST_F(TemplateTest, ACopyOfAnotherTemplateIsChanged) {
+TEST_F(TemplateTest, CopiesAndChangesAnotherTemplate) {
   base = read("Base\n  + Stand title old price 1\n  Door\n    + Stand title door\n");
   const auto made = read("Top\n  Left from Base\n    + Stand title new\n    Door\n      + Stand price 9\n    Roof\n");
   const Object& left = *made->root().child("Left");
@@ -95,7 +95,7 @@ TEST_F(TemplateTest, ACopyOfAnotherTemplateIsChanged) {
   EXPECT_EQ(left.child("Door")->get<Stand>()->price, 9);
 }
 
-TEST_F(TemplateTest, ReportsEachMistakeAndBuildsTheRest) {
+TEST_F(TemplateTest, ReportsEachErrorAndCreatesTheRest) {
   const auto made = read(R"(Shop
   + Nothing
   + Stand titel x
@@ -117,7 +117,7 @@ TEST_F(TemplateTest, ReportsEachMistakeAndBuildsTheRest) {
   EXPECT_EQ(made->root().child("Sign")->get<Stand>()->title, "here");
 }
 
-TEST_F(TemplateTest, ScenesAndTheirPartsComeFromBundles) {
+TEST_F(TemplateTest, LoadsScenesAndTheirTemplatesFromBundles) {
   const TestFolder folder;
   const auto file = folder.path / "scene.bundle";
   BundleWriter writer;

@@ -38,7 +38,7 @@ class AudioTest : public testing::Test {
   const std::shared_ptr<Sound> sound = makeSound(1);
 };
 
-TEST_F(AudioTest, VoicesEndWithTheFrameTime) {
+TEST_F(AudioTest, VoicesEndByGameTime) {
   const VoiceId once = audio.play(sound), loop = audio.play(sound, true);
   audio.step(0.6f);
   EXPECT_TRUE(audio.playing(once));
@@ -52,7 +52,7 @@ TEST_F(AudioTest, VoicesEndWithTheFrameTime) {
   EXPECT_EQ(audio.play(nullptr), 0u);
 }
 
-TEST_F(AudioTest, FadesRunStraightAndEndExactly) {
+TEST_F(AudioTest, FadesAreLinearAndEndAtTheirTarget) {
   const VoiceId voice = audio.play(sound, true, 0);
   audio.fade(voice, 1, 1);
   for (const float expected : {0.25f, 0.5f, 0.75f, 1.0f, 1.0f}) {
@@ -105,7 +105,7 @@ std::string wavFile(int rate, int frames, std::int16_t level) {
   return file;
 }
 
-TEST(Sound, ReadsAnyRateIntoItsOwn) {
+TEST(Sound, ConvertsAnySampleRate) {
   const auto read = [](const std::string& file) { return Sound("tone", [=] { return file; }); };
   for (const int rate : {Sound::Rate, 22050, 8000}) {
     const Sound sound = read(wavFile(rate, rate / 2, 5000));
@@ -124,7 +124,7 @@ TEST(Sound, ReadsAnyRateIntoItsOwn) {
 
 // SDL's "disk" driver writes the sound to a file. It mixes on its own thread, at any time between the calls here. So
 // both sounds loop, and only the end of the file is checked.
-TEST(AudioDevice, PlaysAtItsVolumeWhatWasNotStopped) {
+TEST(AudioDevice, PlaysSoundsAtTheirVolumeUntilStopped) {
   const TestFolder folder;
   const std::filesystem::path file = folder.path / "sound.raw";
   SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
@@ -142,7 +142,7 @@ TEST(AudioDevice, PlaysAtItsVolumeWhatWasNotStopped) {
   EXPECT_NEAR(sample, 5000, 100);
 }
 
-TEST(AudioDevice, IsSilentWhereThereIsNone) {
+TEST(AudioDevice, IsSilentIfThereIsNoDevice) {
   SDL_setenv("SDL_AUDIODRIVER", "none such", 1);
   Audio audio(openAudioDevice());
   EXPECT_TRUE(audio.playing(audio.play(makeSound(1))));

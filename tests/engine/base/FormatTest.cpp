@@ -53,7 +53,7 @@ TEST(Format, WritesNumbersInEveryFormat) {
   for (const auto& [value, format, text] : cases) EXPECT_EQ(formatNumber(value, format), text) << format;
 }
 
-TEST(Format, FillsPlacesAndLeavesMalformedOnesAlone) {
+TEST(Format, FillsPlaceholdersAndKeepsMalformedOnes) {
   EXPECT_EQ(formatText("Download Resources({0}/{1}, {2,6:P2})", 1, 12, 0.05f), "Download Resources(1/12, 5.00 %)");
   EXPECT_EQ(formatText("[{0,5}|{0,-5}]", "새집"), "[   새집|새집   ]");
   EXPECT_EQ(formatText("{{{0}}}", 5), "{5}");
@@ -64,7 +64,7 @@ TEST(Format, FillsPlacesAndLeavesMalformedOnesAlone) {
   }
 }
 
-TEST(Format, TakesMaskedNumbers) { EXPECT_EQ(formatText("{0:#,0}", Masked<std::int32_t>(1500)), "1,500"); }
+TEST(Format, AcceptsMaskedNumbers) { EXPECT_EQ(formatText("{0:#,0}", Masked<std::int32_t>(1500)), "1,500"); }
 
 }  // namespace
 }  // namespace talvora

@@ -23,7 +23,7 @@ using Widths = testing::Types<std::int8_t, std::uint8_t, std::int16_t, std::uint
                               std::int64_t, std::uint64_t>;
 TYPED_TEST_SUITE(MaskedTest, Widths);
 
-TYPED_TEST(MaskedTest, HidesItsValueAndGivesItBack) {
+TYPED_TEST(MaskedTest, HidesAndReturnsItsValue) {
   using Limits = std::numeric_limits<TypeParam>;
   for (const TypeParam value : {Limits::min(), TypeParam{0}, TypeParam{1}, Limits::max()}) {
     const Masked<TypeParam> masked(value);

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-TEST(Math, EulerAnglesSurviveTheRotation) {
+TEST(Math, EulerAnglesSurviveConversion) {
   for (const Vec3 degrees : {Vec3(0), Vec3(30, 60, 10), Vec3(-80, 179, -45), Vec3(0, -90, 0), Vec3(45, 0, 0)}) {
     const Vec3 back = toEuler(fromEuler(degrees));
     EXPECT_NEAR(back.x, degrees.x, 0.01f);
@@ -14,7 +14,7 @@ TEST(Math, EulerAnglesSurviveTheRotation) {
   }
 }
 
-TEST(Math, LookingAlongADirectionTurnsForwardIntoIt) {
+TEST(Math, LookAlongTurnsForwardToTheDirection) {
   for (const Vec3 direction : {Vec3(1, 0, 0), Vec3(0, 0, -1), Vec3(0, 1, 0), Vec3(0, -1, 0), Vec3(0.6f, 0, 0.8f)}) {
     const Vec3 forward = lookAlong(direction) * Forward;
     EXPECT_NEAR(forward.x, direction.x, 1e-4f);

@@ -96,7 +96,7 @@ class FlowTest : public testing::Test {
   Worker& worker = object.add<Worker>();
 };
 
-TEST_F(FlowTest, AFutureSettlesOnceAlsoWhenItsCallbackIsDropped) {
+TEST_F(FlowTest, AFutureGetsOneValueEvenIfItsResolverIsDestroyed) {
   const Future<std::string> called, dropped;
   std::function<void(const char*)> callback = called.resolver("never ");
   std::function<void(const char*)> forgotten = dropped.resolver("fallback ");
@@ -114,7 +114,7 @@ TEST_F(FlowTest, AFutureSettlesOnceAlsoWhenItsCallbackIsDropped) {
   EXPECT_EQ(taken(), "first ") << "what is there already takes no frame";
 }
 
-TEST_F(FlowTest, WhoIsGoneHearsNothingOfAFuture) {
+TEST_F(FlowTest, AFutureSkipsDestroyedOwners) {
   const Future<std::string> word;
   const auto resolve = word.resolver();
   std::string heard;
@@ -151,7 +151,7 @@ TEST_F(FlowTest, RoutinesWaitForFramesSecondsAndEachOther) {
   EXPECT_EQ(routines.count(), 0u);
 }
 
-TEST_F(FlowTest, RoutinesEndWithDeactivationAndByHandle) {
+TEST_F(FlowTest, RoutinesStopOnDeactivationAndByHandle) {
   start(worker, worker.Count("a", 9));
   object.setActive(false);
   EXPECT_EQ(taken(), "a0 freed ");
@@ -165,7 +165,7 @@ TEST_F(FlowTest, RoutinesEndWithDeactivationAndByHandle) {
   EXPECT_EQ(taken(), "");
 }
 
-TEST_F(FlowTest, AComponentThatGoesAloneTakesItsRoutinesAlong) {
+TEST_F(FlowTest, DestroyingOnlyAComponentStopsItsRoutines) {
   auto& leaving = object.add<Worker>();
   start(leaving, leaving.Count("a", 9));  // writes to its component when it ends
   leaving.destroy();
@@ -174,13 +174,13 @@ TEST_F(FlowTest, AComponentThatGoesAloneTakesItsRoutinesAlong) {
   EXPECT_EQ(routines.count(), 0u);
 }
 
-TEST_F(FlowTest, WaitingForNoNumberOfSecondsEnds) {
+TEST_F(FlowTest, WaitingForNanSecondsEnds) {
   start(worker, worker.Rest(std::numeric_limits<float>::quiet_NaN()));
   frame();
   EXPECT_EQ(taken(), "rested ");
 }
 
-TEST_F(FlowTest, AnErrorEndsOnlyItsRoutine) {
+TEST_F(FlowTest, AnErrorEndsOnlyOneRoutine) {
   ExpectLoggedError("broken on purpose");
   start(worker, worker.Fails());
   start(worker, worker.Catches());
@@ -208,7 +208,7 @@ TEST_F(FlowTest, DelayedCallsSurviveDeactivationAndAreCancelledByName) {
   frame();  // the owner is gone, so nothing rings
 }
 
-TEST_F(FlowTest, TweensBelongToOneObjectAndCancellingDropsTheirCompletion) {
+TEST_F(FlowTest, CancellingAnObjectsTweensSkipsTheirCallbacks) {
   Object& child = world.create("child", &object);
   int finished = 0;
   tweens.play(object, Tween::moveTo(object, {1, 0, 0}, 0.04f).then([&] { ++finished; }));
@@ -223,7 +223,7 @@ TEST_F(FlowTest, TweensBelongToOneObjectAndCancellingDropsTheirCompletion) {
   EXPECT_EQ(finished, 1);
 }
 
-TEST_F(FlowTest, WhatACallbackHeldMayBeginNewOnesWhenItGoes) {
+TEST_F(FlowTest, DestroyingACallbackMayStartNewOnes) {
   int gone = 0;
   const auto held = [&] {
     return std::shared_ptr<void>(nullptr, [&](void*) {
@@ -246,7 +246,7 @@ TEST_F(FlowTest, WhatACallbackHeldMayBeginNewOnesWhenItGoes) {
   EXPECT_EQ(gone, 3);
 }
 
-TEST_F(FlowTest, AnEndlessTweenIsAsSmoothAfterDays) {
+TEST_F(FlowTest, AnEndlessTweenRemainsSmoothForDays) {
   float value = 0;
   tweens.play(object, Tween::value(0.0f, 1.0f, 1, [&](float v) { value = v; }).repeat());
   frame(2 * 24 * 3600);
@@ -257,7 +257,7 @@ TEST_F(FlowTest, AnEndlessTweenIsAsSmoothAfterDays) {
   }
 }
 
-TEST_F(FlowTest, SequencesAndSwingsFollowTheirTimes) {
+TEST_F(FlowTest, SequencesAndSwingsKeepTheirTiming) {
   std::string order;
   float value = 0;
   const auto set = [&](float v) { value = v; };
@@ -283,7 +283,7 @@ TEST_F(FlowTest, SequencesAndSwingsFollowTheirTimes) {
   EXPECT_TRUE(swing.running());
 }
 
-TEST(Curve, EasesMeetTheirEndsAndKeysTheirValues) {
+TEST(Curve, EasingsReachTheirEndsAndKeysTheirValues) {
   for (int kind = 0; kind <= static_cast<int>(Ease::InOutElastic); ++kind) {
     EXPECT_NEAR(ease(static_cast<Ease>(kind), 0), 0, 2e-3) << kind;
     EXPECT_NEAR(ease(static_cast<Ease>(kind), 1), 1, 2e-3) << kind;
@@ -295,7 +295,7 @@ TEST(Curve, EasesMeetTheirEndsAndKeysTheirValues) {
   EXPECT_FLOAT_EQ(curve.at(9), 0);
 }
 
-TEST(CurvedPath, GoesThroughItsPointsAtAnEvenSpeed) {
+TEST(CurvedPath, PassesItsPointsAtConstantSpeed) {
   const CurvedPath path({{0, 0, 0}, {1, 0, 0}, {4, 0, 0}});
   EXPECT_NEAR(path.at(0.5f).x, 2, 0.05f);
   EXPECT_NEAR(path.at(1).x, 4, 1e-4);

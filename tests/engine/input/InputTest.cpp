@@ -37,7 +37,7 @@ class InputTest : public testing::Test {
   float pinched = 1;
 };
 
-TEST_F(InputTest, APressAndReleaseOfOneMomentAreStillSeenApart) {
+TEST_F(InputTest, APressAndReleaseAtOnceTakeTwoFrames) {
   push(Kind::PointerDown, 1, {10, 10});
   push(Kind::PointerUp, 1, {10, 10});
   frames(1);
@@ -50,7 +50,7 @@ TEST_F(InputTest, APressAndReleaseOfOneMomentAreStillSeenApart) {
   EXPECT_TRUE(input.idle());
 }
 
-TEST_F(InputTest, AFingerThatRestsIsHeldAndDoesNotTap) {
+TEST_F(InputTest, ARestingFingerIsHeldAndDoesNotTap) {
   push(Kind::PointerDown, 0, {10, 10});
   frames(40);
   push(Kind::PointerUp, 0, {12, 10});
@@ -77,7 +77,7 @@ TEST_F(InputTest, OneFingerDragsAndTwoPinch) {
   EXPECT_EQ(story, "down1 down2 up1 up2 ");
 }
 
-TEST_F(InputTest, AFingerKnowsWhetherItCameDownOnTheUi) {
+TEST_F(InputTest, AFingerRemembersThatItStartedOnTheUi) {
   gestures.uiAt = [](Vec2 at) { return at.x < 100 ? std::optional<std::string>("UIBlockTouch") : std::nullopt; };
   push(Kind::PointerDown, 1, {10, 10});
   frames(1);

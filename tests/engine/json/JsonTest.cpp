@@ -7,7 +7,7 @@ namespace {
 
 std::string nested(std::size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); }
 
-TEST(Json, TakesOnlyWhatIsWellFormedAndShallow) {
+TEST(Json, RejectsInvalidAndDeeplyNestedTexts) {
   const std::string brackets(100, '[');
   const std::pair<std::string, bool> cases[] = {
       {nested(64), true},

@@ -52,7 +52,7 @@ class NavigationTest : public testing::Test {
   NavMesh& mesh = world.service<NavMesh>();
 };
 
-TEST_F(NavigationTest, PathsAreTautAndTellWhetherTheyArrive) {
+TEST_F(NavigationTest, PathsAreShortAndReportIfTheyArePartial) {
   NavPath path;
   ASSERT_TRUE(mesh.findPath({10, 0, 10}, {50, 0, 20}, NavAreas::All, path));
   EXPECT_EQ(path.status, NavPathStatus::Complete);
@@ -72,7 +72,7 @@ TEST_F(NavigationTest, PathsAreTautAndTellWhetherTheyArrive) {
   EXPECT_FALSE(mesh.findPath({10, 0, 10}, {50, 0, 20}, NavAreas::mask({"Road"}), path));
 }
 
-TEST_F(NavigationTest, TheNearestPointLiesWithinRadiusAndAreas) {
+TEST_F(NavigationTest, TheNearestPointIsWithinTheRadiusAndAreas) {
   const auto from = [&](Vec3 point, float radius, int areas = NavAreas::All) {
     const auto found = mesh.nearest(point, radius, areas);
     return found ? std::lround(found->x) : -1;
@@ -86,7 +86,7 @@ TEST_F(NavigationTest, TheNearestPointLiesWithinRadiusAndAreas) {
   EXPECT_GT(std::abs(beside->z - 30), 1) << "nothing is walkable inside a wall";
 }
 
-TEST_F(NavigationTest, AnAgentWalksRoundAndStopsWhereItShould) {
+TEST_F(NavigationTest, AnAgentWalksAroundTheWallAndStopsAtItsDestination) {
   NavAgent& agent = addAgent({10, 0, 20});
   agent.stoppingDistance = 3;
   ASSERT_TRUE(agent.setDestination({10, 0, 40}));
@@ -104,7 +104,7 @@ TEST_F(NavigationTest, AnAgentWalksRoundAndStopsWhereItShould) {
   EXPECT_EQ(agent.velocity(), Vec3(0));
 }
 
-TEST_F(NavigationTest, SwitchingOffFreezesAndDeactivatingForgets) {
+TEST_F(NavigationTest, DisablingPausesAndDeactivatingResetsThePath) {
   NavAgent& agent = addAgent({10, 0, 10});
   agent.setDestination({50, 0, 10});
   frames(20);
@@ -132,7 +132,7 @@ TEST_F(NavigationTest, SwitchingOffFreezesAndDeactivatingForgets) {
   EXPECT_FALSE(agent.hasPath());
 }
 
-TEST_F(NavigationTest, ItsOwnPositionCanDifferFromItsObjects) {
+TEST_F(NavigationTest, AnAgentCanHaveAnotherPositionThanItsObject) {
   NavAgent& agent = addAgent({10, 0, 10});
   agent.updatePosition = agent.updateRotation = false;
   agent.setDestination({50, 0, 10});
@@ -150,7 +150,7 @@ TEST_F(NavigationTest, ItsOwnPositionCanDifferFromItsObjects) {
   EXPECT_FALSE(agent.setDestination({10, 0, 10}));
 }
 
-TEST_F(NavigationTest, AnAgentFollowsAnObjectThatIsMovedAndSurvivesTheMesh) {
+TEST_F(NavigationTest, AnAgentFollowsItsObjectAndSurvivesANewMesh) {
   NavAgent& agent = addAgent({10, 0, 10});
   agent.setDestination({50, 0, 10});
   frames(5);
@@ -170,7 +170,7 @@ TEST_F(NavigationTest, AnAgentFollowsAnObjectThatIsMovedAndSurvivesTheMesh) {
   EXPECT_TRUE(arrived(agent));
 }
 
-TEST_F(NavigationTest, CarvingShowsOneFrameLater) {
+TEST_F(NavigationTest, CarvingTakesEffectInTheNextFrame) {
   NavAgent& agent = addAgent({55, 0, 10});
   agent.setDestination({55, 0, 55});
   frames(2);
@@ -226,7 +226,7 @@ TEST_F(NavigationTest, AgentsPassEachOther) {
   EXPECT_NEAR(guard.nextPosition().x, 20, 0.1f) << "who stands still is walked round";
 }
 
-TEST_F(NavigationTest, AnAgentGetsPastThreeWhoStandSideBySide) {
+TEST_F(NavigationTest, AnAgentPassesThreeOthersSideBySide) {
   for (const float z : {6.9f, 10.5f, 14.1f}) addAgent({20, 0, z}).radius = 1.8f;
   NavAgent& runner = addAgent({12, 0, 10.2f});
   runner.radius = 1.8f;

@@ -44,7 +44,7 @@ class PhysicsTest : public testing::Test {
   Physics& physics = world.service<Physics>();
 };
 
-TEST_F(PhysicsTest, RaysHitEveryShapeWhereItIs) {
+TEST_F(PhysicsTest, RaysHitAllShapesAtTheirPosition) {
   const auto slope = std::make_shared<TriangleMesh>();
   for (int i = 0; i < 20; ++i) {
     for (const Vec3 corner : {Vec3(i, i, 0), Vec3(i, i, 9), Vec3(i + 1, i + 1, 0), Vec3(i + 1, i + 1, 9)})
@@ -87,7 +87,7 @@ TEST_F(PhysicsTest, RaysHitEveryShapeWhereItIs) {
   }
 }
 
-TEST_F(PhysicsTest, RaysReportNearestFirstByLayerAndFollowMoves) {
+TEST_F(PhysicsTest, RaysReturnTheNearestFirstFilterLayersAndNoticeMoves) {
   Collider& far = add("far", ColliderShape::Box, {0, 0, 30});
   Collider& trigger = add("trigger", ColliderShape::Box, {0, 0, 10});
   Collider& hidden = add("hidden", ColliderShape::Box, {0, 0, 5});
@@ -111,7 +111,7 @@ TEST_F(PhysicsTest, RaysReportNearestFirstByLayerAndFollowMoves) {
   EXPECT_EQ(names(), "");
 }
 
-TEST_F(PhysicsTest, TriggersTellWhoEntersStaysAndLeaves) {
+TEST_F(PhysicsTest, TriggersReportCollidersThatEnterStayAndLeave) {
   Listener &west = addWarp("west", {0, 0, 0}), &east = addWarp("east", {100, 0, 0});
   add("tree", ColliderShape::Box, {1, 0, 0});
   Collider& cart = addCart({10, 0, 0});
@@ -141,7 +141,7 @@ TEST_F(PhysicsTest, TriggersTellWhoEntersStaysAndLeaves) {
   EXPECT_EQ(east.heard, "");
 }
 
-TEST_F(PhysicsTest, TriggersNoticeAColliderWhileABodyCarriesIt) {
+TEST_F(PhysicsTest, TriggersOnlyDetectCollidersWithABody) {
   Listener& warp = addWarp("warp", Vec3(0));
   Object& crate = add("crate", ColliderShape::Box, Vec3(0)).object();
   Object& cart = addCart({10, 0, 0}).object();
@@ -158,7 +158,7 @@ TEST_F(PhysicsTest, TriggersNoticeAColliderWhileABodyCarriesIt) {
   EXPECT_EQ(heard(), "+crate ");
 }
 
-TEST_F(PhysicsTest, TriggerVolumesHaveTheirTrueShape) {
+TEST_F(PhysicsTest, TriggersHaveTheirExactShape) {
   const struct {
     ColliderShape shape;
     Vec3 position;

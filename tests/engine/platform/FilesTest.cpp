@@ -9,7 +9,7 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-TEST(Files, KeepsWholeFiles) {
+TEST(Files, WritesAndReadsFiles) {
   const TestFolder folder;
   Files files;
   const Path file = folder.path / "a/b/file";
@@ -33,7 +33,7 @@ TEST(Files, KeepsWholeFiles) {
   EXPECT_GT(files.freeSpace(folder.path / "not/yet/there").value_or(0), 0u);
 }
 
-TEST(Files, AFailedWriteLeavesEverythingAsItWas) {
+TEST(Files, AFailedWriteChangesNothing) {
   ExpectLoggedError("Can't ");
   const TestFolder folder;
   Files files;
@@ -45,7 +45,7 @@ TEST(Files, AFailedWriteLeavesEverythingAsItWas) {
   EXPECT_EQ(files.list(folder.path), Names({"taken"}));
 }
 
-TEST(Files, NamesFromOutsideStayBelowTheirRoot) {
+TEST(Files, PathsFromOutsideRemainBelowTheirRoot) {
   const Path root = "/root";
   EXPECT_EQ(pathBelow(root, "ui/default"), "/root/ui/default");
   EXPECT_EQ(pathBelow(root, "a..b/.hidden"), "/root/a..b/.hidden");

@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-TEST(FramePace, NoRefreshIsMissedWhereTheDisplayWaits) {
+TEST(FramePace, MissesNoRefreshIfTheDisplayWaits) {
   for (const double rate : {59.94, 60.0, 60.06}) {
     for (const int refreshes : {1, 2}) {  // per frame
       FramePace pace;
@@ -24,7 +24,7 @@ TEST(FramePace, NoRefreshIsMissedWhereTheDisplayWaits) {
   }
 }
 
-TEST(FramePace, KeepsASteadyRateWhereItDoesNot) {
+TEST(FramePace, KeepsASteadyRateIfTheDisplayDoesNotWait) {
   FramePace pace;
   double now = 100;  // the clock doesn't start at 0
   for (int frame = 0; frame < 600; ++frame) now += 0.003 + pace.pause(now + 0.003, 1 / 60.0);

@@ -69,7 +69,7 @@ TEST_F(HttpTest, PostsABodyWithHeaders) {
   EXPECT_EQ(calls, 1);
 }
 
-TEST_F(HttpTest, ServersOfThisMachineAreReachedWithoutTheProxy) {
+TEST_F(HttpTest, ReachesServersOnThisMachineWithoutTheProxy) {
   setenv("http_proxy", "http://127.0.0.1:9", 1);
   const HttpResponse response = get(address("/port"));
   unsetenv("http_proxy");
@@ -112,7 +112,7 @@ TEST_F(HttpTest, AnErrorPageIsNotStreamed) {
 
 TEST_F(HttpTest, ReusesItsConnection) { EXPECT_EQ(get(address("/port")).body, get(address("/port")).body); }
 
-TEST_F(HttpTest, AbortedAndDroppedCallsStaySilent) {
+TEST_F(HttpTest, AbortedAndDestroyedCallsNeverCallBack) {
   const auto silent = [](const HttpResponse&) { FAIL() << "the caller is gone"; };
   HttpCall aborted = http->send({.url = address("/data"), .onDone = silent});
   http->send({.url = address("/data"), .onDone = silent}).abort();
@@ -134,7 +134,7 @@ TEST_F(HttpTest, AbortedAndDroppedCallsStaySilent) {
   queue.run();
 }
 
-TEST_F(HttpTest, TellsFailuresApart) {
+TEST_F(HttpTest, DistinguishesFailures) {
   // A server that accepts connections, but never answers.
   const int mute = socket(AF_INET, SOCK_STREAM, 0);
   sockaddr_in where{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -157,7 +157,7 @@ TEST_F(HttpTest, TellsFailuresApart) {
   EXPECT_EQ(get("no address").state, HttpState::Failed);
 }
 
-TEST_F(HttpTest, ReadsLocalFilesOnlyWhereAllowed) {
+TEST_F(HttpTest, ReadsLocalFilesOnlyIfAllowed) {
   const TestFolder folder;
   Files().write(folder.path / "file name", data);
   const std::string url = "file://" + folder.path.string() + "/file%20name?123";

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-TEST(MainQueue, RunsInOrderAndLeavesLaterOnesToTheNextFrame) {
+TEST(MainQueue, RunsInOrderAndLeavesNewFunctionsForTheNextFrame) {
   ExpectLoggedError("this one fails");
   MainQueue queue;
   const auto sender = queue.sender();
@@ -32,7 +32,7 @@ TEST(MainQueue, RunsInOrderAndLeavesLaterOnesToTheNextFrame) {
   EXPECT_FALSE(queue.waitFor(std::chrono::milliseconds(0)));
 }
 
-TEST(MainQueue, DropsWhatHasLostItsOwnerOrItsQueue) {
+TEST(MainQueue, SkipsFunctionsWithoutTheirOwnerOrQueue) {
   auto queue = std::make_optional<MainQueue>();
   const auto sender = queue->sender();
   auto owner = std::make_shared<int>(0);

@@ -28,7 +28,7 @@ class StoredValues : public testing::Test {
   const Path file = folder.path / "preferences.json";
 };
 
-TEST_F(StoredValues, KeepTheirKindOverARestart) {
+TEST_F(StoredValues, KeepTheirTypeAfterARestart) {
   Preferences first(files, file);
   first.setInteger("integer", std::numeric_limits<std::int64_t>::min());
   first.setFloat("whole float", 2.0f);
@@ -51,7 +51,7 @@ TEST_F(StoredValues, KeepTheirKindOverARestart) {
   EXPECT_FALSE(second.has("gone"));
 }
 
-TEST_F(StoredValues, AFailedSaveIsToldAndCanBeRepeated) {
+TEST_F(StoredValues, AFailedSaveIsReportedAndCanBeRepeated) {
   Preferences preferences(files, file);
   preferences.setInteger("a", 1);
   ASSERT_TRUE(preferences.save());
@@ -64,7 +64,7 @@ TEST_F(StoredValues, AFailedSaveIsToldAndCanBeRepeated) {
   EXPECT_EQ(Preferences(files, file).getInteger("a"), 2);
 }
 
-TEST_F(StoredValues, ADamagedFileLosesNothingHoweverOftenItHappens) {
+TEST_F(StoredValues, ADamagedFileIsRestoredEachTime) {
   ExpectLoggedError("are taken from their copy");
   Preferences first(files, file);
   for (const int value : {1, 2}) {
@@ -77,7 +77,7 @@ TEST_F(StoredValues, ADamagedFileLosesNothingHoweverOftenItHappens) {
   }
 }
 
-TEST_F(StoredValues, WithoutACopyADamagedFileIsPutAsideAndReplaced) {
+TEST_F(StoredValues, WithoutACopyADamagedFileIsRenamedAndReplaced) {
   ExpectLoggedError("The preferences are damaged");
   for (const char* damaged : {"", "{\"a\": 1", "[1]", "\xff\xfe"}) {
     files.write(file, damaged);
@@ -99,7 +99,7 @@ TEST_F(StoredValues, TheDeviceKeepsItsId) {
   EXPECT_EQ(DeviceFacts::ofMachine(restarted, random).id, id);
 }
 
-TEST_F(StoredValues, SecretsAreSealedAndTheirOwnersAlone) {
+TEST_F(StoredValues, SecretsAreEncryptedAndOnlyReadableByTheirOwner) {
   ExpectLoggedError("can't be decrypted");
   const std::string key("binary \0\xff", 9);
   Secrets secrets(files, folder.path);

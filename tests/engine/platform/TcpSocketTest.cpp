@@ -40,7 +40,7 @@ class TcpSocketTest : public testing::Test {
   const std::unique_ptr<TcpSocket> socket = sockets->makeTcp();
 };
 
-TEST_F(TcpSocketTest, TalksUntilTheOtherSideCloses) {
+TEST_F(TcpSocketTest, SendsAndReceivesUntilTheOtherSideCloses) {
   ASSERT_EQ(connect(*socket, port), SocketCode::None);
   EXPECT_TRUE(socket->connected());
   Tcp::socket peer = acceptor.accept();
@@ -77,7 +77,7 @@ TEST_F(TcpSocketTest, ReportsRefusalsAndClosing) {
   EXPECT_EQ(connect(*sockets->makeTcp(), port), SocketCode::Refused);
 }
 
-TEST_F(TcpSocketTest, ADroppedSocketStaysSilent) {
+TEST_F(TcpSocketTest, ADestroyedSocketNeverCallsBack) {
   auto dropped = sockets->makeTcp();
   ASSERT_EQ(connect(*dropped, port), SocketCode::None);
   dropped->receive(4, [](const SocketResult&, auto) { FAIL() << "nobody listens any more"; });

@@ -49,7 +49,7 @@ class SceneTest : public testing::Test {
   World world;
 };
 
-TEST_F(SceneTest, HooksRunInTheirOrderAndOnlyOnce) {
+TEST_F(SceneTest, HooksRunInOrderAndOnlyOnce) {
   Object& house = world.create("house");
   house.add<Diary>();
   EXPECT_EQ(taken(), "a+ aon ");
@@ -78,7 +78,7 @@ class ActsOnce : public Component {
   }
 };
 
-TEST_F(SceneTest, AnUpdateMayBringAndTakeAwayOthers) {
+TEST_F(SceneTest, AnUpdateMayAddAndRemoveComponents) {
   auto& first = world.create("first").add<ActsOnce>();
   const auto make = [&](const char* mark) -> Object& {
     Object& object = world.create(mark);
@@ -105,7 +105,7 @@ TEST_F(SceneTest, AnUpdateMayBringAndTakeAwayOthers) {
   EXPECT_EQ(taken(), "returns update comes update ");
 }
 
-TEST_F(SceneTest, UpdatesHaveAnOrder) {
+TEST_F(SceneTest, ComponentsAreUpdatedInOrder) {
   world.create("late").add<Late>().mark = "late ";
   world.create("early").add<Diary>().mark = "early ";
   frame();
@@ -156,7 +156,7 @@ class LetsGo : public Component {
   void onAttached() override { last.reset(); }
 };
 
-TEST_F(SceneTest, ATemplateMayBeLetGoWhileItIsCopied) {
+TEST_F(SceneTest, ATemplateMayBeReleasedWhileItIsCloned) {
   auto bird = std::make_unique<Template>(world, "bird");
   bird->root().add<LetsGo>();
   world.create("wing", &bird->root()).add<Diary>();
@@ -167,7 +167,7 @@ TEST_F(SceneTest, ATemplateMayBeLetGoWhileItIsCopied) {
   EXPECT_FALSE(original);
 }
 
-TEST_F(SceneTest, WhatLiesBelowAnObjectOfNoSizeIsNotLost) {
+TEST_F(SceneTest, ChildrenOfAnObjectWithScaleZeroKeepTheirPosition) {
   Object& popup = world.create("popup");
   Object& title = world.create("title", &popup);
   Object& gift = world.create("gift");
@@ -184,7 +184,7 @@ TEST_F(SceneTest, WhatLiesBelowAnObjectOfNoSizeIsNotLost) {
   EXPECT_EQ(gift.localScale(), Vec3(1));
 }
 
-TEST_F(SceneTest, ParentingKeepsTheWorldPlacementUnlessToldOtherwise) {
+TEST_F(SceneTest, ANewParentKeepsTheWorldPositionByDefault) {
   Object& cart = world.create("cart");
   cart.setPosition({10, 0, 5});
   cart.setRotation(fromEuler({0, 90, 0}));
@@ -243,7 +243,7 @@ TEST_F(SceneTest, ScenesLoadAloneOrInAddition) {
   EXPECT_FALSE(world.find("Village") || world.find("left behind"));
 }
 
-TEST_F(SceneTest, CallbacksRunOverASnapshotAndGoQuietWithTheirOwner) {
+TEST_F(SceneTest, ACallRunsASnapshotOfCallbacksWithoutDestroyedOwners) {
   struct Listener : Tracked {
     Signal<int>* signal;
     int sum = 0;
@@ -276,7 +276,7 @@ TEST_F(SceneTest, CallbacksRunOverASnapshotAndGoQuietWithTheirOwner) {
   EXPECT_EQ(heard, 2);
 }
 
-TEST_F(SceneTest, WhoConnectsAnewIsStillHeard) {
+TEST_F(SceneTest, AReconnectedCallbackStillRuns) {
   struct Listener : Tracked {
     int sum = 0;
     void Hear(int value) { sum += value; }
@@ -290,7 +290,7 @@ TEST_F(SceneTest, WhoConnectsAnewIsStillHeard) {
   EXPECT_TRUE(signal.empty());
 }
 
-TEST_F(SceneTest, ANewListenerInTheOldOnesPlaceIsHeard) {
+TEST_F(SceneTest, ANewListenerAtTheAddressOfAnOldOneIsCalled) {
   struct Listener : Tracked {
     int sum = 0;
     void Hear(int value) { sum += value; }
@@ -320,7 +320,7 @@ class Clings : public Component {
   void onUpdate() override { ++updates; }
 };
 
-TEST_F(SceneTest, NothingKeepsADestroyedObjectRunning) {
+TEST_F(SceneTest, DestroyedObjectsCannotBeEnabledAgain) {
   world.create("ghost").add<Clings>().object().destroy();
   Object& house = world.create("house");
   house.add<Clings>().destroy();
@@ -336,7 +336,7 @@ class LeavesAStone : public Component {
   void onDestroyed() override { world().create("stone"); }
 };
 
-TEST_F(SceneTest, ASingleLoadTakesWhatHooksLeaveBehind) {
+TEST_F(SceneTest, ASingleLoadDestroysObjectsThatHooksCreate) {
   world.defineScene("Empty", [](World&) {});
   world.defineScene("Map", [](World& w) { w.create("tree").add<LeavesAStone>(); });
   world.loadScene("Empty");

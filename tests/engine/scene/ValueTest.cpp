@@ -25,7 +25,7 @@ class Letter : public Component {
   }
 };
 
-TEST(ValueTest, FieldsTakeNamesAssetsAndObjects) {
+TEST(ValueTest, FieldsAcceptNamesAssetsAndObjects) {
   World world;
   Letter& letter = world.create("letter").add<Letter>();
   Object& other = world.create("other");

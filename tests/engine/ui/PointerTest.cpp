@@ -28,7 +28,7 @@ class Draggable : public Component, public DragHandler {
 
 using PointerTest = CanvasFixture;
 
-TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
+TEST_F(PointerTest, TheNearestHandlerReceivesDownUpAndClickBeforeTheTap) {
   Image& panel = ui::makeImage(canvas, "panel", {300, 300});
   auto& listener = panel.object().add<Listener>();
   ui::makeImage(panel.object(), "icon", {50, 50});
@@ -40,7 +40,7 @@ TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
   EXPECT_EQ(listener.story, "tap ");
 }
 
-TEST_F(PointerTest, AFingerMayTrembleAsFarOnEveryScreen) {
+TEST_F(PointerTest, TheDragDistanceDependsOnTheScreenSize) {
   int taps = 0;
   gestures.fingerTap.Add([&](const Finger&) { ++taps; });
   for (const float density : {1, 3}) {
@@ -52,7 +52,7 @@ TEST_F(PointerTest, AFingerMayTrembleAsFarOnEveryScreen) {
   EXPECT_EQ(taps, 2);
 }
 
-TEST_F(PointerTest, ASecondTapKnowsThatItMissedWhatHasJustGone) {
+TEST_F(PointerTest, ASecondTapIsMarkedAfterItsTargetHasDisappeared) {
   bool missed = false;
   gestures.fingerTap.Add([&](const Finger& finger) { missed = finger.missedUi; });
   const struct {
@@ -108,7 +108,7 @@ TEST_F(PointerTest, ASecondTapDoesNotClickANewElement) {
   EXPECT_EQ(clicksOfTwoTaps(0.2, showAnew), 2);
 }
 
-TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
+TEST_F(PointerTest, TwoQuickClicksOnOneElementAreADoubleClick) {
   auto& left = ui::makeImage(canvas, "left", {100, 100}).object().add<Listener>();
   Image& other = ui::makeImage(canvas, "right", {100, 100});
   other.rect().setAnchoredPosition({200, 0});
@@ -121,7 +121,7 @@ TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
   EXPECT_TRUE(right.story.ends_with("click exit "));
 }
 
-TEST_F(PointerTest, AButtonClicksOnlyWhereItIsPressedAndReleased) {
+TEST_F(PointerTest, AButtonClicksOnlyIfPressedAndReleasedOverIt) {
   Button& button = ui::makeButton(canvas, "OK");
   int clicks = 0;
   button.clicked.Add([&] { ++clicks; });
@@ -157,7 +157,7 @@ class Screen : public Component {
   }
 };
 
-TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
+TEST_F(PointerTest, ClearingListenersKeepsTheTemplatesCalls) {
   auto& screen = canvas.add<Screen>();
   Button& button = ui::makeButton(canvas, "Close");
   button.type().field("clickCalls")->set(button, Value::List{Value("OnClickClose"), Value("OnClickTab 2")});
@@ -171,7 +171,7 @@ TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
   EXPECT_EQ(added, 1);
 }
 
-TEST_F(PointerTest, ATouchThatIsCancelledReleasesWithoutAClick) {
+TEST_F(PointerTest, ACancelledTouchReleasesWithoutAClick) {
   auto& listener = ui::makeImage(canvas, "panel", {300, 300}).object().add<Listener>();
   hands.press({640, 360});
   input.cancel();
@@ -179,7 +179,7 @@ TEST_F(PointerTest, ATouchThatIsCancelledReleasesWithoutAClick) {
   EXPECT_EQ(listener.story, "down up exit ");
 }
 
-TEST_F(PointerTest, WhatIsDraggedCanBeDropped) {
+TEST_F(PointerTest, ADraggedObjectCanBeDropped) {
   Image& bag = ui::makeImage(canvas, "bag", {100, 100});
   auto& listener = bag.object().add<Listener>();
   Image& item = ui::makeImage(canvas, "item", {50, 50});
@@ -189,7 +189,7 @@ TEST_F(PointerTest, WhatIsDraggedCanBeDropped) {
   EXPECT_EQ(listener.story, "drop:item exit ");
 }
 
-TEST_F(PointerTest, AMasksHoleLetsPointersThroughAndTheRestTakesThem) {
+TEST_F(PointerTest, AMasksHoleLetsPointersThrough) {
   Button& target = ui::makeButton(canvas, "Here");
   RectTransform& hole = ui::makeRect(canvas, "hole", {100, 100});
   hole.object().add<UiMask>().setHole(true);
@@ -198,7 +198,7 @@ TEST_F(PointerTest, AMasksHoleLetsPointersThroughAndTheRestTakesThem) {
   EXPECT_EQ(system.hitsAt({500, 360}).front().object.get(), &dark.object());
 }
 
-TEST_F(PointerTest, TransparentPixelsLetPointersThroughAlsoOnStretchedSprites) {
+TEST_F(PointerTest, TransparentPixelsLetPointersThroughEvenIfStretched) {
   Picture picture(30, 30, {1, 1, 1, 1});
   for (int i = 0; i < 10; ++i) picture.put(Picture(10, 1), 0, i);  // transparent in the upper left corner
   Image& image = ui::makeImage(canvas, "image", {300, 300});

@@ -7,7 +7,7 @@ namespace {
 
 using RectTest = CanvasFixture;
 
-TEST_F(RectTest, SizeFollowsTheAnchorsAndTheSizeDeltaStays) {
+TEST_F(RectTest, TheSizeFollowsTheAnchorsButNotTheSizeDelta) {
   RectTransform& parent = ui::makeRect(canvas, "parent", {400, 200});
   RectTransform& child = ui::makeRect(parent.object(), "child", {100, 50});
   EXPECT_EQ(child.size(), Vec2(100, 50));
@@ -40,7 +40,7 @@ TEST_F(RectTest, CornersAndPixelsAgreeOnAScaledCanvas) {
   EXPECT_NEAR(seen.y, 1400, 0.01f);
 }
 
-TEST_F(RectTest, MovingToANewParentKeepsThePlaceOrTheAnchoredPosition) {
+TEST_F(RectTest, ANewParentKeepsTheWorldPositionOrTheAnchoredPosition) {
   RectTransform& left = ui::makeRect(canvas, "left", {200, 200});
   RectTransform& right = ui::makeRect(canvas, "right", {200, 200});
   right.setAnchoredPosition(Vec2(300, 0));
@@ -84,7 +84,7 @@ TEST_F(RectTest, TemplatesSetFieldsByNameAndClonesCopyThem) {
   EXPECT_EQ(copy.get<Image>()->colour(), (Colour{1, 0, 0}));
 }
 
-TEST_F(RectTest, HitsComeTopFirstAndPassWhatLetsThemThrough) {
+TEST_F(RectTest, HitsAreSortedFromTheTopWithoutUntouchableElements) {
   const auto make = [&](const char* name) -> Image& { return ui::makeImage(canvas, name, {100, 100}); };
   const auto hits = [&] {
     std::string names;

@@ -14,7 +14,7 @@ class BrokenImage : public Image {
   void paint(UiPainter&) override { throw std::runtime_error("broken on purpose"); }
 };
 
-TEST_F(WidgetTest, WhatFailsToPaintLeavesTheRestOnTheScreen) {
+TEST_F(WidgetTest, AnElementThatFailsToPaintDoesNotAffectOthers) {
   ExpectLoggedError("broken on purpose");
   ui::makeRect(canvas, "broken").object().add<BrokenImage>();
   auto& view = ui::makeRect(canvas, "view").object().add<ModelView>();
@@ -33,7 +33,7 @@ TEST_F(WidgetTest, WhatFailsToPaintLeavesTheRestOnTheScreen) {
   EXPECT_EQ(meshes(), 1u) << "a view makes its eye anew";
 }
 
-TEST_F(WidgetTest, ATextThatGrowsShowsTheLettersThatItHasAtRest) {
+TEST_F(WidgetTest, AGrowingTextUsesTheLettersOfItsFinalSize) {
   Text& text = ui::makeLabel(canvas, "W", 40);
   text.setStyle({.size = 40, .outline = 0, .shadow = Vec2(0)});
   const auto letter = [&](float scale) {  // its position in the texture of letters
@@ -77,7 +77,7 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
 }
 
-TEST_F(WidgetTest, AListThatClosesUnderTheFingerKeepsItsPlace) {
+TEST_F(WidgetTest, AListThatClosesWhileDraggedKeepsItsPosition) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
   for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row");
   hands.wait(0.04);
@@ -94,7 +94,7 @@ TEST_F(WidgetTest, AListThatClosesUnderTheFingerKeepsItsPlace) {
   EXPECT_LT(std::abs(list.content()->anchoredPosition().y), 600);
 }
 
-TEST_F(WidgetTest, LayoutsFitTheirContentAndFollowIt) {
+TEST_F(WidgetTest, LayoutsFitTheirContentAndItsChanges) {
   RectTransform& box = ui::makeRect(canvas, "box", {10, 10});
   auto& column = box.object().add<VerticalLayout>();
   column.setPadding({5, 5, 5, 5});
@@ -119,7 +119,7 @@ TEST_F(WidgetTest, LayoutsFitTheirContentAndFollowIt) {
   EXPECT_EQ(rectOf(*cells.object().child("3"))->anchoredPosition(), Vec3(50, -160, 0));
 }
 
-TEST_F(WidgetTest, RoomIsSharedByWhatMayGrow) {
+TEST_F(WidgetTest, RemainingSpaceIsSharedByFlexibleChildren) {
   RectTransform& line = ui::makeRect(canvas, "line", {300, 50});
   line.object().add<HorizontalLayout>();
   auto& fixed = ui::makeRect(line.object(), "fixed").object().add<LayoutElement>();
@@ -180,7 +180,7 @@ TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
   EXPECT_EQ(second.text(), "hi");
 }
 
-TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
+TEST_F(WidgetTest, AFieldShowsUnfinishedTextAndKeepsItWhenClosed) {
   InputField& field = ui::makeInputField(canvas, "Name");
   hands.tap("InputField");
   hands.type("ab");
@@ -201,7 +201,7 @@ TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
   EXPECT_EQ(field.text(), "a간b");
 }
 
-TEST_F(WidgetTest, AFieldShowsTheEndOfALineThatIsManyTimesAsLong) {
+TEST_F(WidgetTest, AFieldShowsTheEndOfALongLine) {
   ui::makeInputField(canvas, "Message");
   hands.tap("InputField");
   const auto painted = [&] {
@@ -214,7 +214,7 @@ TEST_F(WidgetTest, AFieldShowsTheEndOfALineThatIsManyTimesAsLong) {
   EXPECT_GT(painted(), empty);
 }
 
-TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
+TEST_F(WidgetTest, TheFirstAcceptedLetterReplacesTheSelection) {
   InputField& field = ui::makeInputField(canvas, "Speed");
   field.type().field("marksAll")->set(field, Value(true));
   field.setContent(InputField::Content::Number);
@@ -238,7 +238,7 @@ TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
   EXPECT_EQ(field.text(), "7");
 }
 
-TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
+TEST_F(WidgetTest, AFieldAcceptsOnlyItsKindOfContent) {
   InputField& field = ui::makeInputField(canvas, "Your name");
   field.setContent(InputField::Content::Name);
   field.setCharacterLimit(5);
@@ -263,7 +263,7 @@ TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
   EXPECT_FALSE(field.isEditing());
 }
 
-TEST_F(WidgetTest, AFieldCountsLettersAsTheirWriterDoesHoweverTheyCome) {
+TEST_F(WidgetTest, AFieldCountsVisibleCharacters) {
   InputField& field = ui::makeInputField(canvas, "Your name");
   field.setCharacterLimit(3);
   hands.tap("InputField");
@@ -282,7 +282,7 @@ TEST_F(WidgetTest, AFieldCountsLettersAsTheirWriterDoesHoweverTheyCome) {
   EXPECT_EQ(field.text(), "하");
 }
 
-TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
+TEST_F(WidgetTest, ADropDownListsItsOptionsAboveEverything) {
   DropDown& languages = ui::makeDropDown(canvas, {"English", "한국어", "ไทย"});
   ui::makeButton(canvas, "Above").rect().setAnchoredPosition(Vec2(0, -100));
   int chosen = -1;
@@ -296,7 +296,7 @@ TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
   EXPECT_FALSE(languages.isOpen());
 }
 
-TEST_F(WidgetTest, ALongDropDownOpensAtItsChoiceAndMayHaveNone) {
+TEST_F(WidgetTest, ALongDropDownOpensAtItsSelectedOption) {
   std::vector<std::string> names;
   for (int i = 0; i < 40; ++i) names.push_back("Entry " + std::to_string(i));
   DropDown& list = ui::makeDropDown(canvas, names);

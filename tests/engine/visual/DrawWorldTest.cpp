@@ -34,7 +34,7 @@ class DrawWorldTest : public testing::Test {
   RecordingBackend backend;
 };
 
-TEST_F(DrawWorldTest, ShowsWhatIsActiveInSightAndOnTheCamerasLayers) {
+TEST_F(DrawWorldTest, ShowsActiveObjectsInSightOnTheCamerasLayers) {
   MeshRenderer& seen = box({0, 0, 10});
   box({0, 0, -10});
   box({0, 0, 10}).setEnabled(false);
@@ -79,7 +79,7 @@ TEST_F(DrawWorldTest, DrawsSpritesByOrderThenFromFarToNear) {
   EXPECT_EQ(colours, expected);
 }
 
-TEST_F(DrawWorldTest, OneShotParticlesLiveUntilTheLastHasDied) {
+TEST_F(DrawWorldTest, OneShotParticlesAreAliveUntilTheLastDisappears) {
   Object& object = world.create("Spark");
   object.setActive(false);
   auto& spark = object.add<Particles>();
@@ -101,7 +101,7 @@ TEST_F(DrawWorldTest, OneShotParticlesLiveUntilTheLastHasDied) {
   }
 }
 
-TEST_F(DrawWorldTest, EachPassOfParticlesHasOneBurst) {
+TEST_F(DrawWorldTest, EachLoopOfParticlesHasOneBurst) {
   auto& spark = world.create("Spark").add<Particles>();
   spark.rate = 0;
   spark.burst = 3;
@@ -111,7 +111,7 @@ TEST_F(DrawWorldTest, EachPassOfParticlesHasOneBurst) {
   EXPECT_EQ(spark.count(), 6u);
 }
 
-TEST_F(DrawWorldTest, ParticlesStopAndWindDownOrVanish) {
+TEST_F(DrawWorldTest, ParticlesFadeOutOrDisappearWhenStopped) {
   auto& smoke = world.create("Smoke").add<Particles>();
   smoke.rate = 20;
   run(0.5f);
@@ -126,7 +126,7 @@ TEST_F(DrawWorldTest, ParticlesStopAndWindDownOrVanish) {
   EXPECT_FALSE(smoke.isAlive());
 }
 
-TEST_F(DrawWorldTest, ATrailFadesAndIsWipedByATimeOfZero) {
+TEST_F(DrawWorldTest, ATrailFadesAndIsClearedByATimeOfZero) {
   Object& object = world.create("Arrow");
   auto& trail = object.add<Trail>();
   for (int i = 0; i < 4; ++i) {

@@ -48,7 +48,7 @@ class GlBackendTest : public testing::Test {
   Picture picture;
 };
 
-TEST_F(GlBackendTest, PaintsClippedMaskedAndFadedThings) {
+TEST_F(GlBackendTest, PaintsClippedMaskedAndTransparentShapes) {
   UiPainter painter(frame);
   painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
   painter.pushClip({{0, 0}, {50, 50}});
@@ -81,7 +81,7 @@ TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
   EXPECT_LT(inWindow[1], 5);
 }
 
-TEST_F(GlBackendTest, AMaskFadesWhereItsSpriteDoes) {
+TEST_F(GlBackendTest, AMaskIsAsOpaqueAsItsSprite) {
   Picture openBelow(8, 8, {1, 1, 1});
   openBelow.put(Picture(8, 2), 0, 6);
   UiPainter painter(frame);
@@ -94,7 +94,7 @@ TEST_F(GlBackendTest, AMaskFadesWhereItsSpriteDoes) {
     expectNear(at(hidden.x, hidden.y), {0, 0, 0});
 }
 
-TEST_F(GlBackendTest, ShowsWhatIsPutOnATextureLater) {
+TEST_F(GlBackendTest, ShowsLaterChangesOfATexture) {
   const auto texture = std::make_shared<Texture>(Picture(100, 100, {1, 0, 0}));
   UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(texture));
   draw();
@@ -105,7 +105,7 @@ TEST_F(GlBackendTest, ShowsWhatIsPutOnATextureLater) {
   expectNear(at(25, 80), {1, 0, 0});
 }
 
-TEST_F(GlBackendTest, APictureFileLosesNothingWhenItsPixelsAreReleased) {
+TEST_F(GlBackendTest, ATextureIsReadAgainAfterItsPixelsWereReleased) {
   const TestFolder folder;
   Picture half(40, 20, {1, 0, 0});
   half.put(Picture(20, 20), 0, 0);
@@ -119,7 +119,7 @@ TEST_F(GlBackendTest, APictureFileLosesNothingWhenItsPixelsAreReleased) {
   EXPECT_EQ(sprite.texture->picture().bytes(), half.bytes());
 }
 
-TEST_F(GlBackendTest, AModelInTheUiLeavesWhatIsAroundIt) {
+TEST_F(GlBackendTest, AModelInTheUiKeepsItsSurroundings) {
   UiPainter painter(frame);
   painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
   View model{.pixels = {{100, 0}, {100, 100}}, .toClip = Projection::orthographic(2, 1, 0.1f, 20)};
@@ -136,7 +136,7 @@ TEST_F(GlBackendTest, AModelInTheUiLeavesWhatIsAroundIt) {
   expectNear(at(150, 40), {1, 0, 0});
 }
 
-TEST_F(GlBackendTest, ThingsThrowShadows) {
+TEST_F(GlBackendTest, MeshesCastShadows) {
   View view = floorFromAbove();
   view.environment.sun.direction = {0.7f, -0.7f, 0};
   view.meshes.push_back({box, 0, std::make_shared<Material>(), glm::translate(Mat4(1), Vec3(0, 2, 0))});
@@ -157,7 +157,7 @@ TEST_F(GlBackendTest, AFlatShadowDarkensEachSpotOnce) {
   expectNear(at(150, 50), {1, 1, 1});
 }
 
-TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
+TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
   View view = floorFromAbove();
   view.environment.sun.direction = {0.7f, -0.7f, 0};
   const auto paint = std::make_shared<Material>();

@@ -20,7 +20,7 @@ void expectFacesOutwards(const Mesh& mesh, const char* name) {
   }
 }
 
-TEST(Mesh, MakersFaceOutwards) {
+TEST(Mesh, ShapesFaceOutwards) {
   const std::pair<const char*, Mesh> meshes[] = {{"box", Mesh::box({1, 2, 3})},
                                                  {"bevelled box", Mesh::box({1, 2, 3}, 0.2f)},
                                                  {"cylinder", Mesh::cylinder(1, 2)},
@@ -34,7 +34,7 @@ TEST(Mesh, MakersFaceOutwards) {
   }
 }
 
-TEST(Mesh, TellsOfEachChange) {
+TEST(Mesh, ChangesItsVersion) {
   Mesh mesh = Mesh::box({1, 1, 1});
   const unsigned before = mesh.version();
   mesh.add(Mesh::box({1, 1, 1}), glm::translate(Mat4(1), Vec3(4, 0, 0)));

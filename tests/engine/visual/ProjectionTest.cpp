@@ -16,7 +16,7 @@ Projection camera(const Mat4& toClip) {
 
 class ProjectionTest : public testing::TestWithParam<Mat4> {};
 
-TEST_P(ProjectionTest, LeadsFromTheWorldToTheScreenAndBack) {
+TEST_P(ProjectionTest, ConvertsFromTheWorldToTheScreenAndBack) {
   const Projection projection = camera(GetParam());
   for (const Vec3 world : {Vec3(0, 0, 0), Vec3(5, 1, 9), Vec3(-8, 3, 30)}) {
     const Vec3 screen = projection.toScreen(world);
@@ -28,7 +28,7 @@ TEST_P(ProjectionTest, LeadsFromTheWorldToTheScreenAndBack) {
   }
 }
 
-TEST_P(ProjectionTest, CountsFromTheLowerLeftAndTellsWhatLiesBehind) {
+TEST_P(ProjectionTest, CountsFromTheLowerLeftAndHasNegativeDepthsBehind) {
   const Projection projection{Mat4(1), GetParam(), {800, 600}};
   const Vec3 middle = projection.toScreen({0, 0, 10});
   EXPECT_EQ(middle, Vec3(400, 300, 10));

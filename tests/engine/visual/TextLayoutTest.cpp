@@ -19,7 +19,7 @@ std::string lineOf(const TextLayout& layout, int wanted) {
   return line;
 }
 
-TEST(Clusters, KeepAccentsAndEmojiWhole) {
+TEST(Clusters, KeepAccentsAndEmojisTogether) {
   const std::pair<std::string_view, std::string_view> cases[] = {
       {"abc", "a"},
       {"한국", "한"},
@@ -36,14 +36,14 @@ TEST(Clusters, KeepAccentsAndEmojiWhole) {
   for (const auto& [text, first] : cases) EXPECT_EQ(firstCluster(text), first);
 }
 
-TEST(Font, SetsLettersWithHighMarksOnTheBaseLine) {
+TEST(Font, AlignsLettersWithHighMarksToTheBaseline) {
   for (const int size : {18, 24, 30, 41}) {
     EXPECT_EQ(Font::standard().glyph("ที่", true, size).offset.y, Font::standard().glyph("ท", true, size).offset.y)
         << size;
   }
 }
 
-TEST(Font, SetsLettersAsideFromTheMarksThatReachOutOfThem) {
+TEST(Font, PositionsLettersWhoseMarksOverhang) {
   const auto rightEdge = [](std::string_view letter) {
     const Glyph glyph = Font::standard().glyph(letter, true, 40);
     return glyph.offset.x + glyph.sprite.size().x;
@@ -51,7 +51,7 @@ TEST(Font, SetsLettersAsideFromTheMarksThatReachOutOfThem) {
   for (const std::string_view marked : {"ปี", "ปิ", "ป็"}) EXPECT_EQ(rightEdge(marked), rightEdge("ป")) << marked;
 }
 
-TEST(Font, SetsEachDigitInTheMiddleOfAnEquallyWidePlace) {
+TEST(Font, GivesAllDigitsTheSameWidth) {
   constexpr int Size = 60;
   const float width = Font::standard().advance("0", true);
   for (const std::string_view digit : {"1", "2", "3", "4", "5", "6", "7", "8", "9"}) {
@@ -76,7 +76,7 @@ TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
   }
 }
 
-TEST(LineBreaks, KeepWordsThatDictionariesTakeApart) {
+TEST(LineBreaks, KeepWordsThatTheDictionarySplits) {
   for (const std::string expected : {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました",
                                      "每種/鳥兒/都有/自己的/市集", "14 金幣，/馬上/就到。", "จากกิลด์/ของ/ฉัน",
                                      "ปราบ/มอนสเตอร์", "หมูน้อยหนี/ไป/แล้ว"}) {
@@ -90,7 +90,7 @@ TEST(LineBreaks, KeepWordsThatDictionariesTakeApart) {
   }
 }
 
-TEST(TextLayout, AppliesTagsAndShowsWhatIsNone) {
+TEST(TextLayout, AppliesTagsAndShowsUnknownOnes) {
   const TextLayout layout("a<color=#FF000080>b</color><size=40>c</size> <3 <int>", {.size = 20});
   std::string shown;
   for (const TextLayout::Letter& letter : layout.letters()) shown += letter.cluster;
@@ -111,7 +111,7 @@ TEST(TextLayout, ShrinksToItsBoxButNotBelowTheLimit) {
   EXPECT_EQ(TextLayout("ok", style, {200, 60}).fontSize(), 40);
 }
 
-TEST(TextLayout, CentresLettersOfATextThatHasNoSizeItself) {
+TEST(TextLayout, CentresATextWhoseSizeComesFromTags) {
   EXPECT_EQ(TextLayout("<size=20>one two three</size>", {.size = 0, .align = TextAlign::Centre}, {80, 0}).lines(), 2);
 }
 
@@ -128,7 +128,7 @@ TEST(TextLayout, EndsCentredLinesWithPhrases) {
   }
 }
 
-TEST(TextLayout, FindsTheCaretAndThePlaceOfATouch) {
+TEST(TextLayout, FindsTheCaretAndTheLetterUnderATouch) {
   const TextLayout layout("돼지\nab", {.size = 20, .tags = false});
   for (const std::size_t index : {0, 3, 6, 7, 8, 9}) {
     EXPECT_EQ(layout.indexAt(layout.caret(index) + Vec2(1, 5)), index);

@@ -63,7 +63,7 @@ TEST_F(IdentityTest, SessionSharesItsParametersAndProfile) {
             R"({"level":3,"name":"Mia","pays":false})");
 }
 
-TEST_F(IdentityTest, OldIdentityMigratesOnceAndItsSessionAnswers) {
+TEST_F(IdentityTest, OldIdentityCanBeMigratedOnce) {
   cloud().SetSamples(R"({"migratableIdentity": "veteran"})");
   ASSERT_TRUE(IdentityToSessionMigration::HasMigratableIdentity());
   std::unique_ptr<Session> session;
@@ -79,7 +79,7 @@ TEST_F(IdentityTest, OldIdentityMigratesOnceAndItsSessionAnswers) {
   EXPECT_EQ(Heard(), "found [veteran=[]]");
 }
 
-TEST_F(IdentityTest, GameServiceVouchesForThePlayer) {
+TEST_F(IdentityTest, GamesServiceProvidesCredentials) {
   GameCenterNetworkCredentialsBuilder builder;
   builder.Authenticate([&](NetworkCredentials made) { Say(made.GetNetworkProvider()); }, Says("failed"));
   cloud().SetNextOutcome(Outcome::Fails);

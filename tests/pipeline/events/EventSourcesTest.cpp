@@ -22,7 +22,7 @@ void expectRoundTrip(const Master_GameEvents& table) {
   EXPECT_TRUE(again.Table == table) << source;
 }
 
-TEST(EventSourcesTest, TheSampleEventsSurviveBytesAndSource) {
+TEST(EventSourcesTest, TheSampleEventsAreTheSameAfterARoundTrip) {
   expectRoundTrip(*XDR::As<Master_GameEvents>(*sampleWorld().table("gameevents")));
 }
 
@@ -79,7 +79,7 @@ event All 7 Library server
   expectRoundTrip(all.Table);
 }
 
-TEST(EventSourcesTest, RowsMakeEventsAndMacrosMakeLines) {
+TEST(EventSourcesTest, RowsAndMacrosAreExpanded) {
   const ReadEvents events = read(R"(
 macro double Amount
   give exp Amount * 2, false
@@ -105,7 +105,7 @@ event Event_4014 4014 Triggers
 )")) << source;
 }
 
-TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
+TEST(EventSourcesTest, MistakesAreReportedWithTheirLine) {
   // The script begins in line 3. Its lines are separated by |.
   const std::pair<std::string, std::string> cases[] = {
       {"fly away", "3: no statement begins with fly"},
@@ -120,7 +120,7 @@ TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
       {"act CameraZoomIn, true, [], [2.5], []", "3: an action drops fractions: write whole numbers"},
       {"give exp $Rewrad, false", "3: nothing sets the local Rewrad"},
       {"idle\n  local Weight = 4\n  local Weight = 5", "5: a second local Weight"},
-      {"idle\n  local Wieght = 4", "1: nobody reads the local Wieght"},
+      {"idle\n  local Wieght = 4", "1: nothing reads the local Wieght"},
       {"give exp 5", "3: too few parameters: IsReward is missing"},
       {"delay 1.5", "3: a whole number is expected in place of a fraction"},
       {"check Level == true", "3: a whole number is expected in place of a truth value"},

@@ -29,7 +29,7 @@ std::string mistakeOf(const std::function<void()>& step) {
   return "none";
 }
 
-TEST(StyleBookTest, UsersChangeSettingsAndLeaveLayersOut) {
+TEST(StyleBookTest, ItemsCanChangeSettingsAndLeaveOutLayers) {
   StyleBook book;
   book.read(Outline::parse(R"(
 use hat feather none
@@ -71,7 +71,7 @@ TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
   EXPECT_EQ(texts.missing("Jpn"), std::vector<std::string>{"KEY_B"});
 }
 
-TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
+TEST(TextSourceTest, RefusesTranslationsWithMissingPlaceholdersOrTags) {
   const TestFolder folder;
   std::ofstream(folder.path / "a.txt") << "KEY  <b>{0}</b> of {1:N0} | {1:N0} 중 <b>{0}</b>\n";
   std::ofstream(folder.path / "a.jpn.txt") << "KEY  {1:N0}の<b>{0}</b>\n";
@@ -86,7 +86,7 @@ TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
             (folder.path / "b.txt").string() + ":1: OTHER must keep the places and tags of \"A friend\"");
 }
 
-TEST(TextSourceTest, RefusesATextTooMany) {
+TEST(TextSourceTest, RefusesDuplicateAndExtraTexts) {
   const TestFolder folder;
   std::ofstream(folder.path / "a.txt") << "KEY  Build | 건설\n";
   std::ofstream(folder.path / "a.jpn.txt") << "KEY  つくる\nKEY  たてる\n";
@@ -99,7 +99,7 @@ TEST(TextSourceTest, RefusesATextTooMany) {
             (folder.path / "b.txt").string() + ":1: OTHER needs an English and a Korean text with | between them");
 }
 
-TEST(PackerTest, ASlipIsRefusedInsteadOfLeftOut) {
+TEST(PackerTest, MistakesAreReportedInsteadOfIgnored) {
   Palette palette;
   palette.read(Outline::parse("white #FFFFFF"));
   const auto sprite = [&](const std::string& size, const std::string& layer) {
@@ -137,7 +137,7 @@ int loudestIn(const std::string& wav) {
   return loudest;
 }
 
-TEST(SoundSourceTest, FindsFamiliesSetsTheirLevelAndRefusesCrookedMusic) {
+TEST(SoundSourceTest, FindsFamiliesSetsLevelsAndChecksMusicLength) {
   SoundSource source;
   source.read(Outline::parse(R"(
 instrument bell decay 0.1
@@ -203,7 +203,7 @@ use cart
   EXPECT_EQ(cart.templateText.find("_Back"), std::string::npos) << cart.templateText;
 }
 
-TEST(ModelSourceTest, LeavesOutWhatNobodySees) {
+TEST(ModelSourceTest, RemovesHiddenTriangles) {
   const auto trianglesOf = [](const std::string& shapes) {
     return firstModelOf(("style thing\n" + shapes + "use thing\n  A\n").c_str()).meshes.at(0).mesh.parts()[0].size() /
            3;
@@ -214,7 +214,7 @@ TEST(ModelSourceTest, LeavesOutWhatNobodySees) {
   EXPECT_EQ(trianglesOf("  box 4 4 4\n  quad 1 1 at 0 0 3\n"), house + 2);  // a quad doesn't hide anything
 }
 
-TEST(ModelSourceTest, ShapeAndKindMakeOneModel) {
+TEST(ModelSourceTest, StylesCanBeCombined) {
   const ModelSource::Model mill = firstModelOf(R"(
 style mill size 2
   box 1 1 1
@@ -253,7 +253,7 @@ use mill+smoking collider no
             R"(line 4: "Model" has no part "Arm")");
 }
 
-TEST(ChecksTest, FindNamesThatLeadNowhere) {
+TEST(ChecksTest, FindUnknownNames) {
   const TestFolder folder;
   std::ofstream(folder.path / "Code.hpp") << "class Hook { void PlayFxCart(); void PlaySound(); };";
   BundleWriter writer;
@@ -276,7 +276,7 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
                                             "\"off\": the screen would show as soon as its bundle is loaded"}));
 }
 
-TEST(ChecksTest, WhatATableNamesMustBeMade) {
+TEST(ChecksTest, AssetsNamedInTablesMustExist) {
   const TestFolder folder;
   BundleWriter writer;
   writer.add(AssetKind::Template, "assets/resourcesforbundle/building/mailbox.template", "MailBox\n");
@@ -284,12 +284,12 @@ TEST(ChecksTest, WhatATableNamesMustBeMade) {
   Checks checks({Bundle::open(folder.path / "bundle")}, {});
   checks.checkWorld(SampleWorld::load(Places::World()));
   const std::string report = checks.mistakes().report();
-  EXPECT_NE(report.find("nobody makes the model Building/Market\n"), report.npos);
-  EXPECT_NE(report.find("nobody makes the sprite Item_Timber\n"), report.npos);
+  EXPECT_NE(report.find("nothing creates the model Building/Market\n"), report.npos);
+  EXPECT_NE(report.find("nothing creates the sprite Item_Timber\n"), report.npos);
   EXPECT_EQ(report.find("Building/MailBox\n"), report.npos);
 }
 
-TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {
+TEST(ChecksTest, ListedTargetsMustExistInTemplatesOrCode) {
   const TestFolder folder;
   std::filesystem::create_directory(folder.path / "maps");
   std::ofstream(folder.path / "maps/Wood.txt") << "L  deco  Lantern  target Gate_North\n";

@@ -116,7 +116,7 @@ struct CloudedMap {
   std::vector<Vec3> Reached;
 };
 
-TEST(SampleWorldTest, CartsGetBeforeEachCloudAndToAllThatTheySeeBesideIt) {
+TEST(SampleWorldTest, CartsCanReachEachCloudAndAllVisibleObjects) {
   const SampleWorld world = SampleWorld::load(kWorldFolder);
   const auto& carts = XDR::As<Master_Carts>(*world.table("cart"))->Data;
   const auto sight = static_cast<float>(std::ranges::max(carts, {}, &Master_Cart::CartSight).CartSight);
@@ -156,7 +156,7 @@ class SampleWorldMistakeTest : public testing::TestWithParam<Mistake> {
   const fs::path& folder_ = copy_.path;
 };
 
-TEST_P(SampleWorldMistakeTest, IsRefusedWithItsPlace) {
+TEST_P(SampleWorldMistakeTest, IsReportedWithItsLocation) {
   const Mistake& mistake = GetParam();
   std::string text = read(folder_ / mistake.File);
   const std::size_t at = text.find(mistake.Right);
@@ -211,7 +211,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Mistake{"tables/buildingadd.txt", "Parking_Lot  5 ", "Parking_Lot  6 ",
                             "buildingadd has no price for copy 5", "tables/building.txt"},
                     Mistake{"tables/unlockdata.txt", "Running_Wheel ", "Trumpeter     ",
-                            "unlockdata lets nobody build it", "tables/building.txt"},
+                            "unlockdata doesn't contain it", "tables/building.txt"},
                     Mistake{"tables/startbuilding.txt", "-32  -3", "-36  -3", "has no room"},
                     Mistake{"tables/unit.txt", "Goose     1 ", "Gander    1 ", "nothing in unit is called Goose",
                             "tables/unitupgrade.txt"},

@@ -15,7 +15,7 @@ std::string spelledOut(const SourceRow& row) {
   return text;
 }
 
-TEST(TableSourceTest, SpellsOutWhatAnAuthorAbbreviates) {
+TEST(TableSourceTest, ExpandsAbbreviations) {
   const TestFolder folder;
   const auto file = folder.path / "table.txt";
   std::ofstream(file) << "# a comment\n"

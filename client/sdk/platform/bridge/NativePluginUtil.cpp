@@ -94,7 +94,7 @@ std::string MessageReader::TakeText() {
     units += utf16Units(message_[end++]);
   }
   if (units != length || end == message_.size() || message_[end] != Delimiter) {
-    throw std::invalid_argument("a text of another length than announced");
+    throw std::invalid_argument("a text has the wrong length");
   }
   position_ = end + 1;
   return message_.substr(begin, end - begin);
@@ -105,12 +105,12 @@ std::size_t MessageReader::GetCount() {
   if (count == -1) return 0;
   constexpr std::size_t shortestEntry = 2;  // for example "0$"
   if (count < 0 || static_cast<std::size_t>(count) > (message_.size() - position_) / shortestEntry)
-    throw std::invalid_argument("more entries announced than sent");
+    throw std::invalid_argument("entries are missing");
   return static_cast<std::size_t>(count);
 }
 
 void MessageReader::RequireValue() const {
-  if (!HasValue()) throw std::invalid_argument("more entries announced than sent");
+  if (!HasValue()) throw std::invalid_argument("entries are missing");
 }
 
 template <>

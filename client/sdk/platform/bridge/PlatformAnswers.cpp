@@ -21,8 +21,8 @@ KIVOResult ReadAround(MessageReader& message, Frame shape, const std::function<v
     if (shape == Frame::ResultFirst && result.IsSuccess()) readPayload();
     return result;
   } catch (const std::invalid_argument& error) {
-    KIVOLog::Error(std::string("Broken answer: ") + error.what());
-    return {KIVO_RESULT_CODE_UNKNOWN_ERROR, "broken answer"};
+    KIVOLog::Error(std::string("Invalid answer: ") + error.what());
+    return {KIVO_RESULT_CODE_UNKNOWN_ERROR, "invalid answer"};
   }
 }
 

@@ -19,7 +19,7 @@ PlatformRecord& PlatformRecord::operator=(PlatformRecord&& other) noexcept {
 
 void PlatformRecord::Dispose() {
   const auto keeper = keeper_.lock();
-  if (*this && keeper) guarded("release of a record", [&] { keeper->ReleaseObject(index_.Value); });
+  if (*this && keeper) guarded("release of a platform object", [&] { keeper->ReleaseObject(index_.Value); });
   index_ = {};
 }
 

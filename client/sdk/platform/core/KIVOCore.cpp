@@ -49,7 +49,7 @@ bool KIVOCore::CreateInstance(std::string_view launchingZone) {
   }
   const KIVOEnginePlugin& plugin = KIVOEnginePlugin::Instance();
   if (!KivoNativeBridge::Instance().IsConnected() || plugin.ObjectName.empty()) {
-    KIVOLog::Error("The platform can't start: it isn't connected, or has nobody to answer");
+    KIVOLog::Error("The platform can't start: it isn't connected, or ObjectName is empty");
     return false;
   }
   guarded("start of the platform", [&] {

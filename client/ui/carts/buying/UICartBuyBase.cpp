@@ -20,7 +20,7 @@ void UICartBuyBase::Refresh() {
     if (!row) continue;
     const bool isLocked = row->IsLocked();
     TextPrice[column]->setText(ToMoneyString(row->Price_Buy));
-    ButtonBuy[column]->setInteractable(!isLocked, "it opens later");
+    ButtonBuy[column]->setInteractable(!isLocked, "the cart is locked");
     ImageLock[column]->setActive(isLocked);
     TextCondition[column]->object().setActive(isLocked && CartLocks::GoesByPlayerLevel(*row));
     TextCondition[column]->setText(LevelLabel(row->UnlockLevel));

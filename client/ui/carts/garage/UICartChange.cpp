@@ -56,7 +56,7 @@ void UICartChange::SetCart(std::int16_t cartId) {
 
 void UICartChange::onUpdate() {
   const OwnCart* cart = SelectedCart();
-  if (!cart) return Deploy->setInteractable(false, "no cart is chosen");
+  if (!cart) return Deploy->setInteractable(false, "no cart is selected");
   const bool isHere = cart->ParkingLotBuildingUID == lotId_;
   Deploy->setInteractable(
       Actions::AllOf({Actions::NeedsIdle(*cart), Actions::Needs(!isHere, Verdict::Reason::Parked)}));

@@ -66,7 +66,7 @@ void UIAchievement::Refresh() {
 void UIAchievement::ShowAttendance() {
   const bool isOpen = NewbieQuestState::IsNewbieQuestFinished();
   const Object& button = ButtonAttendance->object();
-  ButtonAttendance->setInteractable(isOpen, "the newbie quests come first");
+  ButtonAttendance->setInteractable(isOpen, "the newbie quests aren't finished");
   SetSprite(*button.get<Image>(), isOpen ? "ButtonBlue" : "ButtonGrey");
   button.getInChildren<MultiLanguageText>()->Change(isOpen ? "ATTENDANCE_TITLE" : "ATTENDANCE_LATER");
 }

@@ -54,7 +54,8 @@ void UIAchievementElement::RefreshButton(const Achievement& achievement) {
   const bool isClaimable = achievement.IsReceivable();
   ImageAchievementDim->object().setActive(isClaimed);
   ImageClear->object().setActive(isClaimed);
-  ButtonAchievement->setInteractable(isClaimable, isClaimed ? "it is claimed already" : "the goal isn't reached");
+  ButtonAchievement->setInteractable(isClaimable,
+                                     isClaimed ? "the reward is claimed already" : "the goal isn't reached");
   ImageCheck->setActive(isClaimable);
   ImageRewardDim->setActive(!isClaimed && !isClaimable);
   TextReward->setText(TextOf(isClaimable ? "ACHIEVEMENT_RECEIVE" : "ACHIEVEMENT_REWARD"));

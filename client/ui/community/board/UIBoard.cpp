@@ -121,7 +121,7 @@ void UIBoard::OnClickSelectAll() {
 }
 
 void UIBoard::OnClickDelete() {
-  if (selected_.empty()) return Refusal::note(object(), "no post is chosen");
+  if (selected_.empty()) return Refusal::note(object(), "no post is selected");
   Actions::DeletePosts({selected_.begin(), selected_.end()});
   std::erase_if(posts_, [this](const Proto_Board& post) { return selected_.contains(post.UID); });
   selected_.clear();

@@ -74,7 +74,7 @@ void ScreenBase::Enter(const TypeData& type, Home home) { Homes()[&type] = home;
 
 Component* ScreenBase::Open(const TypeData& type, const UIShow& show) {
   Component* screen = UIManager::Instance().ActivateUI(type, show);
-  if (!screen) throw std::logic_error("the template of " + type.name + " holds no such screen");
+  if (!screen) throw std::logic_error("the template of " + type.name + " doesn't contain that component");
   return screen;
 }
 

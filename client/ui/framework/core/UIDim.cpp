@@ -81,7 +81,7 @@ void UIDim::onLateUpdate() {
 void UIDim::OnClick() {
   const auto hears = [](const auto& component) { return component->type().operation("OnClickDim") != nullptr; };
   if (!owner_ || !active_ || std::ranges::none_of(owner_->components(), hears))
-    return Refusal::note(object(), "it blocks taps for " + (owner_ ? owner_->name : "nobody"));
+    return Refusal::note(object(), "it blocks taps for " + (owner_ ? owner_->name : "a destroyed object"));
   if (ScreenPart::TakesTap(*owner_)) owner_->send("OnClickDim");
 }
 

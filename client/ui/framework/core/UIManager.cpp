@@ -121,7 +121,7 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
   if (StandsAlone(screen.name)) return false;
   const TypeData* type = FindScreenType(screen.name);
   if (!type || !RegisterUIObject(*type, screen, bundle)) {
-    Log::warning("\"", screen.name, "\" of ", bundle, " is not taken: it is no screen, or there is one already");
+    Log::warning("can't add ", screen.name, " from ", bundle, ": it isn't a screen, or is loaded already");
     screen.destroy();
     return false;
   }

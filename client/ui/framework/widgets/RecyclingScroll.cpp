@@ -42,7 +42,7 @@ Vec2 RecyclingScroll::At(float offset) const { return Axis() == 0 ? Vec2(offset,
 bool RecyclingScroll::Build() {
   scroll_ = object().getInParents<ScrollRect>();
   if (!scroll_ || ItemScale() <= 0) {
-    Log::warning("the list \"", object().name, "\" has no scroll view, or no row with a size");
+    Log::warning("the list \"", object().name, "\" has no scroll view, or its row template has no size");
     return false;
   }
   scroll_->stopMovement();

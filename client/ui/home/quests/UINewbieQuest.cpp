@@ -119,7 +119,7 @@ Routine UINewbieQuest::RefreshTime() {
 
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
-  if (quest->willReceived()) return Refusal::note(element.object(), "it is claimed already");  // second tap
+  if (quest->willReceived()) return Refusal::note(element.object(), "the reward is claimed already");  // second tap
   if (TellIfNewbieTimeIsOver()) return;
   if (Shortages::Instance().Tell(Actions::Noted(Actions::CanClaimNewbieQuest(*quest)))) return;
   quest->ReceiveReward(element.object().position());

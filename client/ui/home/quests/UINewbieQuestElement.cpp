@@ -33,7 +33,7 @@ void UINewbieQuestElement::Refresh() {
   ImageNewbieQuestDim->object().setActive(isClaimed);
   ImageClear->object().setActive(isClaimed);
   ImageCheck->setActive(isReady);
-  ButtonReward->setInteractable(isReady, isClaimed ? "it is claimed already" : "the goal isn't reached");
+  ButtonReward->setInteractable(isReady, isClaimed ? "the reward is claimed already" : "the goal isn't reached");
   ImageRewardDim->setActive(!isClaimed && !isReady);
   TextReward->setText(TextOf(isReady ? "NEWBIE_QUEST_RECEIVE" : "NEWBIE_QUEST_REWARD"));
 }

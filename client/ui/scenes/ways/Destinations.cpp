@@ -13,7 +13,7 @@ namespace {
 template <class Interface>
 Interface& ScreenAs(std::string_view name) {
   if (auto* screen = Destinations::Find<Interface>(name)) return *screen;
-  throw std::logic_error("there is no screen " + std::string(name) + " to go to");
+  throw std::logic_error("there is no screen " + std::string(name));
 }
 
 // Closes screens in the layers above the main one, which would cover the destination. Popups without a close button

@@ -72,7 +72,7 @@ class IHelpScreen {
 // Opens things outside the game.
 class IOutside : public Provided<IOutside> {
  public:
-  static constexpr const char* Name = "the ways out of the game";
+  static constexpr const char* Name = "links out of the game";
 
   virtual void OpenBrowser(const std::string& url) = 0;  // http and https only
   // Opens the achievements of the store's game services, if the player is signed in there.

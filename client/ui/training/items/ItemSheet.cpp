@@ -64,7 +64,7 @@ void ItemSheet::ShowRecipe(const ItemRow& item) {
         slot.IsShort() ? "<color=#DF3905>{0}</color><color=#FFFFFF>/{1}</color>" : "<color=#FFFFFF>{0}/{1}</color>",
         Items().GetItemCount(id), needed));
   }
-  manufactureButton->setInteractable(HoldsRecipeOf(item), "he lacks materials");
+  manufactureButton->setInteractable(HoldsRecipeOf(item), "materials are missing");
 }
 
 void ItemSheet::ShowOrigin(const ItemRow& item) {

@@ -60,7 +60,7 @@ void PiggySellPanel::Step(const PiggyTables::Piggy& kind, std::int32_t step) {
 
 bool PiggySellPanel::Sell() {
   if (Actions::GoldFor(sale_) < 1) {
-    Refusal::note(object(), "nobody is chosen");
+    Refusal::note(object(), "no piggy is selected");
     return false;
   }
   if (Shortages::Instance().Tell(Actions::SellPiggies(sale_))) return false;

@@ -173,12 +173,12 @@ void UIPiggyTrainingCamp::OnClickSell() {
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
   const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*PiggyRows().GetPiggy(id)); };
   if (std::ranges::none_of(PiggyKinds::Listed(TypeOf(tab_)), isKnown))
-    return Refusal::note(object(), "he knows no such piggy");
+    return Refusal::note(object(), "the player has no such piggy");
   UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});
 }
 
 void UIPiggyTrainingCamp::OnClickClose() {
-  if (IsIconFlying()) return Refusal::note(object(), "a picture is still flying");
+  if (IsIconFlying()) return Refusal::note(object(), "an animation is still running");
   if (piggySellPopup->IsOpen()) return piggySellPopup->Close();
   Close({.anim = UIAnimationType::SlideUp});
   ReturnVillageFocus();

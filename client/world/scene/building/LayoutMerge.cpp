@@ -80,7 +80,7 @@ MapInfo MergeLayout(MapInfo layout, const MapObjectComposition& composition) {
       else
         layout.RemoveObjectInfo(info.Index);
     } else {
-      if (!TakePlace(layout, info)) throw LayoutError("lacks the object " + std::to_string(id));
+      if (!TakePlace(layout, info)) throw LayoutError("has no object with the id " + std::to_string(id));
       if (info.Type == MapObjectType::NPC_QUEST) MergeCharacterTemplate(layout, info);
     }
   }

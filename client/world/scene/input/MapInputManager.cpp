@@ -101,7 +101,7 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   const Camera* camera = Camera::main(world());
   if (!camera || IsPointOnUI(position)) return;
   if (std::ranges::any_of(Gestures::current().fingers(), &Finger::missedUi))
-    return Refusal::note("tap on the ground", "it was meant for what has just gone from there");
+    return Refusal::note("tap on the ground", "the UI element there has just disappeared");
   if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::note("tap on the ground", "a fight is on");
   const auto hit = world().service<Physics>().raycast(camera->ray(position));
   if (!hit) return;
@@ -111,7 +111,7 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld))
     MoveCart(hit->point);
   else if (isGround)
-    Refusal::note(touched, "the tutorial holds the cart");
+    Refusal::note(touched, "the tutorial restricts the cart");
   else if (const auto* camp = touched.getInParents<MonsterGroup>(); camp && !isHeld && Cart::Instance())
     MoveCart(camp->RimTowards(Cart::Instance()->GetPosition()));
   else if (const auto* bush = touched.getInParents<WorldBush>(); bush && touched.tag == MapTags::Bush)

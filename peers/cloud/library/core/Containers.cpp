@@ -43,7 +43,7 @@ Int Counted(Int count) {
 template <class List>
 auto Range(List* list, Int index, std::int64_t count) {
   if (index < 0 || count < 0 || index + count > std::ssize(At(list))) {
-    throw Refusal(Refusal::ArgumentOutOfRange, "That lies outside the list.", "index");
+    throw Refusal(Refusal::ArgumentOutOfRange, "The index is out of range.", "index");
   }
   return list->begin() + index;
 }
@@ -80,13 +80,13 @@ bool RemoveFirst(List& list, const typename List::value_type& value) {
 template <class Map>
 const auto& Stored(const Map& map, const typename Map::key_type& key) {
   if (const auto* value = Lookup(map, key)) return *value;
-  throw Refusal(Refusal::ArgumentOutOfRange, "The map has no such key.", "key");
+  throw Refusal(Refusal::ArgumentOutOfRange, "The map doesn't contain the key.", "key");
 }
 
 template <class Map>
 void AddNew(Map& map, typename Map::key_type key, typename Map::mapped_type value) {
   if (!map.emplace(key, std::move(value)).second)
-    throw Refusal(Refusal::Argument, "The map has that key already.", "key");
+    throw Refusal(Refusal::Argument, "The map already contains the key.", "key");
 }
 
 }  // namespace

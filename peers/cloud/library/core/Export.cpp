@@ -31,11 +31,11 @@ void Report(const Refusal& refusal) {
 }  // namespace
 
 Text::Text(Chars text) : std::string(text ? text : "") {
-  if (!text) throw Refusal(Refusal::ArgumentNull, "A text is needed here.", "text");
+  if (!text) throw Refusal(Refusal::ArgumentNull, "The text is null.", "text");
 }
 
 void RefuseNull(const void* object) {
-  if (!object) throw Refusal(Refusal::NullReference, "An object is needed here.");
+  if (!object) throw Refusal(Refusal::NullReference, "The object is null.");
 }
 
 char* Give(const std::string& text) { return createString(text.c_str()); }

@@ -47,7 +47,7 @@ T FromJson(const std::string& text) {
   try {
     return Parse(text).get<T>();
   } catch (const nlohmann::json::exception&) {
-    throw Refusal(Refusal::Argument, "That is not the JSON that is expected here.", "json");
+    throw Refusal(Refusal::Argument, "The JSON has an unexpected format.", "json");
   }
 }
 

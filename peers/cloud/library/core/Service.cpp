@@ -26,7 +26,7 @@ void Service::Request(Work onNetworkFailure, Work work) {
 }
 
 SharedIdentity IdentityOf(SharedIdentity* reference) {
-  if (!At(reference)) throw Refusal(Refusal::ArgumentNull, "A session is needed here.", "identity");
+  if (!At(reference)) throw Refusal(Refusal::ArgumentNull, "A session is required.", "identity");
   return *reference;
 }
 

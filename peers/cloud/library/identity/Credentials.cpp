@@ -18,7 +18,7 @@ std::string NetworkName(Int provider) {
 // Only a hash of the password is kept.
 Credentials* NewAccountCredentials(const Text& email, const Text& password) {
   if (email.empty() || password.empty())
-    throw Refusal(Refusal::Argument, "An address and a password are needed.", "email");
+    throw Refusal(Refusal::Argument, "An email address and a password are required.", "email");
   return NewCredentials(MorvaleAccount, email + ":" + StretchPassword(password, email));
 }
 

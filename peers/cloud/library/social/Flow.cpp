@@ -21,8 +21,8 @@ class Flow : public Service {
   void Create(Texts accounts, std::int64_t seconds, Context onAnswer) {
     Request([=, this] { Raise(Created, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}, ""); },
             [=, this]() mutable {
-              if (state == Connected) return Raise(Created, onAnswer, Response{InUse, "This end is in a flow."}, "");
-              if (seconds <= 0) return Raise(Created, onAnswer, Response{OtherReason, "It needs time to live."}, "");
+              if (state == Connected) return Raise(Created, onAnswer, Response{InUse, "Already in a flow."}, "");
+              if (seconds <= 0) return Raise(Created, onAnswer, Response{OtherReason, "No time to live."}, "");
               accounts.push_back(MyId());
               Enter(OpenFlow(accounts, seconds));
               Raise(Created, onAnswer, Response{}, id);
@@ -59,11 +59,11 @@ class Flow : public Service {
  private:
   Response MayJoin(const std::string& flowId) const {
     const FlowRoom* room = Lookup(TheCloud().flows, flowId);
-    if (state == Connected) return {InUse, "This end is in a flow."};
+    if (state == Connected) return {InUse, "Already in a flow."};
     if (!room) return {NotFound, "There is no such flow."};
     if (room->expires <= TheCloud().Now()) return {Expired, "The flow is over."};
     const Participant* me = Lookup(room->participants, &Participant::account, MyId());
-    if (!me) return {Forbidden, "The flow is for others."};
+    if (!me) return {Forbidden, "The player may not join this flow."};
     if (me->state == Connected) return {MultipleJoins, "The player has joined already."};
     return {};
   }

@@ -25,8 +25,8 @@ class OnlineMatchmaker : public Service {
             [=, this] {
               if (!std::ranges::count(TheCloud().samples.lobbies, lobby))
                 return Refuse(onAnswer, InvalidLobby, "No such lobby.");
-              if (seconds == 0) return Refuse(onAnswer, InvalidTimeout, "There is no time to wait.");
-              if (wait_) return Refuse(onAnswer, InUse, "It waits in a lobby already.");
+              if (seconds == 0) return Refuse(onAnswer, InvalidTimeout, "The timeout must be positive.");
+              if (wait_) return Refuse(onAnswer, InUse, "Already waiting in a lobby.");
               wait_ = {lobby, TheCloud().After(seconds), onAnswer};
               if (!Match()) WatchTheTime(onAnswer);
             });
@@ -36,7 +36,7 @@ class OnlineMatchmaker : public Service {
     Request([=, this] { Raise(Left, onAnswer, Response{Unreachable, "The cloud can't be reached."}); },
             [=, this] {
               if (!wait_ || wait_->lobby != lobby)
-                return Raise(Left, onAnswer, Response{InvalidLobby, "It doesn't wait there."});
+                return Raise(Left, onAnswer, Response{InvalidLobby, "Not waiting in this lobby."});
               Refuse(EndWait(), Cancelled, "The player has left.");
               Raise(Left, onAnswer, Response{});
             });
@@ -72,7 +72,7 @@ class OnlineMatchmaker : public Service {
 
   void WatchTheTime(Context call) {
     if (!wait_ || wait_->onAnswer != call) return;
-    if (TheCloud().Now() >= wait_->until) return Refuse(EndWait(), NoOtherPlayers, "Nobody came.");
+    if (TheCloud().Now() >= wait_->until) return Refuse(EndWait(), NoOtherPlayers, "No other player joined.");
     Later([=, this] { WatchTheTime(call); });
   }
 

@@ -51,7 +51,7 @@ TEST_F(Balance, ANewPlayersBirdsWinTheFirstCampsAndLoseAtTheBear) {
   EXPECT_FALSE(Wins(HoneyBear, 1, {{Robin, 6}}));
 }
 
-TEST_F(Balance, TheStubbornHedgehogYieldsToSeveralKindsAtOnceOrToTrainedBirds) {
+TEST_F(Balance, TheStubbornHedgehogLosesToSeveralKindsOrToTrainedBirds) {
   EXPECT_FALSE(Wins(StubbornHedgehog, 3, {{Goose, 1}, {Robin, 2}}));
   EXPECT_FALSE(Wins(StubbornHedgehog, 3, {{Robin, 6}}));
   EXPECT_FALSE(Wins(StubbornHedgehog, 3, {{Goose, 4}}));
@@ -66,7 +66,7 @@ TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
   EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
 }
 
-TEST_F(Balance, TheLaterMapsTakeMoreThanAPairOfBirds) {
+TEST_F(Balance, TheLaterMapsNeedMoreThanTwoBirds) {
   TrainBirds(3);
   EXPECT_FALSE(Wins(BananaGang, 7, {{Goose, 1}, {Robin, 1}}));
   EXPECT_TRUE(Wins(BananaGang, 7, {{Goose, 1}, {Robin, 2}, {Heron, 1}}));
@@ -74,7 +74,7 @@ TEST_F(Balance, TheLaterMapsTakeMoreThanAPairOfBirds) {
   EXPECT_TRUE(Wins(PricklyGarden, 12, {{Goose, 2}, {Robin, 3}, {Heron, 1}}));
 }
 
-TEST_F(Balance, TheGriffinTakesAFullCartOfTrainedBirds) {
+TEST_F(Balance, TheGriffinNeedsAFullCartOfTrainedBirds) {
   TrainBirds(3);
   EXPECT_FALSE(Wins(CellarGriffin, 8, {{Goose, 1}, {Robin, 2}, {Heron, 1}}));
   TrainBirds(5);

@@ -20,7 +20,7 @@ class Fighting : public FieldTest {
   }
 };
 
-TEST_F(Fighting, ABirdRunsRoundAWallThatRisesInItsWay) {
+TEST_F(Fighting, ABirdRunsAroundANewWall) {
   Monster& raccoon = Dummy(Raccoon, {0, 0, 40});
   Unit& robin = group->Deploy(Robin, {0, 0, -20});
   Wait(0.8);
@@ -47,7 +47,7 @@ TEST_F(Fighting, ABirdCatchesAMonsterThatKeepsMoving) {
   });
 }
 
-TEST_F(Fighting, ABirdThatFindsNothingToDoStandsStillAfterItsFirstStep) {
+TEST_F(Fighting, ABirdWithoutATargetStopsAfterItsFirstStep) {
   Dummy(Raccoon, {0, 0, 10});
   Unit& dove = group->Deploy(Dove, Vec3(0));
   Wait(0.8);
@@ -55,7 +55,7 @@ TEST_F(Fighting, ABirdThatFindsNothingToDoStandsStillAfterItsFirstStep) {
   EXPECT_NEAR(dove.object().position().z, 1, 0.1);
 }
 
-TEST_F(Fighting, ABirdFightsOnWhenItsRestrictionEndsInTheMiddleOfABlow) {
+TEST_F(Fighting, ABirdContinuesWhenItsRestrictionEndsDuringAnAction) {
   Monster& raccoon = Dummy(Raccoon, {0, 0, 3});
   Unit& robin = group->Deploy(Robin, Vec3(0));
   UntilIn(robin, State::Action1);
@@ -64,7 +64,7 @@ TEST_F(Fighting, ABirdFightsOnWhenItsRestrictionEndsInTheMiddleOfABlow) {
   UntilHurtAgain(raccoon);
 }
 
-TEST_F(Fighting, AStunLetsTheBlowLandButEndsTheCoolTime) {
+TEST_F(Fighting, AStunEndsTheCoolTimeButNotTheHit) {
   Unit& goose = Still(group->Deploy(Goose, {0, 0, 12}));
   Monster& raccoon = group->Place(Raccoon, Vec3(0));
   UntilIn(raccoon, State::Action1);
@@ -81,7 +81,7 @@ TEST_F(Fighting, AStunLetsTheBlowLandButEndsTheCoolTime) {
   UntilHurtAgain(goose);
 }
 
-TEST_F(Fighting, PoisonTicksAndABirdThatDiesOfItLiesStillUntilItGoesBackToThePool) {
+TEST_F(Fighting, APoisonedBirdLosesHitPointsAndReturnsToThePoolAfterItsDeath) {
   Dummy(Raccoon, {0, 0, 90});
   Unit& robin = group->Deploy(Robin, Vec3(0));
   Afflict(robin, BuffSort::PoisonOrBurn, 9, 50, 81);
@@ -100,7 +100,7 @@ TEST_F(Fighting, PoisonTicksAndABirdThatDiesOfItLiesStillUntilItGoesBackToThePoo
   EXPECT_TRUE(InstancePoolManager::Instance().IsReturned(robin.object()));
 }
 
-TEST_F(Fighting, BuffsChangeTheNumbersUnlessResistedAndNoShieldStopsAKill) {
+TEST_F(Fighting, BuffsApplyUnlessResistedAndKillIgnoresShields) {
   Monster& bear = Dummy(Bear, Vec3(0));
   Battlefield().GetMapObjectMonster(group->UniqueId, bear.UniqueId)->Str = 7;
   Afflict(bear, BuffSort::Stun, 5);
@@ -120,7 +120,7 @@ TEST_F(Fighting, BuffsChangeTheNumbersUnlessResistedAndNoShieldStopsAKill) {
   EXPECT_EQ(group->TotalMonsterHpChange, 1000);
 }
 
-TEST_F(Fighting, AMonsterFallsVanishesAndIsRaisedByItsHealerWhileAnObstacleJustGoes) {
+TEST_F(Fighting, ADeadMonsterDisappearsAndCanBeRevivedButAnObstacleCannot) {
   Monster& raccoon = group->Place(Raccoon, {10, 0, 0});
   Monster& barricade = group->Place(Barricade, {-10, 0, 0});
   barricade.Kill();
@@ -143,7 +143,7 @@ TEST_F(Fighting, AMonsterFallsVanishesAndIsRaisedByItsHealerWhileAnObstacleJustG
   EXPECT_EQ(barricade.GetState(), State::Idle);
 }
 
-TEST_F(Fighting, APatrolVisitsEveryWayPointAndAGuardReturnsToItsPostEvenIfSetUpTwice) {
+TEST_F(Fighting, APatrolVisitsEveryWayPointAndAGuardReturnsToItsPosition) {
   Monster& guard = group->Place(Raccoon, {0, 0, -30});
   Unit& robin = Still(group->Deploy(Robin, {0, 0, -60}));
   UntilHurtAgain(robin);
@@ -160,7 +160,7 @@ TEST_F(Fighting, APatrolVisitsEveryWayPointAndAGuardReturnsToItsPostEvenIfSetUpT
     Until([&] { return glm::distance(walker.object().position(), point) < 3.5f; });
 }
 
-TEST_F(Fighting, TheGriffinWaitsInItsEntranceAndStaysWhereItFell) {
+TEST_F(Fighting, TheGriffinWaitsForItsEntranceAndRemainsVisibleWhenDead) {
   Monster& griffin = group->Place(Griffin, Vec3(0));
   Animator& animator = *griffin.object().getInChildren<Animator>();
   Wait(1);

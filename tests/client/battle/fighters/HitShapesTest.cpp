@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-TEST(HitShapes, AFanReachesAcrossNorthAndCountsTheBodyOnlyForItsLength) {
+TEST(HitShapes, AFanWorksAcrossNorthAndIgnoresTheRadiusForItsAngle) {
   const struct {
     float heading, distance;
     bool isInside;
@@ -17,7 +17,7 @@ TEST(HitShapes, AFanReachesAcrossNorthAndCountsTheBodyOnlyForItsLength) {
   EXPECT_FALSE(IsInFan(Vec3(0), 0.5f, 0, 10, 6));
 }
 
-TEST(HitShapes, ARectangleRunsForwardAndIsWidenedByTheBody) {
+TEST(HitShapes, ARectangleExtendsForwardAndIncludesTheRadius) {
   const struct {
     float ahead, aside;
     bool isInside;

@@ -82,7 +82,7 @@ TEST_F(Skills, EachConditionPicksItsTarget) {
   }
 }
 
-TEST_F(Skills, EachTargetTypeGathersItsSide) {
+TEST_F(Skills, EachTargetTypeSelectsTheRightFighters) {
   Unit& goose = Still(group->Deploy(Goose, Vec3(0)));
   Monster& bear = Dummy(Bear, {0, 0, 40});
   Monster& moth = Dummy(Moth, {0, 0, 30});
@@ -104,7 +104,7 @@ TEST_F(Skills, EachTargetTypeGathersItsSide) {
   }
 }
 
-TEST_F(Skills, ADungeonsBossSeesOnlyWhatItReachesAndAHealerWithoutPatientsTriesItsOtherSkills) {
+TEST_F(Skills, ADungeonBossOnlyAttacksWithinReachAndAHealerWithoutTargetsUsesOtherSkills) {
   Monster& griffin = Dummy(Griffin, Vec3(0));
   Monster& wisp = Dummy(Wisp, {10, 0, 0});
   Unit& robin = Still(group->Deploy(Robin, {0, 0, 60}));
@@ -114,7 +114,7 @@ TEST_F(Skills, ADungeonsBossSeesOnlyWhatItReachesAndAHealerWithoutPatientsTriesI
   EXPECT_EQ(griffin.SelectSkill().Target, &robin);
 }
 
-TEST_F(Skills, AnOverdueStepSetsTheClockBack) {
+TEST_F(Skills, ALateStepDelaysTheNextSteps) {
   Master_SkillBase row;
   row.HitBulletSwitch1 = row.HitBulletSwitch2 = row.HitBulletSwitch3 = 1;
   row.HitBulletID1 = row.HitBulletID2 = row.HitBulletID3 = 1;
@@ -131,7 +131,7 @@ TEST_F(Skills, AnOverdueStepSetsTheClockBack) {
   EXPECT_NEAR(times[2], 1.3, 0.1);
 }
 
-TEST_F(Skills, AreaHitsAreRecordedWithTheirBonusAndSingleOnesReflectWithoutARecord) {
+TEST_F(Skills, AreaHitsAreReportedWithTheirBonusAndSingleHitsAreNot) {
   Monster& moth = Dummy(Moth, Vec3(0));
   Battlefield().GetMapObjectMonster(group->UniqueId, moth.UniqueId)->Str = 33;
   Unit& goose = Still(group->Deploy(Goose, {0, 0, 20}));
@@ -149,7 +149,7 @@ TEST_F(Skills, AreaHitsAreRecordedWithTheirBonusAndSingleOnesReflectWithoutAReco
   EXPECT_EQ(group->Records.size(), 2u);
 }
 
-TEST_F(Skills, AnArcPeaksAtThreeTenthsOfItsLengthAndWaitsWhilePaused) {
+TEST_F(Skills, AnArcIsThreeTenthsAsHighAsLongAndStopsWhilePaused) {
   Monster& squirrel = Dummy(Squirrel, Vec3(0));
   Unit& goose = Still(group->Deploy(Goose, {0, 0, 20}));
   const float aimHeight = goose.GetHeight() / 2;
@@ -169,7 +169,7 @@ TEST_F(Skills, AnArcPeaksAtThreeTenthsOfItsLengthAndWaitsWhilePaused) {
   EXPECT_TRUE(InFlight().empty());
 }
 
-TEST_F(Skills, ASpearPiercesEachInItsWayOnceAlsoForTheDriver) {
+TEST_F(Skills, ASpearHitsEveryEnemyInItsWayOnceAlsoForTheDriver) {
   Unit& heron = Still(group->Deploy(Heron, Vec3(0)));
   const Monster* monsters[] = {&Dummy(Raccoon, {0, 0, 10}), &Dummy(Raccoon, {1, 0, 25}), &Dummy(Raccoon, {8, 0, 15}),
                                &Dummy(Raccoon, {0, 0, 45})};
@@ -186,7 +186,7 @@ TEST_F(Skills, ASpearPiercesEachInItsWayOnceAlsoForTheDriver) {
   EXPECT_EQ(losses(), (std::vector{17, 17 + 48, 0, 48}));
 }
 
-TEST_F(Skills, ChainsJumpToTheNearestOtherReturnToTheActorOrStrikeAgain) {
+TEST_F(Skills, ChainsContinueToTheNearestEnemyTheActorOrThePreviousTarget) {
   Unit& owl = Still(group->Deploy(Owl, Vec3(0)));
   Monster& first = Dummy(Wisp, {0, 0, 20});
   Monster& farther = Dummy(Raccoon, {12, 0, 20});
@@ -205,7 +205,7 @@ TEST_F(Skills, ChainsJumpToTheNearestOtherReturnToTheActorOrStrikeAgain) {
   EXPECT_EQ(group->Records, (std::vector<BareGroup::Verified>{{Wisp, 320, 5}}));
 }
 
-TEST_F(Skills, AShotWithoutSpeedHitsAtOnceAndARingOfRowsWithoutTargetsEnds) {
+TEST_F(Skills, AProjectileWithoutSpeedHitsImmediatelyAndALoopOfRowsEnds) {
   using enum SkillTables::SkillProjectile::MoveType;
   auto first = Shot(1, Curved, 0), second = Shot(2, Straight, 0);
   first.NextBullet = 2, second.NextBullet = 1;
@@ -218,7 +218,7 @@ TEST_F(Skills, AShotWithoutSpeedHitsAtOnceAndARingOfRowsWithoutTargetsEnds) {
   EXPECT_TRUE(InFlight().empty());
 }
 
-TEST_F(Skills, AShotAtABirdThatLeftSparesTheNextOneInItsModel) {
+TEST_F(Skills, AProjectileDoesNotHitANewBirdThatReusesTheTargetsModel) {
   Monster& squirrel = Dummy(Squirrel, Vec3(0));
   Unit& gone = group->Deploy(Goose, {0, 0, 20});
   gone.SetTarget(&squirrel);
@@ -233,7 +233,7 @@ TEST_F(Skills, AShotAtABirdThatLeftSparesTheNextOneInItsModel) {
   EXPECT_EQ(Lost(next), 0);
 }
 
-TEST_F(Skills, TheDriverStrikesTheGroundAndHisLullabyEndsOnlyDebuffs) {
+TEST_F(Skills, TheDriverHitsTheGroundAndTheLullabyEndsOnlyDebuffs) {
   Monster& inside = Dummy(Raccoon, {17, 0, 0});
   Monster& outside = Dummy(Raccoon, {-19, 0, 0});
   Unit& goose = Still(group->Deploy(Goose, Vec3(0)));
@@ -253,7 +253,7 @@ TEST_F(Skills, TheDriverStrikesTheGroundAndHisLullabyEndsOnlyDebuffs) {
 }
 
 // Checks all birds, because a fixed projectile whose effect ends too early would never hit.
-TEST_F(Skills, EveryBirdsAttackAndDriverSkillLandsAndLeavesNothingBehind) {
+TEST_F(Skills, EveryBirdsSkillsHitAndReturnTheirEffectsToThePool) {
   for (const auto& bird : UnitRows().GetUnitList()) {
     const std::int32_t kind = bird->GetId();
     NewGroup();

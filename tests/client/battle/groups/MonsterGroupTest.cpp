@@ -32,7 +32,7 @@ using GroupState = MonsterGroup::State;
 constexpr std::int32_t GooseKind = 1, RobinKind = 2, HeronKind = 3;
 constexpr std::int32_t NutThieves = 2001, HoneyBear = 2005, CellarGriffin = 5001;
 
-TEST(BattleEvidence, KeepsTheMostOfEachKind) {
+TEST(BattleEvidence, KeepsTheMaximumOfEachKind) {
   BattleEvidence evidence;
   evidence.AddVerifyBattleMonster(7, 800);
   evidence.AddVerifyBattleMonster(7, 500);
@@ -77,7 +77,7 @@ class MonsterGroupTest : public GameFixture {
   }
 };
 
-TEST_F(MonsterGroupTest, AFightComesBackAfterANewStartAndIsOverAfterAnHour) {
+TEST_F(MonsterGroupTest, AFightContinuesAfterARestartAndEndsAfterAnHour) {
   GoTo("Mossy_Hollow");
   Send(Group(HoneyBear), GooseKind).Kill();
   Send(Group(HoneyBear), RobinKind);
@@ -106,7 +106,7 @@ TEST_F(MonsterGroupTest, AFightComesBackAfterANewStartAndIsOverAfterAnHour) {
   EXPECT_EQ(Group(HoneyBear).GetState(), GroupState::Idle);
 }
 
-TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest) {
+TEST_F(MonsterGroupTest, TheGroupDiesWithItsBossAndTheBirdsWaitByTheChest) {
   GoTo("Mossy_Hollow");
   EXPECT_EQ(Beat(HoneyBear).GetAliveMonsterCount(), 0);
   Wait(1);
@@ -129,7 +129,7 @@ TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest)
   Agree();
 }
 
-TEST_F(MonsterGroupTest, AChestIsOfferedASecondAfterItsFallToACartThatIsStillThere) {
+TEST_F(MonsterGroupTest, AChestShowsItsIconAfterASecondIfACartIsNear) {
   const auto offered = [] {
     return std::ranges::count(World::current().findAll<UIMapIcon>(), UIMapIcon::State::Complete, &UIMapIcon::GetState);
   };
@@ -157,7 +157,7 @@ TEST_F(MonsterGroupTest, AChestIsOfferedASecondAfterItsFallToACartThatIsStillThe
   EXPECT_EQ(offered(), 1);
 }
 
-TEST_F(MonsterGroupTest, MonstersWhoAreBackBeforeTheirPiggyIsFreeDontLockTheScreen) {
+TEST_F(MonsterGroupTest, MonstersThatRegrowBeforeThePiggyIsFreeDontLockTheScreen) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Beat(HoneyBear);
   Wait(2);
@@ -170,7 +170,7 @@ TEST_F(MonsterGroupTest, MonstersWhoAreBackBeforeTheirPiggyIsFreeDontLockTheScre
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
 }
 
-TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
+TEST_F(MonsterGroupTest, AChestRefusedByTheServerGivesNothing) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Beat(NutThieves);
   const std::int64_t gold = Self().Gold();
@@ -184,7 +184,7 @@ TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
   EXPECT_EQ(History().GetActionCount(HistoryState::ActionTypes::MonsterGroupKillCount_All, -1), 0);
 }
 
-TEST_F(MonsterGroupTest, AWinThatTheServerRefusesLeavesNoChest) {
+TEST_F(MonsterGroupTest, AVictoryRefusedByTheServerLeavesNoChest) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Group(NutThieves);
   camp.OnBattle();
@@ -198,7 +198,7 @@ TEST_F(MonsterGroupTest, AWinThatTheServerRefusesLeavesNoChest) {
   EXPECT_FALSE(Actions::CanCollectBattle(*camp.GetRecord()));
 }
 
-TEST_F(MonsterGroupTest, ADungeonsWinThatTheServerRefusesGivesNothingAndLeavesItOpen) {
+TEST_F(MonsterGroupTest, ADungeonVictoryRefusedByTheServerGivesNothingAndKeepsTheDungeonOpen) {
   GoTo("Griffin_Cellar");
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
@@ -212,7 +212,7 @@ TEST_F(MonsterGroupTest, ADungeonsWinThatTheServerRefusesGivesNothingAndLeavesIt
   EXPECT_EQ(History().GetActionCount(HistoryState::ActionTypes::MonsterGroupKillCount_All, -1), 0);
 }
 
-TEST_F(MonsterGroupTest, ABirdThatIsDroppedWhereNobodyCanWalkStillJoinsTheFight) {
+TEST_F(MonsterGroupTest, ABirdDroppedOutsideTheNavigationMeshStillJoinsTheFight) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Group(NutThieves);
   const Vec3 pond = camp.object().position() + Vec3(-30, 0, 0);
@@ -223,7 +223,7 @@ TEST_F(MonsterGroupTest, ABirdThatIsDroppedWhereNobodyCanWalkStillJoinsTheFight)
   Until([&] { return camp.GetAliveMonsterCount() == 0; });
 }
 
-TEST_F(MonsterGroupTest, ABirdLandsOnTheRimAndNoneStaysOnTheFingerWhenTheFightEnds) {
+TEST_F(MonsterGroupTest, ABirdLandsOnTheEdgeAndADragEndsWithTheFight) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Group(NutThieves);
   const Vec3 centre = camp.object().position();
@@ -245,7 +245,7 @@ TEST_F(MonsterGroupTest, ABirdLandsOnTheRimAndNoneStaysOnTheFingerWhenTheFightEn
   EXPECT_EQ(InstancePoolManager::Instance().GetUsedPooledObjectCount("Character/Unit/Robin/Robin_Lv01"), 0);
 }
 
-TEST_F(MonsterGroupTest, ADungeonIsLostWithAllItsBirdsWhenItsTimeIsUp) {
+TEST_F(MonsterGroupTest, ADungeonIsLostWithAllBirdsWhenTheTimeIsUp) {
   GoTo("Griffin_Cellar");
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
@@ -261,7 +261,7 @@ TEST_F(MonsterGroupTest, ADungeonIsLostWithAllItsBirdsWhenItsTimeIsUp) {
   Until("UIBattleResultDungeon/Lose");
 }
 
-TEST_F(MonsterGroupTest, TheLastBirdCanWinADungeonFromTheDriversSeat) {
+TEST_F(MonsterGroupTest, TheDriversSkillCanWinADungeonWithoutBirds) {
   GoTo("Griffin_Cellar");
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);

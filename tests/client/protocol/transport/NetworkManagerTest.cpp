@@ -148,7 +148,7 @@ class NetworkManagerTest : public testing::Test {
   std::vector<std::pair<Error, int>> errors;
 };
 
-TEST_F(NetworkManagerTest, BatchesGoOneAtATimeAndCarryTheServersTransactionId) {
+TEST_F(NetworkManagerTest, BatchesAreSentOneAtATimeWithTheServersTransactionId) {
   Ask(1, false, false);
   Ask(2);
   Ask(3);
@@ -161,7 +161,7 @@ TEST_F(NetworkManagerTest, BatchesGoOneAtATimeAndCarryTheServersTransactionId) {
   EXPECT_EQ(Sent(1).TransactionId, 77);
 }
 
-TEST_F(NetworkManagerTest, TheServerHearsOfANewLanguage) {
+TEST_F(NetworkManagerTest, ANewLanguageIsSentToTheServer) {
   TextManager::Instance().ChangeLanguage(TextManager::Language::Jpn);
   network->SetAutoLazyRequest(true);
   Frames(32, 1);
@@ -170,7 +170,7 @@ TEST_F(NetworkManagerTest, TheServerHearsOfANewLanguage) {
   EXPECT_EQ(XDR::As<SetNationRequest>(*sent.messages[0])->nation, "JPN");
 }
 
-TEST_F(NetworkManagerTest, DeferredRequestsGoFirstAndFromTheDisk) {
+TEST_F(NetworkManagerTest, DeferredRequestsAreReadFromTheDiskAndSentFirst) {
   network->AppendLazyRequest(Friend(5));
   network->AppendLazyRequest(Friend(6));
   Ask(7);
@@ -180,14 +180,14 @@ TEST_F(NetworkManagerTest, DeferredRequestsGoFirstAndFromTheDisk) {
   EXPECT_EQ(LazyRequestFileManager::Instance().GetSendingFileCount(), 0u);
 }
 
-TEST_F(NetworkManagerTest, ADeferredRequestFollowsWhatWasGatheredBeforeIt) {
+TEST_F(NetworkManagerTest, ADeferredRequestIsSentAfterEarlierRequests) {
   Ask(1, false, false);
   network->AppendLazyRequest(Friend(2));
   network->RequestLazy();
   EXPECT_EQ(AcceptAll(), "1 2 ");
 }
 
-TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
+TEST_F(NetworkManagerTest, EveryCallerIsNotifiedOfAFailure) {
   // The server executes the requests after a refused request.
   Ask(1, false, false);
   Ask(2);
@@ -208,7 +208,7 @@ TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
   EXPECT_EQ(http->posts.size(), 3u);
 }
 
-TEST_F(NetworkManagerTest, OnlyWhatTheGameNeedsStopsItWhenRefused) {
+TEST_F(NetworkManagerTest, OnlyRequestsThatTheGameNeedsStopItWhenRefused) {
   Ask(1, true, false);
   Ask(2, false, false);
   Ask(3, true, false);
@@ -223,8 +223,8 @@ TEST_F(NetworkManagerTest, OnlyWhatTheGameNeedsStopsItWhenRefused) {
   EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::ResponseError, 8205}}));
 }
 
-TEST_F(NetworkManagerTest, DamagedAnswersFailTheirBatchOnly) {
-  AllowLoggedError("a damaged answer");
+TEST_F(NetworkManagerTest, InvalidResponsesFailOnlyTheirOwnBatch) {
+  AllowLoggedError("invalid response");
   const Bytes wrongClass = WriteResponseBatch(1, [] {
     std::vector<MessagePtr> messages;
     messages.push_back(std::make_unique<AddFriendRequest>());
@@ -246,7 +246,7 @@ TEST_F(NetworkManagerTest, DamagedAnswersFailTheirBatchOnly) {
   EXPECT_TRUE(heard.ends_with("9:0 "));
 }
 
-TEST_F(NetworkManagerTest, ThreeSilentAttemptsAskThePlayer) {
+TEST_F(NetworkManagerTest, ThePlayerIsAskedAfterThreeAttemptsWithoutAResponse) {
   Ask(1);
   for (std::size_t i = 0; i < 3; ++i) Lose(i);
   EXPECT_EQ(asked, Error::NoResponse);
@@ -266,7 +266,7 @@ TEST_F(NetworkManagerTest, ThreeSilentAttemptsAskThePlayer) {
   EXPECT_EQ(http->posts.size(), 7u);
 }
 
-TEST_F(NetworkManagerTest, AnAttemptEndsAfterFifteenSecondsAndALateAnswerChangesNothing) {
+TEST_F(NetworkManagerTest, AnAttemptTimesOutAfterFifteenSecondsAndIgnoresLateResponses) {
   Ask(1);
   Frames(80, 0.2f);
   ASSERT_EQ(http->posts.size(), 2u);
@@ -277,7 +277,7 @@ TEST_F(NetworkManagerTest, AnAttemptEndsAfterFifteenSecondsAndALateAnswerChanges
   EXPECT_EQ(heard, "1:0 ");
 }
 
-TEST_F(NetworkManagerTest, AnUnansweredDeliveryIsSentAgainUnderItsFirstTransaction) {
+TEST_F(NetworkManagerTest, ADeliveryWithoutAResponseIsSentAgainWithItsFirstTransactionId) {
   network->AppendLazyRequest(Friend(5));
   network->RequestLazy();
   const RequestBatch first = Sent(0);
@@ -293,7 +293,7 @@ TEST_F(NetworkManagerTest, AnUnansweredDeliveryIsSentAgainUnderItsFirstTransacti
   EXPECT_EQ(network->RequestLazySendingFile({}), 0);
 }
 
-TEST_F(NetworkManagerTest, ADeliveryUnderWayAtARestartIsNotRepeatedOnceItHasArrived) {
+TEST_F(NetworkManagerTest, ADeliveryThatArrivesDuringARestartIsNotRepeated) {
   network->AppendLazyRequest(Friend(5));
   network->RequestLazy();
   network->Init("http://server", 42);
@@ -304,7 +304,7 @@ TEST_F(NetworkManagerTest, ADeliveryUnderWayAtARestartIsNotRepeatedOnceItHasArri
   EXPECT_TRUE(network->IsIdle());
 }
 
-TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsWholeRequests) {
+TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsCompleteRequests) {
   network->AppendLazyRequest(Friend(5));
   network->AppendLazyRequest(Friend(6));
   const std::filesystem::path file = app->folders().cache / "lazy.dat";
@@ -319,7 +319,7 @@ TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsWholeRequests) {
   EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{7});
 }
 
-TEST_F(NetworkManagerTest, NothingOvertakesADeliveryThatIsHeldBack) {
+TEST_F(NetworkManagerTest, RequestsAreNotSentBeforeADeliveryThatIsHeldBack) {
   Defer(1, 11);
   Ask(12);
   Answer(0, 1, {0});  // makes room for another sending file
@@ -328,13 +328,13 @@ TEST_F(NetworkManagerTest, NothingOvertakesADeliveryThatIsHeldBack) {
   EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(NetworkManagerTest, ALoginWaitsAlsoForWhatWasHeldBack) {
+TEST_F(NetworkManagerTest, DeliveriesThatWereHeldBackAreSentBeforeALogin) {
   Defer(1, 11);
   Open();
   EXPECT_EQ(Resend(), "1 2 3 4 5 6 7 8 9 10 11 ");
 }
 
-TEST_F(NetworkManagerTest, AFullListThatNobodyDeliversStopsTheGame) {
+TEST_F(NetworkManagerTest, AFullListOfUndeliveredFilesStopsTheGame) {
   Defer(1, 11);
   Open();
   network->Init("http://server", 42);
@@ -343,7 +343,7 @@ TEST_F(NetworkManagerTest, AFullListThatNobodyDeliversStopsTheGame) {
   EXPECT_TRUE(Deferred().IsLazyRequestFileExist());
 }
 
-TEST_F(NetworkManagerTest, ASendingFileNeverTakesThePlaceOfAnother) {
+TEST_F(NetworkManagerTest, ASendingFileNeverOverwritesAnother) {
   for (const std::int64_t id : {1, 2, 3}) {
     Open();  // with the same random numbers each time
     network->AppendLazyRequest(Friend(id));
@@ -352,7 +352,7 @@ TEST_F(NetworkManagerTest, ASendingFileNeverTakesThePlaceOfAnother) {
   EXPECT_EQ(Resend(), "1 2 3 ");
 }
 
-TEST_F(NetworkManagerTest, DeferringGoesOnAfterTheCacheWasEmptied) {
+TEST_F(NetworkManagerTest, RequestsCanBeDeferredAfterTheCacheWasEmptied) {
   network->AppendLazyRequest(Friend(1));
   app->files().remove(app->folders().cache);
   network->AppendLazyRequest(Friend(2));
@@ -365,7 +365,7 @@ TEST_F(NetworkManagerTest, DeferringGoesOnAfterTheCacheWasEmptied) {
   EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(NetworkManagerTest, ARefusedDeliveryTakesTheOthersWithItOnlyWhenTheSessionIsOver) {
+TEST_F(NetworkManagerTest, ARefusedDeliveryDeletesTheOthersOnlyIfTheSessionHasEnded) {
   const std::pair<int, std::size_t> cases[] = {{401, 0}, {426, 0}, {445, 0}, {446, 0}, {500, 2}, {503, 3}};
   for (const auto& [status, left] : cases) {
     Deferred().DeleteAllSendingFile();
@@ -375,7 +375,7 @@ TEST_F(NetworkManagerTest, ARefusedDeliveryTakesTheOthersWithItOnlyWhenTheSessio
   }
 }
 
-TEST_F(NetworkManagerTest, AStoredListNamesNoFileButItsOwn) {
+TEST_F(NetworkManagerTest, StoredFileNamesMustBeGuids) {
   const Path other = app->folders().data / "other.dat";
   app->files().write(other, "kept");
   app->preferences().setText("LazyRequestSendingFile0", (app->folders().data / "other").string());
@@ -387,7 +387,7 @@ TEST_F(NetworkManagerTest, AStoredListNamesNoFileButItsOwn) {
   EXPECT_TRUE(app->files().exists(other));
 }
 
-TEST_F(NetworkManagerTest, AnAnswerOfAnotherClassCountsWithItsResultCode) {
+TEST_F(NetworkManagerTest, AResponseOfAnotherClassOnlyReportsItsResultCode) {
   const auto answerWith = [this](std::size_t post, std::int32_t result) {
     auto answer = std::make_unique<SetNationResponse>();
     answer->ResultCode = result;
@@ -404,8 +404,8 @@ TEST_F(NetworkManagerTest, AnAnswerOfAnotherClassCountsWithItsResultCode) {
   EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::ResponseError, 426}}));
 }
 
-TEST_F(NetworkManagerTest, ASinglePostAlwaysHearsOfItsOutcomeAndChangesNothingElse) {
-  ExpectLoggedError("a damaged answer");
+TEST_F(NetworkManagerTest, RequestAsyncAlwaysCallsBackAndChangesNothingElse) {
+  ExpectLoggedError("invalid response");
   const auto post = [this] {
     network->RequestAsync(std::make_unique<AddFriendRequest>(),
                           [this](int code, XDR::IMessage*) { heard += std::to_string(code) + " "; });
@@ -427,7 +427,7 @@ TEST_F(NetworkManagerTest, ASinglePostAlwaysHearsOfItsOutcomeAndChangesNothingEl
   EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(NetworkManagerTest, ABatchTakesCipherAndHeaderWhenItIsPosted) {
+TEST_F(NetworkManagerTest, ABatchUsesTheSessionAtTheTimeOfPosting) {
   Ask(1);
   Ask(2);
   const char* otherSession = "99999999-4455-6677-8899-aabbccddeeff";
@@ -440,7 +440,7 @@ TEST_F(NetworkManagerTest, ABatchTakesCipherAndHeaderWhenItIsPosted) {
   EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{2});
 }
 
-TEST_F(NetworkManagerTest, SecretsAreNotOnTheDiskInTheClear) {
+TEST_F(NetworkManagerTest, SecretsAreNotStoredInPlainText) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.path)) {
     if (!entry.is_regular_file()) continue;
     const std::string content = Files().read(entry.path()).value_or("");
@@ -448,7 +448,7 @@ TEST_F(NetworkManagerTest, SecretsAreNotOnTheDiskInTheClear) {
   }
 }
 
-TEST(AESEncrypter, RefusesWhatItDidNotEncrypt) {
+TEST(AESEncrypter, RejectsDataThatItHasNotEncrypted) {
   const AESEncrypter cipher(*ParseGuid(Session), *ParseGuid(Key));
   EXPECT_EQ(cipher.Encrypt(Bytes(32))->size(), 48u);
   EXPECT_EQ(cipher.Encrypt(Bytes(31))->size(), 32u);

@@ -65,7 +65,7 @@ class XDRSocketTest : public testing::Test {
   };
 };
 
-TEST_F(XDRSocketTest, FramesArriveWholeWhereverTheStreamIsCut) {
+TEST_F(XDRSocketTest, FramesAreReassembledFromAnyPieces) {
   const Bytes stream = WriteChatFrame(Saying<ChatMessage>("one")) + WriteChatFrame(Saying<SendChatMessage>("foreign")) +
                        WriteChatFrame(Saying<ChatMessage>("two"));
   for (std::size_t cut = 1; cut < stream.size(); ++cut) {
@@ -76,7 +76,7 @@ TEST_F(XDRSocketTest, FramesArriveWholeWhereverTheStreamIsCut) {
   }
 }
 
-TEST_F(XDRSocketTest, ABrokenStreamEndsTheReceiving) {
+TEST_F(XDRSocketTest, AnInvalidFrameEndsTheReception) {
   const Bytes whole = WriteChatFrame(Saying<ChatMessage>("one"));
   const Bytes withoutFields = Bytes{0, 0, 0, 8} + Bytes(whole.begin() + 4, whole.begin() + 8);
   for (const Bytes& damage :
@@ -91,7 +91,7 @@ TEST_F(XDRSocketTest, ABrokenStreamEndsTheReceiving) {
   EXPECT_EQ(heard, "10054 ");
 }
 
-TEST_F(XDRSocketTest, WhatDoesNotFitIsRefusedAndTheRestGoesOut) {
+TEST_F(XDRSocketTest, AFullQueueRefusesMessagesAndSendsTheOthers) {
   Listen();
   const auto large = Saying<SendChatMessage>(std::string(1500, 'a')), small = Saying<SendChatMessage>("b");
   for (const auto& message : {small, large, large, small}) socket->Send(message, note);
@@ -100,7 +100,7 @@ TEST_F(XDRSocketTest, WhatDoesNotFitIsRefusedAndTheRestGoesOut) {
   EXPECT_EQ(line.sent, WriteChatFrame(small) + WriteChatFrame(large) + WriteChatFrame(small));
 }
 
-TEST_F(XDRSocketTest, ASecondConnectLeavesTheFirstAlone) {
+TEST_F(XDRSocketTest, ASecondConnectDoesNotAffectTheFirst) {
   socket = std::make_unique<XDRSocket>(line, "chat", 1);
   socket->Connect(note);
   socket->Connect(note);
@@ -109,7 +109,7 @@ TEST_F(XDRSocketTest, ASecondConnectLeavesTheFirstAlone) {
 }
 
 // The chat would connect again after any other code than 0.
-TEST_F(XDRSocketTest, HangingUpIsNoFailure) {
+TEST_F(XDRSocketTest, DisconnectingReportsNoError) {
   for (const bool isDropped : {false, true}) {
     Listen();
     socket->Send(SendChatMessage(), note);

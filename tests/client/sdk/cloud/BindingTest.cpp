@@ -18,14 +18,14 @@ const std::string StaleTime = "log: [Zumbra.NetworkTime] Ignoring callback from 
 void LeaveNullReference() { Native<"new_Variant_6", Handle>(Handle()); }
 void LeaveArgumentNull() { Native<"new_Variant_1", Handle>(Text()); }
 
-TEST_F(BindingTest, MissingEntryIsNamedEachTime) {
+TEST_F(BindingTest, MissingFunctionIsNamedInEachError) {
   for (int i = 0; i < 2; ++i) {
     EXPECT_EQ(Thrown([] { Native<"Session_Upcast", Handle>(Handle()); }),
               Words(ErrorKind::NotSupported, "Unable to find method for p/invoke: 'Session_Upcast'"));
   }
 }
 
-TEST_F(BindingTest, ValuesCrossUnchanged) {
+TEST_F(BindingTest, ValuesArriveUnchanged) {
   for (const char* text : {"", "돼지 🐷"}) EXPECT_EQ(Variant(text).StringValue(), text);
   EXPECT_EQ(Thrown([] { Variant{Text()}; }).first, ErrorKind::ArgumentNull);
   EXPECT_EQ(Variant(std::int64_t{1} << 40).IntValue(), std::int64_t{1} << 40);
@@ -38,22 +38,22 @@ TEST_F(BindingTest, ValuesCrossUnchanged) {
   EXPECT_TRUE((Native<"Version_Major_get", bool>(version)));
 }
 
-TEST_F(BindingTest, ErrorsWaitOnTheirThreadForTheNextCheck) {
+TEST_F(BindingTest, ErrorsStayPendingOnTheirThread) {
   LeaveNullReference();
   LeaveNullReference();
   std::thread([] { EXPECT_EQ(Variant("mine").StringValue(), "mine"); }).join();
   EXPECT_EQ(Variant(1).IntValue(), 1);
   EXPECT_EQ(Thrown([] { SWIGPendingException::Set(Error(ErrorKind::IO, "late")); }).first, ErrorKind::Application);
   EXPECT_EQ(Thrown([] { Variant("checked"); }),
-            Words(ErrorKind::NullReference, "An object is needed here. <- An object is needed here."));
+            Words(ErrorKind::NullReference, "The object is null. <- The object is null."));
 
   LeaveNullReference();
   LeaveArgumentNull();
   EXPECT_EQ(Thrown(SWIGPendingException::ThrowIfPending),
-            Words(ErrorKind::ArgumentNull, "A text is needed here. Inner Exception: An object is needed here. [text]"));
+            Words(ErrorKind::ArgumentNull, "The text is null. Inner Exception: The object is null. [text]"));
 }
 
-TEST_F(BindingTest, OnlyOwnersDeleteAndCopiesOwn) {
+TEST_F(BindingTest, OnlyOwnersDeleteTheirObject) {
   const int before = cloud().CountObjects();
   Message owner("hello");
   Message view(owner.CPtr(), false);
@@ -72,7 +72,7 @@ TEST_F(BindingTest, OnlyOwnersDeleteAndCopiesOwn) {
   EXPECT_EQ(ZUMBRASDK::SdkVersion()->GetMinor(), ZUMBRASDK::SetUp().MorvaleSdkMinor);
 }
 
-TEST_F(BindingTest, RefusedCallsPinNothing) {
+TEST_F(BindingTest, RefusedCallsKeepNoContext) {
   NetworkTime time(*mia);
   EXPECT_EQ(Thrown([&] { time.Sync(Says("time"), {}); }), Words(ErrorKind::Argument, "handler should be a delegate"));
   time.Dispose();
@@ -82,7 +82,7 @@ TEST_F(BindingTest, RefusedCallsPinNothing) {
   EXPECT_EQ(Thrown([&] { NetworkTime{*mia}; }).first, ErrorKind::NullReference);
 }
 
-TEST_F(BindingTest, AnswersComeAtAnyTimeAndOnAnyThread) {
+TEST_F(BindingTest, CallbacksRunAtAnyTimeAndOnAnyThread) {
   NetworkTime time(*mia);
   const auto sync = [&](Outcome outcome) {
     cloud().SetNextOutcome(outcome);
@@ -101,7 +101,7 @@ TEST_F(BindingTest, AnswersComeAtAnyTimeAndOnAnyThread) {
   EXPECT_TRUE(time.IsSync());
 }
 
-TEST_F(BindingTest, ReleasedContextsOnlyWarn) {
+TEST_F(BindingTest, CallbacksWithReleasedContextsOnlyLogAWarning) {
   NetworkTime owner(*mia);
   NetworkTime(owner.CPtr(), false).Sync(Says("time"), Says("failed"));
   EXPECT_EQ(Heard(), StaleTime);
@@ -136,18 +136,18 @@ TEST_F(BindingTest, HandlersMayThrowOrDestroyTheirProxy) {
   EXPECT_EQ(storage.PendingCallbacks().size(), 1u);
 }
 
-TEST_F(BindingTest, PendingErrorStopsOnlyHandlersOfTextsAndRecords) {
-  ExpectLoggedError("An object is needed here.");
+TEST_F(BindingTest, PendingErrorStopsOnlyHandlersWithTextsOrObjects) {
+  ExpectLoggedError("The object is null.");
   NetworkTime time(*mia);
   time.Sync(Says("time"), Says("failed"));
   cloud().SetNextOutcome(Outcome::Fails);
   time.Sync(Says("time"), Says("failed"));
   LeaveNullReference();
-  EXPECT_EQ(Heard(), "time 1700000000; log: NetworkTime.SyncErrorCallback: An object is needed here.");
+  EXPECT_EQ(Heard(), "time 1700000000; log: NetworkTime.SyncErrorCallback: The object is null.");
   EXPECT_TRUE(time.PendingCallbacks().empty());
 }
 
-TEST_F(BindingTest, ListsChangeInPlace) {
+TEST_F(BindingTest, ListsCanBeModified) {
   StringList list(Texts{"a", "b", "c"});
   list.AddRange(list);
   list.RemoveRange(1, 2);
@@ -166,7 +166,7 @@ TEST_F(BindingTest, ListsChangeInPlace) {
   Texts target(5);
   const std::string tooMany = "Number of elements to copy is too large.";
   const std::pair<std::function<void()>, std::string> refusals[]{
-      {[&] { list[5]; }, "That lies outside the list. [index]"},
+      {[&] { list[5]; }, "The index is out of range. [index]"},
       {[&] { list.SetCapacity(4); }, " [Capacity]"},
       {[&] { list.CopyTo(-1, target, 0, 0); }, "Value is less than zero [index]"},
       {[&] { list.CopyTo(target, 1); }, tooMany},
@@ -176,7 +176,7 @@ TEST_F(BindingTest, ListsChangeInPlace) {
   EXPECT_EQ(Spelled(target), "[s,a,a,x,y]");
 }
 
-TEST_F(BindingTest, RecordsAreViewsInTheirListAndCopiesOutside) {
+TEST_F(BindingTest, ListElementsAreViewsUntilCopied) {
   Messages list;
   list.Add(Message("one"));
   list[0].SetId("changed");
@@ -188,7 +188,7 @@ TEST_F(BindingTest, RecordsAreViewsInTheirListAndCopiesOutside) {
   EXPECT_EQ(array[0].GetContent(), "one");
 }
 
-TEST_F(BindingTest, MapsAnswerByKeyAndPair) {
+TEST_F(BindingTest, MapsAreReadByKeyAndPair) {
   VariantDict map;
   map.Add("a", Variant(1));
   map.SetItem("b", Variant(2));
@@ -203,7 +203,7 @@ TEST_F(BindingTest, MapsAnswerByKeyAndPair) {
   EXPECT_EQ(Spelled(pairs[1]), "b=2");
 }
 
-TEST_F(BindingTest, EnumeratorNoticesChangesByTheCount) {
+TEST_F(BindingTest, EnumeratorDetectsAChangedSize) {
   StringDict map = SwigTypeExtensions::ToSwigDict(TextMap{{"a", "1"}, {"b", "2"}});
   auto walk = map.GetEnumerator();
   const auto current = [&] { return Thrown([&] { walk.Current(); }).second; };

@@ -26,7 +26,7 @@ class CloudStartTest : public TestGame {
   static std::string LastNote() { return LocalCloud::Instance().Journal().back(); }
 };
 
-TEST_F(CloudStartTest, RegistersOnceAndKeepsTheTokenSecret) {
+TEST_F(CloudStartTest, RegistersOnceAndStoresTheTokenInTheSecrets) {
   const std::string account = Start();
   ASSERT_NE(account, "");
   ASSERT_NE(Token(), "");
@@ -47,7 +47,7 @@ TEST_F(CloudStartTest, RegistersOnceAndKeepsTheTokenSecret) {
   EXPECT_EQ(Start(), account);
 }
 
-TEST_F(CloudStartTest, MovesAPlainTokenAmongTheSecrets) {
+TEST_F(CloudStartTest, MovesAnOldTokenToTheSecrets) {
   const std::string account = Start(), token = Token();
   EXPECT_EQ(Start([&] {
               app().secrets().remove("RefreshToken");
@@ -58,7 +58,7 @@ TEST_F(CloudStartTest, MovesAPlainTokenAmongTheSecrets) {
   EXPECT_EQ(Token(), token);
 }
 
-TEST_F(CloudStartTest, FailedRestoreIsSilentAndKeepsTheAccount) {
+TEST_F(CloudStartTest, FailedRestoreKeepsTheAccount) {
   const std::string account = Start();
   EXPECT_EQ(Start([] { LocalCloud::Instance().SetNextOutcome(LocalCloud::Outcome::Fails); }), "");
   SDKTest::LogEvent("Login");
@@ -66,13 +66,13 @@ TEST_F(CloudStartTest, FailedRestoreIsSilentAndKeepsTheAccount) {
   EXPECT_EQ(Start(), account);
 }
 
-TEST_F(CloudStartTest, TokenWithoutARestorableSessionRegistersAnew) {
+TEST_F(CloudStartTest, RegistersAgainIfNoSessionCanBeRestored) {
   const std::string account = Start(), token = Token();
   EXPECT_NE(Start(Zumbra::ZUMBRASDK::RemoveSessionRefreshToken), account);
   EXPECT_NE(Token(), token);
 }
 
-TEST_F(CloudStartTest, GamesSideBySideGetTheirAnswersInTheirOwnFrames) {
+TEST_F(CloudStartTest, GamesInOneProcessReceiveAnswersInTheirOwnFrames) {
   const char* video = "RewardVideo.default";
   Start();
   GameAds ads;
@@ -99,7 +99,7 @@ TEST_F(CloudStartTest, GamesSideBySideGetTheirAnswersInTheirOwnFrames) {
   EXPECT_EQ(ads.GetState(video), GameAds::State::Shown);
 }
 
-TEST_F(CloudStartTest, GamePlaysOnWithoutTheLibrary) {
+TEST_F(CloudStartTest, GameRunsWithoutTheLibrary) {
   begin();
   EXPECT_FALSE(LocalCloud::Instance().Connect(folder.path));
   SDKTest::Instance();

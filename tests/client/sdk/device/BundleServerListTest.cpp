@@ -7,7 +7,7 @@ namespace {
 
 using BundleServerListTest = TestGame;
 
-TEST_F(BundleServerListTest, EachEntryHasItsFolderAtItsHost) {
+TEST_F(BundleServerListTest, EachServerHasItsHostAndFolder) {
   app();
   GameSettings::Instance().Read("bundle-host https://cdn\nteam-bundle-host http://team\nbundles http://here");
   const std::string local = "file://" + std::filesystem::current_path().string() + "/AssetBundles_Android";

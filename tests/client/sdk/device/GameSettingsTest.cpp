@@ -6,7 +6,7 @@ namespace {
 
 using GameSettingsTest = TestGame;
 
-TEST_F(GameSettingsTest, NoLineOfTheSettingsOpensTheTestLoginToPlayers) {
+TEST_F(GameSettingsTest, SettingsCannotEnableTheTestLoginForPlayers) {
   app();
   GameSettings& settings = GameSettings::Instance();
   settings.Read("test-member 7\ntest-ticket TEST\nserver-QA http://qa\nlog-level Warning");
@@ -18,7 +18,7 @@ TEST_F(GameSettingsTest, NoLineOfTheSettingsOpensTheTestLoginToPlayers) {
   }
 }
 
-TEST_F(GameSettingsTest, ANameWithoutAValueEmptiesItsSettingAlone) {
+TEST_F(GameSettingsTest, ANameWithoutAValueClearsOnlyThatSetting) {
   app();
   GameSettings& settings = GameSettings::Instance();
   settings.Read("cloud-library\nportal http://portal\n");

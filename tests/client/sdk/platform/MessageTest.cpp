@@ -5,7 +5,7 @@
 namespace talvora::NativePluginUtil {
 namespace {
 
-TEST(MessageTest, ValuesCrossTheBridgeAndBack) {
+TEST(MessageTest, ValuesAreReadAsTheyWereWritten) {
   const std::vector<std::string> list{"x", "y$z"};
   const std::string message =
       MakeMessage(42, "abc", true, 2.5, std::int64_t{1234567890123}, list, Dictionary{{"k", "v"}}, "", "돼지🐷", -7);
@@ -28,7 +28,7 @@ TEST(MessageTest, ValuesCrossTheBridgeAndBack) {
   EXPECT_EQ(reader.GetStringValue(), "");
 }
 
-TEST(MessageTest, BrokenValuesAreRefused) {
+TEST(MessageTest, InvalidValuesThrow) {
   for (const char* number : {"$", "x$", "1x$", "99999999999$"}) {
     EXPECT_THROW(MessageReader(number).GetIntValue(), std::invalid_argument) << number;
   }

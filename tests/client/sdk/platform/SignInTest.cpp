@@ -33,7 +33,7 @@ class SignInTest : public TestGame {
   }
 };
 
-TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberThroughARestart) {
+TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberAfterARestart) {
   start();
   ASSERT_TRUE(game().Init());
   game().LoadServiceProperties();
@@ -51,7 +51,7 @@ TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberThroughARestart) {
   EXPECT_EQ(game().GetMemberNo(), guest);
 }
 
-TEST_F(SignInTest, TwoAtOnceEachGetTheirOwnAnswer) {
+TEST_F(SignInTest, TwoLoginsAtOnceReceiveTheirOwnAnswers) {
   LocalPlatform& platform = start();
   platform.Expect(CoreFunction::Login, {.code = KIVO_RESULT_CODE_TIMEOUT, .message = "slow", .frames = 6});
   std::vector<std::string> answers;
@@ -66,7 +66,7 @@ TEST_F(SignInTest, TwoAtOnceEachGetTheirOwnAnswer) {
   EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 0u);
 }
 
-TEST_F(SignInTest, AFailureIsReportedWithItsCodeAndChangesNoAccount) {
+TEST_F(SignInTest, AFailedLoginReportsItsCodeAndChangesNoAccount) {
   LocalPlatform& platform = start();
   for (const std::int32_t code : {4098, 8193, 8206, 12289, 12291, 16385, 16389, 61441, -2130706430}) {
     platform.Expect(CoreFunction::Login, {.code = code, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
@@ -83,7 +83,7 @@ TEST_F(SignInTest, AFailureIsReportedWithItsCodeAndChangesNoAccount) {
   EXPECT_EQ(signIn(KIVOOAuthProviderType::Google), true);
 }
 
-TEST_F(SignInTest, APlatformThatDidNotStartIsTriedAgain) {
+TEST_F(SignInTest, ThePlatformCanBeStartedAgainAfterAFailure) {
   ExpectLoggedError("did not start");
   LocalPlatform& platform = start();
   platform.Starts = false;
@@ -95,8 +95,8 @@ TEST_F(SignInTest, APlatformThatDidNotStartIsTriedAgain) {
   EXPECT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
 }
 
-TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
-  for (const char* error : {"Broken answer", "platform answer"}) ExpectLoggedError(error);
+TEST_F(SignInTest, InvalidAnswersFailAndUnknownOnesAreIgnored) {
+  for (const char* error : {"Invalid answer", "platform answer"}) ExpectLoggedError(error);
   LocalPlatform& platform = start();
   ASSERT_TRUE(game().Init());
   std::string log;
@@ -126,7 +126,7 @@ TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
   EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
 }
 
-TEST_F(SignInTest, ACallThatThePlatformLacksEndsAsAFailure) {
+TEST_F(SignInTest, ACallOfAMissingFunctionFails) {
   for (const char* error : {"call to the platform", "query of the platform"}) ExpectLoggedError(error);
   start();
   ASSERT_TRUE(game().Init());
@@ -146,8 +146,8 @@ TEST_F(SignInTest, ACallThatThePlatformLacksEndsAsAFailure) {
   EXPECT_EQ(Query<std::int32_t()>{missing}(), 0);
 }
 
-TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
-  ExpectLoggedError("Broken answer");
+TEST_F(SignInTest, AnInvalidCountOrTimeIsAFailure) {
+  ExpectLoggedError("Invalid answer");
   LocalPlatform& platform = start();
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
   int failures = 0;
@@ -162,7 +162,7 @@ TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
   EXPECT_EQ(callbacks.Count(), 0u);
 }
 
-TEST_F(SignInTest, AnEventKeepsItsCallbackAndACompletionEndsIt) {
+TEST_F(SignInTest, AnEventKeepsItsCallbackAndACompletionRemovesIt) {
   LocalPlatform& platform = start();
   int calls = 0;
   const int handle = kivo::OnEventCallBare.Register([&] { ++calls; });
@@ -193,7 +193,7 @@ TEST_F(SignInTest, TheProviderIsStoredByNameAndReadTolerantly) {
   EXPECT_NE(game().GetMemberNo(), before);
 }
 
-TEST_F(SignInTest, AnAccountIsTiedToAProviderUnlessThatOneIsTaken) {
+TEST_F(SignInTest, AnAccountIsLinkedToAProviderUnlessAnotherMemberHasIt) {
   start();
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
   const std::int64_t owner = game().GetMemberNo();
@@ -214,7 +214,7 @@ TEST_F(SignInTest, AnAccountIsTiedToAProviderUnlessThatOneIsTaken) {
   EXPECT_EQ(game().GetMemberNo(), guest);
 }
 
-TEST_F(SignInTest, TheCoreTiesFreeAccountsOnly) {
+TEST_F(SignInTest, OnlyUnusedProvidersAreLinkedWithoutOverwriting) {
   start();
   KIVOCore& core = KIVOCore::Instance();
   std::vector<bool> answers;
@@ -230,7 +230,7 @@ TEST_F(SignInTest, TheCoreTiesFreeAccountsOnly) {
   EXPECT_EQ(game().GetMemberNo(), guest);
 }
 
-TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout) {
+TEST_F(SignInTest, LinkingSignsInToFacebookAndLogoutSignsOutOfIt) {
   LocalPlatform& platform = start();
   auto made = std::make_unique<LocalFacebook>(platform);
   LocalFacebook& facebook = *made;
@@ -259,7 +259,7 @@ TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout)
   }
 }
 
-TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsKept) {
+TEST_F(SignInTest, LoadingTheProfileLoadsThePlayersOwnPicture) {
   // These URLs fail without a network, which is enough to see whether they are loaded.
   for (const auto& [url, isLoaded] : {std::pair("none://mia.png", true), std::pair("none://kivo/default.png", false)}) {
     LocalPlatform& platform = start({.ProfileImageUrl = url});
@@ -274,11 +274,11 @@ TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsKept) {
     if (isLoaded) waitFor([&] { return pictureOf != 0; });
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(pictureOf, isLoaded ? game().GetMemberNo() : 0);
-    EXPECT_EQ(platform.KeptObjects(), 1u) << "the one that the game keeps";
+    EXPECT_EQ(platform.KeptObjects(), 1u) << "the profile that the game keeps";
   }
 }
 
-TEST_F(SignInTest, AccountsMoveToAnotherDeviceByTheirKeyOnly) {
+TEST_F(SignInTest, AccountsMoveToAnotherDeviceOnlyWithTheirKey) {
   start();
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
   const std::int64_t memberNo = game().GetMemberNo();
@@ -297,7 +297,7 @@ TEST_F(SignInTest, AccountsMoveToAnotherDeviceByTheirKeyOnly) {
   EXPECT_EQ(game().GetMemberNo(), memberNo);
 }
 
-TEST_F(SignInTest, ThePlatformTellsItsTimeAndGuestsMayBecomeOthers) {
+TEST_F(SignInTest, ThePlatformReturnsItsTimeAndNewGuestNumbers) {
   clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
   start();
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
@@ -311,7 +311,7 @@ TEST_F(SignInTest, ThePlatformTellsItsTimeAndGuestsMayBecomeOthers) {
   EXPECT_TRUE(CheckTicket("local platform", game().GetMemberNo(), game().GetTicket()));
 }
 
-TEST_F(SignInTest, PermissionsAndTermsAreAnsweredEvenByNo) {
+TEST_F(SignInTest, PermissionsAndTermsReportARefusal) {
   LocalPlatform& platform = start();
   platform.Expect(KIVOUtil::RequestPermissions, {.code = 1, .message = "refused", .frames = 4});
   platform.Expect(KIVOUtil::ShowTermsView, {.code = 1});
@@ -334,7 +334,7 @@ class Recorder : public LocalPlatform {
   std::vector<std::string> calls;
 };
 
-TEST_F(SignInTest, ThePlatformIsToldAboutTheGameAndItsPauses) {
+TEST_F(SignInTest, ThePlatformReceivesTheGamesSettingsAndPauses) {
   auto made = std::make_unique<Recorder>(begin(), LocalPlatformSettings());
   auto& calls = made->calls;
   KivoNativeBridge::Instance().Connect(std::move(made));

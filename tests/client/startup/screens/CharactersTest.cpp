@@ -15,7 +15,7 @@ constexpr std::int32_t Truffle = 1001, Hazel = 1003, Brook = 1004, Linden = 1005
 
 using CharactersTest = GameFixture;
 
-TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker) {
+TEST_F(CharactersTest, ALineShownByTheCallbackRemainsAndChangesSides) {
   using enum UIDialogue::Direction;
   Enter();
   int ended = 0;
@@ -36,7 +36,7 @@ TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker
   EXPECT_EQ(ended, 1);
 }
 
-TEST_F(CharactersTest, TwoOffersFitOnTheBoardAndNoWayOutLeavesTheScriptsLocked) {
+TEST_F(CharactersTest, TheBoardHoldsTwoQuestsAndClosingItAlwaysUnlocksTheScripts) {
   Enter();
   const auto isLocked = [&] {
     return GameEventSystem::ReadVariable(Quests().GetGlobalVariables().values, "BlockUpdate", false);

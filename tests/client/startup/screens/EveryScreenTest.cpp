@@ -52,7 +52,7 @@ std::set<std::string> ScreensNamedByText() {
 }
 
 // A misspelt name would silently open nothing.
-TEST(ScreenNamesTest, EachIsATypeOrListedAsNone) {
+TEST(ScreenNamesTest, EachNameIsATypeOrAListedException) {
   const auto list = Places::Sources() / "tests/client/startup/screens/names-without-type.txt";
   std::set<std::string> unlisted = ScreensNamedByText();
   std::ifstream lines(list);
@@ -73,7 +73,7 @@ void ExpectOnly(const std::string& planned, bool (*areSo)(const Manners&)) {
   EXPECT_EQ(differing, std::set<std::string>()) << "their manners are not as this list plans them";
 }
 
-TEST(ScreenNamesTest, EachLeavesWithItsPlacesAndMindsBeingCoveredAsPlanned) {
+TEST(ScreenNamesTest, EachScreenHasTheExpectedPolicy) {
   ExpectOnly(
       "UIAchievement UIAttendance UIBattleResult UIBattleResultBoss UIBattleResultDungeon UIBirdTrainingCamp "
       "UIButtonClickThrough UICartBuyBase UICartCatalog UICartChange UICartPrepare UICartUpgrade UIChat UIClickMe "

@@ -22,7 +22,7 @@ CrewCounts AboardOf(const CrewStock& stock) {
   return counts;
 }
 
-TEST(AutoLoad, SharesTheSeats) {
+TEST(AutoLoad, DividesTheSeats) {
   const struct {
     const char* Story;
     CartPlaces Places;
@@ -43,7 +43,7 @@ TEST(AutoLoad, SharesTheSeats) {
   }
 }
 
-TEST(AutoLoad, KeepsToWhatThereIsAndToThePlacesHoweverCrowdedTheVillage) {
+TEST(AutoLoad, NeverExceedsTheStockOrTheSeats) {
   Random random(1);
   const auto upTo = [&](std::int64_t most) {
     return static_cast<std::int32_t>(random.range(std::int64_t{0}, most + 1));

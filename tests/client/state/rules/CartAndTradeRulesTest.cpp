@@ -12,7 +12,7 @@ namespace {
 
 using enum CartCargo::LoadedType;
 
-TEST(CartCargo, BirdsAndPiggiesShareTheirPlaces) {
+TEST(CartCargo, BirdsAndPiggiesShareTheSeats) {
   const CartPlaces places{10, 6, 8, 5};
   CartCargo cargo;
   cargo.Add(Unit, 101, 4);
@@ -60,7 +60,7 @@ TEST(Gathering, TimesAndMonstersFollowTheirTables) {
   EXPECT_EQ(MapIdOf(12'000'000'000'000'345), 12);
 }
 
-TEST(Trading, AveragesWhatWasPaid) {
+TEST(Trading, AveragesThePurchasePrice) {
   MarketHolding holding;
   holding.Buy(100, 10);
   holding.Buy(130, 5);
@@ -75,7 +75,7 @@ TEST(Trading, AveragesWhatWasPaid) {
   EXPECT_EQ(full.Buy(1, 5), 1u);
 }
 
-TEST(Trading, SellsWhatIsHeldLessTheTax) {
+TEST(Trading, SellsTheHoldingAndDeductsTheTax) {
   MarketHolding holding{15, 100};
   const MarketSale sale = SellInMarket(holding, 101, 20, 0.1f);
   EXPECT_EQ(sale.Count, 15u);
@@ -86,7 +86,7 @@ TEST(Trading, SellsWhatIsHeldLessTheTax) {
   EXPECT_EQ(SellInMarket(holding, 101, 1, 0.1f).Gold, 0);
 }
 
-TEST(Trading, StandsRoundForTheHouse) {
+TEST(Trading, StandPricesAreRoundedUp) {
   EXPECT_EQ(StandSellPrice(1000, 90), 900);
   EXPECT_EQ(StandBuyPrice(1000, 110), 1100);
   EXPECT_EQ(StandSellPrice(3, 30), 1);

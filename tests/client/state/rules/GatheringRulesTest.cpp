@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-TEST(FreePlaces, NameTheFirstCargoThatHasNoPlace) {
+TEST(FreePlaces, FindsTheFirstCargoThatDoesNotFit) {
   using enum CartCargo::LoadedType;
   const struct {
     FreePlaces Free;  // workers, birds, piggies, gains
@@ -25,7 +25,7 @@ TEST(FreePlaces, NameTheFirstCargoThatHasNoPlace) {
   for (const auto& one : cases) EXPECT_EQ(one.Free.Lacking(one.Yield), one.Lacking) << "case " << &one - cases;
 }
 
-TEST(WhistleList, PassesOverWhatNoLongerFits) {
+TEST(WhistleList, SkipsWhatNoLongerFits) {
   using Indexes = std::vector<std::size_t>;
   const GatherYield finished[]{{.Items = 4}, {.Items = 8}, {.Items = 3, .Piggies = 3}, {.Items = 3}};
   EXPECT_EQ(WhistleList(finished, {9, 0, 9, 20}), (Indexes{0, 1, 2, 3}));

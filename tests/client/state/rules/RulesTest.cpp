@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-TEST(Store, TakesWhatFitsAndCountsWhatIsOnItsWay) {
+TEST(Store, AddsWhatFitsAndCountsPendingGoods) {
   Store store;
   store.Add(1, 90);
   const auto reserve = [&](std::int64_t count) {
@@ -32,7 +32,7 @@ TEST(Store, TakesWhatFitsAndCountsWhatIsOnItsWay) {
   EXPECT_EQ(store.Add(2, -5), 0);
 }
 
-TEST(Inventory, SpendsFirstWhatEndsFirst) {
+TEST(Inventory, RemovesTheItemsThatExpireFirst) {
   Store store;
   store.Add(1, 2);
   store.Add(1, 3, Store::Unlimited, 200);
@@ -51,7 +51,7 @@ TEST(Inventory, SpendsFirstWhatEndsFirst) {
   EXPECT_EQ(store.Held.GetTotalCount(), 2);
 }
 
-TEST(Reservation, CommitsAllOfItOnceAtTheLatestWhenTheLastCopyIsGone) {
+TEST(Reservation, CommitsOnceAtTheLatestWhenTheLastCopyIsDestroyed) {
   std::vector<std::int64_t> commits;
   const auto note = [&](std::int64_t count) { commits.push_back(count); };
   {
@@ -120,7 +120,7 @@ TEST(Growth, NeedsExperienceUpToTheLastLevel) {
   EXPECT_EQ(player.Exp, 0);
 }
 
-TEST(Production, PricesFollowTheTimeThatIsLeftAndTheSlotsThatAreThere) {
+TEST(Production, PricesDependOnRemainingTimeAndSlots) {
   EXPECT_EQ(FinishPrice(10, 3600, 3600), 10);
   EXPECT_EQ(FinishPrice(10, 3700, 3600), 10);
   EXPECT_EQ(FinishPrice(10, 1801, 3600), 6);
@@ -140,7 +140,7 @@ TEST(Production, PricesFollowTheTimeThatIsLeftAndTheSlotsThatAreThere) {
   EXPECT_EQ(ItemMakingSeconds(7, 3, 85), 17);
 }
 
-TEST(Gamble, TriesComeBackOneByOne) {
+TEST(Gamble, GamblesAreAddedBackOneByOne) {
   struct Case {
     std::int32_t Count;
     std::int64_t Charge, Now;

@@ -43,7 +43,7 @@ TEST(VillageGrid, ABuildingNeedsFreeGroundUnderAllOfIt) {
   EXPECT_FALSE(grid.IsBuild(1, 3));
 }
 
-TEST(VillageGrid, BoxesFallApartFromEachOtherWhileThereIsRoom) {
+TEST(VillageGrid, BoxesAreSpacedApartWhileThereIsRoom) {
   const VillageGrid grid = Drawn({"33333~7",  //
                                   "33333~7",  //
                                   "33333~7"});

@@ -42,7 +42,7 @@ class MilestonesTest : public GameFixture {
   }
 };
 
-TEST_F(MilestonesTest, ANewPlayersStartIsReportedAndHisSecondIsNoInstall) {
+TEST_F(MilestonesTest, OnlyTheFirstStartIsReportedAsAnInstall) {
   App& app = stage.Playing().Game();
   const Path data = app.folders().data;
   app.files().write(data / "exception.txt", R"({"type":"FATAL","condition":"one"})"
@@ -95,7 +95,7 @@ TEST_F(MilestonesTest, ANewPlayersStartIsReportedAndHisSecondIsNoInstall) {
     EXPECT_EQ(std::ranges::count(second, once), 0) << once;
 }
 
-TEST_F(MilestonesTest, TheGamesNewsReachesTheServicesAlsoAfterARestart) {
+TEST_F(MilestonesTest, MilestonesAreReportedAlsoAfterARestart) {
   EnterSettled();
   GameSystem::GameStop();
   Self().OnChangeLevel(9);
@@ -133,7 +133,7 @@ TEST_F(MilestonesTest, TheGamesNewsReachesTheServicesAlsoAfterARestart) {
   EXPECT_EQ(TakeCalls(), (Calls{"maker deactivation", "maker activation", "named session"}));
 }
 
-TEST_F(MilestonesTest, AnalyticsThatDidNotStartHearOfTheLoginButOfNoPause) {
+TEST_F(MilestonesTest, AnalyticsThatDidNotStartReceiveTheLoginButNoPauses) {
   Servers().PrepareNextPlayer("like settled");
   App& app = stage.Playing().Game();
   CallRecorder::Instance().InitializeResult = 1;
@@ -162,7 +162,7 @@ TEST_F(MilestonesTest, PurchasesAreReportedWithTheStoresPrice) {
   EXPECT_TRUE(Records().back().starts_with("INFO onProductInfos - Price : free"));
 }
 
-TEST_F(MilestonesTest, TheGamesServiceFollowsAchievementsAStepAtATime) {
+TEST_F(MilestonesTest, AchievementsAreRevealedBeforeTheirProgressIsReported) {
   EnterSettled();
   auto& known = dynamic_cast<LocalPhone&>(*DeviceServices::Instance().Games).Achievements;
   Until([&] { return !known.empty(); });  // waits until the player's permanent achievements are revealed

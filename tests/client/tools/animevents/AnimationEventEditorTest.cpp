@@ -30,7 +30,7 @@ class AnimationEventEditorTest : public TestGame {
   Hands hands{world(), [this] { frames(1, Frame); }, Frame};
 };
 
-TEST_F(AnimationEventEditorTest, AnEventsTextGoesThroughTheWidgetsAndBack) {
+TEST_F(AnimationEventEditorTest, TheWidgetsPreserveAnEventsParameters) {
   constexpr const char* Nowhere = ";position=(0,0,0);scale=(0,0,0)";
   const struct {
     std::string function, text, written;
@@ -54,7 +54,7 @@ TEST_F(AnimationEventEditorTest, AnEventsTextGoesThroughTheWidgetsAndBack) {
   }
 }
 
-TEST_F(AnimationEventEditorTest, ALevelConditionIsOneValueInTwoWidgets) {
+TEST_F(AnimationEventEditorTest, TwoWidgetsEditALevelCondition) {
   using namespace EventList;
   const Parameter parameter("ifLevel", "", ValueKind::IfLevel, Type::IfLevel("Equals,1"));
   auto& row = *world().find("Screen")->getInChildren<UIEventParameter>(true);
@@ -66,7 +66,7 @@ TEST_F(AnimationEventEditorTest, ALevelConditionIsOneValueInTwoWidgets) {
   }
 }
 
-TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDeleted) {
+TEST_F(AnimationEventEditorTest, AnEventFiresUntilItIsDeleted) {
   Editor().SetBuilding(Restaurant);
   Editor().SetBuildingLevel(4);
   const auto sparkles = [&] {
@@ -97,7 +97,7 @@ TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDelet
   EXPECT_FALSE(sparkles());
 }
 
-TEST_F(AnimationEventEditorTest, AnEffectThatGoesOnForeverEndsWithItsEvent) {
+TEST_F(AnimationEventEditorTest, ALoopingEffectEndsWhenItsEventIsDeleted) {
   Editor().SetBuilding(RunningWheel);
   const auto glitters = [&] {
     Editor().PlayAnimation();
@@ -110,7 +110,7 @@ TEST_F(AnimationEventEditorTest, AnEffectThatGoesOnForeverEndsWithItsEvent) {
   EXPECT_FALSE(glitters());
 }
 
-TEST_F(AnimationEventEditorTest, EveryEntryOfTheListsPlacesAModelThatPlays) {
+TEST_F(AnimationEventEditorTest, EveryEntryOfTheListsShowsAnAnimatedModel) {
   const auto placesAll = [&](const char* list, void (AnimationEventEditor::*place)(int)) {
     const DropDown& names = *world().find("Screen/Models")->descendant(list)->getInChildren<DropDown>();
     ASSERT_FALSE(names.options().empty());
@@ -132,7 +132,7 @@ TEST_F(AnimationEventEditorTest, EveryEntryOfTheListsPlacesAModelThatPlays) {
   placesAll("UiEffects", &AnimationEventEditor::SetUiEffect);
 }
 
-TEST_F(AnimationEventEditorTest, AClipCanBeEditedByItsNumberWhileTheStateStays) {
+TEST_F(AnimationEventEditorTest, SelectingAClipDoesNotChangeTheState) {
   Editor().SetBuilding(Restaurant);
   Editor().SetAnimatorState("Idle");
   const auto& controller = *world().find("Model")->getInChildren<Animator>()->controller();
@@ -149,7 +149,7 @@ TEST_F(AnimationEventEditorTest, AClipCanBeEditedByItsNumberWhileTheStateStays) 
   EXPECT_EQ(world().find("Screen/Timeline/Animation")->get<DropDown>()->options(), std::vector<std::string>{"Process"});
 }
 
-TEST_F(AnimationEventEditorTest, KeysActOnTheSelectedEventAlone) {
+TEST_F(AnimationEventEditorTest, KeysAffectOnlyTheSelectedEvent) {
   Editor().SetBuilding(Restaurant);
   Editor().SetAnimatorState("Process");
   Editor().UpdateAnimationEvents(0, 3);
@@ -177,7 +177,7 @@ TEST_F(AnimationEventEditorTest, KeysActOnTheSelectedEventAlone) {
   EXPECT_EQ(events[0].text, first[1].text);
 }
 
-TEST_F(AnimationEventEditorTest, AnEventDeletedWhileItIsDraggedLeavesTheOthersWhereTheyAre) {
+TEST_F(AnimationEventEditorTest, DeletingADraggedEventDoesNotMoveTheOthers) {
   Editor().SetBuilding(Restaurant);
   Editor().SetAnimatorState("Process");
   Editor().UpdateAnimationEvents(0, 3);
@@ -195,7 +195,7 @@ TEST_F(AnimationEventEditorTest, AnEventDeletedWhileItIsDraggedLeavesTheOthersWh
   EXPECT_EQ(events[0].time, other);
 }
 
-TEST_F(AnimationEventEditorTest, NoEventLandsBehindTheLastWholeFrame) {
+TEST_F(AnimationEventEditorTest, EventsCannotBeDraggedBeyondTheLastFrame) {
   auto& timeline = *world().find("Screen/Timeline")->get<UIAnimationEventTimeline>();
   for (const auto& [length, last] : {std::pair(0.42f, 12), {2.1f, 63}, {1.0f, 30}}) {
     timeline.ChangeAnimation({.name = "Short", .length = length}, {});
@@ -203,7 +203,7 @@ TEST_F(AnimationEventEditorTest, NoEventLandsBehindTheLastWholeFrame) {
   }
 }
 
-TEST_F(AnimationEventEditorTest, TheTimelineOfAModelThatIsGoneCanStillBeEdited) {
+TEST_F(AnimationEventEditorTest, TheTimelineCanBeEditedAfterItsModelIsGone) {
   Editor().SetBuilding(Restaurant);
   Editor().SetAnimatorState("Process");
   Editor().PlayAnimation();
@@ -217,7 +217,7 @@ TEST_F(AnimationEventEditorTest, TheTimelineOfAModelThatIsGoneCanStillBeEdited) 
   EXPECT_FALSE(events.empty());
 }
 
-TEST(AnimationEventTimes, AreSecondsAndFrames) {
+TEST(AnimationEventTimes, AreFormattedAsSecondsAndFrames) {
   const std::pair<float, const char*> times[]{{0, "0:00"}, {1.5f, "1:15"}, {0.99f, "0:30"}, {2, "2:00"}};
   for (const auto& [time, text] : times) EXPECT_EQ(AnimationEventEditor::ToTimeString(time), text);
   using Timeline = UIAnimationEventTimeline;

@@ -22,7 +22,7 @@ namespace {
 using DebugTest = GameFixture;
 
 // The server uses the file unchanged, so every byte matters.
-TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
+TEST_F(DebugTest, TheVillageIsWrittenInTheServersFormat) {
   Enter();
   Proto_Building mill;
   mill.UID = 7;
@@ -61,7 +61,7 @@ TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
                 "]}]");
 }
 
-TEST_F(DebugTest, TheVillageIsSavedAmongThePlayersFilesOrTheLogSaysWhyNot) {
+TEST_F(DebugTest, SavingTheVillageReportsSuccessOrFailureInTheLog) {
   stage.InHand().IsDevelopment = true;
   Enter();
   App& app = App::current();
@@ -82,7 +82,7 @@ TEST_F(DebugTest, TheVillageIsSavedAmongThePlayersFilesOrTheLogSaysWhyNot) {
   EXPECT_TRUE(errors.back().starts_with("The village can't be saved"));
 }
 
-TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
+TEST_F(DebugTest, OnlyDifferencesInThreeResponsesAreReported) {
   stage.InHand().IsDevelopment = true;
   Enter();
   const auto& player = Self();
@@ -112,7 +112,7 @@ TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
   }
 }
 
-TEST_F(DebugTest, TheLogShowsErrorsInRedAsTheyCome) {
+TEST_F(DebugTest, TheLogViewerShowsNewErrorsInRed) {
   stage.InHand().IsDevelopment = true;
   Enter();
   UILogViewer::Open();

@@ -27,7 +27,7 @@ class EffectGalleryTest : public TestGame {
   std::set<std::string> heard;
 };
 
-TEST_F(EffectGalleryTest, ModelsSmokeSparkleAndSoundThroughTheirClips) {
+TEST_F(EffectGalleryTest, ClipsTriggerEffectsAndSounds) {
   LoadPackedContent(app());
   const int listener = Log::addListener([](LogLevel level, std::string_view line) {
     if (level >= LogLevel::Warning) ADD_FAILURE() << line;

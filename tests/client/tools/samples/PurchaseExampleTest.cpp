@@ -7,7 +7,7 @@ namespace {
 
 using PurchaseExampleTest = PlatformTest;
 
-TEST_F(PurchaseExampleTest, FinishesTheTypedItemOfTheDeliveryThatItHasShown) {
+TEST_F(PurchaseExampleTest, FinishesTheEnteredItemOfTheShownDelivery) {
   As("Ann");
   const auto page = MakePurchaseExample(ExampleType::Standard);
   std::map<std::string, SamplePage::Control> controls;

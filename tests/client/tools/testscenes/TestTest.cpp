@@ -13,7 +13,7 @@ namespace {
 using TestTest = GameFixture;
 
 // There is space for only some of the piggies. Afterwards, the server has the same things as the game.
-TEST_F(TestTest, FillsUpWhatThereIsRoomFor) {
+TEST_F(TestTest, FillsTheInventoriesAsFarAsThereIsSpace) {
   Servers().PrepareNextPlayer("like settled\npiggy Baby 3\nbird Goose 1\nitem Seed_Cake 0\nitem Name_Tag 1");
   Enter();
   const auto& items = Items();
@@ -30,7 +30,7 @@ TEST_F(TestTest, FillsUpWhatThereIsRoomFor) {
   Agree();
 }
 
-TEST_F(TestTest, TheFirstCallOfAKeyCountsAsNone) {
+TEST_F(TestTest, TheFirstCallOfAKeyReturnsZero) {
   Enter();
   TestManager& calls = TestManager::Instance();
   EXPECT_EQ(calls.AddCall("a"), 0);

@@ -37,7 +37,7 @@ class CartSpeedTest : public TestGame {
 
 const Vec3 Start(374, -24, 244);
 
-TEST_F(CartSpeedTest, TheFieldsTuneTheSelectedCart) {
+TEST_F(CartSpeedTest, TheFieldsChangeTheSelectedCart) {
   Write("Speed/Field", "70");  // ignored, because no cart is selected yet
   Tap("ButtonDelete");
   Tap("ButtonCreate");
@@ -61,7 +61,7 @@ TEST_F(CartSpeedTest, TheFieldsTuneTheSelectedCart) {
   EXPECT_EQ(hands.eyes().find("Scale/Value")->get<Text>()->text(), "1.23");
 }
 
-TEST_F(CartSpeedTest, OnlyTheSelectedCartTakesOrders) {
+TEST_F(CartSpeedTest, OnlyTheSelectedCartFollowsClicks) {
   Tap("ButtonCreate");
   CartSpeed& first = *Carts().front();
   Order(Start + Vec3(20, 0, 0));

@@ -14,7 +14,7 @@ struct UINewsfeed : Screen<UINewsfeed, Layer::Sub>, INewsfeed {
 
 using UITitleTest = UiFixture;
 
-TEST_F(UITitleTest, NoAdvertisementLiesOverIt) {
+TEST_F(UITitleTest, NoAdvertisementCoversIt) {
   const UINewsfeed& feed = UINewsfeed::Open();
   UITitleBackground::Open();
   EXPECT_FALSE(feed.showsContents);

@@ -21,7 +21,7 @@ class Abroad : public LocalPlatform {
 
 using UrlsTest = TestGame;
 
-TEST_F(UrlsTest, PagesFollowTheCountryWhichCannotChangeTheAddress) {
+TEST_F(UrlsTest, PagesDependOnTheCountryWhichCannotInjectIntoTheAddress) {
   auto made = std::make_unique<Abroad>(begin(), LocalPlatformSettings{.DownloadUrl = "store"});
   Abroad& platform = *made;
   KivoNativeBridge::Instance().Connect(std::move(made));

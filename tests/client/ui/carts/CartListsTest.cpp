@@ -23,7 +23,7 @@ class CartListsTest : public GameFixture {
   }
 };
 
-TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {
+TEST_F(CartListsTest, CartListRefreshesWhenTheServerAnswers) {
   Tap("CartLab");
   Until("UIGarage/Sell");
   UICartList& list = *UIGarage::Find()->object().getInChildren<UICartList>();
@@ -34,7 +34,7 @@ TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {
   Until([this] { return !IsShown("UINetwork"); });
 }
 
-TEST_F(CartListsTest, AListOfDriversHasOneOfEachBird) {
+TEST_F(CartListsTest, DriverListContainsEachBirdOnce) {
   OpenPrepare();
   auto& list = *UICartPrepare::Find()->object().descendant("HomeBirds")->getInChildren<UICartPrepareList>();
   TypeTable::add<UICartPrepareList>().field("Type")->set(list, Value("Driver"));
@@ -45,7 +45,7 @@ TEST_F(CartListsTest, AListOfDriversHasOneOfEachBird) {
     EXPECT_EQ(element->object().descendant("Count")->get<Text>()->text(), "x1");
 }
 
-TEST_F(CartListsTest, WithoutSeatsForBirdsTheTabOfThePiggiesStandsFirst) {
+TEST_F(CartListsTest, WithoutRoomForBirdsThePiggyTabIsFirst) {
   const auto placeOf = [](const char* tab) {
     return rectOf(*UICartPrepare::Find()->object().descendant(tab))->toScreen(Vec2(0)).x;
   };

@@ -36,7 +36,7 @@ TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRel
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
 }
 
-TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButNotTheEndOfTheRepeat) {
+TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButStillEndsTheRepeat) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
   const Vec2 middle = *hands.eyes().middleOf(button.object());
@@ -50,7 +50,7 @@ TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButNotTheEndOfTheRepe
   hands.release(2);
 }
 
-TEST_F(ButtonExtensionTest, AFingerThatLeavesPressesNoMore) {
+TEST_F(ButtonExtensionTest, AFingerThatHasLeftDoesntClick) {
   const Vec2 middle = *hands.eyes().middleOf(Make().object());
   hands.press(middle);
   hands.move({5, 5});
@@ -59,7 +59,7 @@ TEST_F(ButtonExtensionTest, AFingerThatLeavesPressesNoMore) {
   EXPECT_EQ(clicks, 0);
 }
 
-TEST_F(ButtonExtensionTest, TheBackKeyClicksTheLastOneShown) {
+TEST_F(ButtonExtensionTest, TheBackKeyClicksTheButtonShownLast) {
   Make(true);
   int below = clicks;
   ButtonExtension& upper = Make(true);
@@ -72,7 +72,7 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksTheLastOneShown) {
   EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(ButtonExtensionTest, TheBackKeyClicksThePopupInFrontOfAScreenThatCameUpBehindIt) {
+TEST_F(ButtonExtensionTest, TheBackKeyClicksAPopupBeforeAScreenThatOpenedBehindIt) {
   ButtonExtension& popup = Make(true);
   popup.object().setParent(&ui.LayerRect(UIManager::Layer::Popup).object());
   int answers = 0;
@@ -86,7 +86,7 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksThePopupInFrontOfAScreenThatCameUpBe
   EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(ButtonExtensionTest, WithoutASwingTheScaleIsSetAtOnce) {
+TEST_F(ButtonExtensionTest, WithoutAnAnimationTheScaleIsSetImmediately) {
   ui.ButtonScale = 1;
   ButtonExtension& button = Make();
   hands.tap(*hands.eyes().middleOf(button.object()));

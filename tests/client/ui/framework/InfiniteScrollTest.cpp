@@ -56,7 +56,7 @@ class InfiniteScrollTest : public UiFixture {
   int fills = 0;
 };
 
-TEST_F(InfiniteScrollTest, HasOneViewMoreThanFitHoweverManyRowsThereAre) {
+TEST_F(InfiniteScrollTest, HasOneMoreViewThanFitsHoweverManyRowsThereAre) {
   EXPECT_EQ((ShowNumbers(Make<InfiniteScroll>(), 10000), Shown(*app.world().findFirst<InfiniteScroll>())),
             "0 1 2 3 4 5 6 7 ");
   scroll->rect().setSizeDelta({400, 900});  // the player enlarges the window
@@ -112,7 +112,7 @@ TEST_F(InfiniteScrollTest, ScrollsJustFarEnoughToShowARow) {
   EXPECT_EQ(Shown(list), "92 93 94 95 96 97 98 99 ");
 }
 
-TEST_F(InfiniteScrollTest, WhoeverScrollsToARowHearsOnceAlsoWhenAnotherScrollTakesOver) {
+TEST_F(InfiniteScrollTest, AReplacedScrollStillCallsItsCallbackOnce) {
   auto& list = Make<InfiniteScroll>();
   ShowNumbers(list, 100);
   std::string arrived;
@@ -124,7 +124,7 @@ TEST_F(InfiniteScrollTest, WhoeverScrollsToARowHearsOnceAlsoWhenAnotherScrollTak
   EXPECT_FLOAT_EQ(list.rect().anchoredPosition().y, 400);
 }
 
-TEST_F(InfiniteScrollTest, NewViewsAreNotFilledAsTheOldOnesWere) {
+TEST_F(InfiniteScrollTest, InitDoesntCallTheOldFiller) {
   auto& list = Make<InfiniteScroll>();
   ShowNumbers(list, 100);
   fills = 0;
@@ -134,7 +134,7 @@ TEST_F(InfiniteScrollTest, NewViewsAreNotFilledAsTheOldOnesWere) {
   EXPECT_EQ(fills, 8);
 }
 
-TEST_F(InfiniteScrollTest, OnlyAScaleThatIsAskedForChangesThePitch) {
+TEST_F(InfiniteScrollTest, OnlySetScaleChangesTheDistanceOfRows) {
   auto& list = Make<InfiniteScroll>();
   list.m_ItemBase->object().setLocalScale(Vec3(0.9f));
   list.SetScale(Vec3(0.9f));
@@ -143,7 +143,7 @@ TEST_F(InfiniteScrollTest, OnlyAScaleThatIsAskedForChangesThePitch) {
   EXPECT_FLOAT_EQ(list.ItemScale(), 50);
 }
 
-TEST_F(InfiniteScrollTest, AnInsertedRowAppearsWhenTheOthersHaveMadeRoom) {
+TEST_F(InfiniteScrollTest, AnInsertedRowAppearsWhenTheOthersHaveMoved) {
   auto& list = Make<InfiniteScroll>(300);
   ShowNumbers(list, 3);
   list.InsertItem(1, [&] {
@@ -162,7 +162,7 @@ TEST_F(InfiniteScrollTest, RefusesRowsWithoutASize) {
   EXPECT_FALSE(list.Init());
 }
 
-TEST_F(InfiniteScrollTest, RecordsSlideToTheirNewPlaces) {
+TEST_F(InfiniteScrollTest, RowsSlideToTheirNewPositions) {
   auto& list = Make<InfiniteScrollEx>(500);
   list.AddItem(std::string("x"), false);
   EXPECT_TRUE(list.Init());

@@ -27,7 +27,7 @@ class LoadUIsTest : public UiFixture {
   std::string loaded;
 };
 
-TEST_F(LoadUIsTest, AContainerHandsItsScreensOverAndGoesWithTheRest) {
+TEST_F(LoadUIsTest, AContainerAddsItsScreensAndDestroysItself) {
   DefineScene<UIBarn>("UIAdditive");
   bool complete = false;
   ui.LoadUIs([&] { complete = true; });
@@ -41,7 +41,7 @@ TEST_F(LoadUIsTest, AContainerHandsItsScreensOverAndGoesWithTheRest) {
   EXPECT_FALSE(ui.FindUI<UIBarn>());
 }
 
-TEST_F(LoadUIsTest, ScenesComeOneAfterTheOtherAndOnlyOnce) {
+TEST_F(LoadUIsTest, ScenesAreLoadedOneAfterTheOtherAndOnlyOnce) {
   DefineScene<UIBarn>("Barn");
   DefineScene<UIMill>("Mill");
   int completed = 0;
@@ -55,7 +55,7 @@ TEST_F(LoadUIsTest, ScenesComeOneAfterTheOtherAndOnlyOnce) {
   EXPECT_EQ(completed, 2);
 }
 
-TEST_F(LoadUIsTest, WhatCantBeLoadedKeepsNobodyWaiting) {
+TEST_F(LoadUIsTest, LoadingCompletesEvenIfAScreenIsMissing) {
   ExpectLoggedError("there is no scene");
   int completed = 0;
   EXPECT_FALSE(ui.LoadUIsFromBundle("ui/nowhere", [&] { ++completed; }));

@@ -25,7 +25,7 @@ class PopupsTest : public UiFixture {
   bool wasOpen = false;
 };
 
-TEST_F(PopupsTest, TheFirstAnswerCountsAndComesWhenThePopupIsGone) {
+TEST_F(PopupsTest, TheFirstAnswerIsReportedWhenThePopupHasClosed) {
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
   Frames(0.5f);
   const Vec2 cancel = hands.reach("CancelButton");
@@ -38,7 +38,7 @@ TEST_F(PopupsTest, TheFirstAnswerCountsAndComesWhenThePopupIsGone) {
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }
 
-TEST_F(PopupsTest, OneThatSomethingElseClosesIsAnsweredAndGoesBackToo) {
+TEST_F(PopupsTest, APopupClosedByOthersCallsBackAndReturnsToThePool) {
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
   const auto* popup = app.world().findFirst<UICommonPopup>();
   ui.DeactivateUI(popup->object(), {});
@@ -48,7 +48,7 @@ TEST_F(PopupsTest, OneThatSomethingElseClosesIsAnsweredAndGoesBackToo) {
   EXPECT_EQ(app.world().findFirst<UICommonPopup>(), popup);
 }
 
-TEST_F(PopupsTest, ATapBesideItTakesTheSafeButton) {
+TEST_F(PopupsTest, ATapBesideThePopupClicksTheSafeButton) {
   Popups::ShowCommonPopup(ButtonType::Confirm, "Sold.", Note());
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the mill?", Note());
   Frames(0.5f);
@@ -59,7 +59,7 @@ TEST_F(PopupsTest, ATapBesideItTakesTheSafeButton) {
   EXPECT_EQ(answers, "cancel confirm ");
 }
 
-TEST_F(PopupsTest, AReusedPopupForgetsPriceAndContents) {
+TEST_F(PopupsTest, AReusedPopupHasNoOldPriceOrContents) {
   UICommonPopup* popup = Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, "Buy?", Currency::Gold, 1234);
   ASSERT_TRUE(popup);
   EXPECT_EQ(popup->CurrencyText->text(), "1,234");
@@ -84,7 +84,7 @@ TEST_F(PopupsTest, APopupDestroyedByARestartDoesntCountAsOpen) {
   EXPECT_FALSE(ui.CheckUIs());
 }
 
-TEST_F(PopupsTest, ANewAlertReplacesTheOldOneWhereOtherMessagesWait) {
+TEST_F(PopupsTest, ANewAlertReplacesTheOldOneButOtherMessagesDont) {
   Popups::ShowAlertMessage("The barn is full.");
   Frames(1.4f);
   Popups::ShowAlertMessage("The cart is full.");
@@ -102,14 +102,14 @@ TEST_F(PopupsTest, ANewAlertReplacesTheOldOneWhereOtherMessagesWait) {
   EXPECT_FALSE(ui.IsUiActive<UICommonMessage02>());
 }
 
-TEST_F(PopupsTest, AnAlertThatAChangeOfTheMapHidesDoesntComeBack) {
+TEST_F(PopupsTest, AnAlertHiddenByAChangeOfMapDoesntReappear) {
   Popups::ShowAlertMessage("The cart is full.");
   ui.DeactivateUIsForMap();
   ui.ActivateUIsForMap();
   EXPECT_FALSE(ui.FindUI<UICommonMessage>()->MessageObject->object().isActive());
 }
 
-TEST_F(PopupsTest, APriceInGemsHasSoundsOfItsOwn) {
+TEST_F(PopupsTest, APriceInGemsHasItsOwnSounds) {
   for (const char* name :
        {"EffectUiDiaUse", "EffectUiDiaUseConfirm", "EffectUiSmallPopupOpen", "EffectUiSmallPopupClose"})
     SoundManager::Instance().AddClip(std::make_shared<Sound>(name, Sound::Samples(2)), 1, false);
@@ -126,7 +126,7 @@ TEST_F(PopupsTest, APriceInGemsHasSoundsOfItsOwn) {
   }
 }
 
-TEST_F(PopupsTest, AQuestionInOwnWordsAnswersAtThePressAndClosesAlsoForNobody) {
+TEST_F(PopupsTest, ACustomQuestionAnswersImmediatelyAndClosesWithoutACallback) {
   auto* popup = ui.ActivateUI<UIPopupMessage>(UIShow::AsPopup());
   popup->Init("Go on?", "Yes", "No", [this](bool ok) { answers += ok ? "ok " : "no "; });
   popup->OnClickOk();

@@ -50,7 +50,7 @@ class ScreenTest : public UiFixture {
   std::string answers;
 };
 
-TEST_F(ScreenTest, ItListensWhileItIsShown) {
+TEST_F(ScreenTest, ReceivesSignalsOnlyWhileShown) {
   Signal<int>& news = app.world().service<Purse>().OnChangeGold;
   UIStall& stall = UIStall::Open();
   UIStall::Open();
@@ -62,7 +62,7 @@ TEST_F(ScreenTest, ItListensWhileItIsShown) {
   EXPECT_EQ(stall.seen, "gold 1 gold 3 ");
 }
 
-TEST_F(ScreenTest, EachAskerHearsOnceHoweverItEnds) {
+TEST_F(ScreenTest, EachCallbackIsCalledOnceHoweverTheScreenCloses) {
   OpenFor("replaced");
   OpenFor("buyer").object().send("OnClickBuy");
   EXPECT_EQ(answers, "replaced:no ");
@@ -76,7 +76,7 @@ TEST_F(ScreenTest, EachAskerHearsOnceHoweverItEnds) {
   EXPECT_EQ(answers, "replaced:no buyer:yes hidden:no removed:no ");
 }
 
-TEST_F(ScreenTest, WhoHearsMayOpenItAgain) {
+TEST_F(ScreenTest, ACallbackMayOpenTheScreenAgain) {
   UIStall& stall = UIStall::Open();
   stall.Init([this](bool) { OpenFor("second"); });
   stall.Close();
@@ -89,13 +89,13 @@ TEST_F(ScreenTest, WhoHearsMayOpenItAgain) {
   EXPECT_EQ(answers, "second:yes ");
 }
 
-TEST_F(ScreenTest, WhoHearsMayHideItFromTheNextWhoAsks) {
+TEST_F(ScreenTest, ACallbackMayHideTheScreenFromTheNextCaller) {
   UIStall::Open().Init([this](bool) { ui.DeactivateAll(); });
   OpenFor("next");
   EXPECT_EQ(answers, "next:no ");
 }
 
-TEST_F(ScreenTest, OpeningItWhileItClosesCompletesTheClosing) {
+TEST_F(ScreenTest, OpeningAClosingScreenCompletesTheClosing) {
   int completed = 0;
   UIStall::Open().Close({.anim = UIAnimationType::SlideUp, .onComplete = [&] { ++completed; }});
   Frames(0.1f);
@@ -106,7 +106,7 @@ TEST_F(ScreenTest, OpeningItWhileItClosesCompletesTheClosing) {
   EXPECT_TRUE(UIStall::Shown());
 }
 
-TEST_F(ScreenTest, NoTapCountsBesideASecondFingerNorWhileItIsBusyOrClosing) {
+TEST_F(ScreenTest, TapsAreIgnoredDuringASecondTouchAndWhileBusyOrClosing) {
   UIStall& stall = UIStall::Open();
   Frames(0.5f);
   hands.press({640, 360}, 2);
@@ -122,7 +122,7 @@ TEST_F(ScreenTest, NoTapCountsBesideASecondFingerNorWhileItIsBusyOrClosing) {
   EXPECT_EQ(stall.seen, "weigh buy ");
 }
 
-TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
+TEST_F(ScreenTest, TheLogSaysWhyATapIsIgnored) {
   std::string log;
   const auto hear = [&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; };
   const int listener = Log::addListener(hear, LogLevel::Debug);
@@ -157,7 +157,7 @@ TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
 }
 
 // The address sanitizer reports a callback to the destroyed screen.
-TEST_F(ScreenTest, APopupThatOutlivesItsScreenAnswersNobody) {
+TEST_F(ScreenTest, APopupDoesntCallADestroyedScreen) {
   UIStall::Open().AskToSell();
   ui.RemoveUIObject<UIStall>();
   Frames(0.5f);
@@ -166,7 +166,7 @@ TEST_F(ScreenTest, APopupThatOutlivesItsScreenAnswersNobody) {
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }
 
-TEST_F(ScreenTest, ATemplateThatLeavesOutARequiredWidgetIsReported) {
+TEST_F(ScreenTest, ATemplateWithoutARequiredWidgetIsReported) {
   const auto original = std::make_shared<Template>(app.world(), "UIStall");
   original->root().add<RectTransform>();
   original->root().add<UIStall>();

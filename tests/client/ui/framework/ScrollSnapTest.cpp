@@ -50,7 +50,7 @@ TEST_F(ScrollSnapTest, ALongOrAFastDragTurnsThePage) {
   EXPECT_EQ(released, "1 0 0 ");
 }
 
-TEST_F(ScrollSnapTest, PagesWithoutAnEndAndSparesTheHiddenBirds) {
+TEST_F(ScrollSnapTest, WrapsAroundAndSkipsTheHiddenBirds) {
   pager->wrapAround = true;
   for (int i = 0; i < 3; ++i) {
     pager->SnapToPrev();

@@ -8,7 +8,7 @@ namespace {
 
 using UIExtensionTest = UiFixture;
 
-TEST_F(UIExtensionTest, ANameWithTagsReadsAsItWasWritten) {
+TEST_F(UIExtensionTest, TagsInANameAreShownAsText) {
   for (const std::string name : {"<size=900>Bo", "</color><b>Bo", "<<b>b>", "Bo<"}) {
     const TextLayout layout("<color=#FF0000>" + UIExtension::EscapeTags(name) + "</color>", {});
     std::string read;
@@ -20,7 +20,7 @@ TEST_F(UIExtensionTest, ANameWithTagsReadsAsItWasWritten) {
   }
 }
 
-TEST_F(UIExtensionTest, AnImageButtonTellsOfTapsOnceItIsSetUp) {
+TEST_F(UIExtensionTest, AnImageButtonReportsTapsAfterInit) {
   Object& nest = ui::makeRect(ui.LayerRect(UIManager::Layer::World).object(), "Nest").object();
   ui::makeImage(nest, "Button", {80, 80}).object().add<Button>();
   auto& button = nest.add<UIImageButton>();

@@ -26,7 +26,7 @@ class UIShed : public Screen<UIShed, Layer::Popup> {
 
 using UIManagerTest = UiFixture;
 
-TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
+TEST_F(UIManagerTest, AScreenSlidesInOverItsDimAndReceivesTapsOnIt) {
   int completed = 0;
   UIShed* shed = ui.ActivateUI<UIShed>(
       {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = [&] { ++completed; }});
@@ -52,7 +52,7 @@ TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
   EXPECT_EQ(ui.FindUI<UIShed>(), shed);
 }
 
-TEST_F(UIManagerTest, ScriptsSeeAnAnimationUntilTheLatestOneIsLetGo) {
+TEST_F(UIManagerTest, AScreenIsInAnimationUntilTheLatestMarkIsReleased) {
   const auto& target = ui.InstantiateUI<UIShed>(true)->object().add<EventActionTarget>();
   UIAnimationMark kept;
   ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
@@ -63,7 +63,7 @@ TEST_F(UIManagerTest, ScriptsSeeAnAnimationUntilTheLatestOneIsLetGo) {
   EXPECT_FALSE(target.IsSet(EventActionTarget::InAnimation));
 }
 
-TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntWakeItForItsNextUse) {
+TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntActivateItsNextUse) {
   UIShed* shed = ui.ActivateUI<UIShed>({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp});
   ui.HideDim(shed->object());
   ui.ShowDim(shed->object(), UIDimType::Full, UIManager::Layer::Loading, {}, false);
@@ -72,7 +72,7 @@ TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntWakeItForItsNextUse) {
   EXPECT_EQ(shed->dimTaps, 0);
 }
 
-TEST_F(UIManagerTest, ATitleFadesWhileTheDimOfAnotherScreenLiesOverIt) {
+TEST_F(UIManagerTest, ATitleFadesWhileAnotherScreensDimCoversIt) {
   Object& title = ui::makeRect(ui.ActivateUI<UIShed>({.dim = UIDimType::Full})->object(), "Title").object();
   const auto& group = title.add<CanvasGroup>();
   title.add<FadesUnderShade>();
@@ -87,7 +87,7 @@ TEST_F(UIManagerTest, ATitleFadesWhileTheDimOfAnotherScreenLiesOverIt) {
   EXPECT_FLOAT_EQ(group.opacity(), 1);
 }
 
-TEST_F(UIManagerTest, TheTutorialsDimTellsTheEventSystemAndItsScriptsOfTaps) {
+TEST_F(UIManagerTest, TapsOnTheTutorialsDimReachTheEventSystem) {
   auto& eventSystem = app.world().create("Events").add<UIShed>();
   ui.InstantiateDimForTutorial();
   ui.ShowDimForTutorial(eventSystem.object(), UIDimType::CenterHole);
@@ -100,7 +100,7 @@ TEST_F(UIManagerTest, TheTutorialsDimTellsTheEventSystemAndItsScriptsOfTaps) {
   EXPECT_FALSE(ui.IsUIDimActive("UIDimForTutorial"));
 }
 
-TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimBehindAndAnOldBundleKeySparesTheNewOne) {
+TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimAndItsOldBundleDoesntRemoveTheNewOne) {
   Template original(app.world(), "UIShed");
   original.root().add<RectTransform>();
   original.root().add<UIShed>();
@@ -123,7 +123,7 @@ TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimBehindAndAnOldBundleKeySparesTh
   EXPECT_TRUE(ui.CheckUILoaded("ui/village"));
 }
 
-TEST_F(UIManagerTest, WhoWaitsForTheEndOfADestroyedScreenMayCloseOthers) {
+TEST_F(UIManagerTest, TheCallbackOfADestroyedScreenMayCloseOthers) {
   const auto panel = [&](const char* name) -> Object& {
     return ui::makeRect(ui.LayerRect(UIManager::Layer::Popup).object(), name).object();
   };
@@ -142,7 +142,7 @@ TEST_F(UIManagerTest, WhoWaitsForTheEndOfADestroyedScreenMayCloseOthers) {
   for (const Object* other : {&first, &second, &third}) EXPECT_FALSE(other->isActive()) << other->name;
 }
 
-TEST_F(UIManagerTest, TouchesStayBlockedUntilTheLastLetsGo) {
+TEST_F(UIManagerTest, TouchesStayBlockedUntilTheLastTokenIsReleased) {
   auto first = ui.BlockTouches(), second = ui.BlockTouches(UIManager::Layer::Sub);
   first.reset();
   EXPECT_TRUE(ui.IsPointOnUI({5, 5}));
@@ -152,7 +152,7 @@ TEST_F(UIManagerTest, TouchesStayBlockedUntilTheLastLetsGo) {
   EXPECT_FALSE(ui.IsUIDimActive(""));
 }
 
-TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
+TEST_F(UIManagerTest, LevelRulesAreAppliedToEachShownScreenAndAtALevelUp) {
   Master_UIControls rules;
   Master_UIControl& rule = rules.Data.emplace_back();
   rule.Key = "Hay", rule.Type = 1, rule.PlayerLevel = 2;
@@ -173,7 +173,7 @@ TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
   EXPECT_TRUE(hay.isActive());
 }
 
-TEST_F(UIManagerTest, ASlotIsFilledOnceAndThenUsedAsItIs) {
+TEST_F(UIManagerTest, InstantiateFillsASlotOnceAndThenReusesIt) {
   Ref<Object> slot;
   ui.InstantiateUI(slot, TypeTable::add<UIShed>(), false);
   ASSERT_TRUE(slot && !slot->isActive());
@@ -183,7 +183,7 @@ TEST_F(UIManagerTest, ASlotIsFilledOnceAndThenUsedAsItIs) {
   EXPECT_FALSE(ui.FindUI<UIShed>());
 }
 
-TEST_F(UIManagerTest, UnderTheTutorialsLockTheBackKeyWaitsForTheExitQuestionsAnimations) {
+TEST_F(UIManagerTest, WhileLockedTheBackKeyWaitsForTheExitPopupsAnimations) {
   for (const char* name : {"EffectUiSmallPopupOpen", "EffectUiSmallPopupClose"})
     SoundManager::Instance().AddClip(std::make_shared<Sound>(name, Sound::Samples(2)), 1, false);
   BackButtonManager::Instance().IsBackButtonLock = true;
@@ -204,13 +204,13 @@ TEST_F(UIManagerTest, ABannerMayCoverAScreenThatCountsAsOpen) {
   EXPECT_FALSE(ui.CheckUIs());
 }
 
-TEST_F(UIManagerTest, OnlyScreensAnswerToTheirNames) {
+TEST_F(UIManagerTest, OnlyScreensAreFoundByName) {
   EXPECT_FALSE(ui.ActivateUI("Image"));
   EXPECT_FALSE(ui.ActivateUI("../UIShed"));
   EXPECT_TRUE(ui.ActivateUI("UIShed"));
 }
 
-TEST_F(UIManagerTest, TheWaitSignStaysUntilTheLastLetsGo) {
+TEST_F(UIManagerTest, TheWaitSignStaysUntilTheLastTokenIsReleased) {
   ui.SetActiveUINetwork(true);
   ui.SetActiveUINetwork(true);
   ui.SetActiveUINetwork(false);
@@ -222,7 +222,7 @@ TEST_F(UIManagerTest, TheWaitSignStaysUntilTheLastLetsGo) {
   EXPECT_TRUE(ui.IsUiActive("UINetwork"));
 }
 
-TEST_F(UIManagerTest, WhatAStoppedGameWaitedForLeavesTheNextGamesSignAlone) {
+TEST_F(UIManagerTest, ATokenOfAStoppedGameDoesntHideTheNextGamesWaitSign) {
   auto late = ui.ShowWaitSign();
   GameControl::Instance().Stop();
   ui.InitUINetwork();
@@ -231,13 +231,13 @@ TEST_F(UIManagerTest, WhatAStoppedGameWaitedForLeavesTheNextGamesSignAlone) {
   EXPECT_TRUE(ui.IsUiActive("UINetwork"));
 }
 
-TEST_F(UIManagerTest, InputIsBlockedUntilTheLastLetsGo) {
+TEST_F(UIManagerTest, InputIsBlockedUntilTheLastTokenIsReleased) {
   const auto first = ui.BlockInput();
   ui.BlockInput().reset();
   EXPECT_TRUE(ui.IsInputBlocked());
 }
 
-TEST_F(UIManagerTest, TheWaitSignComesAfterAMomentAndGoesOnFromOneRequestToTheNext) {
+TEST_F(UIManagerTest, TheWaitSignAppearsAfterADelayAndStaysForTheNextRequest) {
   ui.SetActiveUINetwork(true);
   const CanvasGroup& sign = *ui.FindUI<UINetwork>()->Sign;
   Frames(0.2f);

@@ -29,7 +29,7 @@ class UIToolTipTest : public UiFixture {
   RectTransform* panel;
 };
 
-TEST_F(UIToolTipTest, StandsBesideThePointAndInsideTheScreen) {
+TEST_F(UIToolTipTest, AppearsBesideThePointAndInsideTheScreen) {
   const Vec2 size{200, 100};
   EXPECT_EQ(PlaceOf({600, 300}, Pivot::Top, size), Vec2(600, 360));
   EXPECT_EQ(PlaceOf({600, 300}, Pivot::Left, size), Vec2(490, 300));
@@ -41,7 +41,7 @@ TEST_F(UIToolTipTest, StandsBesideThePointAndInsideTheScreen) {
   EXPECT_EQ(PlaceOf({600, 400}, Pivot::Top, {200, 500}), Vec2(600, 250));  // too tall for either side
 }
 
-TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
+TEST_F(UIToolTipTest, IsShownWhileAFingerHoldsTheControl) {
   Image& control = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Icon", {100, 100});
   auto& controller = control.object().add<UIToolTipController>();
   controller.Init("Wool", {}, 0.3f);
@@ -76,7 +76,7 @@ TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
   EXPECT_FALSE(ui.IsUiActive<UIToolTip>()) << "the tap has done something else";
 }
 
-TEST_F(UIToolTipTest, TellsWhatAnItemIsMadeOf) {
+TEST_F(UIToolTipTest, ListsTheMaterialsOfAnItem) {
   constexpr std::int32_t WoodenSpoon = 20001, Timber = 10000;
   loadSampleTables();
   GameData::Instance().Init();
@@ -90,7 +90,7 @@ TEST_F(UIToolTipTest, TellsWhatAnItemIsMadeOf) {
   EXPECT_FALSE(tip->QuestCountText->object().isActiveSelf());
 }
 
-TEST_F(UIToolTipTest, TellsTimesInTheirTwoLargestUnits) {
+TEST_F(UIToolTipTest, ShowsTimesInTheirTwoLargestUnits) {
   const std::pair<int, const char*> cases[] = {{0, ""},
                                                {59, "TIME_SEC"},
                                                {60, "TIME_MIN"},

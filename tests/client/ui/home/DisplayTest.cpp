@@ -64,7 +64,7 @@ TEST_F(DisplayTest, EachModeShowsItsParts) {
   }
 }
 
-TEST_F(DisplayTest, ARuleHidesTheBuildButtonInHisVillageAndBringsItNowhereElse) {
+TEST_F(DisplayTest, LockedBuildButtonIsHiddenAndUnlockingShowsItOnlyAtHome) {
   Master_UIControls rules;
   Master_UIControl& rule = rules.Data.emplace_back();
   rule.Key = "Main_Build", rule.Type = 1, rule.PlayerLevel = 2;
@@ -82,7 +82,7 @@ TEST_F(DisplayTest, ARuleHidesTheBuildButtonInHisVillageAndBringsItNowhereElse) 
   EXPECT_TRUE(isShownAt(2, UIMain::Mode::MyVillage));
 }
 
-TEST_F(DisplayTest, ACounterOfTheHiddenDisplayComesInForItsGain) {
+TEST_F(DisplayTest, HiddenCounterIsShownWhileAGainFliesToIt) {
   UIMain::Find()->Hide();
   Wait(1);
   EXPECT_FALSE(IsOnScreen("Goods/Gold/Animator"));
@@ -98,7 +98,7 @@ TEST_F(DisplayTest, ACounterOfTheHiddenDisplayComesInForItsGain) {
   EXPECT_FALSE(IsOnScreen("Goods/Gold/Animator"));
 }
 
-TEST_F(DisplayTest, CollectedItemsFlyAndTheRestStays) {
+TEST_F(DisplayTest, CollectedItemsFlyAndOthersRemain) {
   UIMapItemBase& base = Building();
   const std::int64_t before = Timber();
   Gains gains;
@@ -112,7 +112,7 @@ TEST_F(DisplayTest, CollectedItemsFlyAndTheRestStays) {
   EXPECT_EQ(base.RemoveItem(nullptr)->GetReward().RewardCount, 1);
 }
 
-TEST_F(DisplayTest, APoppedItemSwellsAsItSetsOff) {
+TEST_F(DisplayTest, PoppedItemGrowsAtTheStartOfItsFlight) {
   UIMapItemBase& base = Building();
   UIMapItem& item = *base.RemoveItem(nullptr);
   EXPECT_TRUE(item.CopyImage().get<Image>()->sprite());
@@ -127,7 +127,7 @@ TEST_F(DisplayTest, APoppedItemSwellsAsItSetsOff) {
   EXPECT_EQ(picture.localScale(), Vec3(1));
 }
 
-TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
+TEST_F(DisplayTest, InterruptedCollectionCreditsAllItems) {
   UIMapItemBase& base = Building();
   const std::int64_t before = Timber();
   Gains gains;
@@ -137,7 +137,7 @@ TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
   Until([&] { return Timber() == before + 12; });
 }
 
-TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
+TEST_F(DisplayTest, TwoNewLevelsAreShownInTurnEvenAfterAChangeOfMap) {
   // Mark the level rewards as claimed: the server doesn't know about this experience, and would refuse to grant them.
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
     Proto_Reward claimed;
@@ -160,7 +160,7 @@ TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
   EXPECT_TRUE(UIManager::Instance().IsUIDimActive("UIReviewPopup"));
 }
 
-TEST_F(DisplayTest, ABuffHasItsIconForAsLongAsItLasts) {
+TEST_F(DisplayTest, BuffIconIsShownUntilTheBuffEnds) {
   constexpr std::int32_t DoubleWisdom = 1;
   Own().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 10);
   Tap("Buff_Double_Wisdom");
@@ -176,7 +176,7 @@ TEST_F(DisplayTest, ABuffHasItsIconForAsLongAsItLasts) {
   Until([&] { return !IsShown("Buff_Double_Wisdom"); });
 }
 
-TEST(PiggyDirectionTest, KeepsToTheFrameAndClearOfTheCorners) {
+TEST(PiggyDirectionTest, ArrowIsAtTheEdgeAndClearOfTheCorners) {
   const std::pair<Vec2, Vec2> cases[]{
       {{-500, 360}, {12, 360}}, {{-616, -200}, {67, 135}}, {{640, 2000}, {640, 708}}, {{-240, -336}, {375, 67}}};
   for (const auto& [target, expected] : cases) {

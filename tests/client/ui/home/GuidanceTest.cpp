@@ -31,7 +31,7 @@ class GuidanceTest : public GameFixture {
   }
 };
 
-TEST_F(GuidanceTest, TheMaskLetsTapsThroughItsHoleOnlyAndOnlyOnceItHasClosedIn) {
+TEST_F(GuidanceTest, MaskPassesTapsOnlyThroughItsHoleAndOnlyAfterItsAnimation) {
   RectTransform& button = *rectOf(*UIMain::Find()->object().descendant("ButtonBuilding"));
   const Vec2 middle = button.toScreen(button.rect().centre());
   UIButtonClickThrough& mask = UIButtonClickThrough::Open();
@@ -63,7 +63,7 @@ TEST_F(GuidanceTest, TheMaskLetsTapsThroughItsHoleOnlyAndOnlyOnceItHasClosedIn) 
   Until("UIStoreBuilding");
 }
 
-TEST_F(GuidanceTest, TheHandComesFromTheMiddleAndStaysWhereItsTargetLastWas) {
+TEST_F(GuidanceTest, HandPointsFromTheMiddleAndRemainsWhenItsTargetIsDestroyed) {
   UIClickMe& hand = UIClickMe::Open();
   const std::pair<Vec2, Vec2> cases[]{{{100, 600}, {1, 1}}, {{900, 600}, {-1, 1}}, {{100, 100}, {1, -1}}};
   for (const auto& [pixel, scale] : cases) {
@@ -78,7 +78,7 @@ TEST_F(GuidanceTest, TheHandComesFromTheMiddleAndStaysWhereItsTargetLastWas) {
   }
 }
 
-TEST_F(GuidanceTest, TheDragHintRestsOnItsSecondTargetOrAtItsDisplacement) {
+TEST_F(GuidanceTest, DragHandEndsAtItsSecondTargetOrDisplacement) {
   UIDragMe& hint = UIDragMe::Open();
   hint.Init(At({200, 200}), At({700, 500}));
   Wait(1);
@@ -88,7 +88,7 @@ TEST_F(GuidanceTest, TheDragHintRestsOnItsSecondTargetOrAtItsDisplacement) {
   EXPECT_LT(glm::distance(PixelOf(hint, "Hand"), Vec2(200, 350)), 1);
 }
 
-TEST_F(GuidanceTest, EveryPageHasItsWordsAndPicturesAndNoOtherOpens) {
+TEST_F(GuidanceTest, AllTutorialPagesHaveTextsAndPicturesAndOthersClose) {
   using Contents = UITutorialPopup::Contents;
   for (std::int32_t page = 0; page < 28; ++page) {
     UITutorialPopup::Open().Init(static_cast<Contents>(page));

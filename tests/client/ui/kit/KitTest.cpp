@@ -38,7 +38,7 @@ class KitTest : public UiFixture {
   std::string told;
 };
 
-TEST_F(KitTest, TabsSwitchTheirPagesAndTellOnlyAChangeByThePlayer) {
+TEST_F(KitTest, TabsSwitchPagesAndReportOnlyChangesByThePlayer) {
   auto& strip = Show<TabStrip>(R"(
 Strip
   + HorizontalLayout
@@ -81,7 +81,7 @@ List
   EXPECT_FALSE(lastRow[1]->isActive() || lastRow[2]->isActive());
 }
 
-TEST_F(KitTest, UnevenRowsLieBackToBackAndOnlyThoseInSightHaveViews) {
+TEST_F(KitTest, UnevenRowsHaveNoGapsAndOnlyVisibleOnesHaveViews) {
   auto& list = Show<UnevenList>(R"(
 List
   + RectTransform sizeDelta 300 200
@@ -112,7 +112,7 @@ List
   EXPECT_FALSE(hands.eyes().find("No999"));
 }
 
-TEST_F(KitTest, AFingerScrollsAStripUntilItCarriesSomethingOut) {
+TEST_F(KitTest, AFingerScrollsTheListUntilItDragsAnItemOut) {
   auto& strip = Show<DragOutList>(R"(
 Strip
   + RectTransform sizeDelta 400 100
@@ -151,7 +151,7 @@ Strip
   EXPECT_EQ(told, "Spoon dropped Spoon cancelled ");
 }
 
-TEST_F(KitTest, ACostSlotShowsWhatIsLacking) {
+TEST_F(KitTest, ACostSlotShowsIfThePlayerHasTooLittle) {
   loadSampleTables();
   GameData::Instance().Init();
   Items().AddItem(sample::Timber, 3, 0, false);

@@ -123,7 +123,7 @@ TEST_F(FeatureScreensTest, AnEventButtonOpensItsOffer) {
   EXPECT_EQ(ui.FindUI<UIShopEventPopup>()->told, "offer 7");
 }
 
-TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForErrorsAndLoading) {
+TEST_F(FeatureScreensTest, TheNewsfeedLoadsWhenShownAndHidesForErrorsAndLoading) {
   Press(UiType::Newsfeed);
   const auto* feed = ui.FindUI<UINewsfeed>();
   ASSERT_TRUE(feed);
@@ -135,7 +135,7 @@ TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForErrorsA
   EXPECT_EQ(feed->told, "arrived hide hide ");
 }
 
-TEST_F(FeatureScreensTest, ALoadingScreenThatStandsStillEndsInAMessage) {
+TEST_F(FeatureScreensTest, AStuckLoadingScreenEndsWithAnError) {
   ConnectNetworkErrors();
   UILoading::Open();
   Frames(115);
@@ -153,7 +153,7 @@ TEST_F(FeatureScreensTest, APurchaseOfMoreThanThreeRewardsIsShownAsAList) {
   EXPECT_EQ(ui.FindUI<UIShopRewardsPopup>()->told, "Chest 4");
 }
 
-TEST_F(FeatureScreensTest, WhatTheWhistleBroughtIsThereAtOnce) {
+TEST_F(FeatureScreensTest, RecalledGoodsAreShownImmediately) {
   Popups::ShowMinimapWhistleRewardPopup(Items(2));
   const auto* popup = ui.LayerRect(UIManager::Layer::Popup).object().getInChildren<UIMinimapWhistleRewardPopup>();
   ASSERT_TRUE(popup);

@@ -51,7 +51,7 @@ class MapFlightTest : public UiFixture {
   static std::int64_t Pending() { return Self().CheckGoodsPending(Currency::Gold); }
 };
 
-TEST_F(MapFlightTest, AnItemRisesPopsByItselfAndEachPieceBringsItsShare) {
+TEST_F(MapFlightTest, AMapItemRisesAndPopsAndEachPieceCreditsItsShare) {
   MapItem& item = Launch(25);
   EXPECT_EQ(item.state, IMapItem::State::Born);
   EXPECT_EQ(item.object().position(), Vec3(3, 0, 4));
@@ -75,7 +75,7 @@ TEST_F(MapFlightTest, AnItemRisesPopsByItselfAndEachPieceBringsItsShare) {
   EXPECT_EQ(Pending(), 0);
 }
 
-TEST_F(MapFlightTest, AnItemThatGoesBeforeItPopsLosesNothing) {
+TEST_F(MapFlightTest, AMapItemRemovedBeforeItPopsIsStillCredited) {
   MapItem& item = Launch(5);
   InstancePoolManager::Instance().Return(item.object());
   EXPECT_EQ(Gold(), 5);
@@ -83,12 +83,12 @@ TEST_F(MapFlightTest, AnItemThatGoesBeforeItPopsLosesNothing) {
   EXPECT_FALSE(item.target);
 }
 
-TEST_F(MapFlightTest, WithoutAnItemTheRewardIsGivenAtOnce) {
+TEST_F(MapFlightTest, WithoutAMapItemTheRewardIsCreditedImmediately) {
   RewardFlights::Instance().ItemToInventoryWorldAction({RewardType::Gold, 0, 5}, {}, false);
   EXPECT_EQ(Gold(), 5);
 }
 
-TEST_F(MapFlightTest, ANewEntryIntoTheGameDoesntGetTheRewardASecondTime) {
+TEST_F(MapFlightTest, ARestartDoesntCreditTheRewardAgain) {
   MapItem& item = Launch(5);
   GameData::Instance().Init();
   Self().RewardAsync({RewardType::Gold, 0, 9}, true, false);

@@ -32,7 +32,7 @@ class RewardsTest : public UiFixture {
   Object& counter;
 };
 
-TEST_F(RewardsTest, GoodsAreCountedWhenTheirPicturesLand) {
+TEST_F(RewardsTest, RewardsAreCreditedWhenTheirPicturesArrive) {
   Fly(25);
   EXPECT_EQ(Icons(), 10u);
   Frames(0.2f);
@@ -42,7 +42,7 @@ TEST_F(RewardsTest, GoodsAreCountedWhenTheirPicturesLand) {
   EXPECT_EQ(Icons(), 0u);
 }
 
-TEST_F(RewardsTest, OfTheStatesRewardsOnlyGemsAndGoldFlyAsSeveralPictures) {
+TEST_F(RewardsTest, OnlyGemsAndGoldFlyAsSeveralPictures) {
   UIStateHost host;
   host.FlyRewardOnScreen({RewardType::BottleExp, 0, 6}, {});
   EXPECT_EQ(Icons(), 1u);
@@ -50,7 +50,7 @@ TEST_F(RewardsTest, OfTheStatesRewardsOnlyGemsAndGoldFlyAsSeveralPictures) {
   EXPECT_EQ(Icons(), 1u + 4u);
 }
 
-TEST_F(RewardsTest, RewardsWithoutAPlaceStartApartFromEachOther) {
+TEST_F(RewardsTest, RewardsWithoutAPositionDontStartAtTheSamePoint) {
   UIStateHost host;
   for (int i = 0; i < 2; ++i) host.FlyRewardOnScreen({RewardType::Exp, 0, 6}, {});
   const auto icons = app.world().findAll<UIItem>();
@@ -58,7 +58,7 @@ TEST_F(RewardsTest, RewardsWithoutAPlaceStartApartFromEachOther) {
   EXPECT_NE(icons[0]->object().position(), icons[1]->object().position());
 }
 
-TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
+TEST_F(RewardsTest, AnInterruptedFlightIsStillCredited) {
   Fly(4);
   Frames(0.1f);
   counter.setActive(false);
@@ -73,7 +73,7 @@ TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
   EXPECT_EQ(Self().Gold(), 9);
 }
 
-TEST_F(RewardsTest, APictureFliesToItsEntryOfTheCartsListWhileThatIsShown) {
+TEST_F(RewardsTest, APictureFliesToItsEntryInTheCartsListWhileThatIsShown) {
   struct List : Component, ICartLoadingList {
     Vec3 GetItemPosition(std::int32_t id) const override { return object().position() + Vec3(id, 0, 0); }
   };
@@ -91,7 +91,7 @@ TEST_F(RewardsTest, APictureFliesToItsEntryOfTheCartsListWhileThatIsShown) {
   EXPECT_EQ(Self().Gold(), 0);
 }
 
-TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
+TEST_F(RewardsTest, TheRewardPopupReportsOnceThatItIsClosed) {
   Rewards rewards;
   rewards.Append({RewardType::Gold, 0, 100});
   rewards.Append({RewardType::Exp, 0, 5});
@@ -112,7 +112,7 @@ TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }
 
-TEST_F(RewardsTest, MissingItemsCostNoMoreThanTheyShow) {
+TEST_F(RewardsTest, MissingItemsCostWhatThePopupShows) {
   constexpr std::int32_t Timber = 10000, Most = std::numeric_limits<std::int32_t>::max();
   loadSampleTables();
   Self().IncreaseGoods(Currency::Gem, 5, false, false);

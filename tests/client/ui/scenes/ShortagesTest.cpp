@@ -40,7 +40,7 @@ class ShortagesTest : public UiFixture {
   std::string& way = scenes.way;
 };
 
-TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
+TEST_F(ShortagesTest, AShortagePopupOffersASolution) {
   using LoadedType = CartState::Cart::LoadedType;
   shortages.ShowNotEnoughCurrencyMessage(Currency::Gem);
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_GEM? > shop");
@@ -54,10 +54,10 @@ TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_UNIT");
   Game().IsVillage = true;
   shortages.ShowNotEnoughCartSpaceMessage(LoadedType::Item);
-  EXPECT_EQ(Read(), "MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY!") << "he is at home";
+  EXPECT_EQ(Read(), "MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY!") << "in the village";
 }
 
-TEST_F(ShortagesTest, EveryRefusalIsTold) {
+TEST_F(ShortagesTest, EveryRefusalShowsAMessage) {
   using Reason = Verdict::Reason;
   const auto id = [](auto kind) { return static_cast<std::int32_t>(kind); };
   const std::pair<Verdict, std::string> cases[] = {
@@ -79,7 +79,7 @@ TEST_F(ShortagesTest, EveryRefusalIsTold) {
   }
 }
 
-TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
+TEST_F(ShortagesTest, AFullStorageReportsTheAnswerOnlyInTheVillage) {
   const auto note = [this](Shortages::ButtonResult) { way += " > caller"; };
   Game().IsVillage = true;
   shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
@@ -89,7 +89,7 @@ TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD!");
 }
 
-TEST_F(ShortagesTest, WhoUnloadsACartHearsWhetherThePlayerGoesToMakeRoom) {
+TEST_F(ShortagesTest, UnloadingReportsWhetherThePlayerGoesToMakeRoom) {
   constexpr std::int16_t WobblyBarrow = 101;
   Game().Connect(std::make_shared<UIStateHost>());
   Game().IsVillage = true;
@@ -102,7 +102,7 @@ TEST_F(ShortagesTest, WhoUnloadsACartHearsWhetherThePlayerGoesToMakeRoom) {
   }
 }
 
-TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
+TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenOpened) {
   using Building = BuildingState::Building;
   constexpr std::int32_t MaterialBarn = 2400;
   Game().IsVillage = true;
@@ -122,7 +122,7 @@ TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
   EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > storage " + id + " > camera on " + id + " > caller");
 }
 
-TEST_F(ShortagesTest, AMailNamesWhatIsFull) {
+TEST_F(ShortagesTest, AMailMessageNamesTheFullInventory) {
   constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001, Baby = 1, OfNoKind = 2;
   Master_PiggyDatas piggies;
   for (const std::int32_t id : {Baby, OfNoKind}) {

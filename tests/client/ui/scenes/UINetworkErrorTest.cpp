@@ -8,7 +8,7 @@ namespace {
 
 using UINetworkErrorTest = UiFixture;
 
-TEST_F(UINetworkErrorTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
+TEST_F(UINetworkErrorTest, AStoppedGameRestartsWhateverErrorFollows) {
   ConnectNetworkErrors();
   int restarts = 0;
   const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
@@ -24,7 +24,7 @@ TEST_F(UINetworkErrorTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
   EXPECT_EQ(restarts, 1);
 }
 
-TEST_F(UINetworkErrorTest, AQuestionHiddenByARestartCountsAsNo) {
+TEST_F(UINetworkErrorTest, AQuestionHiddenByARestartIsAnsweredWithNo) {
   ConnectNetworkErrors();
   std::string answer;
   NetworkManager::Instance().AskRetry(Error::NoResponse,
@@ -33,7 +33,7 @@ TEST_F(UINetworkErrorTest, AQuestionHiddenByARestartCountsAsNo) {
   EXPECT_EQ(answer, "no");
 }
 
-TEST_F(UINetworkErrorTest, AnAnswerStandsWhenTheNextErrorComesWhileItsPopupCloses) {
+TEST_F(UINetworkErrorTest, AnAnswerIsKeptIfTheNextErrorAppearsWhileThePopupCloses) {
   ConnectNetworkErrors();
   std::string answers;
   NetworkManager::Instance().AskRetry(Error::NoResponse,
@@ -47,7 +47,7 @@ TEST_F(UINetworkErrorTest, AnAnswerStandsWhenTheNextErrorComesWhileItsPopupClose
   EXPECT_EQ(answers, "yes read");
 }
 
-TEST_F(UINetworkErrorTest, AnErrorThatAnAnswerBringsUpIsReadBeforeTheRestart) {
+TEST_F(UINetworkErrorTest, AnErrorShownByACallbackStaysOpenBeforeTheRestart) {
   ConnectNetworkErrors();
   int restarts = 0;
   const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });

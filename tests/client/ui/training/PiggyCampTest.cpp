@@ -27,7 +27,7 @@ class PiggyCampTest : public GameFixture {
   static std::int64_t Gold() { return Self().Gold(); }
 };
 
-TEST_F(PiggyCampTest, HiddenDuringAFlightItKeepsTheGoldAndTakesTapsAgain) {
+TEST_F(PiggyCampTest, ClosingTheCampDuringAFlightKeepsTheGold) {
   Tap("UIPiggyTrainingCamp/Sell");
   Tap("Sale/PIG_11_Woodcutter/Plus");
   Tap("Sale/Confirm");
@@ -42,7 +42,7 @@ TEST_F(PiggyCampTest, HiddenDuringAFlightItKeepsTheGoldAndTakesTapsAgain) {
   Agree();
 }
 
-TEST_F(PiggyCampTest, HiddenWhilePressedTheLevelUpDoesNotFeedOnByItself) {
+TEST_F(PiggyCampTest, ClosingTheLevelUpStopsFeeding) {
   Tap("UIPiggyTrainingCamp/TrainGatherers");
   PointerEvent press;
   UIPiggyLevelUp::Find()->object().getInChildren<UIPointerElement>()->onPointerDown(press);

@@ -12,7 +12,7 @@ namespace {
 
 using KindsTest = KindsFixture;
 
-TEST(StarBottleTest, HoldsAStarForEachFullTenth) {
+TEST(StarBottleTest, ShowsAStarForEachFullTenth) {
   struct Case {
     std::int64_t Dust, Price;
     int Stars;
@@ -21,7 +21,7 @@ TEST(StarBottleTest, HoldsAStarForEachFullTenth) {
     EXPECT_EQ(BuildingStarBottle::StarsFor(each.Dust, each.Price), each.Stars) << each.Dust << " of " << each.Price;
 }
 
-TEST_F(KindsTest, AStarThatIsCutShortStillPaysAndLetsTouchesThrough) {
+TEST_F(KindsTest, AnInterruptedStarStillPaysAndUnblocksTouches) {
   EnterWith("stardust 50");
   const std::int64_t gems = Self().Gem();
   First(Type::StarBottle).OnClick({});
@@ -34,7 +34,7 @@ TEST_F(KindsTest, AStarThatIsCutShortStillPaysAndLetsTouchesThrough) {
   Agree();
 }
 
-TEST_F(KindsTest, AJobThatEndsShowsItsGoodsAtOnce) {
+TEST_F(KindsTest, AFinishedJobShowsItsItemsImmediately) {
   constexpr std::int32_t Lumbermill = 1000, WoodenSpoon = 20001;
   EnterWith();
   VillageBuilding& mill = *Village::Map::Instance().GetVillageBuilding(Lumbermill);
@@ -47,7 +47,7 @@ TEST_F(KindsTest, AJobThatEndsShowsItsGoodsAtOnce) {
   Agree();
 }
 
-TEST_F(KindsTest, TheMarketCountsTheLargerOfFreeOpeningsAndPassesAndRefusesWithNeither) {
+TEST_F(KindsTest, TheMarketShowsTheLargerOfFreeOpeningsAndPasses) {
   constexpr std::int32_t MarketPass = 30001;
   EnterWith("item Market_Pass 9");
   MarketManager& markets = MarketManager::Instance();
@@ -66,7 +66,7 @@ TEST_F(KindsTest, TheMarketCountsTheLargerOfFreeOpeningsAndPassesAndRefusesWithN
   Until("The market has closed for today.");
 }
 
-TEST_F(KindsTest, TheBoardTicksTheQuestsWhoseItemsThePlayerHolds) {
+TEST_F(KindsTest, TheBoardTicksQuestsWhoseItemsThePlayerHas) {
   EnterWith();
   const VillageBuilding& board = First(Type::Board);
   const auto quest = Quests().GetActiveQuests().at(0);

@@ -15,7 +15,7 @@ class ParkingLotTest : public KindsFixture {
   static bool ShowsCart() { return Shows(Lot(), "Link_Driver"); }
 };
 
-TEST_F(ParkingLotTest, ACartLeavesForItsTripAndShowsItsCargoOnlyWhenItIsUpAgain) {
+TEST_F(ParkingLotTest, ACartHidesItsCargoDuringATrip) {
   constexpr std::int32_t MossyHollow = 2;
   EnterWith();
   EXPECT_EQ(Lot().ActionTarget()->Name, "Parkinglot");
@@ -43,7 +43,7 @@ TEST_F(ParkingLotTest, ACartLeavesForItsTripAndShowsItsCargoOnlyWhenItIsUpAgain)
   Until([] { return World::current().findFirst<UIMapItem>() != nullptr; });
 }
 
-TEST_F(ParkingLotTest, WhoeverWaitsForAMoveHearsOnceAndALotThatIsCutShortTakesTapsAgain) {
+TEST_F(ParkingLotTest, EachMoveCallbackIsCalledOnceAndAnInterruptedLotAcceptsTaps) {
   EnterWith("aboard Pedlar_Wagon item Timber 2");
   int heard = 0;
   Lot().ChangeCart([&] { ++heard; });
@@ -64,14 +64,14 @@ TEST_F(ParkingLotTest, WhoeverWaitsForAMoveHearsOnceAndALotThatIsCutShortTakesTa
   Agree();
 }
 
-TEST_F(ParkingLotTest, ACartWhoseUpgradeHasEndedSaysSo) {
+TEST_F(ParkingLotTest, ACartWithAFinishedUpgradeShowsAText) {
   EnterWith();
   Parked().SetStatus(CartState::Cart::CartStatus::UpgradeComplete);
   Lot().OnClick({});
   Until("Done!");
 }
 
-TEST_F(ParkingLotTest, ChestsOpenOneByOneBeforeTheCargoAndARefusedOneStaysAboard) {
+TEST_F(ParkingLotTest, ChestsOpenOneByOneAndARefusedChestStaysInTheCart) {
   constexpr std::int32_t CellarChest = 30301;
   EnterWith("aboard Pedlar_Wagon item Timber 2\naboard Pedlar_Wagon item Cellar_Chest 2");
   Lot().OnClick({});

@@ -43,7 +43,7 @@ MapInfo SmallMap() {
   return map;
 }
 
-TEST(LayoutTest, IdsComeFromPositionsAndTheFirstObjectKeepsOne) {
+TEST(LayoutTest, IdsAreGeneratedFromPositionsAndTheFirstObjectKeepsADuplicate) {
   MapInfo map;
   map.Index = 3;
   const ObjectInfo tree = Add(map, MAP_TREE, {12.5f, 0, -7.25f});
@@ -64,7 +64,7 @@ TEST(LayoutTest, IdsComeFromPositionsAndTheFirstObjectKeepsOne) {
   EXPECT_THROW(Add(map, MAP_TREE, {1, 1, 1}), LayoutError);
 }
 
-TEST(LayoutTest, TemplatesNeedAPathAndANameMeansTheFirst) {
+TEST(LayoutTest, TemplatesNeedAPathAndANameFindsTheFirst) {
   MapInfo map;
   for (const TemplateInfo& info : {TemplateInfo{0, "Pine", "a"}, {0, "Pine", "a"}, {7, "Oak", ""}, {1, "Pine", "b"}})
     map.AddTemplateInfo(info);
@@ -75,7 +75,7 @@ TEST(LayoutTest, TemplatesNeedAPathAndANameMeansTheFirst) {
   EXPECT_EQ(map.GetTemplateInfo("c"), TemplateInfo());
 }
 
-TEST(LayoutTest, WhatIsSavedIsReadBackAsFarAsItsKindHasIt) {
+TEST(LayoutTest, ASavedLayoutIsReadBack) {
   const TestFolder project;
   MapInfo written = SmallMap();
   written.WorldName = "North";

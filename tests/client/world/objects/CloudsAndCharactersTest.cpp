@@ -25,7 +25,7 @@ Thing* WithId(std::int32_t id) {
   return nullptr;
 }
 
-TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
+TEST_F(CloudTest, BlocksTheWayWhileFloatingAndUntilItHasFaded) {
   constexpr std::int32_t Meadow = 2001, Creek = 2002, Heights = 2003;
   Arrive();
   EXPECT_FALSE(WithId<WorldBush>(Meadow));
@@ -81,7 +81,7 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   EXPECT_TRUE(WithId<WorldBush>(Heights));
 }
 
-TEST_F(CloudTest, ACartThatWasLeftWhereItNowLiesWaitsBeforeIt) {
+TEST_F(CloudTest, ACartStoredUnderACloudAppearsInFrontOfIt) {
   constexpr std::int32_t Creek = 2002;
   constexpr Vec3 Behind{515, 0, 450};
   Arrive();

@@ -35,7 +35,7 @@ std::string ModelsOf(const MapObjectResource& resource) {
   return shown;
 }
 
-TEST_F(GatheringTest, AWoodcutterFellsHisTreeAndCatchesUpWithTheCart) {
+TEST_F(GatheringTest, AWoodcutterFellsATreeAndFollowsTheCart) {
   Arrive();
   std::multimap<std::string, double> heard;
   World::current().service<Audio>().setBackend(std::make_unique<Ears>(heard));
@@ -85,7 +85,7 @@ TEST_F(GatheringTest, AWoodcutterFellsHisTreeAndCatchesUpWithTheCart) {
   Agree();
 }
 
-TEST_F(GatheringTest, APiggyWhoseCartHasWarpedAwayWaitsAtTheShoreForItsReturn) {
+TEST_F(GatheringTest, APiggyWaitsAtTheShoreUntilTheCartReturnsThroughAWarp) {
   Arrive();
   At(Trees[0]).CallbackClickMapIcon();
   Wait(0.1);
@@ -101,7 +101,7 @@ TEST_F(GatheringTest, APiggyWhoseCartHasWarpedAwayWaitsAtTheShoreForItsReturn) {
   Until([] { return Piggies().empty(); });
 }
 
-TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
+TEST_F(GatheringTest, WorkIsOnlyCollectedIfTheCartHasRoomForEverything) {
   constexpr std::int32_t Baby = 1;
   Arrive();
   MapObjectResource& tree = At(Trees[0]);
@@ -127,7 +127,7 @@ TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
   }
 }
 
-TEST_F(GatheringTest, IconsFollowTheSightAndThePiggiesThatThePlayerHas) {
+TEST_F(GatheringTest, IconsDependOnTheSightAndThePlayersPiggies) {
   Arrive("aboard Wobbly_Barrow piggy Woodcutter 1\naboard Wobbly_Barrow piggy Fisher 0\n");
   PutCartAt(Trees[0] - Vec3(46, 0, 0));
   EXPECT_FALSE(At(Trees[0]).IsShowMapIcon());
@@ -156,7 +156,7 @@ TEST_F(GatheringTest, IconsFollowTheSightAndThePiggiesThatThePlayerHas) {
   EXPECT_FALSE(At(Trees[1]).IsShowMapIcon());
 }
 
-TEST_F(GatheringTest, EachKindShowsItsOwnModelsWhileItGrowsBack) {
+TEST_F(GatheringTest, EachKindShowsItsModelsWhileRegrowing) {
   Arrive();
   const struct {
     Vec3 Place;
@@ -176,7 +176,7 @@ TEST_F(GatheringTest, EachKindShowsItsOwnModelsWhileItGrowsBack) {
   }
 }
 
-TEST_F(GatheringTest, AFisherCastsInAnArcAndIsFoundAtHisFloatAfterANewStart) {
+TEST_F(GatheringTest, AFisherCastsInAnArcAndContinuesAfterARestart) {
   Arrive();
   PutCartAt(Shore);
   At(Pond).CallbackClickMapIcon();
@@ -213,7 +213,7 @@ TEST_F(GatheringTest, AFisherCastsInAnArcAndIsFoundAtHisFloatAfterANewStart) {
   EXPECT_FALSE(World::current().findFirst<CollectEffect>());
 }
 
-TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
+TEST_F(GatheringTest, AllPiggiesGoToTheNearestTreesAndTheWhistleCollectsWhatFits) {
   Arrive(
       "aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow piggy Fisher 0\n"
       "aboard Wobbly_Barrow item Timber 19\nitem Silver_Whistle 0\n");
@@ -240,7 +240,7 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   Agree();
 }
 
-TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
+TEST_F(GatheringTest, GoldNeedsOneConfirmationPerVisitAndGemsOneEachTime) {
   Arrive(
       "gold 14\ngems 4\nitem Silver_Whistle 9\naboard Wobbly_Barrow piggy Woodcutter 1\n"
       "aboard Wobbly_Barrow piggy Fisher 0\n");
@@ -275,7 +275,7 @@ TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
   Agree();
 }
 
-TEST_F(GatheringTest, TheWhistleAsksAtOnceWhereTheNextRareFindIs) {
+TEST_F(GatheringTest, TheWhistleImmediatelyFetchesTheNextRareFind) {
   Arrive("find Mossy_Hollow 145 135 gems 5\n");
   const auto rarePlaces = [] {
     return std::ranges::count_if(MapResources::Instance().All(),

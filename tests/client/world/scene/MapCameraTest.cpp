@@ -52,7 +52,7 @@ TEST_F(MapCameraTest, ADragStopsAtTheEdgesAndAtAMoveLock) {
   EXPECT_LT(MissesBy({450, 0, 125}), 0.01f);
 }
 
-TEST_F(MapCameraTest, OnlyTheLastCallbackHearsOfTheArrivalAndNoneOutlivesTheMap) {
+TEST_F(MapCameraTest, OnlyTheLastCallbackIsCalledOnArrivalAndNoneAfterLeavingTheMap) {
   std::string heard;
   Control().SetTarget(Target::FreeMove, nullptr, {400, 0, 300}, Vec3(0), [&] { heard += "first"; });
   frames(2, 0.02f);  // one to start the movement, one for the first step, with x = 1
@@ -70,7 +70,7 @@ TEST_F(MapCameraTest, OnlyTheLastCallbackHearsOfTheArrivalAndNoneOutlivesTheMap)
   EXPECT_EQ(heard, "second");
 }
 
-TEST_F(MapCameraTest, AShakeMovesItAndEnds) {
+TEST_F(MapCameraTest, AShakeMovesTheCameraAndEnds) {
   const Vec3 rest = Lens().GetPosition();
   Lens().Shake(1, 5);
   frames(3, 0.01f);

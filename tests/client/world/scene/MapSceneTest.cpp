@@ -61,7 +61,7 @@ class MapSceneTest : public GameFixture {
   }
 };
 
-TEST_F(MapSceneTest, TheArrivalIsOnePostAndTheMapStandsWithItsGround) {
+TEST_F(MapSceneTest, TheArrivalIsOneBatchAndTheMapHasItsGround) {
   EnterAs("like settled");
   Wait(11);
   const auto posts = std::make_shared<std::vector<std::string>>();
@@ -92,7 +92,7 @@ TEST_F(MapSceneTest, TheArrivalIsOnePostAndTheMapStandsWithItsGround) {
   EXPECT_EQ(*posts, (std::vector<std::string>{"piggies resources battles ", "resources battles "}));
 }
 
-TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
+TEST_F(MapSceneTest, TheServersMonsterGroupsReplaceTheLocalOnes) {
   EnterAs("like settled\nlevel 10");
   const std::int64_t thieves = GroupOf(NutThieves), patrol = GroupOf(HedgePatrol);
   const std::int64_t raiders = GroupOf(CampRaiders), lighters = GroupOf(LampLighters);
@@ -126,7 +126,7 @@ TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
   EXPECT_EQ(*removed, raiders);
 }
 
-TEST_F(MapSceneTest, ASceneThatBringsItsObjectsHasAllThatTheServerKnows) {
+TEST_F(MapSceneTest, ASceneWithItsOwnObjectsMatchesTheServersList) {
   EnterAs("like settled");
   Travel("Sunny_Vale");
   const auto& records = Resources().GetMapObjectResourceDictionary();
@@ -141,7 +141,7 @@ TEST_F(MapSceneTest, ASceneThatBringsItsObjectsHasAllThatTheServerKnows) {
   EXPECT_TRUE(Cart::Instance()->IsReachablePosition({155, 0, 125}));
 }
 
-TEST_F(MapSceneTest, AGroupThatTheSceneBringsHasTheMonstersOfTheServersLevel) {
+TEST_F(MapSceneTest, AScenesGroupHasTheMonstersOfTheServersLevel) {
   EnterAs("like settled\nlevel 10");
   const auto vale = MapRows().GetMapObjectComposition(SunnyVale);
   const auto [thieves, row] = *vale->GetMonsterGroupDictionary().begin();
@@ -153,7 +153,7 @@ TEST_F(MapSceneTest, AGroupThatTheSceneBringsHasTheMonstersOfTheServersLevel) {
   EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // there are three at the player's own level
 }
 
-TEST_F(MapSceneTest, BuildingPausesWhenAFrameHasTakenMoreThanItsShare) {
+TEST_F(MapSceneTest, BuildingContinuesInTheNextFrameAfterItsTimeLimit) {
   // Creating each object takes a millisecond.
   struct Clock : WallClock {
     std::chrono::nanoseconds elapsed() const override { return std::chrono::milliseconds(builder.GetMapLoadCount()); }
@@ -170,9 +170,9 @@ TEST_F(MapSceneTest, BuildingPausesWhenAFrameHasTakenMoreThanItsShare) {
   stopRoutines(owner);
 }
 
-TEST_F(MapSceneTest, ABrokenLayoutEndsInTheOfferToStartAnew) {
+TEST_F(MapSceneTest, ABrokenLayoutOffersARestart) {
   EnterAs("like settled");
-  ExpectError("no document");
+  ExpectError("isn't a JSON object");
   stage.Watching().AllowStop();
   World::current().sceneLoaded.Add([](const std::string&) {
     AssetManager::Instance().AddToDictionary("World/Fields/South/SouthForest", std::make_shared<TextAsset>("[]"));
@@ -182,7 +182,7 @@ TEST_F(MapSceneTest, ABrokenLayoutEndsInTheOfferToStartAnew) {
   Player().reach("UINetworkError/ButtonConfirm");  // neither the loading screen nor its dim covers the button
 }
 
-TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNear) {
+TEST_F(MapSceneTest, FingersMoveTheViewUnlessLockedAndTheTutorialRestrictsTheCart) {
   EnterAs("like settled");
   Travel("Mossy_Hollow");
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
@@ -236,7 +236,7 @@ TEST_F(MapSceneTest, TheWheelZoomsTheMapUnlessAScreenIsOpen) {
   EXPECT_EQ(camera.GetZoomDistance(), near);
 }
 
-TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
+TEST_F(MapSceneTest, ClearingACloudNeedsItsLevelAndGold) {
   constexpr std::int32_t Creek = 2002;
   EnterAs("level 3\ntutorial over\ngold 199");
   Travel("Mossy_Hollow");
@@ -255,7 +255,7 @@ TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
   }
 }
 
-TEST_F(MapSceneTest, PoolsAreOnlyToppedUpAndBirdsAreCapped) {
+TEST_F(MapSceneTest, PoolsAreFilledUpToALimitedNumberOfBirds) {
   EnterAs("like grown");
   Carts().SetCart(Carts().GetCartArray().front()->Id);
   AddLoadedUnits(*Carts().GetCart(), sample::Goose, 4);

@@ -46,7 +46,7 @@ TEST_F(PaymentTest, PurchaseGivesAVoucherThatIsConsumedOnce) {
   EXPECT_TRUE(store->PendingCallbacks().empty());
 }
 
-TEST_F(PaymentTest, WhatIsBoughtForGoodIsRestoredAndNotSoldAgain) {
+TEST_F(PaymentTest, PermanentProductsAreRestoredAndNotSoldAgain) {
   const auto store = OpenStore(*mia);
   Heard();
   for (const char* expected : {"bought hat:succeeded", "failed 6 hat:failed"}) {
@@ -76,7 +76,7 @@ TEST_F(PaymentTest, CodesGiftsAndRewardsFillTheWallet) {
   EXPECT_EQ(Heard(), "gems 3; flower 2; flower 1");
 }
 
-TEST_F(PaymentTest, RefusalHoldsNothingAndBadCatalogMakesNothing) {
+TEST_F(PaymentTest, RefusedCallsAndInvalidCatalogsLeaveNothingBehind) {
   Payment unknown("[]", "elsewhere");
   EXPECT_EQ(unknown.Initialize(Says("open"), Says("failed"), Says("owned")), Code::ErrorMethodNotAvailable);
   EXPECT_EQ(Contexts::CountAll(), 0u);

@@ -12,7 +12,7 @@ namespace {
 
 using ServicesTest = TestCloud;
 
-TEST_F(ServicesTest, VideoEndsInOneResultAndIsReadyAgain) {
+TEST_F(ServicesTest, VideoReportsOneResultAndIsReadyAgain) {
   const char* video = "RewardVideo.default";
   Ads ads(*mia);
   ads.SetStateChangedHandler(Says("replaced"));
@@ -29,7 +29,7 @@ TEST_F(ServicesTest, VideoEndsInOneResultAndIsReadyAgain) {
   }
 }
 
-TEST_F(ServicesTest, FeedsShowAndHandTheirActionsToTheChannel) {
+TEST_F(ServicesTest, FeedActionsOpenTheChannel) {
   Ads ads(*mia);
   Channel channel(*mia);
   channel.SetDefaultAdsActionHandler(&ads);
@@ -67,7 +67,7 @@ TEST_F(ServicesTest, ChannelLoadsCancelsAndCloses) {
   EXPECT_EQ(Heard(), "audio 2; loaded 4");
 }
 
-TEST_F(ServicesTest, SecondWriterMeetsAConflict) {
+TEST_F(ServicesTest, OverwritingANewerValueIsAConflict) {
   Storage phone(*mia), tablet(*mia), toms(*tom);
   const auto merge = [](const Text&, const Text& local, const Text& remote) { return Text(*remote + "+" + *local); };
   phone.Get("farm", Says("got"), Says("failed"));
@@ -81,7 +81,7 @@ TEST_F(ServicesTest, SecondWriterMeetsAConflict) {
   EXPECT_TRUE(tablet.PendingCallbacks().empty());
 }
 
-TEST_F(ServicesTest, AssetsComeFromTheirFolderOnly) {
+TEST_F(ServicesTest, AssetsAreOnlyReadFromTheirFolder) {
   const Path source = folder.path / "offered";
   app().files().write(source / "a", "12");
   app().files().write(source / "b", "345");
@@ -103,7 +103,7 @@ TEST_F(ServicesTest, AssetsComeFromTheirFolderOnly) {
   EXPECT_EQ(assets.Get("a"), "");
 }
 
-TEST_F(ServicesTest, DeviceIsListedAndConfigured) {
+TEST_F(ServicesTest, DeviceIsRegisteredAndConfigured) {
   cloud().SetSamples(R"({"configuration": "{\"speed\":2}"})");
   Session nobody(Parameters());
   AppConfiguration configuration(*mia), unknown(nobody);

@@ -35,7 +35,7 @@ TEST_F(SocialTest, BestScoresAreRanked) {
   EXPECT_EQ(Heard(), "0 1 1 1 0 0 0");
 }
 
-TEST_F(SocialTest, ActorsKeepMessagesForThoseWhoMay) {
+TEST_F(SocialTest, ActorsCheckPermissions) {
   using Direction = Messaging::FetchDirection;
   Messaging mias(*mia), toms(*tom);
   Messaging::ActorHandle board;
@@ -98,7 +98,7 @@ TEST_F(SocialTest, MatchedPlayersExchangeBytes) {
   EXPECT_EQ(Heard(), "other 3");
 }
 
-TEST_F(SocialTest, LobbiesAndFlowsRefuse) {
+TEST_F(SocialTest, LobbiesAndFlowsRefuseInvalidRequests) {
   cloud().SetSamples(R"({"lobbies": ["duel"]})");
   OnlineMatchmaker lobby(*mia);
   const auto result = [&](const auto& response, auto&&...) { Say(response.GetResult()); };
@@ -128,7 +128,7 @@ TEST_F(SocialTest, PlayersMatchByAttributes) {
   EXPECT_EQ(Heard(), "set 0; refused 2; got 0 [league=2]; matched 0 [" + *mia->GetAccountId() + "]; matched 0 []");
 }
 
-TEST_F(SocialTest, LettersReachAMonitoringMailbox) {
+TEST_F(SocialTest, MessagesReachAMonitoringMailbox) {
   Mailbox mias(*mia), toms(*tom);
   toms.SetStateChangedCallback(Says("state"));
   toms.SetMessagesReceivedCallback(Says("mail"));

@@ -16,7 +16,7 @@ namespace {
 using MemberTest = PlatformTest;
 const std::string Pinch = "talvora.gem_pinch";
 
-TEST_F(MemberTest, AGuestOutlivesDamagedFilesAndIsToldWhenNothingIsLeft) {
+TEST_F(MemberTest, AGuestSurvivesDamagedFilesAndIsAskedIfNothingIsLeft) {
   ExpectLoggedError("damaged");
   const auto halve = [&](std::initializer_list<const char*> names) {
     const Path data = app().folders().data;
@@ -44,7 +44,7 @@ TEST_F(MemberTest, AGuestOutlivesDamagedFilesAndIsToldWhenNothingIsLeft) {
     asked.push_back(dialog.subject);
     answer(asked.size() > 1);
   };
-  EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), -1) << "he said no";
+  EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), -1) << "the player said no";
   const std::int64_t anew = SignIn(KIVOOAuthProviderType::Guest);
   EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), anew);
   EXPECT_EQ(asked, (std::vector<std::string>{"GUEST_LOST", "GUEST_LOST"}));
@@ -53,7 +53,7 @@ TEST_F(MemberTest, AGuestOutlivesDamagedFilesAndIsToldWhenNothingIsLeft) {
   EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), anew) << "by the device's id";
 }
 
-TEST_F(MemberTest, AWithdrawalEndsThatMemberOnly) {
+TEST_F(MemberTest, DeletingAnAccountAffectsOnlyThatMember) {
   using enum KIVOOAuthProviderType;
   const auto on = [&](const char* name, KIVOOAuthProviderType provider) {
     phone = name;
@@ -69,13 +69,13 @@ TEST_F(MemberTest, AWithdrawalEndsThatMemberOnly) {
   frames(3);
 
   EXPECT_EQ(Code(CoreFunction::TransferAccount, transferKey), KIVO_RESULT_CODE_CANNOT_FOUND_ACCOUNT);
-  EXPECT_EQ(on("his", Guest), staying) << "his phone has not taken on her guest";
+  EXPECT_EQ(on("his", Guest), staying) << "his phone does not use her guest account";
   const std::int64_t anew = on("hers", Guest);
   EXPECT_NE(anew, leaving);
   EXPECT_NE(anew, staying);
 }
 
-TEST_F(MemberTest, WhatIsPaidWaitsUntilItIsFinished) {
+TEST_F(MemberTest, PaidItemsWaitUntilTheirDeliveryIsFinished) {
   const std::int64_t bob = As("Bob"), ann = As("Ann");
   std::string offer;
   platform->OnDialog = [&](const LocalPlatform::Dialog& dialog, auto answer) {
@@ -108,7 +108,7 @@ TEST_F(MemberTest, WhatIsPaidWaitsUntilItIsFinished) {
   EXPECT_EQ(Get<KIVOItemDelivery>(KIVOPayment::RequestItemDelivery).Items.size(), 1u);
 }
 
-TEST_F(MemberTest, WhatAGuestHasPaidForIsNeverLost) {
+TEST_F(MemberTest, AGuestNeverLosesPaidItems) {
   Start();
   SignIn(KIVOOAuthProviderType::Guest);
   EXPECT_EQ(Code(KIVOPayment::Purchase, Pinch), Done);
@@ -121,7 +121,7 @@ TEST_F(MemberTest, WhatAGuestHasPaidForIsNeverLost) {
   EXPECT_NE(Code(KIVOPayment::Purchase, Pinch), Done);
 }
 
-TEST_F(MemberTest, AnOlderFileGetsTheColumnsThatItLacks) {
+TEST_F(MemberTest, MissingColumnsAreAddedToAnOlderFile) {
   const Path file = folder.path / "older";
   Directory(file).Change("ALTER TABLE member DROP COLUMN takes_pushes");
   Directory directory(file);
@@ -129,7 +129,7 @@ TEST_F(MemberTest, AnOlderFileGetsTheColumnsThatItLacks) {
   EXPECT_TRUE(directory.One("SELECT takes_pushes FROM member").Flag());
 }
 
-TEST_F(MemberTest, AStoreThatFailsLeavesThePrices) {
+TEST_F(MemberTest, AFailingStoreKeepsThePrices) {
   As("Ann");
   std::vector<bool> answers;
   platform->Expect(KIVOPayment::LoadGoogleIabProductInfos, {});
@@ -143,7 +143,7 @@ TEST_F(MemberTest, AStoreThatFailsLeavesThePrices) {
   EXPECT_EQ(catalogue.at(0).GetPrice(), InAppItems::Instance().GetItem(Pinch)->CurrencyCode == "KRW" ? 1000 : 0.99);
 }
 
-TEST_F(MemberTest, OthersReadWhatAMemberReportsAsFarAsHeAllows) {
+TEST_F(MemberTest, OthersSeeOnlyWhatAMemberAllows) {
   const std::int64_t ann = As("Ann");
   {
     const auto me = Get<KIVOMyProfile>(KIVOMyProfile::LoadMyProfile);
@@ -184,7 +184,7 @@ TEST_F(MemberTest, OthersReadWhatAMemberReportsAsFarAsHeAllows) {
   EXPECT_EQ(Code(KIVOProfile::LoadProfiles, MemberNos{ann}), KIVO_RESULT_CODE_NOT_LOGIN);
 }
 
-TEST_F(MemberTest, TheBestScoreRanksForItsPeriod) {
+TEST_F(MemberTest, TheBestScoreOfAPeriodIsRanked) {
   using Period = KIVORankingPeriod;
   using Scores = std::vector<KIVOScore>;
   const std::int64_t ann = As("Ann");
@@ -220,7 +220,7 @@ TEST_F(MemberTest, TheBestScoreRanksForItsPeriod) {
       "x");
 }
 
-TEST_F(MemberTest, AchievementsAndDaysOfPlayAreKept) {
+TEST_F(MemberTest, AchievementsAndDaysPlayedAreStored) {
   const DateTime first = std::chrono::floor<std::chrono::seconds>(clock->time);
   const std::int64_t ann = As("Ann");
   for (const char* id : {"first_win", "first_win"}) EXPECT_EQ(Code(KIVOAchievement::ReportAchievement, id), Done);

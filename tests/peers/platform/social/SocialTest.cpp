@@ -37,7 +37,7 @@ TEST_F(SocialTest, FriendsAtFacebookFindEachOther) {
             "Ann");
 }
 
-TEST_F(SocialTest, ABlockEndsFollowingAndWriting) {
+TEST_F(SocialTest, ABlockedMemberCannotFollowOrWrite) {
   using namespace KIVOSocial;
   const std::int64_t bob = As("Bob"), ann = As("Ann");
   EXPECT_EQ(Get<MemberNos>(QueryMembersWithNickname, "bO", 0, 9), MemberNos{bob});
@@ -54,7 +54,7 @@ TEST_F(SocialTest, ABlockEndsFollowingAndWriting) {
   EXPECT_EQ(Code(KIVOMessage::SendTextMessage, bob, "hi"), KIVO_RESULT_CODE_BLOCKEDUSER);
 }
 
-TEST_F(SocialTest, ABlockInOneModuleHoldsInTheOther) {
+TEST_F(SocialTest, ABlockAppliesToBothModules) {
   using namespace KIVOOstrel;
   const std::int64_t bob = As("Bob"), eve = As("Eve"), ann = As("Ann");
   Code(KIVOSocial::FollowMembers, MemberNos{bob});
@@ -150,7 +150,7 @@ TEST_F(SocialTest, MailIsPagedReadChangedAndRemovedByItsOwners) {
   EXPECT_NE(Code(KIVOGameMail::ModifyGameMail, newest, 7, "a stranger's"), Done);
 }
 
-TEST_F(SocialTest, PostsNeedASignInAtTheirNetworkAndTheirPicture) {
+TEST_F(SocialTest, PostsNeedALoginAndAnExistingPicture) {
   As("Ann");
   EXPECT_FALSE(KIVOFacebook::GetOAuthInfo());
   EXPECT_EQ(Code(KIVOTwitter::Feed, false, "early"), KIVO_RESULT_CODE_NOT_LOGIN);
@@ -176,7 +176,7 @@ class ScreenShotTest : public PlatformTest {
   }
 };
 
-TEST_F(ScreenShotTest, ThePictureIsWrittenBeforeItIsPosted) {
+TEST_F(ScreenShotTest, TheScreenshotIsSavedBeforeItIsPosted) {
   As("Ann");
   EXPECT_EQ(Code(KIVOFacebook::UploadScreenShot, true, "look"), Done);
   EXPECT_EQ(Code(KIVOTwitter::FeedScreenShotByUI, true, "see"), Done);
@@ -185,7 +185,7 @@ TEST_F(ScreenShotTest, ThePictureIsWrittenBeforeItIsPosted) {
   EXPECT_EQ(Picture::load(app().folders().data / "twitterScreenShot.png").width(), 4);
 }
 
-TEST_F(SocialTest, AViewThatFailsIsNoConsent) {
+TEST_F(SocialTest, AFailedViewIsNoConsent) {
   As("Ann");
   std::vector<KIVOUtil::KIVODodaResult> answers;
   platform->Expect(KIVOUtil::DodaWebView, {.code = 1});
@@ -210,7 +210,7 @@ TEST_F(SocialTest, TheTermsAndTheOptionsShareOneConsent) {
   EXPECT_EQ((Get<bool, bool>(KIVOMessage::GetAdPushAgreement)), std::tuple(true, true));
 }
 
-TEST_F(SocialTest, OnlyWebPagesOpenAndEachTellsOfItsClosing) {
+TEST_F(SocialTest, OnlyWebPagesOpenAndTheirClosingIsReported) {
   As("Ann");
   std::string heard;
   KIVOEventListener::Instance().UiShow.Add([&] { heard += "shown "; });
@@ -233,7 +233,7 @@ TEST_F(SocialTest, OnlyWebPagesOpenAndEachTellsOfItsClosing) {
   EXPECT_EQ(heard, "shown closed shown closed ");
 }
 
-TEST_F(SocialTest, ChannelsAndLogsAreHeardAndUnknownKeysFail) {
+TEST_F(SocialTest, ChannelsAndLogsReachTheJournalAndUnknownKeysFail) {
   using namespace KIVOSupportPlatform;
   As("Ann");
   std::string heard;

@@ -49,7 +49,7 @@ TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   EXPECT_FALSE(UIAdVideoView::Shown());
 }
 
-TEST_F(CloudInGameTest, FeedFollowsTheTabsAndGoesWithItsScreen) {
+TEST_F(CloudInGameTest, FeedFollowsTheTabsAndClosesWithItsScreen) {
   {
     GameAds ads;
     for (const char* tab : {"NewsFeed.liveops", "NewsFeed.cpl"})
@@ -69,7 +69,7 @@ struct Advertiser : Component {
   GameAds ads;
 };
 
-TEST_F(CloudInGameTest, GameEndsQuietlyWithAdsOnTheScreen) {
+TEST_F(CloudInGameTest, GameEndsWithoutErrorsWhileAdsAreShown) {
   GameAds& ads = world().create("Advertiser").add<Advertiser>().ads;
   for (const char* placement : {"NewsFeed.cpl", "RewardVideo.default"}) {
     ads.AddPlacement(placement);

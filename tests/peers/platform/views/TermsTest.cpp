@@ -10,7 +10,7 @@ namespace {
 
 using TermsTest = TestGame;
 
-TEST_F(TermsTest, ThePlayerAgreesOrIsTakenToHaveRefused) {
+TEST_F(TermsTest, ClosingTheTermsCountsAsARefusal) {
   ConnectLocalPlatform(begin(), {});
   std::vector<bool> answers;
   const auto ask = [&] {

@@ -39,7 +39,7 @@ void UIGuildMasterEntrustSelectMemberPopup::Select(std::int64_t memberId) {
 
 void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
   const auto member = Guilds().GetMyGuildMemberInfo(selectedMemberId_);
-  if (!member) return Refusal::note(object(), "nobody is chosen");
+  if (!member) return Refusal::note(object(), "no member is selected");
   Hide();
   OpenPopup<UIGuildMasterEntrustCheckPopup>().Init(
       {this, [this, id = member->GetId()] { RequestChangeGuildMaster(id); }}, *member);

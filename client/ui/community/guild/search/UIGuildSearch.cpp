@@ -41,7 +41,7 @@ void UIGuildSearch::ShowFixedList(GuildInfoSort list) {
 }
 
 void UIGuildSearch::OnClickSearch() {
-  if (searchName_.empty()) return Refusal::note(object(), "no name is written");
+  if (searchName_.empty()) return Refusal::note(object(), "no name was entered");
   wantedList_ = GuildInfoSort::Searched;
   AwaitList(Actions::SearchGuilds(searchName_));
 }
@@ -91,7 +91,7 @@ void UIGuildSearch::ShowDetails() {
 
 void UIGuildSearch::OnClickRequestJoin() {
   const GuildInfoPtr guild = SelectedGuild();
-  if (!guild) return Refusal::note(object(), "no guild is chosen");
+  if (!guild) return Refusal::note(object(), "no guild is selected");
   const auto tell = [this, guild](bool joined) {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);

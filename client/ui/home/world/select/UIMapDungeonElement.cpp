@@ -38,7 +38,7 @@ void UIMapDungeonElement::onUpdate() {
   RegenPanel->setActive(seconds > 0);
   TextName->object().setActive(seconds == 0);
   TextDesc->object().setActive(seconds == 0);
-  ButtonClick->setInteractable(isOpen, isLocked ? "it opens later" : "it is closed for now");
+  ButtonClick->setInteractable(isOpen, isLocked ? "the dungeon is locked" : "the dungeon is closed for now");
   Invitation->setActive(isOpen);
   if (std::exchange(shownSeconds_, seconds) == seconds) return;
   RemainTimeNumText->setText(RemainTimeText(seconds));

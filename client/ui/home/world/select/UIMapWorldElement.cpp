@@ -97,9 +97,9 @@ void UIMapWorldElement::onUpdate() {
   LockPanel->setActive(isLocked);
   MapAutoPlayPanel->setActive(isOnTrip);
   ButtonClick->setInteractable(!isLocked && !isOnTrip && !CurrentMapMark->isActiveSelf(),
-                               isLocked   ? "it opens later"
+                               isLocked   ? "the map is locked"
                                : isOnTrip ? "a cart is on a trip there"
-                                          : "he is there");
+                                          : "the player is there");
   for (const Ref<UIMapResourceSlot>& slot : Slots) {
     if (!isLocked && slot->object().isActiveSelf()) slot->Refresh(mapId_);
   }

@@ -68,7 +68,7 @@ Names UncalledNames() {
 using EntriesTest = TestCloud;
 
 // The binding and the library spell all names independently, so a typo on either side shows here.
-TEST_F(EntriesTest, LibraryHasExactlyWhatIsCalled) {
+TEST_F(EntriesTest, LibraryExportsExactlyTheDeclaredFunctions) {
   NameCopies<StringDict, VariantDict, AssetsInfoDict, OtherPlayerDict, MessagingActorPermissionsDict, EventTokensDict,
              NetworkProviderDict, StringList, ByteList, FlowParticipants, LeaderboardScores, LeaderboardResults,
              Messages, MessagingFetchRequests, MessagingFetchResponses, WalletVouchers, CatalogProducts, PlayerData,

@@ -96,7 +96,7 @@ class BridgeTest : public TestGame {
   std::string heard;
 };
 
-TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
+TEST_F(BridgeTest, CallsSendTheirKeysAndValuesInOrder) {
   using Period = KIVORankingPeriod;
   const std::pair<void (*)(), const char*> cases[]{
       {[] { KIVOCore::Instance().LoginByName("NAVER", {}); }, "Core 1 6$;"},
@@ -150,7 +150,7 @@ TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
   }
 }
 
-TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndLeaveNothingBehind) {
+TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndFreeTheirHandles) {
   KIVOPayment::Purchase("a", Hear());
   EXPECT_EQ(Answer("onNicknameReport", Success), "") << "of another kind, though of the same signature";
   EXPECT_EQ(Answer("onPurchase", Cancelled), "Failed to purchase. Err code : 80008|code 524296 ");
@@ -188,7 +188,7 @@ TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndLeaveNothingBehind) {
   for (int i = 0; i < 2; ++i) EXPECT_EQ(Answer("onGetMyPhoneNumber", "1$5$" + Success), "code 0 1$5$ ");
 }
 
-TEST_F(BridgeTest, AnAnswerThatNobodyWaitsForEndsNoSession) {
+TEST_F(BridgeTest, AnUnexpectedAnswerEndsNoSession) {
   KIVOCore& core = KIVOCore::Instance();
   KIVOCallbackManager::Receive("onLogin", "-1$true$1$77$1$t$" + Success);
   for (const char* handler : {"onLogout", "onAccountReset", "onAccountWithdraw"})
@@ -201,9 +201,9 @@ TEST_F(BridgeTest, AnAnswerThatNobodyWaitsForEndsNoSession) {
   EXPECT_EQ(core.account.memberNo, -1);
 }
 
-TEST_F(BridgeTest, EveryListenerHearsAnEventWhateverTheOthersDo) {
+TEST_F(BridgeTest, EveryListenerReceivesAnEventWhateverOthersDo) {
   ExpectLoggedError("the first fails");
-  ExpectLoggedError("no Base64");
+  ExpectLoggedError("invalid Base64");
   KIVOEventListener& events = KIVOEventListener::Instance();
   events.PacketReceive.Add([](auto&&...) { throw std::runtime_error("the first fails"); });
   events.PacketReceive.Add([&](std::int32_t game, std::int32_t type, std::int64_t sender, const auto& data) {
@@ -217,7 +217,7 @@ TEST_F(BridgeTest, EveryListenerHearsAnEventWhateverTheOthersDo) {
   EXPECT_EQ(KIVOLog::MakeLogString("hi", {"Shop", "Buy"}), "[KIVOEngineSDK][Shop::Buy] hi");
 }
 
-TEST_F(BridgeTest, PricesAreShownAsTheStoreGivesThemAndWonWithTax) {
+TEST_F(BridgeTest, OnlyPricesInWonAreChangedToIncludeTax) {
   InAppItems& items = InAppItems::Instance();
   items.OnUnreadablePrice.Add([&](const std::string& line) { heard += line; });
   struct Case {

@@ -30,7 +30,7 @@ class GambleTest : public GameFixture {
   }
 };
 
-TEST_F(GambleTest, TakesTwiceTheStakeInGoldWhateverTheTries) {
+TEST_F(GambleTest, RequiresTwiceTheStakeInGold) {
   Begin("gold 260\n");
   EXPECT_TRUE(Actions::CanStartGamble());
   Self().SetGoods(Currency::Gold, 259);
@@ -63,7 +63,7 @@ TEST_F(GambleTest, OnlyTheFirstChoiceCountsAndTheBarsMatchTheGold) {
   Agree();
 }
 
-TEST_F(GambleTest, AGameForGemsIsBookedThoughItsEndIsNeverSeen) {
+TEST_F(GambleTest, GameForGemsCountsEvenIfThePlayerLeaves) {
   Begin("");
   UseAllTries();
   Tap("UIGamble/ButtonChallenge");
@@ -74,7 +74,7 @@ TEST_F(GambleTest, AGameForGemsIsBookedThoughItsEndIsNeverSeen) {
   Agree();
 }
 
-TEST_F(GambleTest, WithoutGemsTheOfferStaysOpen) {
+TEST_F(GambleTest, PromptRemainsOpenIfGemsAreMissing) {
   Begin("gems 1\n");
   UseAllTries();
   Tap("UIGamble/ButtonChallenge");

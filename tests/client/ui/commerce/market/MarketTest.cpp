@@ -52,7 +52,7 @@ class MarketTest : public GameFixture {
   }
 };
 
-TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
+TEST_F(MarketTest, PricesChangeByTheMarketsClock) {
   stage.Pass(50s + std::chrono::seconds(Markets().Get()->GetOpenTime()) - std::chrono::seconds(Timer::Now()));
   Show();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
@@ -74,7 +74,7 @@ TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
   EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 1 minute");
 }
 
-TEST_F(MarketTest, TheQuantityKeepsToHisGoldAndANewPriceDoesNotChangeWhatWasAskedFor) {
+TEST_F(MarketTest, QuantityIsLimitedByGoldAndNewPricesDoNotChangeASentRequest) {
   Show();
   auto& spoon = *Markets().Get()->GetMarketItem(Spoon);
   PlayerState::Player& player = Self();
@@ -94,7 +94,7 @@ TEST_F(MarketTest, TheQuantityKeepsToHisGoldAndANewPriceDoesNotChangeWhatWasAske
   EXPECT_EQ(spoon.GetPurchaseCount(), 3u);
 }
 
-TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTheNextTap) {
+TEST_F(MarketTest, ClosingMarketClosesItsPromptAndARefusedResultCanBeFetchedAgain) {
   Show();
   Tap("Goods/Item_Trout_Skewer");
   Until("UICommonPopup");
@@ -112,7 +112,7 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
   Agree();
 }
 
-TEST_F(MarketTest, GoldThatTheShopIsStillPresentingArrivesOnceThoughTheResultComesBetween) {
+TEST_F(MarketTest, PendingGoldFromTheShopIsCreditedOnceAfterTheMarketResult) {
   constexpr std::int32_t GoldPurse = 201;
   const auto bought = Actions::BuyInShop(GoldPurse);
   stage.Pass(11min);
@@ -123,7 +123,7 @@ TEST_F(MarketTest, GoldThatTheShopIsStillPresentingArrivesOnceThoughTheResultCom
   EXPECT_EQ(Self().Gold(), 13'000);
 }
 
-TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
+TEST_F(MarketTest, MarketPopupsShowTheirNumbersAndCallBackOnce) {
   std::string heard;
   const Action<> no{NoOwner, [&] { heard += "no "; }}, yes{NoOwner, [&] { heard += "yes "; }};
   UIMarketCreatePopup::Open().Init(no, yes);
@@ -145,7 +145,7 @@ TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
   EXPECT_EQ(heard, "no yes yes yes ");
 }
 
-TEST_F(MarketTest, GoodsThatWereRefusedComeWithTheNextPrices) {
+TEST_F(MarketTest, GoodsAreFetchedAgainWithTheNextPrices) {
   Refuse("MarketDataRequest");
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   Tap("UICommonPopup/Confirm");
@@ -154,7 +154,7 @@ TEST_F(MarketTest, GoodsThatWereRefusedComeWithTheNextPrices) {
   Until("Goods/Item_Wooden_Spoon");
 }
 
-TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
+TEST_F(MarketTest, TutorialMarketResumesAfterAFailedFetch) {
   Markets().OpenMarket(MarketRows().GetLastMarketOpenId(), Timer::GetUnixTime());
   Refuse("MarketDataRequest");
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();

@@ -50,7 +50,7 @@ class ShopTest : public GameFixture {
   }
 };
 
-TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
+TEST_F(ShopTest, PaidPurchaseIsDeliveredOnceWhereverTheGameIsKilled) {
   const auto isAsking = [] { return RequestItemDelivery::Instance().IsWaitResponse(); };
   std::size_t paid = 0;
   const auto isGranted = [&] { return ServersLog().infos.size() == paid; };
@@ -87,7 +87,7 @@ TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
   EXPECT_FALSE(RequestItemDelivery::Instance().HasItemDelivery()) << "the platform was told of them all";
 }
 
-TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchase) {
+TEST_F(ShopTest, RefusedClaimIsDeliveredWithTheNextPurchase) {
   Refuse("ItemDeliveryRequest");
   Buy(GemPinch);
   Tap("UIPlatformDialog/ButtonYes");
@@ -103,7 +103,7 @@ TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchase) {
   Agree();
 }
 
-TEST_F(ShopTest, AnAnswerThatIsLostOnItsWayChargesAndDeliversOnce) {
+TEST_F(ShopTest, LostAnswersChargeAndDeliverOnce) {
   for (const char* request : {"ShopPurchaseRequest", "ItemDeliveryRequest"})
     Servers().Game().Faults.Add({.What = Fault::Kind::Drop, .Request = request});
   Buy(GoldPurse);
@@ -117,7 +117,7 @@ TEST_F(ShopTest, AnAnswerThatIsLostOnItsWayChargesAndDeliversOnce) {
   Agree();
 }
 
-TEST_F(ShopTest, AClaimNamesHisCloudSessionWhoseTokenIsNotKept) {
+TEST_F(ShopTest, ClaimContainsTheCloudTokenButTheServerDoesNotStoreIt) {
   MorvalePurchaseLog sent;
   Servers().Game().BeforeEachBatch([&](std::int64_t, const std::vector<MessagePtr>& requests) {
     for (const MessagePtr& request : requests)
@@ -139,7 +139,7 @@ TEST_F(ShopTest, AClaimNamesHisCloudSessionWhoseTokenIsNotKept) {
   EXPECT_EQ(kept.infos[0].referencePrice, 1000) << "the row's PriceKor";
 }
 
-TEST_F(ShopTest, ASecondPurchaseDoesNotBeginDuringAPayment) {
+TEST_F(ShopTest, SecondPurchaseIsRefusedDuringAPayment) {
   Buy(GemPinch);
   Until("UIPlatformDialog");
   const auto second = ShopItemBuy::BuyItem(MarketRows().GetShopItem(GoldPurse));
@@ -151,7 +151,7 @@ TEST_F(ShopTest, ASecondPurchaseDoesNotBeginDuringAPayment) {
   EXPECT_EQ(Gems(), StartGems);
 }
 
-TEST_F(ShopTest, APopupThatIsHiddenDuringItsEffectStillHandsOverAndLetsTouchesThrough) {
+TEST_F(ShopTest, HidingThePopupDuringItsEffectCreditsTheGoodsAndUnblocksTouches) {
   Buy(SettlerPack);
   Until([] { return UIManager::Instance().IsUIDimActive(""); });
   EXPECT_EQ(Gold(), 0);
@@ -163,7 +163,7 @@ TEST_F(ShopTest, APopupThatIsHiddenDuringItsEffectStillHandsOverAndLetsTouchesTh
   Agree();
 }
 
-TEST_F(ShopTest, TheServicesHearOfACancelledPurchaseAndOfAPaidOneWithItsPrice) {
+TEST_F(ShopTest, CancelledAndPaidPurchasesAreReportedToTheServices) {
   Buy(GemPinch);
   Tap("UIPlatformDialog/ButtonNo");
   Tap("UICommonPopup/Confirm");
@@ -179,7 +179,7 @@ TEST_F(ShopTest, TheServicesHearOfACancelledPurchaseAndOfAPaidOneWithItsPrice) {
     EXPECT_EQ(Reported(call), 1) << call;
 }
 
-TEST_F(ShopTest, GoldForGemsIsTracedButNotEarnedAndALackOfGemsLeadsToThem) {
+TEST_F(ShopTest, BoughtGoldDoesNotCountAsEarnedAndMissingGemsOpenTheGemShop) {
   const auto earned = [] {
     return History().GetActionCount(GameEventSystem::ActionTypes::MONEY_ACQUIRED,
                                     static_cast<std::int32_t>(Currency::Gold));

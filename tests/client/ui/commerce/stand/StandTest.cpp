@@ -16,7 +16,7 @@ namespace {
 using namespace std::chrono_literals;
 using SlotStatus = StandState::StandSlot::SlotStatus;
 
-TEST(StandDraftTest, KeepsToTheRangeFromTheFirstChange) {
+TEST(StandDraftTest, PriceIsLimitedFromTheFirstChange) {
   StandDraft draft({.Start = 40, .Least = 50, .Most = 80}, 25);
   EXPECT_EQ(draft.Price(), 40);
   EXPECT_FALSE(draft.StepAmount(false));
@@ -31,7 +31,7 @@ TEST(StandDraftTest, KeepsToTheRangeFromTheFirstChange) {
   EXPECT_EQ(std::pair(draft.Amount(), draft.Price()), std::pair(10L, 790L));
 }
 
-TEST(StandDraftTest, WithoutALeastPriceStopsAtOneCoin) {
+TEST(StandDraftTest, WithoutAMinimumThePriceStopsAtOneGold) {
   StandDraft draft({.Start = 2, .Least = -1, .Most = 9}, 1);
   EXPECT_TRUE(draft.StepPrice(false));
   EXPECT_FALSE(draft.StepPrice(false));
@@ -66,7 +66,7 @@ class StandTest : public GameFixture {
   }
 };
 
-TEST_F(StandTest, AStrangerNeedsTheGoldThatHeWillPay) {
+TEST_F(StandTest, BuyingRequiresThePriceIncludingTheFee) {
   const auto offer = OpenAStand();
   Self().SetGoods(Currency::Gold, offer.Price);
   EXPECT_EQ(Actions::CanBuyAtStand(offer.SlotId, offer.ItemId).Why, Verdict::Reason::Goods);
@@ -75,7 +75,7 @@ TEST_F(StandTest, AStrangerNeedsTheGoldThatHeWillPay) {
   Until([] { return Self().Gold() == 0; });
 }
 
-TEST_F(StandTest, AnOfferThatIsGoneCostsNothing) {
+TEST_F(StandTest, MissingOfferCostsNothing) {
   const auto offer = OpenAStand();
   const std::string slot = "UIStand/Slot" + std::to_string(offer.SlotId);
   for (const auto& [code, alert, isDrawn] :
@@ -92,7 +92,7 @@ TEST_F(StandTest, AnOfferThatIsGoneCostsNothing) {
   Agree();
 }
 
-TEST_F(StandTest, AnUnknownSellerLeavesTheNewspaper) {
+TEST_F(StandTest, UnknownSellerIsRemovedFromTheNewspaper) {
   OpenNewspaper();
   const std::size_t listed = Stands().GetMarketStands().size();
   Refuse("GetStandInfoRequest", 410);
@@ -103,7 +103,7 @@ TEST_F(StandTest, AnUnknownSellerLeavesTheNewspaper) {
   EXPECT_FALSE(Stands().GetMarketStandWithUserId(UIStand::Find()->GetUserId()));
 }
 
-TEST_F(StandTest, ARefusedVisitLeavesHimAtTheStand) {
+TEST_F(StandTest, RefusedVisitKeepsTheStandOpen) {
   OpenAStand();
   Refuse("FriendTownDecoDataRequest", 8217);
   Tap("UIStand/TitleOther");
@@ -113,7 +113,7 @@ TEST_F(StandTest, ARefusedVisitLeavesHimAtTheStand) {
   EXPECT_TRUE(Game().IsMyVillage());
 }
 
-TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
+TEST_F(StandTest, WaitSignIsHiddenEvenIfTheSecondFetchFails) {
   const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 15});
   Until([&] { return !offered.running(); });
   UIStand::Open().Init(Self().MemberId, "");
@@ -128,7 +128,7 @@ TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
   EXPECT_EQ(Self().Gem(), 150);
 }
 
-TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
+TEST_F(StandTest, CharacterBuysTheOfferAndLeavingTheStandKeepsTheGold) {
   const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 12});
   Until([&] { return !offered.running(); });
   stage.Pass(6h);
@@ -143,7 +143,7 @@ TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
   Agree();
 }
 
-TEST_F(StandTest, AnAnswerForTheFormerOwnerIsDropped) {
+TEST_F(StandTest, AnswerForAnotherStandIsIgnored) {
   const auto offer = OpenAStand();
   StandManager& manager = StandManager::Instance();
   manager.StartRefresh(offer.Seller);
@@ -152,7 +152,7 @@ TEST_F(StandTest, AnAnswerForTheFormerOwnerIsDropped) {
   for (const auto& [id, slot] : Stands().GetStandSlots()) EXPECT_EQ(slot.Status, SlotStatus::NotRegistered);
 }
 
-TEST_F(StandTest, TheNewspaperIsFetchedOnlyWhenItIsDueAndNotAfterAFailure) {
+TEST_F(StandTest, NewspaperIsFetchedOnlyWhenDueAndNotAfterAFailure) {
   OpenNewspaper();
   const auto printed = Stands().GetMarketStandsRefreshedTime();
   Tap("UIStandMarket/Close");

@@ -17,7 +17,7 @@ using Sending = ChatSession::Sending;
 
 constexpr std::int64_t Pip = 1008;
 
-TEST(ChatLineTest, IsAsLongAsUtf16Counts) {
+TEST(ChatLineTest, LengthIsCountedInUtf16) {
   const std::string plain(139, 'a');
   EXPECT_TRUE(ChatLine::Fits(plain + "가"));
   EXPECT_FALSE(ChatLine::Fits(plain + "🐷"));
@@ -64,7 +64,7 @@ class ChatTest : public GameFixture {
   }
 };
 
-TEST_F(ChatTest, SpamRulesTripAtTheThirdEqualLineAndTheSixthQuickOne) {
+TEST_F(ChatTest, SpamRulesLimitRepeatedAndQuickLines) {
   const auto& settings = *PlayerRows().PlayerSettings();
   const auto trips = [&](std::vector<std::string> texts, std::int64_t secondsApart) {
     SpamRules rules;
@@ -81,7 +81,7 @@ TEST_F(ChatTest, SpamRulesTripAtTheThirdEqualLineAndTheSixthQuickOne) {
   EXPECT_EQ(std::ranges::find(slow, 1) - slow.begin(), 20);
 }
 
-TEST_F(ChatTest, ListsOnlyLinesThatAreWhatTheyClaim) {
+TEST_F(ChatTest, ForgedLinesAreIgnored) {
   for (const std::string& forged : {Line(ChatType::NONE, 1), Line(ChatType::SYSTEM, 1), Line(ChatType::NOTICE, Pip),
                                     Line(ChatType::TIP, Pip), Line(ChatType::NONE, Pip, "ANNOUNCE"), std::string("[]"),
                                     std::string(R"({"Type":0,"Channel":"1","Sender":"","UserId":1008,"Message":7})")}) {
@@ -102,12 +102,12 @@ TEST_F(ChatTest, ListsOnlyLinesThatAreWhatTheyClaim) {
   Until("[Town crier] 100");
 }
 
-TEST_F(ChatTest, StarsOneWordOfALine) {
+TEST_F(ChatTest, OneBadWordIsReplacedWithStars) {
   EXPECT_EQ(ChatLine::Filter("numbskull stinkpot stinkpot"), "numbskull ******** ********");
   EXPECT_EQ(ChatLine::Filter("이 바보야"), "이 **야");
 }
 
-TEST_F(ChatTest, AnAnswerBelongsToItsRequestWhateverTabIsShown) {
+TEST_F(ChatTest, ChannelsAreAssignedToTheRequestedTab) {
   const std::string general = Chat().Channel(GENERAL);
   Chat().SetTab(GUILD);
   Chat().SetTab(GENERAL);
@@ -117,7 +117,7 @@ TEST_F(ChatTest, AnAnswerBelongsToItsRequestWhateverTabIsShown) {
   EXPECT_EQ(Self().ChatChannel, general);
 }
 
-TEST_F(ChatTest, TheGuildsChannelGoesAndComesWithTheMembership) {
+TEST_F(ChatTest, GuildChannelFollowsTheMembership) {
   Chat().SetTab(GUILD);
   UntilJoined(GUILD);
   const std::string guild = Self().GuildGUID;
@@ -132,7 +132,7 @@ TEST_F(ChatTest, TheGuildsChannelGoesAndComesWithTheMembership) {
   Until([] { return Last(GUILD).Message == "Back again"; });
 }
 
-TEST_F(ChatTest, ComesBackAfterALookupThatFailedAndEndsWithTheGame) {
+TEST_F(ChatTest, ReconnectsAfterFailedLookupsAndEndsWithTheGame) {
   const std::string general = Chat().Channel(GENERAL);
   for (const auto code : {NetworkResultCode::INVALID_PARAMETER, NetworkResultCode::CHANNEL_FULLED}) {
     Refuse("ChatServerInfoRequest", static_cast<int>(code));
@@ -149,7 +149,7 @@ TEST_F(ChatTest, ComesBackAfterALookupThatFailedAndEndsWithTheGame) {
   EXPECT_EQ(Chat().GetLastMessage(), std::nullopt);
 }
 
-TEST_F(ChatTest, FollowsAChannelToAnotherHostAndBackWithTheGuild) {
+TEST_F(ChatTest, ChangesTheServerWithTheChannelAndKeepsTheGuildChannel) {
   Chat().SetTab(GUILD);
   UntilJoined(GUILD);
   Chat().SetTab(GENERAL);
@@ -173,7 +173,7 @@ TEST_F(ChatTest, FollowsAChannelToAnotherHostAndBackWithTheGuild) {
   Until([] { return Chat().Channel(GENERAL) == "5" && !Chat().Channel(GUILD).empty(); });
 }
 
-TEST_F(ChatTest, ARefusedConnectionWaitsForTheNextShowing) {
+TEST_F(ChatTest, RefusedConnectionIsRetriedWhenTheChatOpensAgain) {
   constexpr std::uint16_t NobodyListens = 1;
   const std::string general = Chat().Channel(GENERAL);
   const auto losses = std::make_shared<int>(0);
@@ -191,13 +191,13 @@ TEST_F(ChatTest, ARefusedConnectionWaitsForTheNextShowing) {
   EXPECT_EQ(Chat().Channel(GENERAL), general);
 }
 
-TEST_F(ChatTest, ASocketThatWasConnectedTwiceIsToldAndClosesTheWindow) {
+TEST_F(ChatTest, SecondConnectionShowsAnAlertAndClosesTheChat) {
   Chat().OnLost("Socket is already connected");
   Tap("UICommonPopup/Confirm");
   Until([this] { return !IsShown("UIChat"); });
 }
 
-TEST_F(ChatTest, ALineGoesOutOnceAndOnlyWhenItIsSent) {
+TEST_F(ChatTest, LinesAreSentOnceAndNotWhenTheChatCloses) {
   Type("InputMessage", "One");
   Tap("ButtonSend");
   Until([] { return Last().Message == "One"; });
@@ -207,7 +207,7 @@ TEST_F(ChatTest, ALineGoesOutOnceAndOnlyWhenItIsSent) {
   EXPECT_EQ(Self().ChatCount, 1);
 }
 
-TEST_F(ChatTest, TheLineThatTripsIsHeardAndTheServerCountsAll) {
+TEST_F(ChatTest, LineThatCausesABanIsStillDelivered) {
   for (int line = 0; line < 3; ++line) EXPECT_EQ(Chat().Send("Hi"), Sending::Sent);
   EXPECT_EQ(Chat().Send("And?"), Sending::Nothing);
   Until([] { return ChatSession::BanSecondsLeft() > 0; });
@@ -217,14 +217,14 @@ TEST_F(ChatTest, TheLineThatTripsIsHeardAndTheServerCountsAll) {
   EXPECT_TRUE(Chat().IsLocked());
 }
 
-TEST_F(ChatTest, ABanThatWasNotGrantedLocksNothing) {
+TEST_F(ChatTest, RefusedBanUnlocksTheChat) {
   Refuse("ChatBanRequest", 8202);
   for (int line = 0; line < 3; ++line) Chat().Send("Hi");
   EXPECT_TRUE(Chat().IsLocked());
   Until([] { return !Chat().IsLocked(); });
 }
 
-TEST_F(ChatTest, WhoWasReportedByOthersIsToldAndKeepsHisText) {
+TEST_F(ChatTest, ReportedPlayerSeesWhyAndKeepsTheText) {
   Servers().Chat().TellReportBan(Self().MemberId, Timer::Now() + 7200);
   Type("InputMessage", "Hello");
   Tap("ButtonSend");
@@ -238,7 +238,7 @@ TEST_F(ChatTest, WhoWasReportedByOthersIsToldAndKeepsHisText) {
   Until([] { return Last().Message == "Hello"; });
 }
 
-TEST_F(ChatTest, AReportHidesItsSenderForADayAlsoAfterANewStart) {
+TEST_F(ChatTest, ReportHidesTheSenderForADayEvenAfterARestart) {
   ASSERT_TRUE(Receive(Pip, Line(ChatType::NONE, Pip)));
   Chat().ReportSender(Last());
   EXPECT_FALSE(Receive(Pip, Line(ChatType::NONE, Pip)));

@@ -19,7 +19,7 @@ using EachOther = FriendState::Friend::EachOtherStatus;
 constexpr std::int64_t Hazel = 1005, Otto = 1006, Pip = 1008, Clem = 1009;
 constexpr std::int64_t Bram = 900000000000000001, Juniper = 999999999999999999;
 
-TEST(FacebookAnswerTest, OfAnotherShapeNamesNobody) {
+TEST(FacebookAnswerTest, InvalidAnswerContainsNoFriends) {
   for (const char* text : {"", "[]", R"({"data":7})", R"({"data":[7,{"id":7},{}]})"})
     EXPECT_TRUE(UIFacebookFriend::ReadFriends(text).empty()) << text;
   EXPECT_EQ(UIFacebookFriend::ReadFriends(R"({"data":[{"id":"7","name":"Ann"}]})").at(0)->IdpName, "Ann");
@@ -52,7 +52,7 @@ class FriendsTest : public GameFixture {
   }
 };
 
-TEST_F(FriendsTest, ListsAskersThenCharactersThenTheClosest) {
+TEST_F(FriendsTest, ListsApplicantsThenCharactersThenBestFriends) {
   OpenFriends();
   Proto_Friend closest;
   closest.UserID = Clem;
@@ -63,7 +63,7 @@ TEST_F(FriendsTest, ListsAskersThenCharactersThenTheClosest) {
   EXPECT_TRUE(IsShown("Friends 5 / " + std::to_string(Self().GetFriendMaxCount())));
 }
 
-TEST_F(FriendsTest, ANewDayAllowsOtherGoodbyes) {
+TEST_F(FriendsTest, LimitForRemovingFriendsResetsDaily) {
   OpenFriends();
   Tap("ButtonEdit");
   Friends().TodayDelFriendCount = 0;
@@ -73,7 +73,7 @@ TEST_F(FriendsTest, ANewDayAllowsOtherGoodbyes) {
   Until([this] { return !IsShown("Goodbyes left today: 0"); });
 }
 
-TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {
+TEST_F(FriendsTest, RefusedBestFriendRequestUpdatesTheListAfterTheAlert) {
   OpenFriends();
   const struct {
     const char* request;
@@ -102,7 +102,7 @@ TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {
   }
 }
 
-TEST_F(FriendsTest, FindsFriendsAtFacebookAndGivesEachRewardOnce) {
+TEST_F(FriendsTest, ListsFacebookFriendsAndGrantsEachRewardOnce) {
   bool isLinked = false;
   KIVOControlManager& platform = KIVOControlManager::Instance();
   platform.RequestMappingToAccount(KIVOMappingType::Facebook, false,
@@ -132,7 +132,7 @@ TEST_F(FriendsTest, FindsFriendsAtFacebookAndGivesEachRewardOnce) {
   Agree();
 }
 
-TEST_F(FriendsTest, AVisitorWhoIsOnlySaidToBeAFriendIsAStranger) {
+TEST_F(FriendsTest, VisitorIsAFriendOnlyIfInTheFriendList) {
   Meet(Clem, true);
   EXPECT_FALSE(IsShown("UIFriendCart/ButtonFriendPoint"));
   Tap("UIFriendCart/ButtonAdd");
@@ -141,7 +141,7 @@ TEST_F(FriendsTest, AVisitorWhoIsOnlySaidToBeAFriendIsAStranger) {
   EXPECT_TRUE(IsShown("UIFriendCart/ButtonAdd"));
 }
 
-TEST_F(FriendsTest, TheCartsDimFollowsTheServersWordAndBlocksNoTap) {
+TEST_F(FriendsTest, DimmedPointsButtonStillSendsTheRequest) {
   Meet(Hazel, true);
   Refuse("RandomFriendGetFriendPointRequest", 8216);
   Tap("UIFriendCart/ButtonFriendPoint");

@@ -53,7 +53,7 @@ class GuildTest : public GameFixture {
   std::atomic<int> fetches = 0;
 };
 
-TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
+TEST_F(GuildTest, MembersCannotLeaveOrBeRemovedDuringAWar) {
   guild.GuildWarSeasonID = 3;
   OpenGuild();
   Tap("ButtonMasterGuildManage");
@@ -76,7 +76,7 @@ TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
   EXPECT_TRUE(Self().HasJoinedGuild);
 }
 
-TEST_F(GuildTest, TheWarPageDoesNotVouchForTheMembers) {
+TEST_F(GuildTest, WarPageDoesNotMarkTheMembersAsFetched) {
   OpenGuild();
   Tap("TabSearch");
   Until("Search/Details");
@@ -94,7 +94,7 @@ TEST_F(GuildTest, TheWarPageDoesNotVouchForTheMembers) {
   EXPECT_EQ(fetches, before + 2);
 }
 
-TEST_F(GuildTest, OnlyTheCloseButtonForgetsThePage) {
+TEST_F(GuildTest, PageIsKeptUnlessThePlayerClosesTheScreen) {
   OpenGuild();
   Tap("TabWar");
   UIGuild::Find()->object().setActive(false);
@@ -106,7 +106,7 @@ TEST_F(GuildTest, OnlyTheCloseButtonForgetsThePage) {
   EXPECT_FALSE(IsShown("UIGuild/MainFrame"));
 }
 
-TEST_F(GuildTest, TheFormerGuildNeverShowsForTheNext) {
+TEST_F(GuildTest, PreviousGuildIsNotShownAfterJoiningAnother) {
   OpenGuild();
   CloseGuild();
   guild.Name = "Teapot";
@@ -119,7 +119,7 @@ TEST_F(GuildTest, TheFormerGuildNeverShowsForTheNext) {
   EXPECT_TRUE(IsShown("Info/Head/Teapot"));
 }
 
-TEST_F(GuildTest, AnAcceptedMemberShowsHoweverTheApplicantsWereLeft) {
+TEST_F(GuildTest, AcceptingAnApplicantOutdatesTheMemberList) {
   Servers().Game().Handle<AcceptGuildMemberRequest>([](Session&, const auto&, auto&) {});
   OpenGuild();
   Actions::AcceptGuildApplicant(77);
@@ -127,7 +127,7 @@ TEST_F(GuildTest, AnAcceptedMemberShowsHoweverTheApplicantsWereLeft) {
   EXPECT_TRUE(Guilds().IsMyGuildOld());
 }
 
-TEST_F(GuildTest, AShortListOpensAtItsFirstRow) {
+TEST_F(GuildTest, ShortListsOpenAtTheirFirstRow) {
   OpenGuild();
   Tap("ButtonMasterGuildManage");
   Tap("ButtonMasterGuildMasterEntrust");
@@ -139,7 +139,7 @@ TEST_F(GuildTest, AShortListOpensAtItsFirstRow) {
   EXPECT_EQ(rows.get<RectTransform>()->anchoredPosition().y, 0);
 }
 
-TEST_F(GuildTest, ADonationStaysWithinTheGuildsRoomAndThePlayersGold) {
+TEST_F(GuildTest, DonationIsLimitedByTheGuildsSpaceAndThePlayersGold) {
   const struct {
     std::int64_t stars, gold;
     int least, most;
@@ -166,7 +166,7 @@ TEST_F(GuildTest, ADonationStaysWithinTheGuildsRoomAndThePlayersGold) {
   EXPECT_EQ(Self().Gold(), 12000);
 }
 
-TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
+TEST_F(GuildTest, RefusalsChangeNothing) {
   guild.Message = "Old\nnews";
   guild.Open = true;
   Servers().Game().Handle<QueryGuildAppliedMembersRequest>([](Session&, const auto&, auto& answer) {
@@ -199,7 +199,7 @@ TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
   EXPECT_TRUE(IsShown("Info/Notice/Old news"));
 }
 
-TEST_F(GuildTest, ARefusalShowsWhatOthersHaveChanged) {
+TEST_F(GuildTest, RefusalsFetchWhatOthersHaveChanged) {
   Servers().Game().Handle<QueryGuildAppliedMembersRequest>([first = true](Session&, const auto&, auto& answer) mutable {
     if (std::exchange(first, false)) answer.AppliedUsers.emplace_back().UserID = 77;
   });
@@ -216,7 +216,7 @@ TEST_F(GuildTest, ARefusalShowsWhatOthersHaveChanged) {
   Until("2,500 / 2,500");
 }
 
-TEST_F(GuildTest, WhoIsMadeMasterMeanwhileSeesItWhenHeCannotLeave) {
+TEST_F(GuildTest, NewMasterSeesTheMasterButtonsAfterFailingToLeave) {
   guild.GuildMaster = 1;
   OpenGuild();
   Tap("ButtonMemberGuildQuit");
@@ -226,7 +226,7 @@ TEST_F(GuildTest, WhoIsMadeMasterMeanwhileSeesItWhenHeCannotLeave) {
   Until("ButtonMasterGuildManage");
 }
 
-TEST_F(GuildTest, WhoIsSentAwayWhileHeIsGoneIsToldOnce) {
+TEST_F(GuildTest, RemovedMemberSeesTheMessageOnce) {
   OpenGuild();
   const std::int64_t player = Self().MemberId;
   Servers().Game().As(player, [player](Session& session) { GuildOfMember(session).Remove(player); });
@@ -241,7 +241,7 @@ TEST_F(GuildTest, WhoIsSentAwayWhileHeIsGoneIsToldOnce) {
   EXPECT_FALSE(IsShown("UIGuild/Common"));
 }
 
-TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) {
+TEST_F(GuildTest, ScreenClosesIfTheApplicationCannotBeChecked) {
   int changes = 0;
   GuildMembership::Instance().OnChangeGuild.Add([&] { ++changes; });
   Self().HasJoinedGuild = false;
@@ -256,7 +256,7 @@ TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) 
   EXPECT_EQ(changes, 1);
 }
 
-TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
+TEST_F(GuildTest, AreasAreAssignedBySectorAndLocation) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   std::vector<std::int64_t> sent;
   Servers().Game().Handle<AssignUserToOutpostRequest>(
@@ -281,7 +281,7 @@ TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
   EXPECT_EQ(sent, (std::vector<std::int64_t>{3, 2}));
 }
 
-TEST_F(GuildTest, AnAreaOffersWhatItsStateAndThePlayersRankAllow) {
+TEST_F(GuildTest, AreaButtonsDependOnItsStateAndThePlayersRole) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   using enum Area::AreaState;
   const struct {
@@ -320,7 +320,7 @@ TEST_F(GuildTest, AnAreaOffersWhatItsStateAndThePlayersRankAllow) {
   }
 }
 
-TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
+TEST_F(GuildTest, ServerStoresTheMastersChanges) {
   const std::int64_t player = Self().MemberId;
   Servers().Game().As(player, [&](Session& session) { GuildOfMember(session).Master = player; });
   OpenGuild();
@@ -352,7 +352,7 @@ TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   });
 }
 
-TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
+TEST_F(GuildTest, SlotsAcceptOnlyBirdsThatThePlayerOwns) {
   OpenGuild();
   auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
   popup.Show();
@@ -374,7 +374,7 @@ TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
   EXPECT_FALSE(IsShown("Slot10/Unit"));
 }
 
-TEST_F(GuildTest, ABirdThatNeedsAHigherCampDoesNotDrive) {
+TEST_F(GuildTest, LockedBirdCannotBeTheDriver) {
   Buildings().GetOwnBuilding(BuildingType::BirdCamp)->Level = 1;  // herons need level 2
   OpenGuild();
   auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
@@ -385,7 +385,7 @@ TEST_F(GuildTest, ABirdThatNeedsAHigherCampDoesNotDrive) {
   EXPECT_TRUE(IsShown("DriverTab/Driver/Goose"));
 }
 
-TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
+TEST_F(GuildTest, ShowsTheLastLoginAndChecksGuildNames) {
   const auto ago = [](std::int64_t minutes) {
     return LastLoginLine(Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(Timer::Now() - minutes * 60)));
   };

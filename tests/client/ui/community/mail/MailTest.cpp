@@ -29,7 +29,7 @@ class MailTest : public GameFixture {
   }
 };
 
-TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheList) {
+TEST_F(MailTest, ReceivingAllIncludesNewerMails) {
   EnterWith("mail gold 100 from Hazel times 2\n");
   EXPECT_EQ(Waiting(), 2);
   Tap("UIMailBox/TabGift");
@@ -51,7 +51,7 @@ TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheList) {
   EXPECT_EQ(Waiting(), 0);
 }
 
-TEST_F(MailTest, TakingAllDropsWhatHasExpired) {
+TEST_F(MailTest, ReceivingAllRemovesExpiredMails) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Until("Letters: 1");
@@ -63,7 +63,7 @@ TEST_F(MailTest, TakingAllDropsWhatHasExpired) {
   EXPECT_EQ(Waiting(), 0);
 }
 
-TEST_F(MailTest, MailWhoseAnswerIsUnreadableStopsTheGameAndUndimsItsRow) {
+TEST_F(MailTest, UnreadableAnswerStopsTheGameAndEnablesTheRow) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Servers().Game().Faults.Add({Fault::Kind::WrongBytes, 0, "MailReceiveRequest"});
@@ -73,7 +73,7 @@ TEST_F(MailTest, MailWhoseAnswerIsUnreadableStopsTheGameAndUndimsItsRow) {
   EXPECT_FALSE(Part("Mail/List/Viewport/Content/0/Dim").isActiveSelf());
 }
 
-TEST_F(MailTest, ARowTellsTheTimeLeftAndSendsNothingInTheLastSeconds) {
+TEST_F(MailTest, RowsShowTheTimeLeftAndCannotBeClaimedInTheLastSeconds) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Until("Letters: 1");
@@ -101,7 +101,7 @@ TEST_F(MailTest, ARowTellsTheTimeLeftAndSendsNothingInTheLastSeconds) {
   EXPECT_EQ(row.child("Title")->get<Text>()->text(), "Greetings from {1}<<b></b>b>");
 }
 
-TEST_F(MailTest, SelectingAllHoldsForRowsOutOfSightAndPostsEndWhereTheirRowDoes) {
+TEST_F(MailTest, SelectAllIncludesHiddenRowsAndPostsAreLimitedToTheirRow) {
   std::string posts;
   for (int number = 1; number <= 12; ++number) posts += "post Otto \"Post " + std::to_string(number) + "\"\n";
   EnterWith(posts);
@@ -120,7 +120,7 @@ TEST_F(MailTest, SelectingAllHoldsForRowsOutOfSightAndPostsEndWhereTheirRowDoes)
   EXPECT_LT(input.text().size(), 150u) << "three don't";
 }
 
-TEST_F(MailTest, AutomaticPostsAreToldOnlyWhereTheyCanBeAndAnOpenRequestIsNoMutualFriendship) {
+TEST_F(MailTest, InvalidAutomaticPostsAreEmptyAndOnlyBestFriendsCanWrite) {
   EnterWith("friend Hazel\n");
   const auto hazel = Friends().GetFriend(1005);
   ASSERT_TRUE(hazel);

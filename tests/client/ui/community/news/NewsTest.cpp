@@ -29,7 +29,7 @@ class NewsTest : public GameFixture {
   }
 };
 
-TEST_F(NewsTest, NoticesAreKeptByKeyAndDueUnlessUnexposedOverOrTickedToday) {
+TEST_F(NewsTest, NoticesAreDueUnlessHiddenOrEnded) {
   NoticePopupManager& manager = NoticePopupManager::Instance();
   for (const char* body : {"", "<html>", "[]", R"({"items": 3})"}) EXPECT_FALSE(manager.ReadList(body)) << body;
   ASSERT_TRUE(manager.ReadList(R"({"items": [
@@ -46,7 +46,7 @@ TEST_F(NewsTest, NoticesAreKeptByKeyAndDueUnlessUnexposedOverOrTickedToday) {
   EXPECT_EQ(due, (std::vector{1, 7}));
 }
 
-TEST_F(NewsTest, ANoticeOpensNothingButTheWebAndItsTickDoesNotCloseTheNext) {
+TEST_F(NewsTest, NoticeOpensOnlyWebLinksAndHidingItKeepsTheNextOpen) {
   UINoticePopup& popup = UINoticePopup::Open();
   popup.Init({.key = 1, .link_addr = "file:///etc/passwd", .img_addr = "file:///etc/passwd"});
   Tap("UINoticePopup/Link");
@@ -60,7 +60,7 @@ TEST_F(NewsTest, ANoticeOpensNothingButTheWebAndItsTickDoesNotCloseTheNext) {
   EXPECT_TRUE(popup.IsShown());
 }
 
-TEST_F(NewsTest, ANoticeForTheBrowserKeepsThePlayersNumberToItself) {
+TEST_F(NewsTest, LinksForTheBrowserDoNotContainThePlayersId) {
   std::vector<std::string> opened;
   stage.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
   UINoticePopup::Open().Init({.key = 1, .link_addr = "https://example.org/fair", .new_popup = true, .param = true});
@@ -68,7 +68,7 @@ TEST_F(NewsTest, ANoticeForTheBrowserKeepsThePlayersNumberToItself) {
   EXPECT_EQ(opened, std::vector<std::string>{"https://example.org/fair"});
 }
 
-TEST_F(NewsTest, AFeedStaysAwayWhileTheLoadingScreenCoversIt) {
+TEST_F(NewsTest, FeedIsHiddenWhileTheGameLoads) {
   Tap("UIMain/Main_News_Feed");
   Until("UIAdFeedView/NewsFeed.liveops");
   UILoading::Open();
@@ -81,7 +81,7 @@ TEST_F(NewsTest, AFeedStaysAwayWhileTheLoadingScreenCoversIt) {
   EXPECT_FALSE(IsShown("UIAdFeedView"));
 }
 
-TEST_F(NewsTest, AVideoThatDoesNotLoadIsGivenUpAfterFifteenSeconds) {
+TEST_F(NewsTest, VideoTimesOutAfterFifteenSeconds) {
   Wait(1);
   LocalCloud::Instance().SetNextOutcome(LocalCloud::Outcome::Fails);
   UIMovie& movie = UIMovie::Open();
@@ -94,7 +94,7 @@ TEST_F(NewsTest, AVideoThatDoesNotLoadIsGivenUpAfterFifteenSeconds) {
   EXPECT_FALSE(IsShown("UINetwork") || movie.IsShown());
 }
 
-TEST_F(NewsTest, ASkippedVideoEarnsNothingAndOneThatBreaksOffItsReward) {
+TEST_F(NewsTest, SkippedVideosEarnNothingButFailedOnesDo) {
   const auto reports = [] { return std::ranges::count(CallRecorder::Instance().Calls, "named ads_re_clear"); };
   Tap("UIMain/ButtonMovie");
   Tap("UIMovie/ButtonOk");
@@ -115,7 +115,7 @@ TEST_F(NewsTest, ASkippedVideoEarnsNothingAndOneThatBreaksOffItsReward) {
   Until("UIMovie/Later");
 }
 
-TEST_F(NewsTest, WithoutTheCloudsLibraryFeedAndVideoOnlySaySo) {
+TEST_F(NewsTest, WithoutTheCloudLibraryFeedAndVideoShowAMessage) {
   stage.InHand().CloudPrograms.clear();
   Agree();
   Tap("UIMain/Main_News_Feed");
@@ -126,7 +126,7 @@ TEST_F(NewsTest, WithoutTheCloudsLibraryFeedAndVideoOnlySaySo) {
   Until("The video can't be loaded right now.");
 }
 
-TEST_F(NewsTest, AVideoThatEndsAfterMidnightEarnsTheFirstRewardOfTheNewDay) {
+TEST_F(NewsTest, VideoEndingAfterMidnightEarnsTheNewDaysFirstReward) {
   Tap("UIMain/ButtonMovie");
   WatchVideo();
   stage.Pass(std::chrono::seconds(TimeSpan::Day - Timer::GetLocalSecTimeOfDay() - 30));

@@ -31,7 +31,7 @@ class PersonButtonsTest : public GameFixture {
   }
 };
 
-TEST_F(PersonButtonsTest, RemovesHimWhoWasAskedAboutThoughTheRowIsReused) {
+TEST_F(PersonButtonsTest, RemovesTheFriendInTheQuestionEvenIfTheRowIsReused) {
   auto& button = Place<UIButtonRemoveFriend>("ButtonRemoveFriend", Hazel);
   Tap("Subject");
   button.SetUserId(Otto);
@@ -41,7 +41,7 @@ TEST_F(PersonButtonsTest, RemovesHimWhoWasAskedAboutThoughTheRowIsReused) {
   Agree();
 }
 
-TEST_F(PersonButtonsTest, DimsOnlyForTheFriendWhoHasGotHisPoints) {
+TEST_F(PersonButtonsTest, DimsOnlyForTheFriendWhoReceivedPoints) {
   auto& button = Place<UIButtonGetFriendPoint>("ButtonFriendPoint", Hazel);
   const std::int32_t left = Friends().TodayFPCount;
   Tap("Subject");
@@ -51,7 +51,7 @@ TEST_F(PersonButtonsTest, DimsOnlyForTheFriendWhoHasGotHisPoints) {
   EXPECT_FALSE(IsShown("Subject/Dim"));
 }
 
-TEST_F(PersonButtonsTest, TheVisitGoesOnWithoutItsButtonAndTheHostCanBeAdded) {
+TEST_F(PersonButtonsTest, VisitContinuesWithoutItsButtonAndTheOwnerCanBeAdded) {
   auto& button = Place<UIButtonHome>("ButtonHome", Stranger);
   button.OnComplete = {button, [&button] { button.object().destroy(); }};
   Tap("Subject");

@@ -32,7 +32,7 @@ class StandingTest : public GameFixture {
   }
 };
 
-TEST_F(StandingTest, EntriesAreNumberedByScoreAndArrowsLeadOnlyToPagesThatExist) {
+TEST_F(StandingTest, EntriesAreRankedByScoreAndArrowsLeadToExistingPages) {
   UIRanking& ranking = UIRanking::Open();
   ranking.AddRankInfos(Scoring({50, 0, 120, 80}), 101, UIRanking::SortType::Master);
   std::vector<std::pair<int, double>> places;
@@ -55,7 +55,7 @@ TEST_F(StandingTest, EntriesAreNumberedByScoreAndArrowsLeadOnlyToPagesThatExist)
   }
 }
 
-TEST_F(StandingTest, ALateListOfEverybodyIsDroppedAndHavingNoFriendsIsNoError) {
+TEST_F(StandingTest, LateAnswerForAnotherFilterIsIgnoredAndNoFriendsIsNoError) {
   const UIRanking& ranking = UIRanking::Open();
   Until("101~200");
   stage.InHand().SetLatency(2);
@@ -71,7 +71,7 @@ TEST_F(StandingTest, ALateListOfEverybodyIsDroppedAndHavingNoFriendsIsNoError) {
   Until("UICommonPopup");
 }
 
-TEST_F(StandingTest, NobodyIsVisitedFromADungeon) {
+TEST_F(StandingTest, VisitFromADungeonIsRefused) {
   UIRanking::Open();
   Until("101~200");
   Maps().SetCurrentMapId(DungeonRows().GetDungeonList().at(0)->GetId());
@@ -81,7 +81,7 @@ TEST_F(StandingTest, NobodyIsVisitedFromADungeon) {
   EXPECT_TRUE(Game().IsMyVillage());
 }
 
-TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
+TEST_F(StandingTest, AttendanceCountsOncePerDayAndRestartsAfterAFullCalendar) {
   const auto days = [] { return History().GetActionCount(Actions::ActionTypes::AttendanceComboMaxCount, -1); };
   const auto attend = [&] {
     const Reply<> reply = Actions::Attend(true);
@@ -102,7 +102,7 @@ TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
   EXPECT_EQ(marks(), 1);
 }
 
-TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
+TEST_F(StandingTest, RewardWithoutRoomRemainsClaimable) {
   Servers().Adjust(Self().MemberId, "level 5\ngems 99999998");
   stage.InHand().Quit();
   stage.InHand().Start(Servers());
@@ -114,7 +114,7 @@ TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
   EXPECT_TRUE(IsShown("UIAchievement/Settler I/../ButtonClaim/Check"));
 }
 
-TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
+TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsAreSkipped) {
   auto& alert = *UIMain::Find()->object().getInChildren<IAchievementAlert>(true);
   Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementType::Daily);
   EXPECT_TRUE(IsShown("UIAchievement/TabPermanent/On"));

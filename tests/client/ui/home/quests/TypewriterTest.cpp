@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-TEST(TypewriterTest, EveryStepIsWellFormed) {
+TEST(TypewriterTest, EveryStepClosesItsTags) {
   const std::string red = "<color=#ff0000>";
   const std::pair<std::string, std::vector<std::string>> cases[]{
       {"A" + red + "BC</color>D", {"A", "A" + red + "B</color>", "A" + red + "BC</color>", "A" + red + "BC</color>D"}},

@@ -13,7 +13,7 @@ namespace {
 
 using MarkersTest = OnMapFixture;
 
-TEST_F(MarkersTest, AnIconNamesItselfCountsDownAndGoesOn) {
+TEST_F(MarkersTest, IconsShowTheirTimerAndChangeWhenItEnds) {
   using enum UIMapIcon::Sort;
   using enum UIMapIcon::State;
   UIMapIcon& icon = *MapMarker::Take<UIMapIcon>();
@@ -50,7 +50,7 @@ TEST_F(MarkersTest, AnIconNamesItselfCountsDownAndGoesOn) {
   EXPECT_EQ(name, "");
 }
 
-TEST_F(MarkersTest, LabelsFollowTheirObjectAndNoticesEndByThemselves) {
+TEST_F(MarkersTest, GaugesFollowTheirFighterAndNoticesDisappear) {
   Object& fighter = World::current().create("Fighter");
   auto& gauge = *MapMarker::Take<UIMapHpGauge>();
   gauge.Init(UIMapHpGauge::Sort::FinalBossMonster, fighter, 7, 30, 120);

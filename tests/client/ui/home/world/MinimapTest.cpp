@@ -33,7 +33,7 @@ struct ScriptedCrew : Component, ICartCrew {
   }
 };
 
-TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
+TEST_F(MinimapTest, TappingTheMapSendsTheCartAndClosingItShowsTheDisplay) {
   Tap("ButtonMinimap");
   EXPECT_FALSE(UIMain::Shown());
   EXPECT_FALSE(Part("Bushes").children().empty());
@@ -65,7 +65,7 @@ TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
   EXPECT_EQ(UIMinimap::Open().GetState(), UIMinimap::State::Monster);
 }
 
-TEST_F(MinimapTest, PiggiesFinishWhileItIsOpenAndASecondWhistleStrandsNone) {
+TEST_F(MinimapTest, PiggyIconsUpdateAndReturnAfterTwoQuickWhistles) {
   auto& crew = World::current().create("Crew").add<ScriptedCrew>();
   ICartCrew::ProvideBy(crew);
   for (const auto& [id, resource] : Resources().GetMapObjectResourceDictionary()) {
@@ -90,7 +90,7 @@ TEST_F(MinimapTest, PiggiesFinishWhileItIsOpenAndASecondWhistleStrandsNone) {
   EXPECT_TRUE(Part("Piggies").children().empty());
 }
 
-TEST_F(MinimapTest, ItsGuideClosesAtATapAndItsRewardPopupOpens) {
+TEST_F(MinimapTest, GuideClosesWhenTappedAndRewardPopupOpens) {
   const UIMinimap& minimap = UIMinimap::Open();
   Part("Guide").setActive(true);
   Tap("UIMinimap/Guide");
@@ -107,7 +107,7 @@ class VisitedMinimapTest : public MinimapTest {
   VisitedMinimapTest() : MinimapTest("level 8\nopen Hollow_Creek\n") {}
 };
 
-TEST_F(VisitedMinimapTest, AVisitorsIconPointsWhereHeDrives) {
+TEST_F(VisitedMinimapTest, FriendCartIconPointsInItsDrivingDirection) {
   UIMinimap::Open();
   const Object& icon = *Part("Carts").children().back();
   EXPECT_FALSE(icon.isActive());

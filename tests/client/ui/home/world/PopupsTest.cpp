@@ -36,7 +36,7 @@ class FunctionPopupsTest : public GameFixture {
   const Action<> cancel{NoOwner, [this] { heard += "-"; }};
 };
 
-TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
+TEST_F(FunctionPopupsTest, TicketsExpireAtMidnightAndLosingThemCancels) {
   SetClock(22, 59, 58);
   const std::int32_t tailWind = FunctionRows().GetFunction(3)->ItemId;
   Items().SetDisposableItem(tailWind, 2, static_cast<std::int64_t>(Timer::GetDayStartUnixTime()) + TimeSpan::Day);
@@ -53,7 +53,7 @@ TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
   EXPECT_FALSE(IsShown("UIMainCartBoostPopup"));
 }
 
-TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
+TEST_F(FunctionPopupsTest, PriceUsesTheCurrencyInTheTable) {
   const std::int32_t counts[]{9, 3, 0, 0, 1, 0, 0, 2};
   auto& sendAll = Open<UIMainSpawnAllPiggiesPopup>();
   sendAll.Init(FunctionPrice::First, counts, confirm, cancel);
