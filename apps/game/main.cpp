@@ -139,7 +139,7 @@ void run(const Options& options) {
   describeGraphics(DeviceServices::Instance().Hardware);
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
-  DeveloperTools::Offer();
+  DeveloperTools::Register();
   playInWindow(app, window);
 }
 

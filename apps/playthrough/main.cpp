@@ -3,8 +3,8 @@
 
 #include "apps/playthrough/runner/Playthrough.hpp"
 #include "engine/base/Log.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace {
 
@@ -24,7 +24,8 @@ Plays the game by FILE against servers of its own, without a display. See tests/
 
 int main(int count, char** arguments) {
   const TestFolder scratch;
-  StageSettings settings{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path};
+  SimulationSettings settings{
+      .World = TestPaths::World(), .Content = TestPaths::PackedContent(), .Scratch = scratch.path};
   std::string file;
   for (const std::string argument : std::span(arguments + 1, count - 1)) {
     bool isUnderstood = true;
@@ -45,13 +46,13 @@ int main(int count, char** arguments) {
 
   Log::setLevel(LogLevel::Warning);
   if (!settings.Pictures.empty()) std::filesystem::remove(settings.Pictures / "failure.png");  // from an earlier run
-  Stage stage(settings);
+  Simulation simulation(settings);
   try {
-    PlayThrough(*script, stage, std::cout);
-    std::cout << file << ": played to the end in " << stage.Frames() << " frames\n";
+    PlayThrough(*script, simulation, std::cout);
+    std::cout << file << ": played to the end in " << simulation.Frames() << " frames\n";
   } catch (const std::exception& failure) {
-    std::cerr << stage.Watching().LastRefusals() << file << ": " << failure.what() << "\n";
-    if (stage.InHand().IsRunning()) stage.TakePicture("failure");
+    std::cerr << simulation.Watching().LastRefusals() << file << ": " << failure.what() << "\n";
+    if (simulation.InHand().IsRunning()) simulation.TakePicture("failure");
     return 1;
   }
 }

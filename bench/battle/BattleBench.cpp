@@ -35,13 +35,13 @@ BareGroup& AddFight() {
 
 void FrameOfABigFight(benchmark::State& state) {
   PlayedGame game("enter\n");
-  Stage& stage = game.stage;
+  Simulation& simulation = game.simulation;
   BareGroup::LoadField(500);
-  stage.Frame();
+  simulation.Frame();
   for (int number = 0; number < Camps; ++number) AddPatrol(number);
   BareGroup& group = AddFight();
 
-  for (auto _ : state) stage.Frame();
+  for (auto _ : state) simulation.Frame();
   state.counters["birds"] = group.GetUnitCount();
   state.counters["monster_hp_lost"] = group.TotalMonsterHpChange;
 }

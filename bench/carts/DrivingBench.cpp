@@ -28,7 +28,7 @@ void FrameOfDriving(benchmark::State& state) {
   Cart& cart = *Cart::Instance();
   for (bool isOut = false; auto _ : state) {
     if (cart.GetState() == Cart::State::Idle) cart.Move((isOut = !isOut) ? FarNorth : Start);
-    map.stage.Frame();
+    map.simulation.Frame();
   }
 }
 BENCHMARK(FrameOfDriving)->Unit(benchmark::kMillisecond)->Iterations(1000);

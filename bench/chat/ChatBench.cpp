@@ -15,22 +15,22 @@ constexpr int FramesPerSecond = 30;
 // Measures a single frame. The argument is the number of lines per second.
 void FrameOfAChat(benchmark::State& state) {
   PlayedGame game("player settled\n  neighbours quiet\n");
-  Stage& stage = game.stage;
+  Simulation& simulation = game.simulation;
   UIChat::Open();
-  while (ChatSession::Instance().Channel(ChatTab::GENERAL).empty()) stage.Frame();
+  while (ChatSession::Instance().Channel(ChatTab::GENERAL).empty()) simulation.Frame();
 
   int said = 0;
   const auto say = [&] {
     std::string text = std::to_string(++said);
     for (int part = 0; part <= said % 3; ++part) text += " Does anybody sell brass bolts? I'm two short.";
-    stage.Servers().Chat().SayNear(Self().MemberId, {1001, "Poppy", text});
+    simulation.Servers().Chat().SayNear(Self().MemberId, {1001, "Poppy", text});
   };
-  for (std::size_t line = 0; line < ChatSession::MostLines; ++line) say();
-  stage.Playing().Player().wait(1);
+  for (std::size_t line = 0; line < ChatSession::MaxLines; ++line) say();
+  simulation.Playing().Player().wait(1);
 
   for (std::int64_t due = 0; auto _ : state) {
     for (due += state.range(0); due >= FramesPerSecond; due -= FramesPerSecond) say();
-    stage.Frame();
+    simulation.Frame();
   }
 }
 BENCHMARK(FrameOfAChat)->Arg(0)->Arg(50)->Unit(benchmark::kMillisecond)->Iterations(10 * FramesPerSecond);

@@ -5,8 +5,8 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/tools/gallery/StandIn.hpp"
 #include "engine/app/App.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
@@ -25,7 +25,7 @@ void HundredBuildingsFireEvents(benchmark::State& state) {
   const TestFolder folder;
   AppSettings settings;
   settings.folders = Folders::below(folder.path);
-  settings.builtInAssets = Places::PackedContent() / "resources.bundle";
+  settings.builtInAssets = TestPaths::PackedContent() / "resources.bundle";
   settings.network = std::make_shared<SetNetwork>(true);
   App app(std::move(settings));
   LoadPackedContent(app);

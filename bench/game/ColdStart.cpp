@@ -19,7 +19,7 @@ namespace talvora {
 namespace {
 
 constexpr float FrameSeconds = 1.0f / 60;
-constexpr int MostFrames = 3000;
+constexpr int MaxFrames = 3000;
 
 double secondsOf(const timeval& time) { return static_cast<double>(time.tv_sec) + time.tv_usec * 1e-6; }
 
@@ -48,7 +48,7 @@ void PlayColdStart(const ColdStart& start) {
       window->show();
       glFinish();  // or the pictures of a hidden window would never be drawn
     }
-    if (++frames > MostFrames) throw std::runtime_error("the game doesn't get to the village");
+    if (++frames > MaxFrames) throw std::runtime_error("the game doesn't get to the village");
   }
   rusage use{};
   getrusage(RUSAGE_SELF, &use);

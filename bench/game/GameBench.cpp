@@ -26,8 +26,8 @@
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/gl/GlBackend.hpp"
 #include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -108,16 +108,16 @@ void Drag(App& app, int frame) {
 
 void MeasureFrames(const std::string& place, const char* script, Finger finger) {
   PlayedGame game(script);
-  App& app = game.stage.InHand().Game();
+  App& app = game.simulation.InHand().Game();
   Drawing drawing;
   GlBackend painter;
   std::vector<double> undrawn;
   std::vector<long> allocations;
   for (int frame = 0; frame < Frames; ++frame) {
-    game.stage.Pass(FrameTime);
+    game.simulation.Pass(FrameTime);
     if (finger == Finger::Pans) Drag(app, frame);
     const long before = countOfAllocations();
-    undrawn.push_back(TimeOf([&] { game.stage.InHand().Step(game.stage.Servers()); }));
+    undrawn.push_back(TimeOf([&] { game.simulation.InHand().Step(game.simulation.Servers()); }));
     allocations.push_back(countOfAllocations() - before);
     drawing.Time([&] { drawWorld(app.world(), painter, app.screen()); });
   }
@@ -139,7 +139,7 @@ void MeasureEntering() {
   for (int time = 0; time < 5; ++time) {
     longest.push_back(0);
     ITravel::Required().LeaveMap(sample::MossyHollow, true);
-    while (UILoading::Shown()) longest.back() = std::max(longest.back(), TimeOf([&] { game.stage.Frame(); }));
+    while (UILoading::Shown()) longest.back() = std::max(longest.back(), TimeOf([&] { game.simulation.Frame(); }));
   }
   std::printf("%-30s%8.1f ms\n", "longest frame into a map", Median(longest));
 }
@@ -147,19 +147,19 @@ void MeasureEntering() {
 // Measures from the tap to the end of the screen's first frame.
 void MeasureScreens() {
   PlayedGame game(Village);
-  for (const char* server : {"TEST_", "DEV_"}) game.stage.Watching().AllowKey(server);
+  for (const char* server : {"TEST_", "DEV_"}) game.simulation.Watching().AllowKey(server);
   UIManager& ui = UIManager::Instance();
   std::vector<std::pair<double, std::string>> times;
   for (const TypeData* type : TypeTable::all()) {
-    if (!ScreenBase::HomeOf(*type) || ui.IsUiActive(*type)) continue;
+    if (!ScreenBase::FindRegistration(*type) || ui.IsUiActive(*type)) continue;
     std::vector<double> openings;
     for (int time = 0; time < 4; ++time) {
       openings.push_back(TimeOf([&] {
         ui.ActivateUI(*type, {});
-        game.stage.InHand().Step(game.stage.Servers());
+        game.simulation.InHand().Step(game.simulation.Servers());
       }));
       ui.DeactivateUI(*type, {});
-      game.stage.Playing().Player().wait(0.5);
+      game.simulation.Playing().Player().wait(0.5);
     }
     openings.erase(openings.begin());
     times.emplace_back(Median(openings), type->name);
@@ -173,9 +173,9 @@ void MeasureScreens() {
 void MeasureStarts() {
   constexpr const char* Program = "/proc/self/exe";
   PlayedGame game(Village);
-  game.stage.InHand().Quit();
+  game.simulation.InHand().Quit();
   const Path addresses = game.scratch.path / "addresses";
-  Files().write(addresses, game.stage.Servers().Addresses());
+  Files().write(addresses, game.simulation.Servers().Addresses());
   for (const char* how : {"undrawn", "drawn"}) {
     std::fflush(stdout);
     const pid_t process = fork();
@@ -211,7 +211,7 @@ int main(int count, char** arguments) {
   try {
     if (count == 5 && parts[0] == "--start") {
       PlayColdStart({.Home = parts[2],
-                     .Content = Places::PackedContent(),
+                     .Content = TestPaths::PackedContent(),
                      .Addresses = Files().read(parts[3]).value(),
                      .IsDrawn = parts[1] == "drawn"});
       return 0;

@@ -50,7 +50,7 @@ void Entering(benchmark::State& state) {
     ITravel::Required().LeaveMap(sample::MossyHollow, true);
     while (UILoading::Shown()) {
       const auto begin = Clock::now();
-      game.stage.Frame();
+      game.simulation.Frame();
       longest = std::max<decltype(longest)>(longest, Clock::now() - begin);
     }
   }

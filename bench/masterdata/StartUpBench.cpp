@@ -12,14 +12,14 @@
 #include "client/state/GameState.hpp"
 #include "engine/app/App.hpp"
 #include "tests/client/masterdata/TableServer.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
 
 const TableServer::Content& content() {
-  static const SampleWorld world = SampleWorld::load(Places::World());
+  static const SampleWorld world = SampleWorld::load(TestPaths::World());
   static const TableServer::Content content(world);
   return content;
 }

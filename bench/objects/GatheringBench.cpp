@@ -18,10 +18,10 @@ struct AtWork : PlayedGame {
     // Sets the state directly: no cart carries so many piggies, and the server would refuse them.
     const std::uint64_t now = Timer::GetUnixTime();
     for (MapObjectResource* resource : std::span(MapResources::Instance().All()).first(Workers)) {
-      resource->GameDataMap()->SetWorkInfo(MapObjectResource::Place::State::Collect, now, now + 3600, 1);
+      resource->GameDataMap()->SetWorkInfo(MapObjectResource::Record::State::Collect, now, now + 3600, 1);
       resource->RefreshWorkingPiggy();
     }
-    stage.Playing().Player().wait(2);
+    simulation.Playing().Player().wait(2);
   }
 };
 
@@ -30,7 +30,7 @@ void FrameOfDrivingPastWorkers(benchmark::State& state) {
   Cart& cart = *Cart::Instance();
   for (bool isOut = false; auto _ : state) {
     if (cart.GetState() == Cart::State::Idle) cart.Move((isOut = !isOut) ? EasternWood : Start);
-    map.stage.Frame();
+    map.simulation.Frame();
   }
   state.counters["piggies"] = static_cast<double>(World::current().findAll<Piggy>().size());
 }

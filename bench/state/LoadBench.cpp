@@ -8,8 +8,8 @@
 #include "engine/app/App.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 #include "tests/client/state/GrownPlayer.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +19,7 @@ void LoadGrownPlayer(benchmark::State& state) {
   AppSettings settings;
   settings.folders = Folders::below(folder.path);
   const App app(std::move(settings));
-  const SampleWorld world = SampleWorld::load(Places::World());
+  const SampleWorld world = SampleWorld::load(TestPaths::World());
   MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
 
   const GrownPlayer player;

@@ -28,16 +28,16 @@ void FrameWithMarkers(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   const std::uint64_t now = Timer::GetUnixTime();
   for (int i = 0; i < state.range(0); ++i) {
-    MapMarker::Take<UIMapIcon>(BesideTheCart(i))
+    MapMarker::Spawn<UIMapIcon>(BesideTheCart(i))
         ->Init(1, 0, UIMapIcon::Sort::Battle, UIMapIcon::State::Regen, now, now + 59, {}, UIMapIcon::Motion::Stop);
   }
   for (int i = 0; i < state.range(1); ++i) {
     Object& fighter = World::current().create("Fighter");
     fighter.setPosition(BesideTheCart(i));
-    MapMarker::Take<UIMapHpGauge>()->Init(UIMapHpGauge::Sort::Unit, fighter, 5, 1, 2);
+    MapMarker::Spawn<UIMapHpGauge>()->Init(UIMapHpGauge::Sort::Unit, fighter, 5, 1, 2);
   }
   for (auto _ : state) {
-    map.stage.Frame();
+    map.simulation.Frame();
     World& world = World::current();
     Frame frame;
     UiSystem::current().paintWorld(frame, viewOf(world, *Camera::main(world), world.service<Viewport>().size));
@@ -62,7 +62,7 @@ void CollectingThirtyPieces(benchmark::State& state) {
   for (auto _ : state) {
     for (int item = 0; item < 3; ++item) building.AppendItemInfo(timber);
     building.RemoveItemAll({{timber, {}}, {timber, {}}, {timber, {}}});
-    for (int frame = 0; frame < UntilTheLast; ++frame) map.stage.Frame();
+    for (int frame = 0; frame < UntilTheLast; ++frame) map.simulation.Frame();
   }
   state.counters["frames"] = {UntilTheLast, benchmark::Counter::kIsIterationInvariantRate};
 }

@@ -41,7 +41,7 @@ struct FullVillage : PlayedGame {
     for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
       for (auto count = Buildings().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
     Map::Instance().ReturnHome();
-    stage.Playing().Player().wait(2);
+    simulation.Playing().Player().wait(2);
   }
 };
 
@@ -58,7 +58,7 @@ void Entering(benchmark::State& state) {
   FullVillage village;
   for (auto _ : state) {
     ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
-    while (UILoading::Shown()) village.stage.Frame();
+    while (UILoading::Shown()) village.simulation.Frame();
   }
 }
 BENCHMARK(Entering)->Unit(benchmark::kMillisecond)->Iterations(5);
@@ -72,12 +72,12 @@ BENCHMARK(Rebuilding)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 void FrameWhileDragging(benchmark::State& state) {
   FullVillage village;
-  Hands& hands = village.stage.Playing().Player();
+  Hands& hands = village.simulation.Playing().Player();
   hands.press({640, 300});
   Map::Instance().StartConstruct(Lumbermill);
-  const std::int64_t before = village.stage.Frames();
+  const std::int64_t before = village.simulation.Frames();
   for (float way = 100; auto _ : state) hands.move({640 + (way = -way), 300});
-  state.counters["frames"] = {static_cast<double>(village.stage.Frames() - before), benchmark::Counter::kIsRate};
+  state.counters["frames"] = {static_cast<double>(village.simulation.Frames() - before), benchmark::Counter::kIsRate};
   state.counters["drawCalls"] = DrawCalls();
 }
 BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);

@@ -4,7 +4,7 @@
 
 namespace talvora::Actions {
 
-void TakeMaterials(const Materials& materials) {
+void SpendMaterials(const Materials& materials) {
   for (const auto& [itemId, count] : materials) Items().RemoveItem(itemId, count);
 }
 

@@ -7,6 +7,6 @@
 namespace talvora::Actions {
 
 // Removes up to the listed amounts from the player's inventory.
-void TakeMaterials(const Materials& materials);
+void SpendMaterials(const Materials& materials);
 
 }  // namespace talvora::Actions

@@ -44,7 +44,7 @@ Gains GrantExp(std::int32_t exp) {
   return gains;
 }
 
-Gains GrantAnswered(const Rewards& rewards) {
+Gains GrantFromResponse(const Rewards& rewards) {
   if (rewards.IsSendedMailBox()) PlayerRecords().OnMailArrived();
   Gains gains;
   for (Rewards::Reward reward : rewards) {

@@ -17,9 +17,9 @@ struct Gain {
 using Gains = std::vector<Gain>;
 
 // The result of an action that grants rewards.
-struct Done : Verdict {
-  Done(Verdict verdict) : Verdict(verdict) {}
-  Done(Gains gains) : Gained(std::move(gains)) {}
+struct ActionResult : Verdict {
+  ActionResult(Verdict verdict) : Verdict(verdict) {}
+  ActionResult(Gains gains) : Gained(std::move(gains)) {}
 
   Gains Gained;
 };
@@ -32,7 +32,7 @@ std::int64_t Grant(Gains& gains, const Rewards::Reward& reward);
 Gains Grant(const Rewards& rewards);
 Gains GrantExp(std::int32_t exp);
 // Grants rewards from a response, which says how many the server put into the inventory. The rest was mailed.
-Gains GrantAnswered(const Rewards& rewards);
+Gains GrantFromResponse(const Rewards& rewards);
 
 }  // namespace Actions
 }  // namespace talvora

@@ -8,7 +8,7 @@
 namespace talvora {
 
 // Splits a reward into up to ten nearly equal shares, whose pictures fly one after the other.
-inline std::vector<Rewards::Reward> SharesOf(const Rewards::Reward& reward) {
+inline std::vector<Rewards::Reward> SplitIntoShares(const Rewards::Reward& reward) {
   const std::int32_t count = std::clamp(reward.RewardCount, 0, 10);
   std::vector<Rewards::Reward> shares;
   for (std::int32_t i = 0; i < count; ++i)

@@ -8,15 +8,15 @@ namespace talvora {
 namespace {
 
 // Returns "StartTrip" for "talvora::Reply<> talvora::Actions::StartTrip(const Cart&)".
-std::string_view ShortName(std::string_view function) {
+std::string_view FunctionNameOf(std::string_view function) {
   function = function.substr(0, function.find('('));
   return function.substr(function.find_last_of(": ") + 1);
 }
 
 }  // namespace
 
-void Actions::NoteRefusal(const Verdict& verdict, const std::source_location& action) {
-  Refusal::note(ShortName(action.function_name()), verdict ? "it can't be done now" : ReasonOf(verdict));
+void Actions::LogRefusal(const Verdict& verdict, const std::source_location& action) {
+  Refusal::log(FunctionNameOf(action.function_name()), verdict ? "it can't be done now" : ReasonOf(verdict));
 }
 
 }  // namespace talvora

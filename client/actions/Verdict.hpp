@@ -7,19 +7,20 @@
 
 namespace talvora::Actions {
 
-void NoteRefusal(const Verdict& verdict, const std::source_location& action);
+void LogRefusal(const Verdict& verdict, const std::source_location& action);
 
 // Returns `answer`, and logs the reason if it is a refusal. For actions that end immediately.
 template <class Answer>
-Answer Noted(Answer answer, const std::source_location& action = std::source_location::current()) {
-  if (!answer) NoteRefusal(answer, action);
+Answer LogIfRefused(Answer answer, const std::source_location& action = std::source_location::current()) {
+  if (!answer) LogRefusal(answer, action);
   return answer;
 }
 
 // Logs why an action's check has failed, and returns a failed reply. Nothing is sent or shown.
 template <class T = void>
-Reply<T> NotAllowed(const Verdict& verdict = {}, const std::source_location& action = std::source_location::current()) {
-  NoteRefusal(verdict, action);
+Reply<T> LogAndRefuse(const Verdict& verdict = {},
+                      const std::source_location& action = std::source_location::current()) {
+  LogRefusal(verdict, action);
   return Refused<T>(NetworkResultCode::METHOD_NOT_ALLOWED);
 }
 

@@ -7,12 +7,12 @@
 namespace talvora {
 
 // Returns the number of birds in the current cart.
-inline std::int64_t BirdsAboard() { return Carts().GetCart() ? Carts().GetCart()->TotalUnitCount() : 0; }
-inline std::int64_t BirdsAboard(std::int32_t unitId) {
+inline std::int64_t CountBirdsInCart() { return Carts().GetCart() ? Carts().GetCart()->TotalUnitCount() : 0; }
+inline std::int64_t CountBirdsInCart(std::int32_t unitId) {
   return Carts().GetCart() ? Carts().GetCart()->GetLoadedUnitCount(unitId) : 0;
 }
 
-inline Object* TakeFromPool(std::string_view path) {
+inline Object* SpawnFromPool(std::string_view path) {
   return InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
 }
 

@@ -46,20 +46,20 @@ void Cart::Init(std::int32_t id, Location location) {
   id_ = id;
   speed_ = row->Speed;
   sight_ = row->Sight;
-  Equip(*row, MapTags::Cart, location == Location::World ? row->SizeInFieldMap : row->SizeInMyVillage, speed_);
+  SetUpModel(*row, MapTags::Cart, location == Location::World ? row->SizeInFieldMap : row->SizeInMyVillage, speed_);
   world().service<RegisteredCart>().cart = this;
   IPlayerCart::ProvideBy(*this);
   BoostOn();
 }
 
 void Cart::Free() {
-  GiveToPool(boostEffect_);
+  ReturnToPool(boostEffect_);
   object().setActive(false);
 }
 
 void Cart::SetBattleMode() {
   Stop(!Maps().IsCurrentMapDungeon());
-  display_.CallMain();  // also if the cart is out of view
+  display_.ShowMain();  // also if the cart is out of view
   object().setActive(false);
 }
 
@@ -88,13 +88,13 @@ std::vector<Vec3> Cart::FindRouteNear(Vec3 place, float reach) const {
 
 bool Cart::Move(Vec3 destination) {
   if (IsRisingOrSinking()) {
-    Refusal::note(object(), "the cart is rising or sinking");
+    Refusal::log(object(), "the cart is rising or sinking");
     return false;
   }
   std::vector<Vec3> route = FindRouteNear(destination, RimReach);
   if (route.empty()) {
     const IWorldMap* map = IWorldMap::Current();
-    route = FindRouteNear(map ? map->BeforeClouds(destination) : destination, TapReach);
+    route = FindRouteNear(map ? map->InFrontOfClouds(destination) : destination, TapReach);
   }
   if (route.empty()) {
     Stop(true);
@@ -118,7 +118,7 @@ void Cart::MoveBeside(Vec3 thing) {
   // A camp is full of monsters and cages, so stop at its edge.
   const auto hit = CastDownAt(beside);
   const auto* camp = hit ? hit->collider->object().getInParents<IMapGroup>() : nullptr;
-  if (camp) beside = camp->RimTowards(GetPosition());
+  if (camp) beside = camp->GetEdgePoint(GetPosition());
   Move(FindRouteNear(beside, RimReach).empty() ? thing : beside);
 }
 
@@ -134,7 +134,7 @@ void Cart::SetState(State state) {
       return Leave();
     case State::Idle:
       Stand();
-      return GiveToPool(boostEffect_);
+      return ReturnToPool(boostEffect_);
     case State::Move:
       SetAnimatorBool("Park", false);
       Drive();
@@ -168,7 +168,7 @@ void Cart::Leave() {
   Stand();
   UIManager& ui = UIManager::Instance();
   if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: this releases the display
-  display_.Take();
+  display_.Suspend();
   PlayLiftSound();
   Sink({this, [this, blocked = ui.BlockTouches()] { std::exchange(disappearCallback_, nullptr)(); }});
 }
@@ -203,7 +203,7 @@ void Cart::BoostOn() {
 void Cart::BoostOff() {
   isBoostOn_ = false;
   GetAgent().speed = speed_;
-  GiveToPool(boostEffect_);
+  ReturnToPool(boostEffect_);
 }
 
 void Cart::ShowBoostEffect() {
@@ -216,10 +216,10 @@ void Cart::ShowBoostEffect() {
 
 void Cart::OnJumped() {
   ReportPosition();
-  CallCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // the route may continue out of view
+  MoveCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // the route may continue out of view
 }
 
-void Cart::CallCameraTo(Vec3 place) const {
+void Cart::MoveCameraTo(Vec3 place) const {
   MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, place);
 }
 

@@ -49,7 +49,7 @@ class Cart : public CartBase, public IPlayerCart {
   void Disappear(Action<> onGone) override;
   void Park();
   void Select();  // plays a short hop; the state doesn't change
-  void SetSkipUIMainShowHide(bool skip) override { skip ? display_.Take() : display_.GiveBack(); }
+  void SetSkipUIMainShowHide(bool skip) override { skip ? display_.Suspend() : display_.Resume(); }
 
   // Applies the player's speed buff. onUpdate() calls these when the buff begins or ends.
   void BoostOn();
@@ -57,8 +57,8 @@ class Cart : public CartBase, public IPlayerCart {
   bool IsBoostOn() const { return isBoostOn_; }
 
   // Moves the camera smoothly to the cart.
-  void CallCamera() const { CallCameraTo(GetPosition()); }
-  void CallCameraAhead() const override { CallCameraTo(GetDestination().value_or(GetPosition())); }
+  void MoveCameraToCart() const { MoveCameraTo(GetPosition()); }
+  void MoveCameraAhead() const override { MoveCameraTo(GetDestination().value_or(GetPosition())); }
 
   void onUpdate() override;
 
@@ -69,7 +69,7 @@ class Cart : public CartBase, public IPlayerCart {
   void OnJumped() override;
 
   std::vector<Vec3> FindRouteNear(Vec3 place, float reach) const;
-  void CallCameraTo(Vec3 place) const;
+  void MoveCameraTo(Vec3 place) const;
   void Stand();
   void Leave();
   void SetAnimatorBool(const char* name, bool value);

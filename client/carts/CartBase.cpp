@@ -30,7 +30,7 @@ void MakeCapsule(Collider& collider) {
 
 }  // namespace
 
-void CartBase::Equip(const CartRow& row, std::string_view tag, float size, float speed) {
+void CartBase::SetUpModel(const CartRow& row, std::string_view tag, float size, float speed) {
   Object& cart = object();
   cart.tag = tag;
   cart.setLocalScale(Vec3(size));
@@ -84,7 +84,7 @@ std::vector<Vec3> CartBase::FindRoute(Vec3 position) const {
   if (!agent_) return {};
   const Vec3 start = NearestGround(GetPosition(), TerrainSnapRadius).value_or(GetPosition());
   const auto through = [&](std::vector<Warp*> warps) {
-    return RouteSearch(world().service<NavMesh>(), agent_->areaMask, std::move(warps), position).From(start);
+    return RouteSearch(world().service<NavMesh>(), agent_->areaMask, std::move(warps), position).FindRoute(start);
   };
   // If no route works with the active warps alone, use the inactive warps, too: the cart then stops at the first of
   // them.
@@ -134,7 +134,7 @@ void CartBase::Halt() {
 PathFollower::Progress CartBase::FollowRoute() {
   using Progress = PathFollower::Progress;
   const Progress progress = PathFollower::Follow(*agent_, route_[leg_]);
-  if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalTaken() ? Progress::Arrived : progress;
+  if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalBlocked() ? Progress::Arrived : progress;
   if (progress != Progress::Arrived) return progress;
   // A cart that starts inside a warp arrives before the next fixed step, in which the trigger would carry it.
   for (const Warp* warp : Warp::AllOf(world())) {
@@ -144,7 +144,7 @@ PathFollower::Progress CartBase::FollowRoute() {
 }
 
 // True if something blocks the goal, such as a monster in the middle of its camp.
-bool CartBase::IsGoalTaken() const {
+bool CartBase::IsGoalBlocked() const {
   constexpr float Nearby = 10;
   return agent_->pathStatus() == NavPathStatus::Complete && agent_->remainingDistance() < Nearby &&
          PathFollower::IsHeldUp(*agent_);
@@ -165,19 +165,19 @@ void CartBase::JumpTo(const Warp& exit) {
   OnJumped();
 }
 
-void CartBase::Reach(const Warp& warp) {
+void CartBase::OnTouchWarp(const Warp& warp) {
   if (jumpsTo_ != warp.handle()) return;
   jumpsTo_ = {};
   MoveToNextPartialDestination();
 }
 
-void CartBase::StayBelow() {
+void CartBase::HideBelowGround() {
   if (model_) model_->setPosition(GetPosition() - Up * LiftDepth);
   ShowShadow(false);
 }
 
 void CartBase::Rise(Action<> onUp) {
-  StayBelow();
+  HideBelowGround();
   Lift("Effect/Map/fx_cart_worldmove_in", 0, Ease::OutBack, std::move(onUp));
   world().service<DelayedCalls>().call(*this, {this, [this] { ShowShadow(true); }}, ShadowDelay);
 }

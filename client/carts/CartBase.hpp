@@ -29,7 +29,7 @@ class CartBase : public Component {
   bool SetPositionOnTerrain();
   void LookAt(Vec3 position);
   void RideDriver(std::string_view driverName);
-  void StayBelow();  // hides the cart under the ground until it appears
+  void HideBelowGround();  // hides the cart under the ground until it appears
 
   // Returns the positions of the warps to enter on the cheapest route, then `position`. Empty if there is no route.
   std::vector<Vec3> FindRoute(Vec3 position) const;
@@ -46,11 +46,11 @@ class CartBase : public Component {
   bool IsHeadingInto(const Warp& warp) const;
   void JumpTo(const Warp& exit);
   // Called when the cart touches a warp. If the cart has just jumped to this warp, it continues its route.
-  void Reach(const Warp& warp);
+  void OnTouchWarp(const Warp& warp);
 
  protected:
   // Scales the model and adds the components that a cart needs to drive.
-  void Equip(const CartRow& row, std::string_view tag, float size, float speed);
+  void SetUpModel(const CartRow& row, std::string_view tag, float size, float speed);
   std::optional<Vec3> NearestGround(Vec3 position, float radius) const;
 
   void Drive();  // to the partial destination
@@ -72,7 +72,7 @@ class CartBase : public Component {
 
  private:
   bool IsOnLastLeg() const { return leg_ + 1 >= route_.size(); }
-  bool IsGoalTaken() const;
+  bool IsGoalBlocked() const;
   void Lift(std::string_view effectPath, float toHeight, Ease ease, Action<> onEnd);
   void ShowShadow(bool isShown);
 

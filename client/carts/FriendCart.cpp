@@ -48,7 +48,7 @@ bool FriendCart::Init(std::int32_t id, const std::vector<ClearedBush>& bushes, s
 bool FriendCart::SetUp(std::int32_t id, const std::vector<ClearedBush>& bushes) {
   const auto row = CartRows().GetCart(id);
   if (!row || bushes.size() < 2) return false;
-  Equip(*row, Tag, row->SizeInFieldMap, row->Speed / SlowerThanItsOwner);
+  SetUpModel(*row, Tag, row->SizeInFieldMap, row->Speed / SlowerThanItsOwner);
   return true;
 }
 

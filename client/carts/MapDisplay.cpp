@@ -15,22 +15,22 @@ namespace talvora {
 void MapDisplay::Follow(Vec3 cart) {
   const UIMain* main = UIMain::Find();
   const Camera* camera = Camera::main(World::current());
-  if (isTaken_ || !camera || !main || !main->IsAnimatorInitialized()) return;
+  if (isSuspended_ || !camera || !main || !main->IsAnimatorInitialized()) return;
   if (MapCameraControlManager::Instance().IsFarFromTarget()) return;
   const Vec3 seen = camera->toViewport(cart);
   const bool hasLeft = seen.x < -0.03f || seen.x > 1.03f || seen.y < -0.15f || seen.y > 1.05f;
   if (UICartDirection::IsInView(seen))
-    HandTo(Holder::Main);
+    SetHolder(Holder::Main);
   else if (hasLeft || holder_ == Holder::Nobody)
-    HandTo(Holder::Arrow);
+    SetHolder(Holder::Arrow);
 }
 
-void MapDisplay::Take() {
-  isTaken_ = true;
-  HandTo(Holder::Nobody);
+void MapDisplay::Suspend() {
+  isSuspended_ = true;
+  SetHolder(Holder::Nobody);
 }
 
-void MapDisplay::HandTo(Holder holder) {
+void MapDisplay::SetHolder(Holder holder) {
   if (std::exchange(holder_, holder) == holder) return;
   if (UIMain* main = UIMain::Find()) holder == Holder::Main ? main->Show() : main->Hide();
   if (holder == Holder::Arrow)

@@ -9,16 +9,16 @@ namespace talvora {
 class MapDisplay {
  public:
   void Follow(Vec3 cart);  // call each frame with the cart's position
-  void Take();
-  void GiveBack() { isTaken_ = false; }  // takes effect at the next Follow()
-  void CallMain() { HandTo(Holder::Main); }
+  void Suspend();
+  void Resume() { isSuspended_ = false; }  // takes effect at the next Follow()
+  void ShowMain() { SetHolder(Holder::Main); }
 
  private:
   enum class Holder { Nobody, Main, Arrow };
-  void HandTo(Holder holder);
+  void SetHolder(Holder holder);
 
   Holder holder_ = Holder::Nobody;
-  bool isTaken_ = false;
+  bool isSuspended_ = false;
 };
 
 }  // namespace talvora

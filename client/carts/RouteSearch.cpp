@@ -11,11 +11,11 @@ namespace talvora {
 RouteSearch::RouteSearch(const NavMesh& mesh, int areaMask, std::vector<Warp*> warps, Vec3 target)
     : mesh_(mesh), areaMask_(areaMask), warps_(std::move(warps)), target_(target) {}
 
-std::vector<Vec3> RouteSearch::From(Vec3 start) {
+std::vector<Vec3> RouteSearch::FindRoute(Vec3 start) {
   cheapest_.clear();
-  leastCost_ = CostOfLeg(start, target_);
+  minCost_ = CostOfLeg(start, target_);
   FindReachableWarp(LegsToWarps(start, nullptr), 0);
-  if (!leastCost_) return {};
+  if (!minCost_) return {};
 
   std::vector<Vec3> route;
   for (const Warp* entry : cheapest_) route.push_back(entry->object().position());
@@ -44,9 +44,9 @@ std::vector<RouteSearch::Leg> RouteSearch::LegsToWarps(Vec3 from, const Warp* ex
 }
 
 // Cached, because many chains leave the same warp, and finding paths takes most of the time.
-const RouteSearch::Onward& RouteSearch::OnwardFrom(const Warp& exit) {
-  const auto [known, isNew] = onward_.try_emplace(&exit);
-  Onward& onward = known->second;
+const RouteSearch::Continuation& RouteSearch::GetContinuation(const Warp& exit) {
+  const auto [known, isNew] = continuations_.try_emplace(&exit);
+  Continuation& onward = known->second;
   if (!isNew) return onward;
   onward.toTarget = CostOfLeg(exit.object().position(), target_);
   if (!onward.toTarget) onward.ConnectedWarpList = LegsToWarps(exit.object().position(), &exit);
@@ -60,19 +60,19 @@ void RouteSearch::FindReachableWarp(const std::vector<Leg>& legs, float costSoFa
   for (const Leg& leg : legs) {
     const Warp* exit = leg.entry->PairWarp();
     const float cost = costSoFar + leg.cost;
-    if ((leastCost_ && cost >= *leastCost_) || isUsed(leg.entry) || isUsed(exit)) continue;
+    if ((minCost_ && cost >= *minCost_) || isUsed(leg.entry) || isUsed(exit)) continue;
     chain_.push_back(leg.entry);
-    if (const Onward& onward = OnwardFrom(*exit); onward.toTarget)
-      Offer(cost + *onward.toTarget);
+    if (const Continuation& onward = GetContinuation(*exit); onward.toTarget)
+      KeepIfCheaper(cost + *onward.toTarget);
     else
       FindReachableWarp(onward.ConnectedWarpList, cost);
     chain_.pop_back();
   }
 }
 
-void RouteSearch::Offer(float cost) {
-  if (leastCost_ && cost >= *leastCost_) return;
-  leastCost_ = cost;
+void RouteSearch::KeepIfCheaper(float cost) {
+  if (minCost_ && cost >= *minCost_) return;
+  minCost_ = cost;
   cheapest_ = chain_;
 }
 

@@ -18,7 +18,7 @@ class RouteSearch {
   RouteSearch(const NavMesh& mesh, int areaMask, std::vector<Warp*> warps, Vec3 target);
 
   // Returns the positions of the warps to enter, then the target. Empty if there is no route.
-  std::vector<Vec3> From(Vec3 start);
+  std::vector<Vec3> FindRoute(Vec3 start);
 
  private:
   struct Leg {
@@ -26,26 +26,26 @@ class RouteSearch {
     float cost;
   };
   // How the route can continue from a warp's exit: to the target, or else to further warps.
-  struct Onward {
+  struct Continuation {
     std::optional<float> toTarget;
     std::vector<Leg> ConnectedWarpList;
   };
 
   std::optional<float> CostOfLeg(Vec3 from, Vec3 to) const;  // empty if no complete path connects them
   std::vector<Leg> LegsToWarps(Vec3 from, const Warp* except) const;
-  const Onward& OnwardFrom(const Warp& exit);
+  const Continuation& GetContinuation(const Warp& exit);
   void FindReachableWarp(const std::vector<Leg>& legs, float costSoFar);
-  void Offer(float cost);
+  void KeepIfCheaper(float cost);
 
   const NavMesh& mesh_;
   int areaMask_;
   std::vector<Warp*> warps_;
   Vec3 target_;
 
-  std::map<const Warp*, Onward> onward_;
+  std::map<const Warp*, Continuation> continuations_;
   std::vector<const Warp*> chain_;  // the warps entered so far
   std::vector<const Warp*> cheapest_;
-  std::optional<float> leastCost_;
+  std::optional<float> minCost_;
 };
 
 }  // namespace talvora

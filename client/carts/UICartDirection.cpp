@@ -20,7 +20,7 @@ constexpr float TakenCorner = 170;
 
 }  // namespace
 
-Vec2 UICartDirection::PlaceOnTrack(Vec3 seen, Vec2 canvas) {
+Vec2 UICartDirection::GetTrackPosition(Vec3 seen, Vec2 canvas) {
   const Vec2 centre = canvas / 2.0f, half = centre - TrackInset;
   Vec2 towards = Vec2(seen) * canvas - centre;
   if (seen.z < 0) towards = -towards;  // behind the camera
@@ -45,7 +45,7 @@ void UICartDirection::onLateUpdate() {
 
   const UIManager& ui = UIManager::Instance();
   const Vec2 canvas(ui.GetCanvasWidth(), ui.GetCanvasHeight());
-  const Vec2 place = PlaceOnTrack(seen, canvas), outwards = place - canvas / 2.0f;
+  const Vec2 place = GetTrackPosition(seen, canvas), outwards = place - canvas / 2.0f;
   const float turn = glm::degrees(std::atan2(outwards.y, outwards.x)) + 270;
   CartDirectionRectTransform->setAnchoredPosition(place);
   CartDirectionBackImage->setLocalRotation(fromEuler({0, 0, turn}));
@@ -55,7 +55,7 @@ void UICartDirection::onLateUpdate() {
 void UICartDirection::OnClickArrow() {
   const Cart* cart = Cart::Instance();
   if (!cart) return;
-  cart->CallCamera();
+  cart->MoveCameraToCart();
   SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldCartReaction);
 }
 

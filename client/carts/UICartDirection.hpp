@@ -10,12 +10,12 @@ namespace talvora {
 class UICartDirection : public Screen<UICartDirection> {
  public:
   static constexpr std::string_view Path = "UI/World/";
-  static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Map};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true, .HidesOnLeaving = GameArea::Map};
 
   // `seen` is in viewport coordinates, with the depth in z.
   static bool IsInView(Vec3 seen) { return seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1; }
   // Returns where the line from the canvas's centre to a point out of view crosses the arrow's track.
-  static Vec2 PlaceOnTrack(Vec3 seen, Vec2 canvas);
+  static Vec2 GetTrackPosition(Vec3 seen, Vec2 canvas);
 
   void onLateUpdate() override;
 

@@ -23,7 +23,7 @@ std::vector<Warp*> WarpsBelow(const Object* container) {
 
 // Only while driving, because a cart that already stands there enters the trigger again at the start and after each
 // fight.
-void TellSleeps(const Cart& cart) {
+void ShowNotAvailableMessage(const Cart& cart) {
   if (cart.GetState() != Cart::State::Move) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
 }
@@ -65,7 +65,7 @@ void Warp::onUpdate() {
 // At an inactive warp, only the player's cart causes the message: visitors and gathered items pass silently.
 void Warp::onTriggerEnter(Collider& other) {
   const Cart* cart = other.object().get<Cart>();
-  if (cart && !IsActivate) return TellSleeps(*cart);
+  if (cart && !IsActivate) return ShowNotAvailableMessage(*cart);
   if (cart) ShowIcon(cart->GetHeight());
   onTriggerStay(other);
 }
@@ -73,7 +73,7 @@ void Warp::onTriggerEnter(Collider& other) {
 void Warp::onTriggerStay(Collider& other) {
   CartBase* cart = IsActivate ? other.object().get<CartBase>() : nullptr;
   if (!cart) return;
-  cart->Reach(*this);
+  cart->OnTouchWarp(*this);
   CarryIfRouted(*cart);
 }
 
@@ -82,12 +82,12 @@ void Warp::onTriggerExit(Collider& other) {
 }
 
 void Warp::ShowIcon(float cartHeight) {
-  if (!icon_) icon_ = MapMarker::Take<UIMapIcon>(object().position() + Up * (cartHeight + IconClearance));
+  if (!icon_) icon_ = MapMarker::Spawn<UIMapIcon>(object().position() + Up * (cartHeight + IconClearance));
   if (!icon_) return;
   icon_->Init(0, UniqueIndex, UIMapIcon::Sort::Warp, UIMapIcon::State::Ready, 0, 0, {this, &Warp::CallbackClickMapIcon},
               UIMapIcon::Motion::Appear);
 }
 
-void Warp::HideIcon() { GiveToPool(icon_); }
+void Warp::HideIcon() { ReturnToPool(icon_); }
 
 }  // namespace talvora

@@ -5,7 +5,7 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/tables/ScreenTables.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "client/state/GameState.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/scene/Describe.hpp"
@@ -22,7 +22,7 @@ constexpr double ClickedSeconds = 0.2;
 // Returns the level of the selected building, or else of the player's only building of this id. Empty if another
 // building is selected, or if the player has none or several.
 std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
-  const auto selected = Game().Stage().GetSelectedBuilding();
+  const auto selected = Game().Ui().GetSelectedBuilding();
   if (!selected) return CurrentPlayer().GetOnlyBuildingLevel(buildingId);
   return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
 }
@@ -39,21 +39,21 @@ std::optional<bool> ConditionsMet(const UIControl& rule) {
 }
 
 // Returns true if the rule for `name` has this status, and its conditions are met or not, as `wanted` says.
-bool Decide(const std::string& name, UIControl::Status status, bool wanted) {
-  const Record<UIControl> rule = ScreenRows().GetUIControl(name);
+bool RuleApplies(const std::string& name, UIControl::Status status, bool wanted) {
+  const RowPtr<UIControl> rule = ScreenRows().GetUIControl(name);
   return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;
 }
 
 }  // namespace
 
 bool EventActionTarget::ShouldShow() const {
-  return Decide(Name, UIControl::Status::Hide, true) || Decide(Name, UIControl::Status::Show, false);
+  return RuleApplies(Name, UIControl::Status::Hide, true) || RuleApplies(Name, UIControl::Status::Show, false);
 }
 bool EventActionTarget::ShouldHide() const {
-  return Decide(Name, UIControl::Status::Hide, false) || Decide(Name, UIControl::Status::Show, true);
+  return RuleApplies(Name, UIControl::Status::Hide, false) || RuleApplies(Name, UIControl::Status::Show, true);
 }
-bool EventActionTarget::ShouldBlock() const { return Decide(Name, UIControl::Status::ButtonBlock, false); }
-bool EventActionTarget::ShouldUnblock() const { return Decide(Name, UIControl::Status::ButtonBlock, true); }
+bool EventActionTarget::ShouldBlock() const { return RuleApplies(Name, UIControl::Status::ButtonBlock, false); }
+bool EventActionTarget::ShouldUnblock() const { return RuleApplies(Name, UIControl::Status::ButtonBlock, true); }
 
 void EventActionTarget::onCreated() {
   if (Button* button = object().get<Button>()) button->clicked.Add({this, &EventActionTarget::OnClick});

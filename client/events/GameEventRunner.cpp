@@ -16,7 +16,7 @@ namespace {
 
 GameEventSystem::EventList& LiveEventList() { return Quests().GetGameEvents(); }
 
-void CallAndDrop(std::map<std::int32_t, Action<>>& callBacks, std::int32_t serial) {
+void CallAndRemove(std::map<std::int32_t, Action<>>& callBacks, std::int32_t serial) {
   if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
 }
 
@@ -25,7 +25,7 @@ template <class Request>
 auto AskAboutEvent(const Request& request) {
   return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
              [serial = request.EventSerial](const typename Request::Response& answer) {
-               MustBeSound(answer.EventSerial == serial);
+               RequireValidAnswer(answer.EventSerial == serial);
                return answer;
              });
 }
@@ -105,7 +105,7 @@ void GameEventRunner::SetGlobalVariable(const std::string& key, GameEventSystem:
 void GameEventRunner::Step() {
   if (!IsWaiting()) ProcessCancellations();
   if (!IsWaiting()) ProcessAchievements();
-  for (int pass = 0; pass < MostPasses && !IsWaiting() && ProcessEvents(); ++pass) {
+  for (int pass = 0; pass < MaxPasses && !IsWaiting() && ProcessEvents(); ++pass) {
   }
 }
 
@@ -121,7 +121,7 @@ void GameEventRunner::ProcessCancellations() {
     if (!host.Execute(*event, PrivateScripts::Cancel)) break;
     GameEventSystem::EventCancelRequest request;
     request.EventSerial = event->Serial;
-    Await(request);
+    SendAndWait(request);
   }
   if (IsWaiting()) NetworkManager::Instance().SendRequest();
 }
@@ -168,7 +168,7 @@ bool GameEventRunner::ProcessEvents() {
 
 // Reports the events and removes them from the list. Returns false if there was nothing to report, or if the server's
 // new list is pending.
-bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completions, bool tellsQuests) {
+bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completions, bool runsCallbacks) {
   if (completions.empty()) return false;
   GameEventSystem::EventList& events = LiveEventList();
   NetworkManager& network = NetworkManager::Instance();
@@ -178,13 +178,13 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
     request.EventSerial = completion.Serial;
     request.Time = completion.Id;
     if (waits && &completion == &completions.back()) {
-      Await(request);
+      SendAndWait(request);
       network.SendRequest();
       break;
     }
     AskAboutEvent(request);
-    if (tellsQuests)
-      CallAndDrop(completionCallBacks_, completion.Serial);
+    if (runsCallbacks)
+      CallAndRemove(completionCallBacks_, completion.Serial);
     else if (!waits)
       completionCallBacks_.extract(completion.Serial);
   }
@@ -194,7 +194,7 @@ bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completio
 
 // If the request fails, the event's callback is destroyed without being called.
 template <class Request>
-void GameEventRunner::Await(const Request& request) {
+void GameEventRunner::SendAndWait(const Request& request) {
   using Response = typename Request::Response;
   ++pendingNetworkResponses_;
   const auto reply = AskAboutEvent(request);
@@ -211,9 +211,9 @@ void GameEventRunner::Await(const Request& request) {
 
 void GameEventRunner::OnEventCompleteResponse(std::int32_t serial) {
   auto callBacks = std::exchange(completionCallBacks_, {});
-  CallAndDrop(callBacks, serial);
+  CallAndRemove(callBacks, serial);
 }
 
-void GameEventRunner::OnEventCancelResponse(std::int32_t serial) { CallAndDrop(cancelCallBacks_, serial); }
+void GameEventRunner::OnEventCancelResponse(std::int32_t serial) { CallAndRemove(cancelCallBacks_, serial); }
 
 }  // namespace talvora

@@ -23,7 +23,7 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
 
   static constexpr float AchievementInterval = 0.5f;  // seconds
   // Per frame. Each pass that completes an event is followed by another, and an event could replace itself forever.
-  static constexpr int MostPasses = 16;
+  static constexpr int MaxPasses = 16;
 
   // Milestones of the tutorial.
   Signal<> OnCompleteTutorial, OnCompleteBattleTutorial, OnCompleteMarketTutorial;
@@ -62,9 +62,9 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   void ProcessCancellations();
   void ProcessAchievements();
   bool ProcessEvents();
-  bool ReportCompletions(const std::vector<Completion>& completions, bool tellsQuests);
+  bool ReportCompletions(const std::vector<Completion>& completions, bool runsCallbacks);
   template <class Request>
-  void Await(const Request& request);
+  void SendAndWait(const Request& request);
   void OnEventCompleteResponse(std::int32_t serial);
   void OnEventCancelResponse(std::int32_t serial);
 

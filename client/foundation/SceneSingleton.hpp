@@ -16,13 +16,13 @@ class SceneSingleton : public Component {
   // Finds the component in the loaded scenes, or creates it on an object that survives scene loads. After the component
   // was destroyed, throws until Initialize is called.
   static T& Instance() {
-    if (T* instance = InstanceOrNone()) return *instance;
+    if (T* instance = InstanceOrNull()) return *instance;
     throw std::logic_error(TypeTable::add<T>().name + " was destroyed");
   }
 
   // Like Instance, but returns null instead of throwing. Use it in code that may run during exit or after a scene
   // change.
-  static T* InstanceOrNone() {
+  static T* InstanceOrNull() {
     World& world = World::current();
     Slot& slot = world.service<Slot>();
     if (slot.destroyed) return nullptr;
@@ -33,7 +33,7 @@ class SceneSingleton : public Component {
   }
 
   // Returns the existing instance, or null. Use it for components that belong to a scene, such as a map's manager.
-  static T* Existing() { return World::current().service<Slot>().instance.get(); }
+  static T* FindInstance() { return World::current().service<Slot>().instance.get(); }
 
   // Allows a new instance after a scene change has destroyed the last instance.
   static void Initialize() { World::current().service<Slot>().destroyed = false; }

@@ -67,7 +67,7 @@ std::string WebAddress(const std::string& text) {
   return text.starts_with("https://") || text.starts_with("http://") ? text : std::string();
 }
 
-std::string SettingName(const std::string& text) {
+std::string ValidSettingName(const std::string& text) {
   const bool isPlain = std::ranges::all_of(text, [](char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
   });

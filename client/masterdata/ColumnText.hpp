@@ -29,6 +29,6 @@ std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pa
 // Returns the address if a browser may open it, else an empty text.
 std::string WebAddress(const std::string& text);
 // Returns the name if it consists of letters, digits and "_", else an empty text.
-std::string SettingName(const std::string& text);
+std::string ValidSettingName(const std::string& text);
 
 }  // namespace talvora

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {

@@ -49,7 +49,7 @@ struct MasterDataManager::Piece {
     return request;
   }
   // Stores a response. Returns false if it belongs to another table or layout.
-  bool Take(Message message) {
+  bool SetResponse(Message message) {
     if (!message || &message->GetMessageType() != &ResponseType()) return false;
     const auto* layout = XDR::As<MapMasterDataResponse>(*message);
     if (layout && layout->MapIndex != key) return false;
@@ -147,7 +147,7 @@ Routine MasterDataManager::LoadLayouts() {
 
 Routine MasterDataManager::Fetch(std::int32_t& progress) {
   const std::function<void()> readCache = [pieces = pieces_, cache = OpenCache()] {
-    for (Piece& piece : *pieces) piece.Take(cache.LoadMessageFromFile(piece.ResponseType(), piece.cacheName));
+    for (Piece& piece : *pieces) piece.SetResponse(cache.LoadMessageFromFile(piece.ResponseType(), piece.cacheName));
   };
   co_await WaitForActionAsAsync(readCache);
   co_await Validate(progress);
@@ -201,7 +201,7 @@ Routine MasterDataManager::Download(std::int32_t& progress) {
       if (piece.response) continue;
       Message answer;
       co_await Ask(piece.MakeRequest(), answer);
-      if (!piece.Take(answer)) throw Failure(Error::ResponseError, 0);
+      if (!piece.SetResponse(answer)) throw Failure(Error::ResponseError, 0);
       const std::function<void()> save = [&piece, pieces = pieces_, cache = OpenCache()] {
         cache.SaveMessageToFile(*piece.response, piece.cacheName);
       };

@@ -27,11 +27,11 @@ class OrderedMap {
  public:
   using Entry = std::pair<Key, Value>;
 
-  bool Contains(const Key& key) const { return places_.contains(key); }
+  bool Contains(const Key& key) const { return indices_.contains(key); }
 
   const Value* Find(const Key& key) const {
-    const auto found = places_.find(key);
-    return found == places_.end() ? nullptr : &entries_[found->second].second;
+    const auto found = indices_.find(key);
+    return found == indices_.end() ? nullptr : &entries_[found->second].second;
   }
   Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
 
@@ -44,19 +44,19 @@ class OrderedMap {
 
   // Returns false and changes nothing if the key exists already.
   bool Add(const Key& key, Value value) {
-    if (!places_.try_emplace(key, static_cast<std::uint32_t>(entries_.size())).second) return false;
+    if (!indices_.try_emplace(key, static_cast<std::uint32_t>(entries_.size())).second) return false;
     entries_.emplace_back(key, std::move(value));
     return true;
   }
 
   Value& operator[](const Key& key) {
     Add(key, Value{});
-    return entries_[places_.at(key)].second;
+    return entries_[indices_.at(key)].second;
   }
 
   void Clear() {
     entries_.clear();
-    places_.clear();
+    indices_.clear();
   }
 
   std::size_t Size() const { return entries_.size(); }
@@ -66,21 +66,21 @@ class OrderedMap {
 
  private:
   std::vector<Entry> entries_;
-  std::unordered_map<Key, std::uint32_t, KeyHash> places_;
+  std::unordered_map<Key, std::uint32_t, KeyHash> indices_;
 };
 
 // A hash set that iterates in insertion order.
 template <class Value>
 class OrderedSet {
  public:
-  bool Contains(const Value& value) const { return places_.Contains(value); }
-  bool Add(const Value& value) { return places_.Add(value, true); }
+  bool Contains(const Value& value) const { return indices_.Contains(value); }
+  bool Add(const Value& value) { return indices_.Add(value, true); }
   void Add(const OrderedSet& others) {
     for (const Value& value : others) Add(value);
   }
-  void Clear() { places_.Clear(); }
-  std::size_t Size() const { return places_.Size(); }
-  bool Empty() const { return places_.Empty(); }
+  void Clear() { indices_.Clear(); }
+  std::size_t Size() const { return indices_.Size(); }
+  bool Empty() const { return indices_.Empty(); }
 
   class Iterator {
    public:
@@ -99,11 +99,11 @@ class OrderedSet {
    private:
     typename std::vector<std::pair<Value, bool>>::const_iterator place_;
   };
-  Iterator begin() const { return Iterator(places_.begin()); }
-  Iterator end() const { return Iterator(places_.end()); }
+  Iterator begin() const { return Iterator(indices_.begin()); }
+  Iterator end() const { return Iterator(indices_.end()); }
 
  private:
-  OrderedMap<Value, bool> places_;
+  OrderedMap<Value, bool> indices_;
 };
 
 }  // namespace talvora

@@ -17,57 +17,57 @@ enum class Rows {
 
 // Adds a row to the table, and returns it. Null if `rule` skips the row.
 template <Rows rule, class Key, class T, class Row>
-Record<T> AddRow(OrderedMap<Key, Record<T>>& records, const std::type_identity_t<Key>& key, const Row& row) {
+RowPtr<T> AddRow(OrderedMap<Key, RowPtr<T>>& table, const std::type_identity_t<Key>& key, const Row& row) {
   if constexpr (rule == Rows::ActiveFirst) {
     if (row.Active == 0) return nullptr;
   }
-  if (records.Contains(key)) {
+  if (table.Contains(key)) {
     if constexpr (rule == Rows::Unique) throw MasterDataError("repeats a key");
     return nullptr;
   }
-  auto record = std::make_shared<const T>(row);
-  records.Add(key, record);
-  return record;
+  auto entry = std::make_shared<const T>(row);
+  table.Add(key, entry);
+  return entry;
 }
 
 template <class T, class Row>
-void AppendRows(RecordList<T>& records, const std::vector<Row>& rows) {
-  records.reserve(records.size() + rows.size());
-  for (const Row& row : rows) records.push_back(std::make_shared<const T>(row));
+void AppendRows(RowList<T>& table, const std::vector<Row>& rows) {
+  table.reserve(table.size() + rows.size());
+  for (const Row& row : rows) table.push_back(std::make_shared<const T>(row));
 }
 
 // Converts a table that has a single row.
 template <class T, class Row>
-Record<T> OnlyRow(const std::vector<Row>& rows) {
+RowPtr<T> OnlyRow(const std::vector<Row>& rows) {
   if (rows.empty()) throw MasterDataError("has no row");
   return std::make_shared<const T>(rows.front());
 }
 
 template <class Table, class Visit>
 void VisitRows(const Table& table, Visit visit) {
-  for (const auto& [key, record] : table) std::invoke(visit, *record);
+  for (const auto& [key, entry] : table) std::invoke(visit, *entry);
 }
 
 template <class T, class Key, class Matches>
-Record<T> FirstWhere(const OrderedMap<Key, Record<T>>& records, Matches matches) {
-  for (const auto& [key, record] : records) {
-    if (matches(*record)) return record;
+RowPtr<T> FirstWhere(const OrderedMap<Key, RowPtr<T>>& table, Matches matches) {
+  for (const auto& [key, entry] : table) {
+    if (matches(*entry)) return entry;
   }
   return nullptr;
 }
 template <class T, class Matches>
-Record<T> FirstWhere(const RecordList<T>& records, Matches matches) {
-  for (const Record<T>& record : records) {
-    if (matches(*record)) return record;
+RowPtr<T> FirstWhere(const RowList<T>& table, Matches matches) {
+  for (const RowPtr<T>& entry : table) {
+    if (matches(*entry)) return entry;
   }
   return nullptr;
 }
 
 template <class T, class Key, class Matches>
-RecordList<T> AllWhere(const OrderedMap<Key, Record<T>>& records, Matches matches) {
-  RecordList<T> found;
-  for (const auto& [key, record] : records) {
-    if (matches(*record)) found.push_back(record);
+RowList<T> AllWhere(const OrderedMap<Key, RowPtr<T>>& table, Matches matches) {
+  RowList<T> found;
+  for (const auto& [key, entry] : table) {
+    if (matches(*entry)) found.push_back(entry);
   }
   return found;
 }

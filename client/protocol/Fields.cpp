@@ -21,7 +21,7 @@ constexpr std::string_view SecretFields[] = {"Ticket", "SessionKey", "SessionID"
 
 // Calls `use` with the number in a field, in the number's own type. Returns false if the field isn't a number.
 template <class Use>
-bool WithNumber(const FieldSlot& slot, Use&& use) {
+bool VisitNumber(const FieldSlot& slot, Use&& use) {
   const auto as = [&]<class T>(std::type_identity<T>) {
     use(*static_cast<T*>(slot.Address));
     return true;
@@ -70,7 +70,7 @@ std::string Field::Text() const {
     char digits[32];
     text.assign(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
   };
-  if (WithNumber(slot_, format)) return text;
+  if (VisitNumber(slot_, format)) return text;
 
   switch (Type().Kind) {
     case FieldKind::Bool:
@@ -94,7 +94,7 @@ bool Field::SetText(std::string_view text) {
     fits = parsed.has_value();
     number = parsed.value_or(number);
   };
-  if (WithNumber(slot_, parse)) return fits;
+  if (VisitNumber(slot_, parse)) return fits;
 
   if (Type().Kind == FieldKind::String) {
     *static_cast<std::string*>(slot_.Address) = text;

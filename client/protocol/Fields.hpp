@@ -50,10 +50,10 @@ struct FieldType {
   std::size_t ElementOffset = 0;  // of the value in a map's entry
   Entries (*GetEntries)(void* field) = nullptr;
   void (*Resize)(void* field, std::size_t count) = nullptr;
-  void (*SettleRepeatedKeys)(void* field) = nullptr;
+  void (*ResolveRepeatedKeys)(void* field) = nullptr;
 
   // For fields of kind Script only.
-  std::size_t Smallest = 0;
+  std::size_t MinSize = 0;
   void (*Save)(const void* field, Writer& writer) = nullptr;
   void (*Load)(void* field, Reader& reader) = nullptr;
 };

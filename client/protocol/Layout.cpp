@@ -66,7 +66,7 @@ void Layout::AddFields(const MessageType& type, std::size_t offset) {
 void Layout::Add(const FieldType& type, std::size_t offset) {
   switch (type.Kind) {
     case FieldKind::Bool:
-      return AddNumber(Action::Truths, 1, offset);
+      return AddNumber(Action::Bools, 1, offset);
     case FieldKind::Int8:
     case FieldKind::UInt8:
       return AddNumber(Action::Bytes, 1, offset);
@@ -97,14 +97,14 @@ void Layout::Add(const FieldType& type, std::size_t offset) {
       return;
     }
     case FieldKind::Script:
-      AddStep(Action::Own, type.Smallest, offset).type = &type;
+      AddStep(Action::Custom, type.MinSize, offset).type = &type;
       fixed_ = false;
       return;
   }
 }
 
 void Layout::AddNumber32(std::size_t offset) {
-  smallest_ += 4;
+  minSize_ += 4;
   const Step* last = steps_.empty() ? nullptr : &steps_.back();
   if (!last || last->action != Action::None || last->runOffset + 4 * last->runLength != offset) {
     steps_.push_back({.runOffset = static_cast<std::uint32_t>(offset)});
@@ -115,15 +115,15 @@ void Layout::AddNumber32(std::size_t offset) {
 void Layout::AddNumber(Action action, std::size_t size, std::size_t offset) {
   const Step* last = steps_.empty() ? nullptr : &steps_.back();
   if (last && last->action == action && last->offset + size * last->length == offset) {
-    smallest_ += size;
+    minSize_ += size;
     ++steps_.back().length;
   } else {
     AddStep(action, size, offset).length = 1;
   }
 }
 
-Layout::Step& Layout::AddStep(Action action, std::size_t smallest, std::size_t offset) {
-  smallest_ += smallest;
+Layout::Step& Layout::AddStep(Action action, std::size_t minSize, std::size_t offset) {
+  minSize_ += minSize;
   if (steps_.empty() || steps_.back().action != Action::None) steps_.emplace_back();
   steps_.back().action = action;
   steps_.back().offset = offset;
@@ -131,11 +131,11 @@ Layout::Step& Layout::AddStep(Action action, std::size_t smallest, std::size_t o
 }
 
 std::size_t Layout::Measure(const IMessage& message) const {
-  OwnBytes own;
-  return smallest_ + MeasureBeyondSmallest(reinterpret_cast<const char*>(&message), own);
+  CustomBytes custom;
+  return minSize_ + MeasureExtra(reinterpret_cast<const char*>(&message), custom);
 }
 
-std::size_t Layout::MeasureBeyondSmallest(const char* object, OwnBytes& own) const {
+std::size_t Layout::MeasureExtra(const char* object, CustomBytes& custom) const {
   std::size_t extra = 0;
   for (const Step& step : steps_) {
     const char* const field = object + step.offset;
@@ -144,14 +144,14 @@ std::size_t Layout::MeasureBeyondSmallest(const char* object, OwnBytes& own) con
     } else if (step.action == Action::Entries) {
       const Layout& layout = step.entries.front();
       auto [entry, count] = step.type->GetEntries(const_cast<char*>(field));
-      extra += count * layout.smallest_;
+      extra += count * layout.minSize_;
       if (layout.fixed_) continue;
-      for (; count > 0; --count, entry += step.type->EntrySize) extra += layout.MeasureBeyondSmallest(entry, own);
-    } else if (step.action == Action::Own) {
+      for (; count > 0; --count, entry += step.type->EntrySize) extra += layout.MeasureExtra(entry, custom);
+    } else if (step.action == Action::Custom) {
       Writer writer;
       step.type->Save(field, writer);
-      own.pieces.emplace_back(writer.Bytes().begin(), writer.Bytes().end());
-      extra += own.pieces.back().size() - step.type->Smallest;
+      custom.pieces.emplace_back(writer.Bytes().begin(), writer.Bytes().end());
+      extra += custom.pieces.back().size() - step.type->MinSize;
     }
   }
   return extra;
@@ -159,12 +159,12 @@ std::size_t Layout::MeasureBeyondSmallest(const char* object, OwnBytes& own) con
 
 void Layout::Save(const IMessage& message, Writer& writer) const {
   const char* const object = reinterpret_cast<const char*>(&message);
-  OwnBytes own;
-  const std::size_t length = smallest_ + MeasureBeyondSmallest(object, own);
-  Put(object, writer.Extend(length), own);
+  CustomBytes custom;
+  const std::size_t length = minSize_ + MeasureExtra(object, custom);
+  Put(object, writer.Extend(length), custom);
 }
 
-std::uint8_t* Layout::Put(const char* object, std::uint8_t* out, OwnBytes& own) const {
+std::uint8_t* Layout::Put(const char* object, std::uint8_t* out, CustomBytes& custom) const {
   for (const Step& step : steps_) {
     out = PutNumbers<std::uint32_t>(out, object + step.runOffset, step.runLength);
     const char* const field = object + step.offset;
@@ -177,7 +177,7 @@ std::uint8_t* Layout::Put(const char* object, std::uint8_t* out, OwnBytes& own) 
       case Action::Text:
         break;
       case Action::Bytes:
-      case Action::Truths:
+      case Action::Bools:
         out = PutNumbers<std::uint8_t>(out, field, step.length);
         break;
       case Action::Numbers16:
@@ -189,11 +189,11 @@ std::uint8_t* Layout::Put(const char* object, std::uint8_t* out, OwnBytes& own) 
       case Action::Entries: {
         auto [entry, count] = step.type->GetEntries(const_cast<char*>(field));
         out = StoreNumber(out, static_cast<std::int32_t>(count));
-        for (; count > 0; --count, entry += step.type->EntrySize) out = step.entries.front().Put(entry, out, own);
+        for (; count > 0; --count, entry += step.type->EntrySize) out = step.entries.front().Put(entry, out, custom);
         break;
       }
-      case Action::Own:
-        out = std::ranges::copy(own.pieces[own.next++], out).out;
+      case Action::Custom:
+        out = std::ranges::copy(custom.pieces[custom.next++], out).out;
         break;
     }
   }
@@ -203,23 +203,23 @@ std::uint8_t* Layout::Put(const char* object, std::uint8_t* out, OwnBytes& own) 
 void Layout::Load(IMessage& message, Reader& reader) const {
   const auto rest = reader.Rest();
   Input in{rest.data(), rest.size()};
-  in.Take(smallest_);
+  in.Reserve(minSize_);
   Get(reinterpret_cast<char*>(&message), in);
   reader.ReadBytes(in.at - rest.data());
 }
 
-void Layout::Input::Take(std::size_t bytes) {
+void Layout::Input::Reserve(std::size_t bytes) {
   if (bytes > spare) throw XDRException("The input ends early");
   spare -= bytes;
 }
 
-std::size_t Layout::Input::TakeCount(std::size_t smallest) {
+std::size_t Layout::Input::ReserveEntries(std::size_t minSize) {
   const auto count = FetchNumber<std::int32_t>(at);
   at += sizeof count;
   if (count < 1) return 0;
-  if (static_cast<std::size_t>(count) > spare / smallest)
+  if (static_cast<std::size_t>(count) > spare / minSize)
     throw XDRException("The input is too short for the number of elements");
-  spare -= count * smallest;
+  spare -= count * minSize;
   return count;
 }
 
@@ -231,7 +231,7 @@ void Layout::Get(char* object, Input& in) const {
       case Action::None:
         break;
       case Action::Text: {
-        const std::size_t size = in.TakeCount(1);
+        const std::size_t size = in.ReserveEntries(1);
         reinterpret_cast<std::string*>(field)->assign(reinterpret_cast<const char*>(in.at), size);
         in.at += size;
         break;
@@ -239,7 +239,7 @@ void Layout::Get(char* object, Input& in) const {
       case Action::Bytes:
         GetNumbers<std::uint8_t>(in.at, field, step.length);
         break;
-      case Action::Truths:
+      case Action::Bools:
         for (std::size_t i = 0; i < step.length; ++i) field[i] = *in.at++ != 0;
         break;
       case Action::Numbers16:
@@ -251,8 +251,8 @@ void Layout::Get(char* object, Input& in) const {
       case Action::Entries:
         GetEntries(step, field, in);
         break;
-      case Action::Own:
-        GetOwn(step, field, in);
+      case Action::Custom:
+        GetCustom(step, field, in);
         break;
     }
   }
@@ -261,20 +261,20 @@ void Layout::Get(char* object, Input& in) const {
 void Layout::GetEntries(const Step& step, char* field, Input& in) {
   const FieldType& type = *step.type;
   const Layout& layout = step.entries.front();
-  const std::size_t count = in.TakeCount(layout.smallest_);
+  const std::size_t count = in.ReserveEntries(layout.minSize_);
   type.Resize(field, 0);  // removes the old entries' content
   type.Resize(field, count);
   char* entry = type.GetEntries(field).First;
   for (std::size_t i = 0; i < count; ++i, entry += type.EntrySize) layout.Get(entry, in);
-  if (type.SettleRepeatedKeys) type.SettleRepeatedKeys(field);
+  if (type.ResolveRepeatedKeys) type.ResolveRepeatedKeys(field);
 }
 
-void Layout::GetOwn(const Step& step, char* field, Input& in) {
-  const std::size_t smallest = step.type->Smallest;
-  Reader reader(std::span(in.at, in.spare + smallest));
+void Layout::GetCustom(const Step& step, char* field, Input& in) {
+  const std::size_t minSize = step.type->MinSize;
+  Reader reader(std::span(in.at, in.spare + minSize));
   step.type->Load(field, reader);
   const std::uint8_t* const end = reader.Rest().data();
-  in.Take(end - in.at - smallest);
+  in.Reserve(end - in.at - minSize);
   in.at = end;
 }
 

@@ -24,7 +24,7 @@ class Layout {
   void Load(IMessage& message, Reader& reader) const;
 
  private:
-  enum class Action : std::uint8_t { None, Text, Bytes, Truths, Numbers16, Numbers64, Entries, Own };
+  enum class Action : std::uint8_t { None, Text, Bytes, Bools, Numbers16, Numbers64, Entries, Custom };
 
   // A run of 32-bit numbers, followed by one field of another type, because most messages contain 32-bit numbers and a
   // few texts. Offsets are in bytes from the start of the object.
@@ -40,7 +40,7 @@ class Layout {
 
   // The bytes of fields that encode themselves. Measuring a message stores them here, and writing it copies them in the
   // same order.
-  struct OwnBytes {
+  struct CustomBytes {
     std::vector<std::vector<std::uint8_t>> pieces;
     std::size_t next = 0;
   };
@@ -52,8 +52,8 @@ class Layout {
     const std::uint8_t* at;
     std::size_t spare;
 
-    void Take(std::size_t bytes);
-    std::size_t TakeCount(std::size_t smallest);
+    void Reserve(std::size_t bytes);
+    std::size_t ReserveEntries(std::size_t minSize);
   };
 
   Layout() = default;
@@ -61,17 +61,17 @@ class Layout {
   void Add(const FieldType& type, std::size_t offset);
   void AddNumber32(std::size_t offset);
   void AddNumber(Action action, std::size_t size, std::size_t offset);
-  Step& AddStep(Action action, std::size_t smallest, std::size_t offset);
+  Step& AddStep(Action action, std::size_t minSize, std::size_t offset);
 
-  std::size_t MeasureBeyondSmallest(const char* object, OwnBytes& own) const;
-  std::uint8_t* Put(const char* object, std::uint8_t* out, OwnBytes& own) const;
+  std::size_t MeasureExtra(const char* object, CustomBytes& custom) const;
+  std::uint8_t* Put(const char* object, std::uint8_t* out, CustomBytes& custom) const;
   void Get(char* object, Input& in) const;
   static void GetEntries(const Step& step, char* field, Input& in);
-  static void GetOwn(const Step& step, char* field, Input& in);
+  static void GetCustom(const Step& step, char* field, Input& in);
 
   std::vector<Step> steps_;
-  std::size_t smallest_ = 0;  // in bytes, with all texts and lists empty
-  bool fixed_ = true;         // true if all messages of this class have that size
+  std::size_t minSize_ = 0;  // in bytes, with all texts and lists empty
+  bool fixed_ = true;        // true if all messages of this class have that size
 };
 
 }  // namespace talvora::XDR

@@ -16,7 +16,9 @@
 namespace talvora::XDR::detail {
 
 template <class T>
-concept OwnCodec = requires { T::kSmallest; };
+concept CustomCodec = requires {
+  T::kMinSize;
+};
 
 template <class T>
 constexpr bool kIsList = false;
@@ -43,12 +45,12 @@ constexpr FieldKind KindOf() {
   if constexpr (std::is_base_of_v<IMessage, T>) return FieldKind::Record;
   if constexpr (kIsList<T>) return FieldKind::List;
   if constexpr (kIsMap<T>) return FieldKind::Map;
-  if constexpr (OwnCodec<T>) return FieldKind::Script;
+  if constexpr (CustomCodec<T>) return FieldKind::Script;
 }
 
 // Throws if a key is repeated. Among scripts and variables, the later value replaces the earlier one instead.
 template <class Key, class Value>
-void SettleRepeatedKeys(std::vector<std::pair<Key, Value>>& entries) {
+void ResolveRepeatedKeys(std::vector<std::pair<Key, Value>>& entries) {
   std::vector<std::size_t> order(entries.size());
   std::iota(order.begin(), order.end(), 0);
   std::ranges::stable_sort(order, {}, [&](std::size_t index) -> const Key& { return entries[index].first; });
@@ -58,14 +60,14 @@ void SettleRepeatedKeys(std::vector<std::pair<Key, Value>>& entries) {
   for (std::size_t i = 1; i < order.size(); ++i) {
     if (entries[order[i]].first != entries[order[first]].first) {
       first = i;
-    } else if constexpr (OwnCodec<Value>) {
+    } else if constexpr (CustomCodec<Value>) {
       entries[order[first]].second = std::move(entries[order[i]].second);
       repeated[order[i]] = true;
     } else {
       throw XDRException("A map has the same key twice");
     }
   }
-  if constexpr (OwnCodec<Value>) {
+  if constexpr (CustomCodec<Value>) {
     std::erase_if(entries, [&](const auto& entry) { return repeated[&entry - entries.data()]; });
   }
 }
@@ -101,9 +103,9 @@ constexpr FieldType MakeFieldType() {
       return Entries{reinterpret_cast<char*>(entries.data()), entries.size()};
     };
     type.Resize = [](void* field, std::size_t count) { static_cast<T*>(field)->Entries().resize(count); };
-    type.SettleRepeatedKeys = [](void* field) { SettleRepeatedKeys(static_cast<T*>(field)->Entries()); };
-  } else if constexpr (OwnCodec<T>) {
-    type.Smallest = T::kSmallest;
+    type.ResolveRepeatedKeys = [](void* field) { ResolveRepeatedKeys(static_cast<T*>(field)->Entries()); };
+  } else if constexpr (CustomCodec<T>) {
+    type.MinSize = T::kMinSize;
     type.Save = [](const void* field, Writer& writer) { static_cast<const T*>(field)->Save(writer); };
     type.Load = [](void* field, Reader& reader) { static_cast<T*>(field)->Load(reader); };
   }

@@ -9,9 +9,9 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-std::size_t LoadCount(XDR::Reader& reader, std::size_t smallest) {
+std::size_t LoadCount(XDR::Reader& reader, std::size_t minSize) {
   if (XDR::Reader(reader).Read<std::int32_t>() < 0) throw XDR::XDRException("A script has a list of negative length");
-  return reader.ReadCount(smallest);
+  return reader.ReadCount(minSize);
 }
 
 void SaveValue(XDR::Writer&, std::monostate) {}
@@ -35,8 +35,8 @@ void LoadValue(XDR::Reader& reader, T& number) {
 }
 template <class T>
 void LoadValue(XDR::Reader& reader, std::vector<T>& values) {
-  constexpr std::size_t smallest = std::is_same_v<T, std::string> ? sizeof(std::int32_t) : sizeof(T);
-  for (std::size_t left = LoadCount(reader, smallest); left > 0; --left) {
+  constexpr std::size_t minSize = std::is_same_v<T, std::string> ? sizeof(std::int32_t) : sizeof(T);
+  for (std::size_t left = LoadCount(reader, minSize); left > 0; --left) {
     T value{};
     LoadValue(reader, value);
     values.push_back(std::move(value));
@@ -44,7 +44,7 @@ void LoadValue(XDR::Reader& reader, std::vector<T>& values) {
 }
 
 NodePointer LoadNode(XDR::Reader& reader, std::span<const NodeKind> kinds, int depth) {
-  if (depth > DeepestNode) throw XDR::XDRException("Script nodes are nested too deep");
+  if (depth > MaxNodeDepth) throw XDR::XDRException("Script nodes are nested too deep");
   const auto classType = reader.Read<std::int32_t>();
   if (classType < 0 || classType >= std::ssize(kinds))
     throw XDR::XDRException("Unknown class type of a script node: " + std::to_string(classType));
@@ -78,7 +78,7 @@ NodePointer LoadNode(XDR::Reader& reader, std::span<const NodeKind> kinds, int d
         break;
     }
   }
-  return Share(std::move(node));
+  return MakeNode(std::move(node));
 }
 
 }  // namespace

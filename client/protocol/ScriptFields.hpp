@@ -18,7 +18,7 @@ struct ScriptNode;
 using NodePointer = std::shared_ptr<const ScriptNode>;
 
 // The maximum depth of a script tree. Deep enough for any script, without the risk of a stack overflow.
-inline constexpr int DeepestNode = 200;
+inline constexpr int MaxNodeDepth = 200;
 
 // Encode and decode a node's class type and content. The content has no length in front, because its end depends on the
 // node's kind. Loading throws XDR::XDRException if the class type is unknown or the tree is too deep.
@@ -26,11 +26,11 @@ void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);
 
-// The following types encode themselves. Save writes at least kSmallest bytes.
+// The following types encode themselves. Save writes at least kMinSize bytes.
 
 // The root of a script.
 struct ScriptTree {
-  static constexpr std::size_t kSmallest = 4;
+  static constexpr std::size_t kMinSize = 4;
   NodePointer Root;
 
   void Save(XDR::Writer& writer) const;
@@ -38,7 +38,7 @@ struct ScriptTree {
 };
 
 struct Variable {
-  static constexpr std::size_t kSmallest = 8;
+  static constexpr std::size_t kMinSize = 8;
   std::string Key;
   NodePointer Value;
 

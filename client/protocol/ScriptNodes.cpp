@@ -106,19 +106,19 @@ std::span<const NodeKind> ValueKinds() {
   return kinds;
 }
 
-NodePointer Share(ScriptNode node) { return std::make_shared<const ScriptNode>(std::move(node)); }
+NodePointer MakeNode(ScriptNode node) { return std::make_shared<const ScriptNode>(std::move(node)); }
 
 NodePointer MakeConstant(ScriptValue value) {
   ScriptNode node(ValueKinds()[value.index()]);
   node.Constant = MaskedValue(std::move(value));
-  return Share(std::move(node));
+  return MakeNode(std::move(node));
 }
 
 NodePointer MakeValue(EvaluableType type, std::vector<std::int32_t> numbers, std::vector<NodePointer> values) {
   ScriptNode node(type);
   node.Numbers = std::move(numbers);
   node.Values = std::move(values);
-  return Share(std::move(node));
+  return MakeNode(std::move(node));
 }
 
 }  // namespace talvora::GameEventSystem

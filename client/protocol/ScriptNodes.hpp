@@ -118,7 +118,7 @@ struct ScriptNode {
   bool IsLiteral() const { return Evaluable() <= EvaluableType::STRING_ARRAY; }
 };
 
-NodePointer Share(ScriptNode node);
+NodePointer MakeNode(ScriptNode node);
 NodePointer MakeConstant(ScriptValue value);
 NodePointer MakeValue(EvaluableType type, std::vector<std::int32_t> numbers, std::vector<NodePointer> values);
 

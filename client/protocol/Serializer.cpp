@@ -23,10 +23,10 @@ std::string Reader::ReadString() {
   return {bytes.begin(), bytes.end()};
 }
 
-std::size_t Reader::ReadCount(std::size_t smallest) {
+std::size_t Reader::ReadCount(std::size_t minSize) {
   const auto count = Read<std::int32_t>();
   if (count < 1) return 0;
-  if (static_cast<std::size_t>(count) > rest_.size() / smallest)
+  if (static_cast<std::size_t>(count) > rest_.size() / minSize)
     throw XDRException("The input is too short for the number of elements");
   return count;
 }

@@ -101,9 +101,9 @@ class Reader {
   }
   // Returns an empty text if the length is below 1.
   std::string ReadString();
-  // Reads the number of elements, each of which takes at least `smallest` bytes. Returns 0 for negative numbers. Throws
+  // Reads the number of elements, each of which takes at least `minSize` bytes. Returns 0 for negative numbers. Throws
   // if the input is too short for so many elements.
-  std::size_t ReadCount(std::size_t smallest);
+  std::size_t ReadCount(std::size_t minSize);
   std::span<const std::uint8_t> ReadBytes(std::size_t count);
 
   std::span<const std::uint8_t> Rest() const { return rest_; }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/masterdata/tables/AchievementTables.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "client/scripts/values/Quantities.hpp"
 
 namespace talvora::GameEventSystem {
@@ -12,7 +12,7 @@ namespace {
 constexpr std::int32_t EnabledFlag = 1;
 
 template <class T>
-bool Relates(ConditionType comparator, const T& left, const T& right) {
+bool Compare(ConditionType comparator, const T& left, const T& right) {
   switch (comparator) {
     case ConditionType::EQUAL:
       return left == right;
@@ -31,38 +31,38 @@ bool Relates(ConditionType comparator, const T& left, const T& right) {
 }
 
 // Ignores the device's language, so that client and server agree.
-std::string InSmallLetters(std::string text) {
+std::string ToLower(std::string text) {
   for (char& letter : text)
     if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
   return text;
 }
 
-bool Compares(ConditionType comparator, const Arguments& operands) {
+bool CompareOperands(ConditionType comparator, const Arguments& operands) {
   const ValueType type = operands.Type(0);
   if (type != operands.Type(1)) return false;
   if (comparator < ConditionType::EQUAL || comparator > ConditionType::GREATER_THAN_OR_EQUAL) return false;
-  const bool asksForOrder = comparator > ConditionType::NOT_EQUAL;
+  const bool needsOrder = comparator > ConditionType::NOT_EQUAL;
   const auto both = [&]<class T>(T) {
-    return std::pair{operands.In.Get<T>(operands[0]), operands.In.Get<T>(operands[1])};
+    return std::pair{operands.Context.Get<T>(operands[0]), operands.Context.Get<T>(operands[1])};
   };
-  const auto relates = [&](const auto& pair) { return Relates(comparator, pair.first, pair.second); };
+  const auto relates = [&](const auto& pair) { return Compare(comparator, pair.first, pair.second); };
   switch (type) {
     case ValueType::BOOLEAN:
-      return !asksForOrder && relates(both(bool{}));
+      return !needsOrder && relates(both(bool{}));
     case ValueType::LONG:
       return relates(both(std::int64_t{}));
     case ValueType::DOUBLE:
       return relates(both(double{}));
     case ValueType::STRING: {
-      if (asksForOrder) return false;
+      if (needsOrder) return false;
       const auto [left, right] = both(std::string());
-      return Relates(comparator, InSmallLetters(left), InSmallLetters(right));
+      return Compare(comparator, ToLower(left), ToLower(right));
     }
     case ValueType::LONG_ARRAY: {
       // Compares element by element, up to the length of the shorter list.
       const auto [left, right] = both(LongList());
       for (std::size_t i = 0; i < std::min(left.size(), right.size()); ++i)
-        if (!Relates(comparator, left[i], right[i])) return false;
+        if (!Compare(comparator, left[i], right[i])) return false;
       return true;
     }
     default:
@@ -71,25 +71,25 @@ bool Compares(ConditionType comparator, const Arguments& operands) {
 }
 
 // A missing target counts as disabled. Checks of any other flag fail.
-bool FlagsAre(std::optional<std::int32_t> flags, std::int32_t status, bool set) {
+bool MatchesFlags(std::optional<std::int32_t> flags, std::int32_t status, bool set) {
   return flags ? ((*flags & status) == status) == set : status == EnabledFlag && !set;
 }
 
-bool ObjectIs(ScriptStage& stage, const Arguments& operands) {
+bool ObjectHasStatus(ScriptUi& ui, const Arguments& operands) {
   const std::string name = operands.Text(0);
   const std::int32_t status = operands.Id(1);
   const bool set = operands.Flag(2);
-  if (name == "TerrainGrid") return status == EnabledFlag && stage.IsTerrainGridShown() == set;
-  const TargetProbe target = stage.FindEventActionTarget(name, false);
-  return FlagsAre(target ? target() : std::nullopt, status, set);
+  if (name == "TerrainGrid") return status == EnabledFlag && ui.IsTerrainGridShown() == set;
+  const TargetProbe target = ui.FindEventActionTarget(name, false);
+  return MatchesFlags(target ? target() : std::nullopt, status, set);
 }
 
-bool WidgetIs(ScriptStage& stage, const Arguments& operands, TargetProbe& target) {
+bool WidgetHasStatus(ScriptUi& ui, const Arguments& operands, TargetProbe& target) {
   const std::string name = operands.Text(0);
   const std::int32_t status = operands.Id(1);
   const bool set = operands.Flag(2);
-  if (!target || !target()) target = stage.FindEventActionTarget(name, true);
-  const bool holds = FlagsAre(target ? target() : std::nullopt, status, set);
+  if (!target || !target()) target = ui.FindEventActionTarget(name, true);
+  const bool holds = MatchesFlags(target ? target() : std::nullopt, status, set);
   if (status == EnabledFlag && set && !holds) target = nullptr;  // its screen may have been rebuilt
   return holds;
 }
@@ -97,7 +97,7 @@ bool WidgetIs(ScriptStage& stage, const Arguments& operands, TargetProbe& target
 bool IsAchieved(const Arguments& operands) {
   if (operands.Count() == 0) return false;
   const auto row = AchievementRows().GetAchievementData(operands.Id(0));
-  return row && ReadProgress(operands.In, row->TargetType, row->TargetId) >= row->TargetValue;
+  return row && ReadProgress(operands.Context, row->TargetType, row->TargetId) >= row->TargetValue;
 }
 
 }  // namespace
@@ -121,22 +121,22 @@ bool IsCondition(const ScriptNode& behavior) {
 bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetProbe& target) {
   using enum BehaviorNodeType;
   const Arguments operands(evaluator, condition);
-  ScriptStage* stage = evaluator.Host().Stage();
+  ScriptUi* ui = evaluator.Host().Ui();
   switch (condition.Behavior()) {
     case CHECK:
-      return Compares(ConditionType{condition.Numbers[0]}, operands);
+      return CompareOperands(ConditionType{condition.Numbers[0]}, operands);
     case CHECK_OBJECT:
-      return ObjectIs(*stage, operands);
+      return ObjectHasStatus(*ui, operands);
     case CHECK_UI:
-      return WidgetIs(*stage, operands, target);
+      return WidgetHasStatus(*ui, operands, target);
     case CHECK_UI_MANAGER:
     case CHECK_UI_MANAGER_DIM: {
       const std::string screen = operands.Text(0);
       const bool isDim = condition.Behavior() == CHECK_UI_MANAGER_DIM;
-      return (isDim ? stage->IsUIDimActive(screen) : stage->IsUiActive(screen)) == operands.Flag(1);
+      return (isDim ? ui->IsUIDimActive(screen) : ui->IsUiActive(screen)) == operands.Flag(1);
     }
     case CHECK_UI_COMMON_POPUP:
-      return stage->IsCommonPopupActive() == operands.Flag(0);
+      return ui->IsCommonPopupActive() == operands.Flag(0);
     default:
       return IsAchieved(operands);
   }

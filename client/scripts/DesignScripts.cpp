@@ -14,14 +14,14 @@ NodePointer GetBehavior(const Master_GameEvent& design, const std::string& name,
   return script ? script->Root : nullptr;
 }
 
-std::shared_ptr<const Master_GameEvent> DesignEvent(std::int32_t eventId) {
+std::shared_ptr<const Master_GameEvent> GetDesignEvent(std::int32_t eventId) {
   auto design = QuestRows().GetGameEvent(eventId);
   if (!design) throw ScriptError("there is no event " + std::to_string(eventId));
   return design;
 }
 
-NodePointer DesignScript(std::int32_t eventId, const std::string& name, ScriptSet set) {
-  NodePointer script = GetBehavior(*DesignEvent(eventId), name, set);
+NodePointer GetDesignScript(std::int32_t eventId, const std::string& name, ScriptSet set) {
+  NodePointer script = GetBehavior(*GetDesignEvent(eventId), name, set);
   if (!script) throw ScriptError("event " + std::to_string(eventId) + " has no script " + name);
   return script;
 }

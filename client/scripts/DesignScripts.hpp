@@ -14,8 +14,8 @@ enum class ScriptSet { Public, Protected, Any };
 // Returns the script of a design event, or null if not found.
 NodePointer GetBehavior(const Master_GameEvent& design, const std::string& name, ScriptSet set);
 // Both read the design tables, and throw ScriptError if not found.
-std::shared_ptr<const Master_GameEvent> DesignEvent(std::int32_t eventId);
-NodePointer DesignScript(std::int32_t eventId, const std::string& name, ScriptSet set);
+std::shared_ptr<const Master_GameEvent> GetDesignEvent(std::int32_t eventId);
+NodePointer GetDesignScript(std::int32_t eventId, const std::string& name, ScriptSet set);
 
 // Returns the name of the library script that claims the achievement's reward. It is a protected script.
 std::string RewardScriptOf(const GameEvent& achievement);

@@ -9,7 +9,7 @@
 
 namespace talvora::GameEventSystem {
 
-void NotSupported(std::string_view what) { throw ScriptError("not supported: " + std::string(what)); }
+void ThrowNotSupported(std::string_view what) { throw ScriptError("not supported: " + std::string(what)); }
 
 const ScriptNode& Arguments::operator[](std::size_t index) const {
   if (index >= Count()) throw ScriptError(std::string(node_.Kind->Name) + " lacks a parameter");
@@ -17,8 +17,8 @@ const ScriptNode& Arguments::operator[](std::size_t index) const {
 }
 
 Evaluator::Step::Step(Evaluator& evaluator) : evaluator_(evaluator) {
-  if (++evaluator.steps_ > MostSteps) throw ScriptError("the script takes too many steps");
-  if (evaluator.depth_ >= DeepestNode) throw ScriptError("the script is nested too deep, or includes itself");
+  if (++evaluator.steps_ > MaxSteps) throw ScriptError("the script takes too many steps");
+  if (evaluator.depth_ >= MaxNodeDepth) throw ScriptError("the script is nested too deep, or includes itself");
   ++evaluator.depth_;
 }
 
@@ -73,7 +73,7 @@ ScriptValue Evaluator::Evaluate(const ScriptNode& node) {
 ScriptValue Evaluator::Evaluate(const ScriptNode& node, ValueType wanted) {
   const Step step(*this);
   ScriptValue value = Compute(node, wanted);
-  if (TypeOf(value) != wanted) NotSupported(std::string(node.Kind->Name) + " as a value of another type");
+  if (TypeOf(value) != wanted) ThrowNotSupported(std::string(node.Kind->Name) + " as a value of another type");
   return value;
 }
 
@@ -87,7 +87,7 @@ ScriptValue Evaluator::Compute(const ScriptNode& node, ValueType wanted) {
       return Evaluate(*variable, wanted);
     }
     case EvaluableType::TEMP_VARIABLE:
-      NotSupported("the value of a temporary variable");
+      ThrowNotSupported("the value of a temporary variable");
     case EvaluableType::GAME_DATA:
       return ReadQuantity(GameDataType{node.Numbers[0]}, arguments);
     case EvaluableType::MASTER_DATA:
@@ -128,7 +128,7 @@ NodePointer Evaluator::InstantiateOperands(const NodePointer& node) {
   ScriptNode copy = *node;
   for (NodePointer& child : copy.Children) child = InstantiateScript(child);
   for (NodePointer& value : copy.Values) value = InstantiateValue(value);
-  return copy.Children == node->Children && copy.Values == node->Values ? node : Share(std::move(copy));
+  return copy.Children == node->Children && copy.Values == node->Values ? node : MakeNode(std::move(copy));
 }
 
 NodePointer Evaluator::InstantiateValue(const NodePointer& value) {
@@ -137,7 +137,7 @@ NodePointer Evaluator::InstantiateValue(const NodePointer& value) {
   NodePointer instance = InstantiateOperands(value);
   if (instance->Evaluable() == EvaluableType::FUNCTION) return Fixate(instance);
   if (instance->Evaluable() == EvaluableType::GAME_DATA)
-    TakeStart(GameDataType{instance->Numbers[0]}, {*this, *instance});
+    StoreStartCount(GameDataType{instance->Numbers[0]}, {*this, *instance});
   return instance;
 }
 
@@ -148,7 +148,7 @@ NodePointer Evaluator::InstantiateScript(const NodePointer& script) {
       const NodePointer call = InstantiateOperands(script);
       const Arguments arguments(*this, *call);
       const std::int32_t eventId = arguments.Id(0);
-      return InstantiateScript(DesignScript(eventId, arguments.Text(1), ScriptSet::Any));
+      return InstantiateScript(GetDesignScript(eventId, arguments.Text(1), ScriptSet::Any));
     }
     case BehaviorNodeType::EXECUTE_PUBLIC:
     case BehaviorNodeType::EXECUTE_PROTECTED:
@@ -166,7 +166,7 @@ void Evaluator::Bind() {
 
 void Evaluator::BindScript(const ScriptNode& script) {
   const Step step(*this);
-  if (script.Behavior() == BehaviorNodeType::LOAD) NotSupported("LoadScript in a live event");
+  if (script.Behavior() == BehaviorNodeType::LOAD) ThrowNotSupported("LoadScript in a live event");
   for (const NodePointer& child : script.Children) BindScript(*child);
   for (const NodePointer& value : script.Values) BindValue(*value);
 }
@@ -174,7 +174,7 @@ void Evaluator::BindScript(const ScriptNode& script) {
 void Evaluator::BindValue(const ScriptNode& value) {
   const Step step(*this);
   for (const NodePointer& parameter : value.Values) BindValue(*parameter);
-  if (value.Evaluable() == EvaluableType::GAME_DATA) TakeStart(GameDataType{value.Numbers[0]}, {*this, value});
+  if (value.Evaluable() == EvaluableType::GAME_DATA) StoreStartCount(GameDataType{value.Numbers[0]}, {*this, value});
 }
 
 }  // namespace talvora::GameEventSystem

@@ -20,7 +20,7 @@ class ScriptError : public std::runtime_error {
 // are downloaded and must not hang the game. All functions may throw ScriptError.
 class Evaluator {
  public:
-  static constexpr int MostSteps = 100'000;
+  static constexpr int MaxSteps = 100'000;
 
   // `event` is null for scripts that run without an event.
   Evaluator(ScriptHost& host, LiveEvent* event) : host_(host), event_(event) {}
@@ -79,19 +79,19 @@ class Evaluator {
 // The arguments of a node, evaluated on access.
 class Arguments {
  public:
-  Arguments(Evaluator& evaluator, const ScriptNode& node) : In(evaluator), node_(node) {}
+  Arguments(Evaluator& evaluator, const ScriptNode& node) : Context(evaluator), node_(node) {}
 
-  Evaluator& In;
+  Evaluator& Context;
 
   std::size_t Count() const { return node_.Values.size(); }
   const ScriptNode& operator[](std::size_t index) const;
-  ValueType Type(std::size_t index) const { return In.GetValueType((*this)[index]); }
-  ScriptValue Any(std::size_t index) const { return In.Evaluate((*this)[index]); }
-  bool Flag(std::size_t index) const { return In.Get<bool>((*this)[index]); }
-  std::int64_t Long(std::size_t index) const { return In.Get<std::int64_t>((*this)[index]); }
+  ValueType Type(std::size_t index) const { return Context.GetValueType((*this)[index]); }
+  ScriptValue Any(std::size_t index) const { return Context.Evaluate((*this)[index]); }
+  bool Flag(std::size_t index) const { return Context.Get<bool>((*this)[index]); }
+  std::int64_t Long(std::size_t index) const { return Context.Get<std::int64_t>((*this)[index]); }
   std::int32_t Id(std::size_t index) const { return static_cast<std::int32_t>(Long(index)); }  // the low 32 bits
-  std::string Text(std::size_t index) const { return In.Get<std::string>((*this)[index]); }
-  LongList Longs(std::size_t index) const { return In.Get<LongList>((*this)[index]); }
+  std::string Text(std::size_t index) const { return Context.Get<std::string>((*this)[index]); }
+  LongList Longs(std::size_t index) const { return Context.Get<LongList>((*this)[index]); }
 
  private:
   const ScriptNode& node_;
@@ -114,6 +114,6 @@ inline std::int64_t WrappedDifference(std::int64_t left, std::int64_t right) {
   return static_cast<std::int64_t>(static_cast<std::uint64_t>(left) - static_cast<std::uint64_t>(right));
 }
 
-[[noreturn]] void NotSupported(std::string_view what);
+[[noreturn]] void ThrowNotSupported(std::string_view what);
 
 }  // namespace talvora::GameEventSystem

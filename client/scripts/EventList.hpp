@@ -41,7 +41,7 @@ class EventList {
   LongList GetEventIDsByType(EventTypes type) const;
 
   // Returns the global variable "Counter" and increments it. Client and server count alike.
-  std::int32_t TakeSerial();
+  std::int32_t NextSerial();
   void Add(LiveEventPtr event);
   void RemoveBySerial(std::int32_t serial);
   void RemoveByID(std::int32_t id);

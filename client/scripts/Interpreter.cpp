@@ -6,7 +6,7 @@
 #include "client/scripts/Conditions.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
@@ -14,18 +14,18 @@ namespace {
 constexpr BehaviorStatus Running = BehaviorStatus::BH_RUNNING, Succeeded = BehaviorStatus::BH_SUCCESS,
                          Failed = BehaviorStatus::BH_FAILURE;
 
-std::int64_t CheckedAmount(std::int64_t amount) {
+std::int64_t RequireNotNegative(std::int64_t amount) {
   if (amount < 0) throw ScriptError("a negative amount");
   return amount;
 }
 
 // Checks all amounts before the caller adds or removes the first item.
-std::vector<std::pair<std::int32_t, std::int64_t>> ItemsOf(const Arguments& arguments) {
+std::vector<std::pair<std::int32_t, std::int64_t>> ReadItemAmounts(const Arguments& arguments) {
   const LongList ids = arguments.Longs(0), amounts = arguments.Longs(1);
   if (amounts.size() < ids.size()) throw ScriptError("fewer amounts than items");
   std::vector<std::pair<std::int32_t, std::int64_t>> items;
   for (std::size_t i = 0; i < ids.size(); ++i)
-    items.emplace_back(static_cast<std::int32_t>(ids[i]), static_cast<std::uint32_t>(CheckedAmount(amounts[i])));
+    items.emplace_back(static_cast<std::int32_t>(ids[i]), static_cast<std::uint32_t>(RequireNotNegative(amounts[i])));
   return items;
 }
 
@@ -65,7 +65,7 @@ BehaviorStatus Interpreter::RunToEnd(const ScriptNode& script) {
 
 BehaviorStatus Interpreter::Tick(const ScriptNode& node, RunState& state) {
   const Step step(*this);
-  if (!host_.Stage() && IsClientSideOnly(node)) return Succeeded;
+  if (!host_.Ui() && IsClientSideOnly(node)) return Succeeded;
   if (!state.IsRunning) Begin(node, state);
   state.IsRunning = true;
   const BehaviorStatus status = Continue(node, state);
@@ -120,10 +120,10 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case GAME_ACTION:
       return *state.Report;
     case LOAD:
-      NotSupported("LoadScript in a live event");
+      ThrowNotSupported("LoadScript in a live event");
     case EXECUTE_PUBLIC:
     case EXECUTE_PROTECTED:
-      return TickCalled(node, state);
+      return TickCalledScript(node, state);
     case ADD_EVENT:
     case ADD_EVENTS:
     case REMOVE_EVENT:
@@ -154,20 +154,20 @@ BehaviorStatus Interpreter::TickChildrenWhile(BehaviorStatus goOn, const ScriptN
   return goOn;
 }
 
-BehaviorStatus Interpreter::TickCalled(const ScriptNode& node, RunState& state) {
+BehaviorStatus Interpreter::TickCalledScript(const ScriptNode& node, RunState& state) {
   const bool isProtected = node.Behavior() == BehaviorNodeType::EXECUTE_PROTECTED;
   if (!state.Called) {
     const std::int32_t eventId = Arguments(*this, node).Id(0);
     state.Progress = eventId;
     state.CalledName = Get<std::string>(*InstantiateValue(node.Values[1]));
     state.Called = InstantiateScript(
-        DesignScript(eventId, state.CalledName, isProtected ? ScriptSet::Protected : ScriptSet::Public));
+        GetDesignScript(eventId, state.CalledName, isProtected ? ScriptSet::Protected : ScriptSet::Public));
     state.Children.resize(1);
   }
   // After an error, don't send the request again: the script is ticked every frame.
   const bool isAtError = std::exchange(state.HasBegunWork, true);
   if (isProtected && !isAtError)
-    host_.RequestProtected(event_, static_cast<std::int32_t>(state.Progress), state.CalledName);
+    host_.RequestProtectedScript(event_, static_cast<std::int32_t>(state.Progress), state.CalledName);
   const BehaviorStatus status = Tick(*state.Called, state.Children[0]);
   state.HasBegunWork = false;
   return status;
@@ -184,8 +184,8 @@ void Interpreter::BeginAction(const ScriptNode& node, RunState& state) {
 
   const bool blocks = node.Flag;
   state.Report = std::make_shared<BehaviorStatus>(blocks ? Running : Succeeded);
-  host_.Stage()->Perform(call, [report = state.Report](std::int32_t result) {
-    *report = result == ScriptStage::Success ? Succeeded : Failed;
+  host_.Ui()->Perform(call, [report = state.Report](std::int32_t result) {
+    *report = result == ScriptUi::Success ? Succeeded : Failed;
   });
 }
 
@@ -199,7 +199,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
   const bool removes = type != ADD_EVENT && type != ADD_EVENTS, adds = type != REMOVE_EVENT && type != REMOVE_EVENTS;
   // Throws for an unknown id before anything changes.
   for (const std::int64_t id : ids)
-    if (adds) DesignEvent(static_cast<std::int32_t>(id));
+    if (adds) GetDesignEvent(static_cast<std::int32_t>(id));
   for (const std::int64_t id : ids) {
     if (removes) host_.Events().MarkForRemoval(static_cast<std::int32_t>(id));
     if (adds) AddEvent(static_cast<std::int32_t>(id));
@@ -210,31 +210,31 @@ void Interpreter::Change(const ScriptNode& node) {
   using enum BehaviorNodeType;
   const Arguments arguments(*this, node);
   // Skips quest rewards in the game, which shows and credits them elsewhere. Only the server grants them here.
-  const auto gives = [&](std::size_t isReward) { return !arguments.Flag(isReward) || !host_.Stage(); };
+  const auto gives = [&](std::size_t isReward) { return !arguments.Flag(isReward) || !host_.Ui(); };
   switch (node.Behavior()) {
     case GIVE_EXP: {
-      const std::int64_t exp = CheckedAmount(arguments.Long(0));
+      const std::int64_t exp = RequireNotNegative(arguments.Long(0));
       if (gives(1)) host_.IncreaseGoods(Currency::Exp, exp);
       return;
     }
     case GIVE_GOLD: {
       const Currency currency{arguments.Id(0)};
-      const std::int64_t amount = CheckedAmount(arguments.Long(1));
+      const std::int64_t amount = RequireNotNegative(arguments.Long(1));
       if (gives(2)) host_.IncreaseGoods(currency, amount);
       return;
     }
     case GIVE_ITEMS: {
-      const auto items = ItemsOf(arguments);
+      const auto items = ReadItemAmounts(arguments);
       if (!gives(2)) return;
       for (const auto& [id, count] : items) host_.AddItem(id, count);
       return;
     }
     case REMOVE_ITEMS:
-      for (const auto& [id, count] : ItemsOf(arguments)) host_.RemoveItem(id, count);
+      for (const auto& [id, count] : ReadItemAmounts(arguments)) host_.RemoveItem(id, count);
       return;
     case GIVE_REWARD: {
       const Rewards::Reward reward{RewardType{arguments.Id(0)}, arguments.Id(1), arguments.Id(2)};
-      CheckedAmount(reward.RewardCount);
+      RequireNotNegative(reward.RewardCount);
       if (reward.RewardType != RewardType::None) host_.GiveReward(reward);
       return;
     }
@@ -250,16 +250,16 @@ void Interpreter::Change(const ScriptNode& node) {
     case SET_EVENTSTART:
       return host_.EndTutorial();
     default:
-      NotSupported(node.Kind->Name);
+      ThrowNotSupported(node.Kind->Name);
   }
 }
 
 LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
   const Step step(*this);
-  const auto design = DesignEvent(eventId);
+  const auto design = GetDesignEvent(eventId);
   EventList& events = host_.Events();
   if (design->ServerOnly) {
-    events.TakeSerial();
+    events.NextSerial();
     events.IsServerNeeded = true;
     return nullptr;
   }
@@ -279,7 +279,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
                                    std::pair(&design->ProtectedScripts, &added->ProtectedScripts),
                                    std::pair(&design->PrivateScripts, &added->PrivateScripts)})
       for (const auto& [name, script] : *from) (*to)[name].Root = InstantiateScript(script.Root);
-    added->Serial = events.TakeSerial();
+    added->Serial = events.NextSerial();
     try {
       Execute(PrivateScripts::Initialize);
     } catch (const ScriptError&) {

@@ -31,7 +31,7 @@ class Interpreter : public Evaluator {
   BehaviorStatus Continue(const ScriptNode& node, RunState& state);
   BehaviorStatus TickChild(const ScriptNode& node, RunState& state, std::size_t index = 0);
   BehaviorStatus TickChildrenWhile(BehaviorStatus goOn, const ScriptNode& node, RunState& state);
-  BehaviorStatus TickCalled(const ScriptNode& node, RunState& state);
+  BehaviorStatus TickCalledScript(const ScriptNode& node, RunState& state);
   void BeginAction(const ScriptNode& node, RunState& state);
   void ChangeEvents(const ScriptNode& node);
   void Change(const ScriptNode& node);

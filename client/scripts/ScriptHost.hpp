@@ -11,7 +11,7 @@
 
 namespace talvora::GameEventSystem {
 
-class ScriptStage;
+class ScriptUi;
 
 // The inventories, numbered as in scripts.
 enum class ScriptInventory : std::int32_t {
@@ -38,7 +38,7 @@ class ScriptHost {
   virtual EventList& Events() = 0;
   // Null on the server, which runs a script after the client has. There, everything that only the client can know
   // succeeds immediately: actions, delays, checks of screens, and conditions marked as client-side.
-  virtual ScriptStage* Stage() = 0;
+  virtual ScriptUi* Ui() = 0;
   virtual Random& Dice() = 0;
 
   virtual std::int64_t UnixMilliseconds() = 0;
@@ -53,7 +53,7 @@ class ScriptHost {
 
   // These accept Materials, Products, Items, Piggies and Birds, but Capacity doesn't accept Items. For Held and Cargo,
   // the first three all mean any item.
-  virtual std::int64_t Held(ScriptInventory inventory, std::int32_t id) = 0;
+  virtual std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) = 0;
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;
   virtual Counts Cargo(std::int16_t cartId, ScriptInventory inventory) = 0;  // empty if the player has no such cart
@@ -63,7 +63,7 @@ class ScriptHost {
   virtual std::int32_t BirdSkillLevel(std::int32_t unitId) = 0;
   virtual std::int32_t PiggyLevel(std::int32_t piggyId) = 0;
   virtual std::vector<Building> Buildings() = 0;
-  virtual std::vector<std::int32_t> CartModels() = 0;
+  virtual std::vector<std::int32_t> CartRowIds() = 0;
 
   virtual void IncreaseGoods(Currency currency, std::int64_t amount) = 0;
   virtual void AddItem(std::int32_t itemId, std::int64_t count) = 0;     // ignores the capacity
@@ -74,7 +74,8 @@ class ScriptHost {
 
   virtual void OnEventAdded(const LiveEventPtr& /*event*/) {}
   // Asks the server to run a protected script, too. `caller` may be null.
-  virtual void RequestProtected(const GameEvent* /*caller*/, std::int32_t /*eventId*/, const std::string& /*name*/) {}
+  virtual void RequestProtectedScript(const GameEvent* /*caller*/, std::int32_t /*eventId*/,
+                                      const std::string& /*name*/) {}
 };
 
 }  // namespace talvora::GameEventSystem

@@ -65,7 +65,7 @@ float ShowDownloadProgress() {
 }
 
 // Loads the story's scene if this device hasn't shown the story yet. The story then runs beside the next states.
-Routine BeginIntro() {
+Routine LoadIntro() {
   if (App::current().preferences().getInteger(GameConst::KeyIsShowIntro) == 1) co_return;
   UIManager::Instance().RemoveUIObject<UIIntro>();  // left over from an interrupted start
   const auto scene = World::current().loadScene(UIIntro::SceneName, LoadMode::Additive);
@@ -73,7 +73,7 @@ Routine BeginIntro() {
 }
 
 // Tells the player that the map has to be downloaded, and restarts the game to do so.
-Routine FetchMapBundle(std::string bundle) {
+Routine DownloadMapBundle(std::string bundle) {
   HideLoading();
   const Future<> isRead;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), isRead.resolver());
@@ -109,7 +109,7 @@ Future<bool> LogIn(std::int64_t member, std::string ticket) {
   const auto tell = isLoggedIn.resolver();
   NetworkManager::Instance().RequestLogin(
       std::move(request),
-      Answered<LoginResponse>(
+      ExpectResponse<LoginResponse>(
           {NoOwner, [tell](int code, const LoginResponse* answer) { tell(code == 0 && OpenSession(*answer)); }}),
       {NoOwner, [tell] { tell(false); }});
   return isLoggedIn;
@@ -157,12 +157,12 @@ Routine LauncherStateManager::StateLogin() {
 Routine LauncherStateManager::StateResourceDownload() {
   AssetManager& assets = AssetManager::Instance();
   if (assets.BundleServer().builtInAssets) {
-    co_await BeginIntro();
+    co_await LoadIntro();
   } else {
     const Ref<UILoading> loading = ShowLoading(DownloadSources);
     co_await assets.LoadBundleInfo();
     if (assets.error == Error::None) {
-      co_await BeginIntro();
+      co_await LoadIntro();
       const Future<> downloaded;
       assets.LoadBundle(downloaded.resolver());
       loading->AddDelegate(ShowDownloadProgress);
@@ -236,7 +236,7 @@ Routine LauncherStateManager::StatePlay() {
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
   const std::int32_t mapId = Maps().GetCurrentMapId();
   if (const std::string bundle = ITravel::Required().CheckMapResource(mapId, false); !bundle.empty())
-    co_return co_await FetchMapBundle(bundle);
+    co_return co_await DownloadMapBundle(bundle);
   ITravel::Required().LeaveMap(mapId, false);
 }
 

@@ -51,7 +51,7 @@ void ConnectLoadingFeedback() {
 }
 
 // Without a bundle host for players, as with local servers, uses the server from the settings, or the built-in assets.
-BundleServerList PlayersBundleServer() {
+BundleServerList GetDefaultBundleServer() {
   const GameSettings& settings = GameSettings::Instance();
   if (!settings.BundleHost.empty()) return BundleServerList::CDN_REAL;
   return settings.BundleServerUrl.empty() ? BundleServerList::LOCAL_RESOURCES : BundleServerList::MANUAL;
@@ -95,7 +95,7 @@ void GameSystem::onStart() {
   NetworkManager::Instance().Settings = settings.Protocol;
   NetworkManager::Instance().DisableNetworkTimeout = settings.DisableNetworkTimeout;
   if (settings.LowestLogLevel) Log::setLevel(*settings.LowestLogLevel);
-  BundleServer = PlayersBundleServer();
+  BundleServer = GetDefaultBundleServer();
   ConnectTelemetry([game = Ref<GameSystem>(*this)] { return game && game->IsGameStart(); });
   isAnalyticsInitialized_ =
       GameAnalytics::initializeSdk(TelemetrySettings::AnalyticsAppId(), TelemetrySettings::AnalyticsCompanyId(),
@@ -118,7 +118,7 @@ FileLogger* GameSystem::FileLog() const { return object().get<FileLogger>(); }
 void GameSystem::SetDefine() {
   Game().IsActiveTutorial = true;
   GameServer = ServerList::KIVO;
-  BundleServer = PlayersBundleServer();
+  BundleServer = GetDefaultBundleServer();
 }
 
 std::string GameSystem::GameServerUrl() const {
@@ -136,7 +136,7 @@ std::string GameSystem::GameServerUrl() const {
 void GameSystem::SendWaitingRequests() {
   if (!isGameStart_) return;
   NetworkManager& network = NetworkManager::Instance();
-  network.DeferGathered();
+  network.DeferUnsentRequests();
   if (App::current().network().connected()) network.RequestLazy();
 }
 
@@ -191,7 +191,7 @@ void GameSystem::OnStop() {
   isGameStart_ = false;
   GameEventRunner::Instance().SetEnabled(false);
   GameEventRunner::Instance().ClearPendingNetworkResponses();
-  if (StandManager* stands = StandManager::Existing()) stands->StopRefresh();
+  if (StandManager* stands = StandManager::FindInstance()) stands->StopRefresh();
   EventReceiver::Instance().RemoveListener();
   UpdateEventManager::Instance().Free();
   MasterDataManager::Instance().Clear();  // or a failed download would also stop the next start
@@ -199,11 +199,11 @@ void GameSystem::OnStop() {
   UIManager::Instance().InitUINetwork();
 }
 
-void GameSystem::OnRestart() { start(*this, StartAnew()); }
+void GameSystem::OnRestart() { start(*this, Restart()); }
 
 // Waits for the end of the frame first, because the old scene can still open screens until then.
-Routine GameSystem::StartAnew() {
-  isStartingAnew_ = true;
+Routine GameSystem::Restart() {
+  isRestarting_ = true;
   co_await endOfFrame();
   Game().IsTutorialEnd = false;  // another player may sign in
   EventReceiver::Instance().RemoveListener();
@@ -215,7 +215,7 @@ Routine GameSystem::StartAnew() {
   UITitleBackground::Open();  // or the screen would flash black until the launcher has loaded
   const auto launcher = LoadLauncher();
   co_await *launcher;
-  isStartingAnew_ = false;
+  isRestarting_ = false;
 }
 
 void GameSystem::OpenBrowser(const std::string& url) {

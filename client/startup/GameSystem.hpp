@@ -35,7 +35,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   static void GameStop();
   static void GameRestart();
   // True during a restart. The old scene may still trigger actions then, which must be ignored.
-  bool IsStartingAnew() const { return isStartingAnew_; }
+  bool IsRestarting() const { return isRestarting_; }
 
   static KIVOOAuthProviderType KivoOAuthProviderType();  // of the current sign-in
 
@@ -61,12 +61,12 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void OnPause(bool paused);
   void OnStop();
   void OnRestart();
-  Routine StartAnew();
+  Routine Restart();
   Routine DeliverRequests() const;
 
   RequestItemDelivery* itemDelivery_ = nullptr;
   std::uint64_t lastPausedTime_ = 0;  // 0 if not paused
-  bool isGameStart_ = false, isStartingAnew_ = false;
+  bool isGameStart_ = false, isRestarting_ = false;
   bool isAnalyticsInitialized_ = false;
 };
 

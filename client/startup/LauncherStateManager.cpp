@@ -32,7 +32,7 @@ constexpr int AttemptsAtStart = 2;    // few, so that the player soon sees that 
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions on installation
 constexpr float SecondsForSettingsPage = 0.5f;
 
-void Remember(const char* key) { App::current().preferences().storeInteger(key, 1); }
+void StoreFlag(const char* key) { App::current().preferences().storeInteger(key, 1); }
 bool IsStored(const char* key) { return App::current().preferences().getInteger(key).value_or(0) != 0; }
 
 TextManager::Language LanguageOfDevice(std::string_view language) {
@@ -95,7 +95,7 @@ void LauncherStateManager::InitLanguage() {
 void LauncherStateManager::NextState(State nextState) {
   currentState_ = nextState == State::None ? static_cast<State>(static_cast<int>(currentState_) + 1) : nextState;
   ++entry_;
-  const auto run = [this](Routine state) { start(*this, Guarded(std::move(state))); };
+  const auto run = [this](Routine state) { start(*this, CatchErrors(std::move(state))); };
   switch (currentState_) {
     case State::StateSplash:
       return run(StateSplash());
@@ -108,7 +108,7 @@ void LauncherStateManager::NextState(State nextState) {
     case State::StateSelectPlatform:
       return StateSelectPlatform();
     case State::StateLoginKivo:
-      return run(StateLoginKivo(ThisEntry()));
+      return run(StateLoginKivo(CurrentEntry()));
     case State::StateSelectServer:
       return run(StateSelectServer());
     case State::StateServerCheck:
@@ -126,7 +126,7 @@ void LauncherStateManager::NextState(State nextState) {
 }
 
 // If the state throws, shows the popup that restarts the game. Otherwise the loading screen would stay forever.
-Routine LauncherStateManager::Guarded(Routine state) {
+Routine LauncherStateManager::CatchErrors(Routine state) {
   try {
     co_await std::move(state);
   } catch (const std::exception& error) {
@@ -161,7 +161,7 @@ Routine LauncherStateManager::StatePermissionsCheck() {
   const auto& phone = DeviceServices::Instance().Android;
   const bool mustAsk = phone && phone->GetAndroidSdkInt() >= FirstSdkThatAsks;
   if (!IsStored(GameConst::KeyIsShowPermissionsCheckPopup)) {
-    Remember(GameConst::KeyIsShowPermissionsCheckPopup);
+    StoreFlag(GameConst::KeyIsShowPermissionsCheckPopup);
     if (mustAsk) {
       const Future<> read;
       UIPermissionsCheck::Open().Show(read.resolver());
@@ -186,7 +186,7 @@ Routine LauncherStateManager::RequestPermission() {
       phone.ShouldShowRequestPermissionRationals(GameConst::AndroidPermissionReadPhoneState))
     co_return;
 
-  Remember(GameConst::KeyIsShowPermissionPopup);
+  StoreFlag(GameConst::KeyIsShowPermissionPopup);
   const Future<bool> wantsSettings;
   UIPopupMessage::Open().Init(TextOf("LOGIN_PERMISSION_MESSAGE_SETTING"), TextOf("LOGIN_PERMISSION_BUTTON_SETTING"),
                               TextOf("LOGIN_PERMISSION_BUTTON_CONTINUE"), wantsSettings.resolver());
@@ -209,7 +209,7 @@ Routine LauncherStateManager::StateTermsView() {
     const Future<bool> agreed;
     if (!KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver()))
       throw std::runtime_error("the platform has no terms to agree to");
-    if (co_await agreed) Remember(GameConst::KeyTerms);
+    if (co_await agreed) StoreFlag(GameConst::KeyTerms);
     co_await nextFrame();
   }
   NextState();

@@ -42,16 +42,16 @@ class LauncherStateManager : public Component {
   static void InitLanguage();
   static void LoadResourceData();
 
-  // Callbacks keep this to recognise late answers: IsLeft() is true if the launcher is gone or has changed its
+  // Callbacks keep this to recognise late answers: IsOutdated() is true if the launcher is gone or has changed its
   // state.
   struct Entry {
     Ref<LauncherStateManager> launcher;
     std::uint32_t number;
-    bool IsLeft() const { return !launcher || launcher->entry_ != number; }
+    bool IsOutdated() const { return !launcher || launcher->entry_ != number; }
   };
-  Entry ThisEntry() { return {*this, entry_}; }
+  Entry CurrentEntry() { return {*this, entry_}; }
 
-  Routine Guarded(Routine state);
+  Routine CatchErrors(Routine state);
   Routine StateSplash();
   Routine StatePermissionsCheck();
   Routine RequestPermission();

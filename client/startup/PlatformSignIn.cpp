@@ -30,14 +30,14 @@ void LauncherStateManager::StateSelectPlatform() {
     provider_ = platform.GetKivoOAuthProviderType();
     return NextState();
   }
-  UISelectPlatform::Open().Show({this, [this, entry = ThisEntry()](KIVOOAuthProviderType provider) {
-                                   if (!entry.IsLeft()) OnSelectPlatform(entry, provider);
+  UISelectPlatform::Open().Show({this, [this, entry = CurrentEntry()](KIVOOAuthProviderType provider) {
+                                   if (!entry.IsOutdated()) OnSelectPlatform(entry, provider);
                                  }});
 }
 
 void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider) {
   const auto take = [entry, provider] {
-    if (entry.IsLeft()) return;
+    if (entry.IsOutdated()) return;
     entry.launcher->provider_ = provider;
     entry.launcher->NextState();
   };
@@ -47,7 +47,7 @@ void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProvide
 
 LauncherStateManager::OnClose LauncherStateManager::FinishAttempt(const Entry& entry) {
   return {entry.launcher, [entry] {
-            if (!entry.IsLeft()) entry.launcher->isAttemptOver_ = true;
+            if (!entry.IsOutdated()) entry.launcher->isAttemptOver_ = true;
           }};
 }
 
@@ -60,7 +60,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
     NextState();
     co_return;
   }
-  while (!entry.IsLeft()) {
+  while (!entry.IsOutdated()) {
     isAttemptOver_ = false;
     if (!App::current().network().connected()) {
       ShowLoginError(LoginError::Disconnected, -1, FinishAttempt(entry));
@@ -73,7 +73,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
       }
       SignIn(entry);
     }
-    while (!isAttemptOver_ && !entry.IsLeft()) co_await nextFrame();
+    while (!isAttemptOver_ && !entry.IsOutdated()) co_await nextFrame();
     co_await forSeconds(SecondsBetweenAttempts);
   }
 }
@@ -92,7 +92,7 @@ void LauncherStateManager::SignIn(const Entry& entry) {
 void LauncherStateManager::LoginFacebook(const Entry& entry) {
   // If the platform refuses the login, also logs out of Facebook, so that the player can choose another account.
   const auto onLogin = [entry](bool isSuccess) {
-    if (!isSuccess && !entry.IsLeft()) {
+    if (!isSuccess && !entry.IsOutdated()) {
       KIVOControlManager::Instance().DeleteKIVOOAuthProviderType();
       KIVOControlManager::Instance().Facebook()->LogOut();
     }
@@ -100,7 +100,7 @@ void LauncherStateManager::LoginFacebook(const Entry& entry) {
   };
   KIVOControlManager::Instance().Facebook()->RequestAccessToken(
       [entry, onLogin](const FacebookSession::Answer& answer) {
-        if (entry.IsLeft()) return;
+        if (entry.IsOutdated()) return;
         KIVOControlManager& platform = KIVOControlManager::Instance();
         if (!answer.AccessToken.empty()) return platform.LoginFacebook(answer.AccessToken, onLogin);
         entry.launcher->waitSign_.reset();
@@ -110,7 +110,7 @@ void LauncherStateManager::LoginFacebook(const Entry& entry) {
 }
 
 void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
-  if (entry.IsLeft()) return;
+  if (entry.IsOutdated()) return;
   entry.launcher->waitSign_.reset();
   UIManager::Instance().DeactivateUI<UISelectPlatform>();
   KIVOControlManager& platform = KIVOControlManager::Instance();

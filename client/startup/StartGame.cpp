@@ -7,7 +7,7 @@
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/telemetry/milestones/AttributionSetup.hpp"
-#include "client/tutorial/TutorialStage.hpp"
+#include "client/tutorial/TutorialUi.hpp"
 #include "client/village/map/VillageStateHost.hpp"
 #include "engine/app/App.hpp"
 
@@ -17,7 +17,7 @@ void StartGame(App& app) {
   // Must run before any masked value is set.
   MemoryEncryptManager::Init();
   Game().Connect(std::make_shared<VillageStateHost>());
-  Game().Connect(std::make_shared<TutorialStage>());
+  Game().Connect(std::make_shared<TutorialUi>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().defineScene("Loading", [](World&) {});  // empty: unloads the old scene first
   app.world().create("GameSystem").add<GameSystem>();

@@ -12,27 +12,27 @@ namespace talvora {
 namespace {
 
 // A pending request, which shows the wait sign if its options say so.
-class Question {
+class PendingRequest {
  public:
-  Question(AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear)
-      : options_(std::move(options)), hear_(std::move(hear)) {
+  PendingRequest(AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> onResponse)
+      : options_(std::move(options)), onResponse_(std::move(onResponse)) {
     if (options_.ShowWaiting) Game().Host().ShowWaiting(true);
   }
 
   void End(std::int32_t code, XDR::IMessage* answer) {
-    const auto hear = std::exchange(hear_, nullptr);
-    if (!hear) return;
+    const auto onResponse = std::exchange(onResponse_, nullptr);
+    if (!onResponse) return;
     if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
-    if (const Outcome<> outcome{code}; !outcome && outcome.IsAnswered()) TellFailure(code);
-    if (guarded("an answer", [&] { hear(code, answer); }) || code != 0) return;
+    if (const Outcome<> outcome{code}; !outcome && outcome.IsAnswered()) ShowFailure(code);
+    if (guarded("an answer", [&] { onResponse(code, answer); }) || code != 0) return;
     constexpr auto Damaged = static_cast<std::int32_t>(Error::BinaryReaderError);
     if (options_.IsOnErrorRestart) NetworkManager::Instance().OnError(Error{Damaged}, 0);
-    TellFailure(Damaged);
-    hear(Damaged, nullptr);
+    ShowFailure(Damaged);
+    onResponse(Damaged, nullptr);
   }
 
  private:
-  void TellFailure(std::int32_t code) const {
+  void ShowFailure(std::int32_t code) const {
     const auto own = std::ranges::find(options_.Alerts, static_cast<NetworkResultCode>(code), &AskOptions::Alert::Code);
     if (own == options_.Alerts.end()) {
       if (options_.ShowAlert && !options_.IsOnErrorRestart)
@@ -43,26 +43,25 @@ class Question {
   }
 
   AskOptions options_;
-  std::function<void(std::int32_t, XDR::IMessage*)> hear_;
+  std::function<void(std::int32_t, XDR::IMessage*)> onResponse_;
 };
 
 }  // namespace
 
-void MustBeSound(bool isSound) {
+void RequireValidAnswer(bool isSound) {
   if (!isSound) throw std::runtime_error("it refers to something that does not exist");
 }
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 
-void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear) {
+void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> onResponse) {
   const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
-  const auto question = std::make_shared<Question>(std::move(options), std::move(hear));
-  NetworkManager* network = NetworkManager::InstanceOrNone();
+  const auto pending = std::make_shared<PendingRequest>(std::move(options), std::move(onResponse));
+  NetworkManager* network = NetworkManager::InstanceOrNull();
   if (!network) return;  // the game is exiting, and pending rewards are being credited
   network->Request(std::move(request),
-                   {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }},
-                   isOnErrorRestart, sendImmediately,
-                   {Game(), [question] { question->End(Outcome<>().Code, nullptr); }});
+                   {Game(), [pending](std::int32_t code, XDR::IMessage* answer) { pending->End(code, answer); }},
+                   isOnErrorRestart, sendImmediately, {Game(), [pending] { pending->End(Outcome<>().Code, nullptr); }});
 }
 
 }  // namespace talvora

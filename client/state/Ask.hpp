@@ -33,7 +33,7 @@ void Report(const XDR::IMessage& request);
 
 // Sends a request without its static types. `hear` is called once, with null if no response could be read.
 void AskUntyped(std::unique_ptr<XDR::IMessage> request, AskOptions options,
-                std::function<void(std::int32_t, XDR::IMessage*)> hear);
+                std::function<void(std::int32_t, XDR::IMessage*)> onResponse);
 
 // Sends a request and returns its reply:
 //   const auto reply = Ask(request, {.ShowWaiting = true});
@@ -49,7 +49,7 @@ Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) 
 }
 
 // Call in `apply` before changing anything. If `isSound` is false, the response is treated as damaged.
-void MustBeSound(bool isSound);
+void RequireValidAnswer(bool isSound);
 
 // For a request that changes the state. `apply` is called with a successful response, and its result is the reply's
 // value. It may outlive the caller, so capture by value.

@@ -28,7 +28,7 @@
 namespace talvora {
 namespace {
 
-ModMapCoordinateRequest CartAt(std::int32_t mapId, std::int16_t cartId, Vec3 position) {
+ModMapCoordinateRequest CartPositionRequest(std::int32_t mapId, std::int16_t cartId, Vec3 position) {
   ModMapCoordinateRequest request;
   request.MapId = mapId;
   request.Cart_GId = cartId;
@@ -80,7 +80,7 @@ void GameDataManager::UpdateGameData() {
   }
   // Otherwise a night without network would queue hundreds of requests, each with a popup for its failure.
   if (!App::current().network().connected() || !NetworkManager::Instance().IsIdle()) return;
-  if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) BeginDay();
+  if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) StartNewDay();
   constexpr std::uint64_t Interval = 600;  // seconds
   const std::uint64_t now = Timer::GetUnixTime();
   if (refreshTime_ >= now) return;
@@ -90,7 +90,7 @@ void GameDataManager::UpdateGameData() {
 }
 
 // Fetches the friends and their gifts again, because only the server resets their daily limits.
-void GameDataManager::BeginDay() {
+void GameDataManager::StartNewDay() {
   refreshTime_ = 0;
   Ask(QueryFriendListRequest(), {.ShowAlert = false}, [](const QueryFriendListResponse& answer) {
     Friends().SetFriendList(answer);
@@ -113,15 +113,15 @@ void GameDataManager::RequestCartPositionUpdate(std::int32_t mapId, std::int16_t
                                                 bool isLazyRequest) {
   Maps().GetMapInfo(mapId).SetCartPosition(position);
   if (isLazyRequest)
-    Report(CartAt(mapId, cartId, position));
+    Report(CartPositionRequest(mapId, cartId, position));
   else
     RequestCartAtWorld(mapId, cartId, position, true);
 }
 
 Reply<> GameDataManager::RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position,
                                             bool sendImmediately) {
-  return Ask(CartAt(mapId, cartId, position), {.IsOnErrorRestart = true, .SendImmediately = sendImmediately},
-             [](const ModMapCoordinateResponse&) {});
+  return Ask(CartPositionRequest(mapId, cartId, position),
+             {.IsOnErrorRestart = true, .SendImmediately = sendImmediately}, [](const ModMapCoordinateResponse&) {});
 }
 
 Reply<> GameDataManager::RequestCartAtHome(std::int16_t cartId, bool sendImmediately) {

@@ -51,7 +51,7 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   void RequestGameData();
   void Receive(const StartUpRow& row, const XDR::IMessage& answer);
   void UpdateGameData();
-  void BeginDay();
+  void StartNewDay();
 
   std::function<void()> onComplete_;
   std::uint32_t run_ = 0;  // incremented at each entry into the game: older responses are ignored

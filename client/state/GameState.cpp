@@ -1,12 +1,12 @@
 #include "client/state/GameState.hpp"
 
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 
 namespace talvora {
 
-GameState::GameState() : stage_(std::make_shared<GameEventSystem::ScriptStage>()) {}
+GameState::GameState() : ui_(std::make_shared<GameEventSystem::ScriptUi>()) {}
 GameState::~GameState() = default;
 
 bool GameState::IsMyVillage() const { return !Buildings().IsVisiting(); }

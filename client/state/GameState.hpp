@@ -9,7 +9,7 @@
 namespace talvora {
 
 namespace GameEventSystem {
-class ScriptStage;
+class ScriptUi;
 }
 
 // Where the player is in the game, and the interfaces to the screens and scenes.
@@ -37,13 +37,13 @@ class GameState : public Tracked {
   StateHost& Host() const { return *host_; }
   void Connect(std::shared_ptr<EventReporter> reporter) { reporter_ = std::move(reporter); }
   EventReporter& Reporter() const { return *reporter_; }
-  void Connect(std::shared_ptr<GameEventSystem::ScriptStage> stage) { stage_ = std::move(stage); }
-  GameEventSystem::ScriptStage& Stage() const { return *stage_; }
+  void Connect(std::shared_ptr<GameEventSystem::ScriptUi> ui) { ui_ = std::move(ui); }
+  GameEventSystem::ScriptUi& Ui() const { return *ui_; }
 
  private:
   std::shared_ptr<StateHost> host_ = std::make_shared<StateHost>();
   std::shared_ptr<EventReporter> reporter_ = std::make_shared<EventReporter>();
-  std::shared_ptr<GameEventSystem::ScriptStage> stage_;
+  std::shared_ptr<GameEventSystem::ScriptUi> ui_;
 };
 
 GameState& Game();

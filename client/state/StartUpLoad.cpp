@@ -17,7 +17,7 @@ namespace talvora {
 namespace {
 
 void Apply(GameData& data, const UserDataResponse& answer) {
-  MustBeSound(answer.Level > 0);
+  RequireValidAnswer(answer.Level > 0);
   data.PlayerData().SetData(answer);
 
   auto& maps = data.GetMapInfoManager();
@@ -32,7 +32,7 @@ void Apply(GameData& data, const UserDataResponse& answer) {
 }
 
 void Apply(GameData& data, const BuildingDataResponse& answer) {
-  MustBeSound(!answer.BuildingList.empty());  // every village has buildings
+  RequireValidAnswer(!answer.BuildingList.empty());  // every village has buildings
   data.SetBuildingData(answer.BuildingList);
   data.SetBushItemBoxData(answer.BushItemBoxList);
 }

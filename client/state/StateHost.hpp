@@ -20,7 +20,7 @@ class StateHost {
 
   // Returns false while products of the building are still flying to the player. Its next job must not be finished
   // then.
-  virtual bool MayFinish(std::int32_t /*buildingUid*/) const { return true; }
+  virtual bool CanFinishJob(std::int32_t /*buildingUid*/) const { return true; }
 
   // Calls are counted: each true must be followed by a false.
   virtual void ShowWaiting(bool /*waiting*/) {}

@@ -52,8 +52,8 @@ void EventActionManager::Initialize() {
   SetTargetName(std::nullopt);
   MapCameraControlManager::Instance().Unlock();
   Maps().SetCartMoveOnlyTutorialAreaOff();
-  if (auto* backKey = BackButtonManager::Existing()) backKey->IsBackButtonLock = false;
-  if (auto* ui = UIManager::Existing()) ui->HideDimForTutorial();
+  if (auto* backKey = BackButtonManager::FindInstance()) backKey->IsBackButtonLock = false;
+  if (auto* ui = UIManager::FindInstance()) ui->HideDimForTutorial();
 }
 
 void EventActionManager::Action(const ActionCall& call, ActionReport callback) {
@@ -85,11 +85,11 @@ void EventActionManager::Callback() {
 
 void EventActionManager::SetTargetName(std::optional<std::string> name) {
   eventActionTargetName_ = std::move(name);
-  if (const Village::Map* village = Village::Map::Existing()) village->Input->TargetName = eventActionTargetName_;
+  if (const Village::Map* village = Village::Map::FindInstance()) village->Input->TargetName = eventActionTargetName_;
 }
 
 EventActionTarget* EventActionManager::FindEventActionTarget(const std::string& name, bool isUI) {
-  const UIManager* ui = UIManager::Existing();
+  const UIManager* ui = UIManager::FindInstance();
   const Object* canvas = ui ? ui->LayerRect(Layer::Main).object().parent() : nullptr;
   const Object* root = isUI ? canvas : World::current().find(MapPaths::Root);
   return root ? FindEventActionTargetInChildren(*root, name) : nullptr;

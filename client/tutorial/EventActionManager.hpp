@@ -4,7 +4,7 @@
 #include <string>
 
 #include "client/foundation/Singleton.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -17,8 +17,8 @@ class EventActionManager : public Singleton<EventActionManager>, public Tracked 
  public:
   using EventAction = GameEventSystem::EventAction;
   using ActionCall = GameEventSystem::ActionCall;
-  using ActionReport = GameEventSystem::ScriptStage::ActionReport;
-  static constexpr std::int32_t Failure = 0, Success = GameEventSystem::ScriptStage::Success;
+  using ActionReport = GameEventSystem::ScriptUi::ActionReport;
+  static constexpr std::int32_t Failure = 0, Success = GameEventSystem::ScriptUi::Success;
 
   // Drops the pending action, and releases the locks that outlive a scene.
   void Initialize();

@@ -69,7 +69,7 @@ Progress EnableScrolling(Call call, bool isEnabled) {
   return view ? Done : Failed;
 }
 
-Progress Say(Call call) {
+Progress ShowDialogue(Call call) {
   std::string line = TextOf(call.Texts[0]);
   if (line.empty()) return Failed;
   UIDialogue::Open().Init(UIDialogue::Direction{call.Longs[0]}, call.Longs[1], UIDialogue::Face{call.Longs[2]},
@@ -135,20 +135,20 @@ Progress ShowMask(Call call, const Mask& mask) {
   return UnderWay;
 }
 
-Progress ShowTap(Call call, Where where) {
+Progress ShowTapHint(Call call, Where where) {
   EventActionTarget* target = TargetOf(call, where);
   if (target) UIClickMe::Open().Init(GuideTo(*target, where));
   return target ? Done : Failed;
 }
 
-Progress ShowDrag(Call call, Where where) {
+Progress ShowDragHint(Call call, Where where) {
   EventActionTarget *from = TargetOf(call, where), *to = TargetOf(call, where, 1);
   if (!from || !to) return Failed;
   UIDragMe::Open().Init(GuideTo(*from, where), GuideTo(*to, where));
   return Done;
 }
 
-Progress ShowSwipe(Call call, Where where) {
+Progress ShowSwipeHint(Call call, Where where) {
   EventActionTarget* target = TargetOf(call, where);
   if (target) UIDragMe::Open().Init(GuideTo(*target, where), {}, {call.Floats[0], call.Floats[1]});
   return target ? Done : Failed;
@@ -157,7 +157,7 @@ Progress ShowSwipe(Call call, Where where) {
 // Cameras
 
 Village::CameraController* VillageCamera() {
-  const Village::Map* village = Village::Map::Existing();
+  const Village::Map* village = Village::Map::FindInstance();
   return village ? village->MapCamera.get() : nullptr;
 }
 
@@ -170,23 +170,23 @@ Progress LookAt(Vec3 position) {
   return UnderWay;
 }
 
-Progress CloseInOn(Vec3 position) {
+Progress ZoomTo(Vec3 position) {
   LookAt(position);
   if (auto* camera = VillageCamera()) camera->SetFollowDistance();
   return UnderWay;
 }
 
 Progress FocusOnBuilding(Call call) {
-  const Village::Map* village = Village::Map::Existing();
+  const Village::Map* village = Village::Map::FindInstance();
   const auto* building = village ? village->GetVillageBuilding(BuildingType{call.Longs[0]}) : nullptr;
-  return building ? CloseInOn(building->object().position()) : Failed;
+  return building ? ZoomTo(building->object().position()) : Failed;
 }
 
 Progress FocusOnObject(Call call) {
   constexpr float SlowGlide = 0.1f;  // seconds of smoothing
   const EventActionTarget* target = TargetOf(call, InWorld);
   if (!target) return Failed;
-  CloseInOn(target->object().position());
+  ZoomTo(target->object().position());
   const std::string& name = call.Texts[0];
   if (name == "TUTORIAL_ACTION_WORLD_BUSH" || name == "TUTORIAL_ACTION_CART" ||
       name.find("TUTORIAL_ACTION_NPC") != name.npos)
@@ -195,8 +195,8 @@ Progress FocusOnObject(Call call) {
 }
 
 Progress FocusOnSpace(Call) {
-  const Village::Map* village = Village::Map::Existing();
-  return village ? CloseInOn(village->Grid().GetLargeBuildPoint(App::current().random())) : Failed;
+  const Village::Map* village = Village::Map::FindInstance();
+  return village ? ZoomTo(village->Grid().GetLargeBuildPoint(App::current().random())) : Failed;
 }
 
 Progress ReturnFocus(Call) {
@@ -221,7 +221,7 @@ Progress LockCamera(bool isLocked) {
   return Done;
 }
 
-Progress KeepViewToReturnTo(bool isKept) {
+Progress LockStoredView(bool isKept) {
   auto* camera = VillageCamera();
   if (camera) camera->IsCameraPositionSaveLock = isKept;
   return camera ? Done : Failed;
@@ -248,7 +248,7 @@ Progress ShowEffect(Call call, std::optional<Vec3> position, std::size_t words) 
 
 Progress ShowEffectOnUI(Call call) {
   EventActionTarget* anchor = call.Texts.size() > 1 && !call.Texts[1].empty() ? TargetOf(call, OnUI, 1) : nullptr;
-  return ShowEffect(call, anchor ? GuideTo(*anchor, OnUI).Place() : std::nullopt, 2);
+  return ShowEffect(call, anchor ? GuideTo(*anchor, OnUI).GetPosition() : std::nullopt, 2);
 }
 
 Progress ShowEffectOverWorld(Call call) {
@@ -268,20 +268,20 @@ Progress RemoveEffect(Call call) {
   return Done;
 }
 
-void KeepBushOffer(bool isKept) {
-  if (Village::Map::Existing()) Village::BushKeeper::Instance().IsHideUiUnlockBushLock = isKept;
+void KeepBushPrompt(bool isKept) {
+  if (Village::Map::FindInstance()) Village::BushKeeper::Instance().IsHideUiUnlockBushLock = isKept;
 }
 
 // The cart
 
-Progress HoldCart(bool isHeld) {
+Progress RestrictCart(bool isHeld) {
   auto& maps = Maps();
   if (maps.IsMapMyVillage()) return Failed;
   isHeld ? maps.SetCartMoveOnlyTutorialAreaOn() : maps.SetCartMoveOnlyTutorialAreaOff();
   return Done;
 }
 
-Progress AwaitCart(Call) {
+Progress WaitForCart(Call) {
   if (Maps().IsMapMyVillage() || !Cart::Instance()) return Failed;
   Cart::Instance()->SetStopCallback(Completion());
   return UnderWay;
@@ -294,7 +294,7 @@ Progress HaltCart(Call) {
 }
 
 // Reports 3 if the job ended by itself and 4 if the player finished it early. Neither value means success.
-Progress AwaitProduction(const std::function<void(Action<std::int32_t>)>& listen) {
+Progress WaitForProduction(const std::function<void(Action<std::int32_t>)>& listen) {
   listen({&EventActionManager::Instance(), [](std::int32_t how) { EventActionManager::Instance().Callback(how); }});
   return UnderWay;
 }
@@ -302,7 +302,7 @@ Progress AwaitProduction(const std::function<void(Action<std::int32_t>)>& listen
 using Performer = std::function<Progress(Call)>;
 
 // Wraps an action that completes immediately and can't fail.
-Performer Just(std::function<void(Call)> perform) {
+Performer Immediately(std::function<void(Call)> perform) {
   return [perform = std::move(perform)](Call call) {
     perform(call);
     return Done;
@@ -319,16 +319,16 @@ const std::map<EventAction, Performer>& Performers() {
       {WorldObjectDeactivate, [](Call call) { return Activate(call, InWorld, false); }},
       {EnableScrollRect, [](Call call) { return EnableScrolling(call, true); }},
       {DisableScrollRect, [](Call call) { return EnableScrolling(call, false); }},
-      {UIDialogue, Say},
+      {UIDialogue, ShowDialogue},
       {UITutorialPopup, ShowPage},
       {UIReviewPopup, AskForReview},
       {UIAchievementAdd, [](Call) { return Done; }},
-      {UIObjectClickMe, [](Call call) { return ShowTap(call, OnUI); }},
-      {UIObjectDragMe, [](Call call) { return ShowDrag(call, OnUI); }},
-      {UIObjectSwipe, [](Call call) { return ShowSwipe(call, OnUI); }},
-      {WorldObjectClickMe, [](Call call) { return ShowTap(call, InWorld); }},
-      {WorldObjectDragMe, [](Call call) { return ShowDrag(call, InWorld); }},
-      {WolrdObjectSwipe, [](Call call) { return ShowSwipe(call, InWorld); }},
+      {UIObjectClickMe, [](Call call) { return ShowTapHint(call, OnUI); }},
+      {UIObjectDragMe, [](Call call) { return ShowDragHint(call, OnUI); }},
+      {UIObjectSwipe, [](Call call) { return ShowSwipeHint(call, OnUI); }},
+      {WorldObjectClickMe, [](Call call) { return ShowTapHint(call, InWorld); }},
+      {WorldObjectDragMe, [](Call call) { return ShowDragHint(call, InWorld); }},
+      {WolrdObjectSwipe, [](Call call) { return ShowSwipeHint(call, InWorld); }},
       {CameraFocusOnPosition, [](Call call) { return LookAt(PositionIn(call)); }},
       {CameraFocusOnBuilding, FocusOnBuilding},
       {CameraFocusOnWorldObject, FocusOnObject},
@@ -338,38 +338,38 @@ const std::map<EventAction, Performer>& Performers() {
       {CameraZoomOut, ZoomCamera},
       {CameraLock, [](Call) { return LockCamera(true); }},
       {CameraUnlock, [](Call) { return LockCamera(false); }},
-      {CameraPositionSaveLock, [](Call) { return KeepViewToReturnTo(true); }},
-      {CameraPositionSaveUnlock, [](Call) { return KeepViewToReturnTo(false); }},
+      {CameraPositionSaveLock, [](Call) { return LockStoredView(true); }},
+      {CameraPositionSaveUnlock, [](Call) { return LockStoredView(false); }},
       {InstantiateEffectOnUIPosition, ShowEffectOnUI},
       {InstantiateEffectOnWorldPosition, ShowEffectOverWorld},
       {DestroyEffect, RemoveEffect},
-      {ClickLock, Just([](Call) {
+      {ClickLock, Immediately([](Call) {
          UIManager::Instance().ShowDimForTutorial(GameEventRunner::Instance().object(), UIDimType::Invisible);
        })},
-      {ClickUnlock, Just([](Call) { UIManager::Instance().HideDimForTutorial(); })},
-      {BackButtonLock, Just([](Call) { BackButtonManager::Instance().IsBackButtonLock = true; })},
-      {BackButtonUnlock, Just([](Call) { BackButtonManager::Instance().IsBackButtonLock = false; })},
-      {HideUiUnlockBushLock, Just([](Call) { KeepBushOffer(true); })},
-      {HideUiUnlockBushUnlock, Just([](Call) { KeepBushOffer(false); })},
-      {MarketPause, Just([](Call) { Markets().Pause(); })},
-      {MarketResume, Just([](Call) { Markets().Resume(); })},
-      {PlaySoundOnce, Just([](Call call) { SoundManager::Instance().Play(call.Texts[0], false); })},
-      {PlaySoundLoop, Just([](Call call) { SoundManager::Instance().Play(call.Texts[0], true); })},
-      {StopSound, Just([](Call call) { SoundManager::Instance().Stop(call.Texts[0]); })},
-      {CartMoveOnlyTutorialAreaOn, [](Call) { return HoldCart(true); }},
-      {CartMoveOnlyTutorialAreaOff, [](Call) { return HoldCart(false); }},
-      {WaitForCartMoveStop, AwaitCart},
+      {ClickUnlock, Immediately([](Call) { UIManager::Instance().HideDimForTutorial(); })},
+      {BackButtonLock, Immediately([](Call) { BackButtonManager::Instance().IsBackButtonLock = true; })},
+      {BackButtonUnlock, Immediately([](Call) { BackButtonManager::Instance().IsBackButtonLock = false; })},
+      {HideUiUnlockBushLock, Immediately([](Call) { KeepBushPrompt(true); })},
+      {HideUiUnlockBushUnlock, Immediately([](Call) { KeepBushPrompt(false); })},
+      {MarketPause, Immediately([](Call) { Markets().Pause(); })},
+      {MarketResume, Immediately([](Call) { Markets().Resume(); })},
+      {PlaySoundOnce, Immediately([](Call call) { SoundManager::Instance().Play(call.Texts[0], false); })},
+      {PlaySoundLoop, Immediately([](Call call) { SoundManager::Instance().Play(call.Texts[0], true); })},
+      {StopSound, Immediately([](Call call) { SoundManager::Instance().Stop(call.Texts[0]); })},
+      {CartMoveOnlyTutorialAreaOn, [](Call) { return RestrictCart(true); }},
+      {CartMoveOnlyTutorialAreaOff, [](Call) { return RestrictCart(false); }},
+      {WaitForCartMoveStop, WaitForCart},
       {StopCart, HaltCart},
       {WaitForBuildingConstructComplete,
        [](Call) {
-         return AwaitProduction([](auto report) { Buildings().OnWaitForBuildingConstructComplete = report; });
+         return WaitForProduction([](auto report) { Buildings().OnWaitForBuildingConstructComplete = report; });
        }},
       {WaitForManufactureComplete,
-       [](Call) { return AwaitProduction([](auto report) { Items().SetManufactureCompleteCallback(report); }); }},
+       [](Call) { return WaitForProduction([](auto report) { Items().SetManufactureCompleteCallback(report); }); }},
       {WaitForSummonBirdComplete,
-       [](Call) { return AwaitProduction([](auto report) { Units().SetSummonBirdCompleteCallback(report); }); }},
+       [](Call) { return WaitForProduction([](auto report) { Units().SetSummonBirdCompleteCallback(report); }); }},
       {WaitForBabyPiggyGrowUpComplete,
-       [](Call) { return AwaitProduction(UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback); }},
+       [](Call) { return WaitForProduction(UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback); }},
   };
   return performers;
 }

@@ -1,7 +1,7 @@
 // Performs the actions of event scripts. EventActionManager has already checked that their parameters exist.
 #pragma once
 
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 
 namespace talvora::Tutorial {
 

@@ -21,13 +21,13 @@ void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this)
 // Call before using the state: a new controller may have been set, or the object deactivated.
 void Animator::prepare() {
   if (prepared_ != controller_) {
-    takeController();
+    setUpController();
   } else if (deactivations_ != object().deactivations()) {
     reset();
   }
 }
 
-void Animator::takeController() {
+void Animator::setUpController() {
   std::move(behaviours_.begin(), behaviours_.end(), std::back_inserter(retired_));
   behaviours_.clear();
   bindings_.clear();
@@ -49,8 +49,8 @@ void Animator::reset() {
     for (const AnimatorParameter& parameter : controller_->parameters()) values_.push_back(parameter.initial);
   }
   current_ = next_ = {};
-  wantedState_ = 0;
-  wantedTime_ = 0;
+  requestedState_ = 0;
+  requestedTime_ = 0;
   started_ = false;
 }
 
@@ -83,8 +83,8 @@ void Animator::play(NameHash state, float normalizedTime) {
     Log::warning("the animator of \"", object().name, "\" has no state with the requested name");
     return;
   }
-  wantedState_ = index;
-  wantedTime_ = normalizedTime;
+  requestedState_ = index;
+  requestedTime_ = normalizedTime;
 }
 
 StateInfo Animator::info(const Playing& playing) const {
@@ -115,14 +115,14 @@ void Animator::step(float seconds) {
   if (!controller_ || controller_->states().empty()) return;
   const ControllerPtr held = controller_;  // keeps it alive if a callback sets another one
 
-  if (wantedState_ >= 0) {
-    const int state = std::exchange(wantedState_, -1);
+  if (requestedState_ >= 0) {
+    const int state = std::exchange(requestedState_, -1);
     if (std::exchange(started_, true)) {
       leave(std::exchange(next_, {}));
       leave(current_);
       if (interrupted()) return;
     }
-    enter(current_, state, wantedTime_ * held->states()[state].clip->length);
+    enter(current_, state, requestedTime_ * held->states()[state].clip->length);
   } else {
     const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
     const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // ignores an infinite speed
@@ -189,14 +189,14 @@ bool Animator::stepBehaviours(Playing now) {
 void Animator::startTransition() {
   const Transition* taken = nullptr;
   for (const Transition& transition : controller_->fromAny()) {
-    if (transition.target != current_.state && take(transition)) {
+    if (transition.target != current_.state && tryTransition(transition)) {
       taken = &transition;
       break;
     }
   }
   if (!taken) {
     for (const Transition& transition : controller_->states()[current_.state].transitions) {
-      if (take(transition)) {
+      if (tryTransition(transition)) {
         taken = &transition;
         break;
       }
@@ -213,7 +213,7 @@ void Animator::startTransition() {
   if (!interrupted()) enter(current_, taken->target, 0);
 }
 
-bool Animator::take(const Transition& transition) {
+bool Animator::tryTransition(const Transition& transition) {
   for (const Condition& condition : transition.conditions) {
     const float value = values_[condition.parameter];
     const bool holds = condition.comparison == Comparison::Equal      ? value == condition.value

@@ -91,7 +91,7 @@ class Animator final : public Component {
   };
 
   void prepare();
-  void takeController();
+  void setUpController();
   void reset();
   void set(NameHash parameter, float value);
   float get(NameHash parameter);
@@ -102,7 +102,7 @@ class Animator final : public Component {
   void advance(Playing& playing, double seconds);
   bool stepBehaviours(Playing now);
   void startTransition();
-  bool take(const Transition& transition);
+  bool tryTransition(const Transition& transition);
   void enter(Playing& slot, int state, double time);
   void leave(Playing playing);
   void applyCurves(const Playing& playing, float weight);
@@ -117,8 +117,8 @@ class Animator final : public Component {
 
   Playing current_, next_;
   float blendTime_ = 0, blendLength_ = 0;  // seconds
-  int wantedState_ = 0;                    // set by play(); -1 if there is nothing to start
-  float wantedTime_ = 0;                   // normalised
+  int requestedState_ = 0;                 // set by play(); -1 if there is nothing to start
+  float requestedTime_ = 0;                // normalised
   bool started_ = false;
   std::uint32_t deactivations_ = 0;
 };

@@ -27,7 +27,7 @@ float readTime(const Outline& line, std::string_view text, float whole) {
   return isShare ? *number / 100 * whole : *number;
 }
 
-std::string joinFrom(const Outline& line, std::size_t first, char between) {
+std::string joinWords(const Outline& line, std::size_t first, char between) {
   std::string text;
   for (std::size_t i = first; i < line.words.size(); ++i) {
     if (i > first) text += between;
@@ -51,7 +51,7 @@ bool readParameter(const Outline& line, Controller& controller) {
   return true;
 }
 
-void gatherState(const Outline& line, std::vector<StateLines>& states) {
+void collectState(const Outline& line, std::vector<StateLines>& states) {
   const auto known = std::ranges::find(states, line.word(1), &StateLines::name);
   StateLines& state = known != states.end() ? *known : states.emplace_back(StateLines{line.word(1)});
   for (std::size_t i = 2; i < line.words.size(); ++i) {
@@ -92,7 +92,7 @@ ClipCurve readCurve(const Outline& line, float length) {
 }
 
 // Adds a curve and removes an earlier one for the same field.
-void putCurve(std::vector<ClipCurve>& curves, ClipCurve curve) {
+void replaceCurve(std::vector<ClipCurve>& curves, ClipCurve curve) {
   std::erase_if(curves, [&](const ClipCurve& other) { return other.path == curve.path && other.field == curve.field; });
   curves.push_back(std::move(curve));
 }
@@ -121,9 +121,9 @@ void addState(const StateLines& state, const std::vector<ClipCurve>& rest, Contr
   decltype(ControllerState::behaviours) behaviours;
   for (const Outline& line : state.lines) {
     if (line.key() == "move")
-      putCurve(clip.curves, readCurve(line, clip.length));
+      replaceCurve(clip.curves, readCurve(line, clip.length));
     else if (line.key() == "event")
-      clip.events.push_back({readTime(line, line.word(1), clip.length), line.word(2), joinFrom(line, 3, ';')});
+      clip.events.push_back({readTime(line, line.word(1), clip.length), line.word(2), joinWords(line, 3, ';')});
     else if (line.key() == "+")
       behaviours.push_back(readBehaviour(line));
     else if (line.key() != "to")
@@ -149,7 +149,7 @@ void readTransition(const std::string& from, const Outline& line, Controller& co
   }
   const std::string& target = line.word(1);
   try {
-    controller.connect(from, target, joinFrom(line, i + 1, ' '), exitTime, blend);
+    controller.connect(from, target, joinWords(line, i + 1, ' '), exitTime, blend);
   } catch (const std::runtime_error& error) {
     line.fail(error.what());
   }
@@ -164,9 +164,9 @@ Controller Controller::fromOutline(const Outline& source) {
   std::vector<Outline> fromAny;
   for (const Outline& line : source.children) {
     if (line.key() == "state")
-      gatherState(line, states);
+      collectState(line, states);
     else if (line.key() == "rest")
-      putCurve(rest, readCurve(line, 1));
+      replaceCurve(rest, readCurve(line, 1));
     else if (line.key() == "any")
       fromAny.insert(fromAny.end(), line.children.begin(), line.children.end());
     else if (!readParameter(line, controller))

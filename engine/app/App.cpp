@@ -30,7 +30,7 @@ namespace {
 std::vector<App*> apps;
 // Seconds. A longer frame skips the rest of its fixed steps, or a slow machine would never catch up.
 constexpr float LongestFixedTime = 0.3f;
-constexpr int MostFailedPictures = 60;
+constexpr int MaxFailedPictures = 60;
 
 }  // namespace
 
@@ -125,7 +125,7 @@ void App::draw() {
     failedPictures_ = 0;
   } catch (const std::exception& error) {
     if (++failedPictures_ == 1) Log::error("drawing: ", error.what());
-    if (failedPictures_ < MostFailedPictures) return;
+    if (failedPictures_ < MaxFailedPictures) return;
     Log::error("The game ends, because it can't draw any more");
     quit();
   }

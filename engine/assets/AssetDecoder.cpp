@@ -51,7 +51,7 @@ std::shared_ptr<Sprite> decodeSprite(Bundle& bundle, const std::string& name, co
                                   nameWithoutFolders(name));
 }
 
-TexturePtr repeating(const TexturePtr& texture) {
+TexturePtr repeatingCopyOf(const TexturePtr& texture) {
   return texture ? std::make_shared<Texture>(texture->picture(), true) : nullptr;
 }
 
@@ -70,7 +70,7 @@ std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::str
     else if (line.key() == "texture")
       material->texture = find(typeid(Texture), value).as<Texture>();
     else if (line.key() == "tiles")
-      material->texture = repeating(find(typeid(Texture), value).as<Texture>());
+      material->texture = repeatingCopyOf(find(typeid(Texture), value).as<Texture>());
     else if (line.key() == "glow")
       material->glow = line.number(1);
     else if (line.key() == "colour")

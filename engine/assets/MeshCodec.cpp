@@ -14,8 +14,8 @@ constexpr std::size_t VertexSize = 3 * 2 + 3 + 2 * 2 + 4;
 
 template <class Stored>
 Stored pack(float value, float low, float high) {
-  constexpr float Most = std::numeric_limits<Stored>::max();
-  return high > low ? static_cast<Stored>(std::lround(std::clamp((value - low) / (high - low), 0.0f, 1.0f) * Most)) : 0;
+  constexpr float Max = std::numeric_limits<Stored>::max();
+  return high > low ? static_cast<Stored>(std::lround(std::clamp((value - low) / (high - low), 0.0f, 1.0f) * Max)) : 0;
 }
 template <class Stored>
 float unpack(Stored value, float low, float high) {

@@ -48,7 +48,7 @@ std::shared_ptr<Template> TemplateReader::readTemplate(const Outline& source) {
     report_(OutlineError(line.line, "a template's root can't come from another template"));
   auto made = std::make_shared<Template>(world_, line.key());
   fill(made->root(), line, false);
-  followReferences();
+  resolveReferences();
   return made;
 }
 
@@ -60,7 +60,7 @@ void TemplateReader::readScene(const Outline& source) {
   for (const Outline& line : source.children) {
     attempt(line.line, [&] { roots.emplace_back(build(holder, line)); });
   }
-  followReferences();
+  resolveReferences();
   for (const Ref<Object>& root : roots) root->setParent(nullptr, false);
   holder.destroy();
 }
@@ -84,7 +84,7 @@ Object& TemplateReader::build(Object& parent, const Outline& line) {
 // If `edits` is true, lines can also refer to existing components and children, and change them.
 void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
   attempt(line.line, [&] {
-    for (std::size_t at = 1; at < line.words.size();) at = place(object, line, at);
+    for (std::size_t at = 1; at < line.words.size();) at = applySetting(object, line, at);
   });
   for (const Outline& child : line.children) {
     Object* known = edits ? object.child(child.key()) : nullptr;
@@ -100,7 +100,7 @@ void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
 }
 
 // Applies a setting of the object's line and returns the index of the next one.
-std::size_t TemplateReader::place(Object& object, const Outline& line, std::size_t at) {
+std::size_t TemplateReader::applySetting(Object& object, const Outline& line, std::size_t at) {
   const std::string& setting = line.words[at];
   if (setting == "off") {
     object.setActive(false);
@@ -143,7 +143,7 @@ std::size_t TemplateReader::setField(Component& component, const Outline& line, 
   if (!field || !field->converts()) line.fail(component.type().name + " has no field \"" + name + "\"");
   const Value now = field->get(component);
   const bool isList = std::holds_alternative<Value::List>(now.data);
-  const Value like = isList ? field->blankElement() : now;
+  const Value like = isList ? field->defaultElement() : now;
 
   Value::List values;
   std::vector<std::string> paths;
@@ -193,11 +193,12 @@ Value TemplateReader::convert(const Value& like, const Outline& line, std::size_
   return text;
 }
 
-void TemplateReader::followReferences() {
-  for (const Reference& reference : std::exchange(references_, {})) attempt(reference.line, [&] { follow(reference); });
+void TemplateReader::resolveReferences() {
+  for (const Reference& reference : std::exchange(references_, {}))
+    attempt(reference.line, [&] { resolve(reference); });
 }
 
-void TemplateReader::follow(const Reference& reference) {
+void TemplateReader::resolve(const Reference& reference) {
   Value::List targets;
   for (const std::string& path : reference.paths) {
     Object* target = path == "none" ? nullptr : findFrom(&reference.component->object(), path);

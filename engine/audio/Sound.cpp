@@ -31,8 +31,8 @@ Sound::Recording::Recording(const std::string& file) {
   if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0)
     throw std::runtime_error(SDL_GetError());
   // Limits the converted size: a small file with a very low sample rate could need gigabytes.
-  constexpr int MostBytes = 512 << 20;  // some 50 minutes
-  if (size > static_cast<Uint32>(MostBytes / conversion.len_mult)) throw std::runtime_error("it is too long");
+  constexpr int MaxBytes = 512 << 20;  // some 50 minutes
+  if (size > static_cast<Uint32>(MaxBytes / conversion.len_mult)) throw std::runtime_error("it is too long");
   const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
   seconds = static_cast<float>(size) / (static_cast<float>(frameSize) * static_cast<float>(spec.freq));
 }

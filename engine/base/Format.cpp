@@ -39,10 +39,10 @@ struct Decimal {
         ++point;
       }
     }
-    tidy();
+    trimZeros();
   }
 
-  void tidy() {
+  void trimZeros() {
     digits.erase(digits.find_last_not_of('0') + 1);
     if (!digits.empty()) return;
     point = 0;
@@ -71,11 +71,11 @@ Decimal decimalOf(T value) {
   result.negative = text[0] == '-';
   std::copy_if(static_cast<const char*>(text), end, std::back_inserter(result.digits), isDigit);
   if (result.digits[0] == '0') result.digits.clear();
-  result.tidy();
+  result.trimZeros();
   return result;
 }
 
-std::string fixed(Decimal number, int fractionDigits, bool grouped) {
+std::string formatFixed(Decimal number, int fractionDigits, bool grouped) {
   number.round(fractionDigits);
   std::string text = number.negative ? "-" : "";
   for (int place = std::max(number.point, 1); place > 0; --place) {
@@ -87,11 +87,11 @@ std::string fixed(Decimal number, int fractionDigits, bool grouped) {
   return text;
 }
 
-std::string general(Decimal number, int precision) {
+std::string formatGeneral(Decimal number, int precision) {
   number.round(precision - number.point);
   const int exponent = number.digits.empty() ? 0 : number.point - 1;
   const auto count = static_cast<int>(number.digits.size());
-  if (exponent > -5 && exponent < precision) return fixed(number, std::max(count - number.point, 0), false);
+  if (exponent > -5 && exponent < precision) return formatFixed(number, std::max(count - number.point, 0), false);
   std::string text = number.negative ? "-" : "";
   text += number.digits[0];
   if (count > 1) text.append(".").append(number.digits, 1);
@@ -100,12 +100,12 @@ std::string general(Decimal number, int precision) {
   return text + std::to_string(std::abs(exponent));
 }
 
-bool isPlace(char c) { return c == '0' || c == '#'; }
+bool isDigitPlaceholder(char c) { return c == '0' || c == '#'; }
 
 std::string beforePoint(const Decimal& number, std::string_view format) {
-  const auto first = std::find_if(format.begin(), format.end(), isPlace);
+  const auto first = std::find_if(format.begin(), format.end(), isDigitPlaceholder);
   const bool grouped = std::find(first, format.end(), ',') != format.end();
-  int place = static_cast<int>(std::count_if(format.begin(), format.end(), isPlace));
+  int place = static_cast<int>(std::count_if(format.begin(), format.end(), isDigitPlaceholder));
   bool started = false;
   std::string text;
   const auto digit = [&](int at) {
@@ -114,7 +114,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
     if (grouped && at > 1 && at % 3 == 1) text += ',';
   };
   for (auto c = format.begin(); c != format.end(); ++c) {
-    if (!isPlace(*c)) {
+    if (!isDigitPlaceholder(*c)) {
       if (*c != ',') text += *c;
       continue;
     }
@@ -134,7 +134,7 @@ std::string afterPoint(const Decimal& number, std::string_view format) {
   bool pointWritten = false;
   std::string text;
   for (std::size_t i = 1; i < format.size(); ++i) {
-    if (!isPlace(format[i])) {
+    if (!isDigitPlaceholder(format[i])) {
       text += format[i];
       continue;
     }
@@ -149,12 +149,12 @@ std::string afterPoint(const Decimal& number, std::string_view format) {
 }
 
 // Applies a custom format, such as "#,0" or "0.0#%". Other characters are copied.
-std::optional<std::string> custom(Decimal number, std::string_view format) {
+std::optional<std::string> formatCustom(Decimal number, std::string_view format) {
   const auto split = std::min(format.find('.'), format.size());
   const auto whole = format.substr(0, split), fraction = format.substr(split);
-  if (std::none_of(format.begin(), format.end(), isPlace)) return std::nullopt;
+  if (std::none_of(format.begin(), format.end(), isDigitPlaceholder)) return std::nullopt;
   if (format.find('%') != format.npos && !number.digits.empty()) number.point += 2;
-  number.round(static_cast<int>(std::count_if(fraction.begin(), fraction.end(), isPlace)));
+  number.round(static_cast<int>(std::count_if(fraction.begin(), fraction.end(), isDigitPlaceholder)));
   return (number.negative ? "-" : "") + beforePoint(number, whole) + afterPoint(number, fraction);
 }
 
@@ -168,7 +168,7 @@ std::string hexadecimal(std::uint64_t bits, std::size_t size, int width, bool up
 }
 
 template <class T>
-std::optional<std::string> formatted(T value, std::size_t size, std::string_view format) {
+std::optional<std::string> formatStandard(T value, std::size_t size, std::string_view format) {
   constexpr bool isWhole = std::is_integral_v<T>;
   if constexpr (!isWhole) {
     if (std::isnan(value)) return "NaN";
@@ -176,31 +176,31 @@ std::optional<std::string> formatted(T value, std::size_t size, std::string_view
   }
   const Decimal number = decimalOf(value);
   constexpr int precision = isWhole ? 20 : sizeof(T) == 4 ? 7 : 15;
-  if (format.empty()) return general(number, precision);
+  if (format.empty()) return formatGeneral(number, precision);
 
   const char kind = static_cast<char>(format[0] | 32);
-  if (kind < 'a' || kind > 'z') return custom(number, format);
+  if (kind < 'a' || kind > 'z') return formatCustom(number, format);
   const auto digits = format.substr(1);
-  if (digits.size() > 2 || !std::all_of(digits.begin(), digits.end(), isDigit)) return custom(number, format);
+  if (digits.size() > 2 || !std::all_of(digits.begin(), digits.end(), isDigit)) return formatCustom(number, format);
   int count = -1;
   std::from_chars(digits.data(), digits.data() + digits.size(), count);
   const int fractionDigits = count < 0 ? 2 : count;
 
   switch (kind) {
     case 'g':
-      return general(number, count > 0 ? count : precision);
+      return formatGeneral(number, count > 0 ? count : precision);
     case 'f':
-      return fixed(number, fractionDigits, false);
+      return formatFixed(number, fractionDigits, false);
     case 'n':
-      return fixed(number, fractionDigits, true);
+      return formatFixed(number, fractionDigits, true);
     case 'p': {
       Decimal percent = number;
       if (!percent.digits.empty()) percent.point += 2;
-      return fixed(percent, fractionDigits, true) + " %";
+      return formatFixed(percent, fractionDigits, true) + " %";
     }
     case 'd':
       if constexpr (isWhole) {
-        std::string text = fixed(number, 0, false);
+        std::string text = formatFixed(number, 0, false);
         const int sign = number.negative ? 1 : 0;
         const int missing = count - (static_cast<int>(text.size()) - sign);
         if (missing > 0) text.insert(sign, missing, '0');
@@ -215,7 +215,7 @@ std::optional<std::string> formatted(T value, std::size_t size, std::string_view
   }
 }
 
-struct Place {
+struct Placeholder {
   std::size_t index = 0;
   int width = 0;  // negative for left-aligned
   std::string_view format;
@@ -223,10 +223,10 @@ struct Place {
 };
 
 // Parses "{index}", "{index,width}", "{index:format}" or "{index,width:format}" at the start of the text.
-std::optional<Place> readPlace(std::string_view text) {
+std::optional<Placeholder> parsePlaceholder(std::string_view text) {
   const auto close = text.find('}');
   if (close == text.npos) return std::nullopt;
-  Place place;
+  Placeholder place;
   place.length = close + 1;
   const char* at = text.data() + 1;
   const char* const end = text.data() + close;
@@ -266,7 +266,7 @@ bool FormatValue::write(std::string& out, std::string_view format) const {
         if constexpr (std::is_same_v<std::decay_t<decltype(value)>, std::string>)
           return value;
         else
-          return formatted(value, size_, format);
+          return formatStandard(value, size_, format);
       },
       value_);
   if (text) out += *text;
@@ -285,7 +285,7 @@ std::string formatList(std::string_view pattern, std::span<const FormatValue> va
       pattern.remove_prefix(2);
       continue;
     }
-    const auto place = pattern[0] == '{' ? readPlace(pattern) : std::nullopt;
+    const auto place = pattern[0] == '{' ? parsePlaceholder(pattern) : std::nullopt;
     const std::size_t start = text.size();
     if (place && place->index < values.size() && values[place->index].write(text, place->format)) {
       pad(text, start, place->width);

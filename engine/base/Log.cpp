@@ -9,52 +9,52 @@
 namespace talvora {
 namespace {
 
-struct Hearer {
-  Log::Listener hear;
-  LogLevel lowest;
+struct Registration {
+  Log::Listener listener;
+  LogLevel minLevel;
 };
 
-std::atomic<LogLevel> lowestPrinted{LogLevel::Info}, lowestHeard{LogLevel::Error};
+std::atomic<LogLevel> minPrintedLevel{LogLevel::Info}, minListenedLevel{LogLevel::Error};
 std::recursive_mutex mutex;
 
-std::map<int, Hearer>& hearers() {
-  static std::map<int, Hearer> all;
+std::map<int, Registration>& registrations() {
+  static std::map<int, Registration> all;
   return all;
 }
 
-void findLowestHeard() {
-  LogLevel lowest = LogLevel::Error;
-  for (const auto& [id, hearer] : hearers()) lowest = std::min(lowest, hearer.lowest);
-  lowestHeard = lowest;
+void updateMinListenedLevel() {
+  LogLevel minLevel = LogLevel::Error;
+  for (const auto& [id, registration] : registrations()) minLevel = std::min(minLevel, registration.minLevel);
+  minListenedLevel = minLevel;
 }
 
 }  // namespace
 
-void Log::setLevel(LogLevel level) { lowestPrinted = level; }
-bool Log::shows(LogLevel level) { return level >= lowestPrinted || level >= lowestHeard; }
+void Log::setLevel(LogLevel level) { minPrintedLevel = level; }
+bool Log::shows(LogLevel level) { return level >= minPrintedLevel || level >= minListenedLevel; }
 
-int Log::addListener(Listener listener, LogLevel lowest) {
+int Log::addListener(Listener listener, LogLevel minLevel) {
   static int last = 0;
   const std::lock_guard lock(mutex);
-  hearers().emplace(++last, Hearer{std::move(listener), lowest});
-  findLowestHeard();
+  registrations().emplace(++last, Registration{std::move(listener), minLevel});
+  updateMinListenedLevel();
   return last;
 }
 
 void Log::removeListener(int id) {
   const std::lock_guard lock(mutex);
-  hearers().erase(id);
-  findLowestHeard();
+  registrations().erase(id);
+  updateMinListenedLevel();
 }
 
 void Log::print(LogLevel level, const std::string& line) {
   static constexpr const char* names[] = {"debug", "info", "warning", "error"};
   const std::lock_guard lock(mutex);
-  const bool isPrinted = level >= lowestPrinted;
+  const bool isPrinted = level >= minPrintedLevel;
   if (isPrinted) std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], line.c_str());
-  const auto copy = hearers();
-  for (const auto& [id, hearer] : copy) {
-    if (isPrinted || level >= hearer.lowest) hearer.hear(level, line);
+  const auto copy = registrations();
+  for (const auto& [id, registration] : copy) {
+    if (isPrinted || level >= registration.minLevel) registration.listener(level, line);
   }
 }
 

@@ -35,9 +35,9 @@ class Log {
   static void setLevel(LogLevel level);
   static bool shows(LogLevel level);
 
-  // Returns an id for removeListener. The listener receives all printed lines, and also unprinted ones from `lowest`
+  // Returns an id for removeListener. The listener receives all printed lines, and also unprinted ones from `minLevel`
   // on. It may be called on any thread, but never by two at a time.
-  static int addListener(Listener listener, LogLevel lowest = LogLevel::Error);
+  static int addListener(Listener listener, LogLevel minLevel = LogLevel::Error);
   static void removeListener(int id);
 
  private:

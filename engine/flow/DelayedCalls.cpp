@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/TakeWhere.hpp"
+#include "engine/base/ExtractIf.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -23,11 +23,11 @@ void DelayedCalls::call(Component& owner, std::string operation, float seconds, 
 
 void DelayedCalls::cancel(const Tracked& owner, std::string_view operation) {
   const auto cancelled =
-      takeWhere(calls_, [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
+      extractIf(calls_, [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
 }
 
 void DelayedCalls::cancelAll(const Tracked& owner) {
-  const auto cancelled = takeWhere(calls_, [&](const Call& call) { return call.owner == owner.handle(); });
+  const auto cancelled = extractIf(calls_, [&](const Call& call) { return call.owner == owner.handle(); });
 }
 
 bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) const {
@@ -37,7 +37,7 @@ bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) con
 
 void DelayedCalls::step() {
   const double now = world_.time().now;
-  takeWhere(calls_, [](const Call& call) { return !call.owner.alive(); }).clear();
+  extractIf(calls_, [](const Call& call) { return !call.owner.alive(); }).clear();
   // Runs one call at a time, the earliest first, since each may cancel others or add some without delay.
   for (std::size_t left = calls_.size(); left > 0; --left) {
     const auto next =

@@ -10,7 +10,7 @@ void FutureState::whenSettled(std::function<void()> listener) {
 }
 
 // The caller must hold a reference, because a listener may drop its own.
-void FutureState::tell() {
+void FutureState::notifyListeners() {
   settled_ = true;
   for (const auto& listener : std::exchange(listeners_, {})) guarded("future", listener);
 }

@@ -24,14 +24,14 @@ class FutureState {
   // Shared by all resolvers. When the last one is destroyed, the future gets its fallback value.
   struct Promise {
     explicit Promise(std::shared_ptr<FutureState> promised) : state(std::move(promised)) {}
-    ~Promise() { state->drop(); }
+    ~Promise() { state->settleWithFallback(); }
     std::shared_ptr<FutureState> state;
   };
 
  protected:
   ~FutureState() = default;
-  virtual void drop() = 0;
-  void tell();
+  virtual void settleWithFallback() = 0;
+  void notifyListeners();
 
  private:
   bool settled_ = false;
@@ -101,9 +101,9 @@ class Future {
     void settle(T settled) {
       if (!running()) return;
       value = std::move(settled);
-      tell();
+      notifyListeners();
     }
-    void drop() override { settle(std::move(*fallback)); }
+    void settleWithFallback() override { settle(std::move(*fallback)); }
   };
 
   std::shared_ptr<State> state_ = std::make_shared<State>();

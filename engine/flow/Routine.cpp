@@ -17,7 +17,7 @@ struct RoutineHandle::State {
   const void* work = nullptr;  // what it waits for, or null
   bool (*isRunning)(const void*) = nullptr;
   const World* world = nullptr;
-  bool inside = false;
+  bool isResuming = false;
   bool stopped = false;
 
   void waitFor(Wait next) {
@@ -27,7 +27,7 @@ struct RoutineHandle::State {
   }
   void end() {
     stopped = true;
-    if (inside) return;
+    if (isResuming) return;
     stack.clear();
     routine.reset();
   }
@@ -67,7 +67,7 @@ void stopRoutines(Component& owner) { owner.world().service<Routines>().stopAll(
 
 Routines::Routines(World& world) : world_(world) {
   world.deactivated.Add({NoOwner, [this](Object& object) { stopOn(object); }});
-  world.componentGoes.Add({NoOwner, [this](const Component& component) { stopAll(component); }});
+  world.componentDestroyed.Add({NoOwner, [this](const Component& component) { stopAll(component); }});
 }
 
 Routines::~Routines() {
@@ -92,7 +92,7 @@ RoutineHandle Routines::start(Component& owner, Routine routine) {
 
 // Resumes the innermost routine. If it ends, immediately continues the one that was waiting for it.
 void Routines::run(State& state) {
-  state.inside = true;
+  state.isResuming = true;
   std::exception_ptr error;
   while (!state.stack.empty() && !state.stopped) {
     const std::size_t depth = state.stack.size();
@@ -105,17 +105,17 @@ void Routines::run(State& state) {
       break;
     }
   }
-  state.inside = false;
+  state.isResuming = false;
   if (state.stack.empty() || state.stopped) state.end();
   if (error) guarded("routine", [&] { std::rethrow_exception(error); });
 }
 
 template <class Ready>
-void Routines::resumeWhere(Ready ready) {
+void Routines::resumeIf(Ready ready) {
   const std::size_t count = running_.size();  // skips routines that are started during the loop
   for (std::size_t i = 0; i < count; ++i) {
     const std::shared_ptr<State> state = running_[i];
-    if (state->stopped || state->inside) continue;
+    if (state->stopped || state->isResuming) continue;
     if (!state->owner) {
       state->end();
     } else if (ready(*state)) {
@@ -123,12 +123,12 @@ void Routines::resumeWhere(Ready ready) {
       run(*state);
     }
   }
-  std::erase_if(running_, [](const auto& state) { return state->stopped && !state->inside; });
+  std::erase_if(running_, [](const auto& state) { return state->stopped && !state->isResuming; });
 }
 
 void Routines::step() {
   const Time& time = world_.time();
-  resumeWhere([&](const State& state) {
+  resumeIf([&](const State& state) {
     if (state.wait.kind == Wait::Kind::EndOfFrame || state.frame == time.frame) return false;
     if (state.work) return !state.isRunning(state.work);
     return state.wait.kind == Wait::Kind::NextFrame || !(time.now < state.wakeAt);
@@ -136,7 +136,7 @@ void Routines::step() {
 }
 
 void Routines::stepEndOfFrame() {
-  resumeWhere([](const State& state) { return state.wait.kind == Wait::Kind::EndOfFrame; });
+  resumeIf([](const State& state) { return state.wait.kind == Wait::Kind::EndOfFrame; });
 }
 
 void Routines::stopAll(const Component& owner) {

@@ -138,7 +138,7 @@ class Routines {
   void stopOn(Object& object);
   void run(State& state);
   template <class Ready>
-  void resumeWhere(Ready ready);
+  void resumeIf(Ready ready);
 
   World& world_;
   std::vector<std::shared_ptr<State>> running_;

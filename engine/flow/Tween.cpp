@@ -4,14 +4,14 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/base/TakeWhere.hpp"
+#include "engine/base/ExtractIf.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
 namespace {
 
 template <class T, class Get, class Set>
-Tween change(Object& object, T to, float seconds, Get get, Set set) {
+Tween makeTween(Object& object, T to, float seconds, Get get, Set set) {
   return {seconds, [target = Ref<Object>(object), from = std::optional<T>(), to, get, set](float t) mutable {
             if (!target) return;
             if (!from) from = get(*target);
@@ -21,7 +21,7 @@ Tween change(Object& object, T to, float seconds, Get get, Set set) {
 
 // Applies the tween's value at `elapsed` seconds after its start. Returns true if it has ended. `elapsed` is a double,
 // since endless tweens may run for days.
-bool show(const Tween& tween, double elapsed) {
+bool applyAt(const Tween& tween, double elapsed) {
   const double rounds = tween.seconds > 0 ? elapsed / tween.seconds : std::numeric_limits<double>::infinity();
   const bool over = tween.rounds != Tween::Endless && static_cast<float>(rounds) >= static_cast<float>(tween.rounds);
   float part = 1;
@@ -42,19 +42,19 @@ float lengthOf(const Tween& tween) {
 }  // namespace
 
 Tween Tween::moveTo(Object& object, Vec3 position, float seconds) {
-  return change(
+  return makeTween(
       object, position, seconds, [](Object& o) { return o.position(); },
       [](Object& o, Vec3 a, Vec3 b, float t) { o.setPosition(lerp(a, b, t)); });
 }
 
 Tween Tween::moveLocalTo(Object& object, Vec3 position, float seconds) {
-  return change(
+  return makeTween(
       object, position, seconds, [](Object& o) { return o.localPosition(); },
       [](Object& o, Vec3 a, Vec3 b, float t) { o.setLocalPosition(lerp(a, b, t)); });
 }
 
 Tween Tween::scaleTo(Object& object, Vec3 scale, float seconds) {
-  return change(
+  return makeTween(
       object, scale, seconds, [](Object& o) { return o.localScale(); },
       [](Object& o, Vec3 a, Vec3 b, float t) { o.setLocalScale(lerp(a, b, t)); });
 }
@@ -131,13 +131,14 @@ void Tweens::step() {
       const double elapsed =
           step.tween.unscaled ? time.unscaledNow - state->startedUnscaled : time.now - state->started;
       const double inStep = elapsed - step.start - step.tween.delay;
-      if (inStep >= 0 && !guarded("tween", [&] { step.finished = show(step.tween, inStep); })) state->cancelled = true;
+      if (inStep >= 0 && !guarded("tween", [&] { step.finished = applyAt(step.tween, inStep); }))
+        state->cancelled = true;
       if (step.finished && !state->cancelled && step.tween.done) guarded("tween", [&] { step.tween.done(); });
       allFinished &= step.finished;
     }
     if (allFinished || !state->owner) state->cancelled = true;
   }
-  const auto ended = takeWhere(running_, [](const auto& state) { return state->cancelled; });
+  const auto ended = extractIf(running_, [](const auto& state) { return state->cancelled; });
 }
 
 }  // namespace talvora

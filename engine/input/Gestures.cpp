@@ -15,14 +15,14 @@ bool Gestures::isUiInUse() const {
   return std::any_of(fingers_.begin(), fingers_.end(), [](const Finger& finger) { return finger.startedOverUi; });
 }
 
-void Gestures::look(Finger& finger) const {
+void Gestures::updateUiBelow(Finger& finger) const {
   const std::optional<std::string> tag = uiAt ? uiAt(finger.position) : std::nullopt;
   finger.overUi = tag.has_value();
   finger.uiTag = tag.value_or("");
 }
 
 // Updates the fingers, so that fingers_[i] belongs to touches[i].
-void Gestures::follow(const std::vector<Touch>& touches) {
+void Gestures::updateFingers(const std::vector<Touch>& touches) {
   std::erase_if(fingers_, [&](const Finger& finger) {
     return std::none_of(touches.begin(), touches.end(), [&](const Touch& touch) {
       return touch.finger == finger.index && touch.phase != TouchPhase::Began;
@@ -39,7 +39,7 @@ void Gestures::follow(const std::vector<Touch>& touches) {
     finger.canceled = touches[i].phase == TouchPhase::Canceled;
     finger.age = static_cast<float>(world_.time().unscaledNow - touches[i].began);
     finger.moved |= glm::distance(finger.position, finger.start) > tapPixels;
-    if (looks) look(finger);
+    if (looks) updateUiBelow(finger);
     if (touches[i].phase != TouchPhase::Began) continue;
     finger.startedOverUi = finger.overUi;
     finger.missedUi = !finger.overUi && isAccidental && isAccidental(finger.index);
@@ -48,14 +48,14 @@ void Gestures::follow(const std::vector<Touch>& touches) {
 
 void Gestures::step() {
   const std::vector<Touch> touches = input_.touches();
-  follow(touches);
+  updateFingers(touches);
   for (std::size_t i = 0; i < touches.size(); ++i) {
     if (touches[i].phase == TouchPhase::Began) fingerDown(fingers_[i]);
   }
   for (Finger& finger : fingers_) {
     if (finger.held || finger.moved || finger.age < holdSeconds) continue;
     finger.held = true;
-    look(finger);  // something may have opened under the finger
+    updateUiBelow(finger);  // something may have opened under the finger
     fingerHeldDown(finger);
   }
   if (touches.size() == 1 && touches[0].phase == TouchPhase::Moved) soloDrag(touches[0].delta);

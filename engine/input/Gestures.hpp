@@ -52,8 +52,8 @@ class Gestures {
   void step();
 
  private:
-  void follow(const std::vector<Touch>& touches);
-  void look(Finger& finger) const;
+  void updateFingers(const std::vector<Touch>& touches);
+  void updateUiBelow(Finger& finger) const;
 
   Input& input_;
   World& world_;

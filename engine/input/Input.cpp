@@ -18,7 +18,7 @@ void Input::step() {
   typed_.clear();
   wheel_ = Vec2(0);
   rightPressed_ = rightClicked_ = canceled_ = false;
-  while (!queue_.empty() && take(queue_.front())) queue_.pop_front();
+  while (!queue_.empty() && process(queue_.front())) queue_.pop_front();
 }
 
 void Input::cancel() {
@@ -34,7 +34,7 @@ Touch* Input::touch(int finger) {
 }
 
 // Returns false if the event must wait for the next frame.
-bool Input::take(const WindowEvent& event) {
+bool Input::process(const WindowEvent& event) {
   if (rightPressed_ || rightClicked_) return false;  // the pointer must not move in the frame of a right click
   using Kind = WindowEvent::Kind;
   Touch* known = touch(event.pointer);

@@ -53,7 +53,7 @@ class Input {
   std::vector<WindowEvent> takeTyped() { return std::exchange(typed_, {}); }
 
  private:
-  bool take(const WindowEvent& event);
+  bool process(const WindowEvent& event);
   Touch* touch(int finger);
 
   World& world_;

@@ -27,7 +27,7 @@ void NavAgent::onEnabled() {
     stopped_ = false;
   }
   synced_ = object().position();
-  enterMesh(synced_);
+  snapToMesh(synced_);
   if (hasPath()) requestPath();
 }
 
@@ -36,13 +36,13 @@ void NavAgent::onDisabled() {
   velocity_ = Vec3(0);
 }
 
-void NavAgent::enterMesh(Vec3 position) {
+void NavAgent::snapToMesh(Vec3 position) {
   constexpr float Reach = 5;  // an obstacle may have removed the mesh around the agent
   std::optional<NavPoint> found = mesh_->locate(position, areaMask);
   if (!found) {
     if (const auto beside = mesh_->nearest(position, Reach, areaMask)) found = mesh_->locate(*beside, areaMask);
   }
-  place_ = found ? *found : NavPoint{position, 0};
+  point_ = found ? *found : NavPoint{position, 0};
 }
 
 bool NavAgent::setDestination(Vec3 destination) {
@@ -62,24 +62,24 @@ void NavAgent::requestPath() {
 void NavAgent::findPath() {
   if (!std::exchange(pending_, false)) return;
   NavPath found;
-  mesh_->findPath(place_.position, destination_, areaMask, found);
-  follow(std::move(found));
+  mesh_->findPath(point_.position, destination_, areaMask, found);
+  usePath(std::move(found));
 }
 
 bool NavAgent::setPath(const NavPath& path) {
   if (path.status == NavPathStatus::Invalid || path.corners.empty()) return false;
   pending_ = false;
   destination_ = path.corners.back();
-  follow(path);
+  usePath(path);
   return true;
 }
 
 void NavAgent::resetPath() {
   pending_ = false;
-  follow({});
+  usePath({});
 }
 
-void NavAgent::follow(NavPath path) {
+void NavAgent::usePath(NavPath path) {
   path_ = std::move(path);
   stale_ = false;
   nextCorner_ = path_.corners.size() > 1 ? 1 : path_.corners.size();
@@ -91,24 +91,24 @@ void NavAgent::follow(NavPath path) {
 
 float NavAgent::remainingDistance() const {
   if (!hasPath()) return 0;
-  return glm::distance(place_.position, path_.corners[nextCorner_]) + lengthFromCorner_[nextCorner_];
+  return glm::distance(point_.position, path_.corners[nextCorner_]) + lengthFromCorner_[nextCorner_];
 }
 
 bool NavAgent::warp(Vec3 position) {
   mesh_ = &world().service<NavMesh>();
   resetPath();
   velocity_ = Vec3(0);
-  enterMesh(position);
-  object().setPosition(place_.position);
+  snapToMesh(position);
+  object().setPosition(point_.position);
   return isOnNavMesh();
 }
 
-void NavAgent::takeObjectsPosition() {
-  if (updatePosition && object().position() != synced_) enterMesh(object().position());
+void NavAgent::followObject() {
+  if (updatePosition && object().position() != synced_) snapToMesh(object().position());
 }
 
 void NavAgent::setNextPosition(Vec3 position) {
-  if (mesh_) enterMesh(position);
+  if (mesh_) snapToMesh(position);
 }
 
 void NavAgent::meshChanged(const std::vector<Rect>& areas) {
@@ -118,8 +118,8 @@ void NavAgent::meshChanged(const std::vector<Rect>& areas) {
              std::min(from.z, to.z) <= area.max().y && std::max(from.z, to.z) >= area.min.y;
     });
   };
-  if (touched(place_.position, place_.position)) enterMesh(place_.position);
-  Vec3 from = place_.position;
+  if (touched(point_.position, point_.position)) snapToMesh(point_.position);
+  Vec3 from = point_.position;
   for (std::size_t i = nextCorner_; i < path_.corners.size() && !stale_; ++i) {
     stale_ = touched(from, path_.corners[i]);
     from = path_.corners[i];
@@ -142,7 +142,7 @@ void NavAgent::step(float seconds) {
   constexpr float Beyond = 1e-3f;  // or rounding could stop it just before the destination
   const float wanted = std::min(now * seconds, remaining + Beyond);
 
-  Vec3 target = place_.position;
+  Vec3 target = point_.position;
   for (float way = wanted; way > 0 && hasPath();) {
     const Vec3 corner = path_.corners[nextCorner_];
     const float distance = glm::distance(target, corner);
@@ -154,9 +154,9 @@ void NavAgent::step(float seconds) {
     target = corner;
     ++nextCorner_;
   }
-  const Vec3 before = place_.position;
-  place_ = mesh_->slide(place_, target, areaMask);
-  const Vec3 moved = place_.position - before;
+  const Vec3 before = point_.position;
+  point_ = mesh_->slide(point_, target, areaMask);
+  const Vec3 moved = point_.position - before;
   velocity_ = glm::length(moved) > 0 ? glm::normalize(moved) * now : Vec3(0);
   // Hardly moved: it was probably pushed behind a corner, so it needs a new path.
   if (glm::length(moved) < wanted * 0.2f) stale_ = true;
@@ -165,7 +165,7 @@ void NavAgent::step(float seconds) {
 
 // Moves the agent away from another one, and to the side, or two agents that meet head-on would stop each other. Keeps
 // to the same side until the agent no longer gets ahead there.
-void NavAgent::giveWay(Vec3 away, float depth) {
+void NavAgent::avoid(Vec3 away, float depth) {
   constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds
   constexpr float SlowestProgress = 1;                   // units per second
   const Vec3 side(away.z, 0, -away.x);
@@ -173,13 +173,13 @@ void NavAgent::giveWay(Vec3 away, float depth) {
   if (isNew || passingTime_ > Patience) {
     if (isNew)
       passingSide_ = glm::dot(side, velocity_) < 0 ? -1.0f : 1.0f;
-    else if (glm::distance(place_.position, passingFrom_) < SlowestProgress * passingTime_)
+    else if (glm::distance(point_.position, passingFrom_) < SlowestProgress * passingTime_)
       passingSide_ = -passingSide_;
     passingTime_ = 0;
-    passingFrom_ = place_.position;
+    passingFrom_ = point_.position;
   }
   sinceTouch_ = 0;
-  place_ = mesh_->slide(place_, place_.position + (away + side * passingSide_) * depth, areaMask);
+  point_ = mesh_->slide(point_, point_.position + (away + side * passingSide_) * depth, areaMask);
 }
 
 void NavAgent::measureProgress(float seconds) {
@@ -194,7 +194,7 @@ void NavAgent::measureProgress(float seconds) {
 
 void NavAgent::moveObject() {
   if (!updatePosition || !isOnNavMesh()) return;
-  if (synced_ != place_.position) object().setPosition(place_.position);
+  if (synced_ != point_.position) object().setPosition(point_.position);
   synced_ = object().position();
 }
 

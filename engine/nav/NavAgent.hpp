@@ -38,10 +38,10 @@ class NavAgent final : public Component {
   // Moves the agent and its object to the nearest point on the mesh and resets the path. Returns false if there is no
   // mesh nearby.
   bool warp(Vec3 position);
-  Vec3 nextPosition() const { return place_.position; }
+  Vec3 nextPosition() const { return point_.position; }
   void setNextPosition(Vec3 position);  // keeps the path
 
-  bool isOnNavMesh() const { return place_.polygon != 0; }
+  bool isOnNavMesh() const { return point_.polygon != 0; }
   bool hasPath() const { return nextCorner_ < path_.corners.size(); }
   bool isPathPending() const { return pending_; }
   // True if the mesh has changed along the path. The agent then requests a new path by itself.
@@ -59,20 +59,20 @@ class NavAgent final : public Component {
  private:
   friend class Navigation;
 
-  void enterMesh(Vec3 position);
-  void follow(NavPath path);
+  void snapToMesh(Vec3 position);
+  void usePath(NavPath path);
   void meshChanged(const std::vector<Rect>& areas);
   void requestPath();
   void findPath();
   void step(float seconds);
-  void giveWay(Vec3 away, float depth);
-  void takeObjectsPosition();
+  void avoid(Vec3 away, float depth);
+  void followObject();
   void measureProgress(float seconds);
   void moveObject();
   void turn(Vec3 direction, float seconds);
 
   NavMesh* mesh_ = nullptr;
-  NavPoint place_;
+  NavPoint point_;
   Vec3 synced_{0};  // position at which the object was last updated
   Vec3 destination_{0}, velocity_{0};
   NavPath path_;

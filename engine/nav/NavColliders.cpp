@@ -11,7 +11,7 @@ namespace {
 // Fills the solid with flat layers. They are too close for an agent to fit between them, so only the top is walkable.
 TriangleMesh layersOf(const Shape& solid) {
   constexpr float Spacing = 0.9f;
-  constexpr int MostLayers = 32, RoundSides = 12;
+  constexpr int MaxLayers = 32, RoundSides = 12;
   const auto& [right, up, forward] = solid.directions;
   std::vector<Vec3> outline;
   if (solid.radius > 0) {
@@ -26,7 +26,7 @@ TriangleMesh layersOf(const Shape& solid) {
 
   TriangleMesh mesh;
   const float half = solid.half.y + solid.radius;
-  const int layers = std::min(MostLayers, 1 + static_cast<int>(std::ceil(2 * half / Spacing)));
+  const int layers = std::min(MaxLayers, 1 + static_cast<int>(std::ceil(2 * half / Spacing)));
   for (int layer = 0; layer < layers; ++layer) {
     const float height =
         layers == 1 ? 0 : half * (2.0f * static_cast<float>(layer) / static_cast<float>(layers - 1) - 1);

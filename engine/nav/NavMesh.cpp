@@ -17,8 +17,8 @@
 namespace talvora {
 namespace {
 
-constexpr int MostPolygons = 2048;  // of a path
-constexpr int MostCorners = 512;
+constexpr int MaxPolygons = 2048;  // of a path
+constexpr int MaxCorners = 512;
 constexpr int SearchNodes = 8192;
 constexpr float SnapHeight = 5;  // height difference at which a point still counts as on the mesh
 
@@ -84,7 +84,7 @@ struct NavMesh::Data {
     onAllCores(static_cast<int>(dirty.size()),
                [&](int i) { made[i] = tiles->polygonsOf(dirty[i], holesIn(dirty[i])); });
     for (std::size_t i = 0; i < dirty.size(); ++i) {
-      tiles->put(dirty[i], std::move(made[i]));
+      tiles->replaceTile(dirty[i], std::move(made[i]));
       changed.push_back(tiles->bounds(dirty[i]));
     }
   }
@@ -94,20 +94,22 @@ struct NavMesh::Data {
     return found;
   }
   // True if the straight line from `start` to `end` lies on the mesh.
-  bool sees(dtPolyRef from, Vec3 start, Vec3 end, const dtQueryFilter& filter, dtPolyRef* last = nullptr) const {
+  bool hasStraightPath(dtPolyRef from, Vec3 start, Vec3 end, const dtQueryFilter& filter,
+                       dtPolyRef* last = nullptr) const {
     static_assert(std::is_same_v<dtPolyRef, std::uint32_t>);
-    dtPolyRef passed[MostPolygons];
+    dtPolyRef passed[MaxPolygons];
     dtRaycastHit hit{};
     hit.path = passed;
-    hit.maxPath = MostPolygons;
+    hit.maxPath = MaxPolygons;
     const dtStatus status = query.raycast(from, &start.x, &end.x, &filter, 0, &hit);
     if (dtStatusFailed(status) || hit.t <= 1 || hit.pathCount == 0) return false;
     if (last) *last = passed[hit.pathCount - 1];
     return true;
   }
-  void pullTaut(std::vector<Vec3>& corners, std::vector<dtPolyRef>& polygons, const dtQueryFilter& filter) const {
+  void removeUnneededCorners(std::vector<Vec3>& corners, std::vector<dtPolyRef>& polygons,
+                             const dtQueryFilter& filter) const {
     for (std::size_t i = 1; i + 1 < corners.size();) {
-      if (sees(polygons[i - 1], corners[i - 1], corners[i + 1], filter)) {
+      if (hasStraightPath(polygons[i - 1], corners[i - 1], corners[i + 1], filter)) {
         corners.erase(corners.begin() + i);
         polygons.erase(polygons.begin() + i);
         if (i > 1) --i;
@@ -149,7 +151,7 @@ void NavMesh::build(const NavMeshSettings& settings) {
   data_->agentRadius = settings.agentRadius;
   data_->tiles = std::make_unique<NavTiles>(data_->ground, settings);
   data_->query.init(&data_->tiles->mesh(), SearchNodes);
-  for (auto& [id, hole] : data_->holes) hole.tiles = data_->tiles->touching(hole.carving);
+  for (auto& [id, hole] : data_->holes) hole.tiles = data_->tiles->tilesTouching(hole.carving);
   std::vector<int> all(data_->tiles->count());
   std::iota(all.begin(), all.end(), 0);
   data_->rebuild(all);
@@ -193,27 +195,27 @@ bool NavMesh::findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const {
   if (!start || !end) return false;
   const dtQueryFilter filter = filterOf(areas);
   dtPolyRef last = 0;
-  if (data_->sees(start->polygon, start->position, end->position, filter, &last) && last == end->polygon) {
+  if (data_->hasStraightPath(start->polygon, start->position, end->position, filter, &last) && last == end->polygon) {
     path = {NavPathStatus::Complete, {start->position, end->position}};
     return true;
   }
 
-  std::vector<dtPolyRef> passed(MostPolygons), refs(MostCorners);
+  std::vector<dtPolyRef> passed(MaxPolygons), refs(MaxCorners);
   int count = 0;
   data_->query.findPath(start->polygon, end->polygon, &start->position.x, &end->position.x, &filter, passed.data(),
-                        &count, MostPolygons);
+                        &count, MaxPolygons);
   if (count == 0) return false;
   const bool complete = passed[count - 1] == end->polygon;
   Vec3 goal = end->position;
   if (!complete) data_->query.closestPointOnPoly(passed[count - 1], &end->position.x, &goal.x, nullptr);
 
-  std::vector<Vec3> corners(MostCorners);
+  std::vector<Vec3> corners(MaxCorners);
   int cornerCount = 0;
   data_->query.findStraightPath(&start->position.x, &goal.x, passed.data(), count, &corners[0].x, nullptr, refs.data(),
-                                &cornerCount, MostCorners);
+                                &cornerCount, MaxCorners);
   corners.resize(cornerCount);
   refs.resize(cornerCount);
-  data_->pullTaut(corners, refs, filter);
+  data_->removeUnneededCorners(corners, refs, filter);
   path = {complete ? NavPathStatus::Complete : NavPathStatus::Partial, std::move(corners)};
   return true;
 }
@@ -221,7 +223,7 @@ bool NavMesh::findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const {
 int NavMesh::carve(const NavCarving& carving) {
   Data::Hole& hole = data_->holes[++data_->lastHole];
   hole.carving = carving;
-  if (data_->tiles) hole.tiles = data_->tiles->touching(carving);
+  if (data_->tiles) hole.tiles = data_->tiles->tilesTouching(carving);
   data_->dirtyTiles.insert(hole.tiles.begin(), hole.tiles.end());
   return data_->lastHole;
 }

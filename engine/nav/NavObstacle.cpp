@@ -22,14 +22,14 @@ void NavObstacle::onEnabled() {
 
 void NavObstacle::onDisabled() {
   world().service<Navigation>().obstacles_.remove(*this);
-  fill(world().service<NavMesh>());
+  removeHole(world().service<NavMesh>());
 }
 
-void NavObstacle::fill(NavMesh& mesh) {
+void NavObstacle::removeHole(NavMesh& mesh) {
   if (hole_) mesh.uncarve(*std::exchange(hole_, {}));
 }
 
-NavCarving NavObstacle::wantedCarving() const {
+NavCarving NavObstacle::currentCarving() const {
   NavCarving wanted{object().worldMatrix(), size, shape == NavObstacleShape::Capsule};
   wanted.placement[3] = Vec4(object().toWorld(centre), 1);
   if (wanted.isRound) wanted.size.z = size.x;
@@ -47,18 +47,18 @@ bool NavObstacle::changed() {
 }
 
 void NavObstacle::step(NavMesh& mesh, float seconds) {
-  if (!carving) return fill(mesh);
+  if (!carving) return removeHole(mesh);
   const bool moved = changed();
   restTime_ = moved ? 0 : restTime_ + seconds;
-  if (carveOnlyStationary && restTime_ < carvingTimeToStationary) return fill(mesh);
+  if (carveOnlyStationary && restTime_ < carvingTimeToStationary) return removeHole(mesh);
   if (hole_ && !moved) return;
 
-  const NavCarving wanted = wantedCarving();
+  const NavCarving wanted = currentCarving();
   const auto corner = [](const NavCarving& carving) {
     return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // depends on position, rotation and size
   };
   if (hole_ && glm::distance(corner(wanted), corner(carved_)) <= carvingMoveThreshold) return;
-  fill(mesh);
+  removeHole(mesh);
   carved_ = wanted;
   hole_ = mesh.carve(wanted);
 }

@@ -27,10 +27,10 @@ class NavObstacle final : public Component {
  private:
   friend class Navigation;
 
-  NavCarving wantedCarving() const;
+  NavCarving currentCarving() const;
   bool changed();
   void step(NavMesh& mesh, float seconds);
-  void fill(NavMesh& mesh);
+  void removeHole(NavMesh& mesh);
 
   std::optional<int> hole_;
   NavCarving carved_;

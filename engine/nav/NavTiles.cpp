@@ -19,9 +19,9 @@ namespace {
 
 constexpr int PolygonCorners = 6;
 constexpr int PolygonsPerTile = 4096;
-constexpr int MostTiles = 1 << 10;  // a polygon's id has 22 bits for its tile and its index
-constexpr int SmallestIsland = 8;   // cells; smaller regions are removed
-constexpr int MergedRegion = 20;    // cells along a side; smaller regions are merged
+constexpr int MaxTiles = 1 << 10;  // a polygon's id has 22 bits for its tile and its index
+constexpr int SmallestIsland = 8;  // cells; smaller regions are removed
+constexpr int MergedRegion = 20;   // cells along a side; smaller regions are merged
 
 template <class T, void (*Free)(T*)>
 struct Deleter {
@@ -48,7 +48,7 @@ std::vector<Vec3> outlineOf(const NavCarving& carving) {
 }
 
 // Fills Detour's parameters with pointers to the meshes, which must outlive them.
-dtNavMeshCreateParams shapeOf(const rcPolyMesh& polygons, const rcPolyMeshDetail& detail) {
+dtNavMeshCreateParams detourParametersOf(const rcPolyMesh& polygons, const rcPolyMeshDetail& detail) {
   dtNavMeshCreateParams shape{};
   shape.verts = polygons.verts;
   shape.vertCount = polygons.nverts;
@@ -80,7 +80,7 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
   }
   const auto tilesAlong = [&](float length) { return std::max(1, cells(length, tileSize_)); };
   for (tileSize_ = settings_.cellSize * static_cast<float>(settings_.tileCells);
-       tilesAlong(max_.x - min_.x) * tilesAlong(max_.z - min_.z) > MostTiles; tileSize_ *= 2) {
+       tilesAlong(max_.x - min_.x) * tilesAlong(max_.z - min_.z) > MaxTiles; tileSize_ *= 2) {
     settings_.tileCells *= 2;
   }
   columns_ = tilesAlong(max_.x - min_.x);
@@ -98,11 +98,11 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
   for (int i = 0; i < static_cast<int>(ground.areas.size()); ++i) {
     const int* corners = &ground.indices[i * 3];
     const Vec3 &a = ground.points[corners[0]], &b = ground.points[corners[1]], &c = ground.points[corners[2]];
-    for (const int tile : touching(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c))))
+    for (const int tile : tilesTouching(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c))))
       triangles[tile].push_back(i);
   }
   fields_.resize(count());
-  onAllCores(count(), [&](int tile) { fields_[tile] = measure(tile, ground, triangles[tile]); });
+  onAllCores(count(), [&](int tile) { fields_[tile] = rasterise(tile, ground, triangles[tile]); });
 }
 
 NavTiles::~NavTiles() = default;
@@ -112,7 +112,7 @@ Rect NavTiles::bounds(int tile) const {
   return {Vec2(min_.x, min_.z) + place * tileSize_, Vec2(tileSize_)};
 }
 
-NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground, const std::vector<int>& triangles) const {
+NavTiles::Heightfield NavTiles::rasterise(int tile, const NavGround& ground, const std::vector<int>& triangles) const {
   if (triangles.empty()) return nullptr;
   const Rect inner = bounds(tile);
   const float cell = settings_.cellSize, margin = static_cast<float>(border_) * cell;
@@ -150,7 +150,7 @@ NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground, const
   return field;
 }
 
-std::vector<int> NavTiles::touching(Vec3 low, Vec3 high) const {
+std::vector<int> NavTiles::tilesTouching(Vec3 low, Vec3 high) const {
   const float margin = static_cast<float>(border_) * settings_.cellSize;
   const auto place = [&](float at, float from, int count) {
     return static_cast<int>(std::clamp(std::floor((at - from) / tileSize_), -1.0f, static_cast<float>(count)));
@@ -166,14 +166,14 @@ std::vector<int> NavTiles::touching(Vec3 low, Vec3 high) const {
   return tiles;
 }
 
-std::vector<int> NavTiles::touching(const NavCarving& carving) const {
+std::vector<int> NavTiles::tilesTouching(const NavCarving& carving) const {
   const std::vector<Vec3> outline = outlineOf(carving);
   Vec3 low = outline.front(), high = low;
   for (const Vec3& corner : outline) {
     low = glm::min(low, corner);
     high = glm::max(high, corner);
   }
-  return touching(low, high);
+  return tilesTouching(low, high);
 }
 
 void NavTiles::cut(rcCompactHeightfield& field, const NavCarving& hole) const {
@@ -210,7 +210,7 @@ NavTiles::Polygons NavTiles::polygonsOf(int tile, const std::vector<NavCarving>&
     polygons->areas[i] -= 1;
     polygons->flags[i] = static_cast<unsigned short>(1u << polygons->areas[i]);
   }
-  dtNavMeshCreateParams parameters = shapeOf(*polygons, *detail);
+  dtNavMeshCreateParams parameters = detourParametersOf(*polygons, *detail);
   parameters.walkableHeight = settings_.agentHeight;
   parameters.walkableRadius = settings_.agentRadius;
   parameters.walkableClimb = settings_.maxClimb;
@@ -225,7 +225,7 @@ NavTiles::Polygons NavTiles::polygonsOf(int tile, const std::vector<NavCarving>&
   return {{data, dtFree}, size};
 }
 
-void NavTiles::put(int tile, Polygons polygons) {
+void NavTiles::replaceTile(int tile, Polygons polygons) {
   if (const dtTileRef old = mesh_->getTileRefAt(tile % columns_, tile / columns_, 0))
     mesh_->removeTile(old, nullptr, nullptr);
   if (polygons.data &&

@@ -26,7 +26,7 @@ class NavTiles {
   const dtNavMesh& mesh() const { return *mesh_; }
   int count() const { return columns_ * rows_; }
   Rect bounds(int tile) const;
-  std::vector<int> touching(const NavCarving& carving) const;
+  std::vector<int> tilesTouching(const NavCarving& carving) const;
 
   // A tile in Detour's format. Empty if nothing on it is walkable. Can be called by several threads at once.
   struct Polygons {
@@ -34,7 +34,7 @@ class NavTiles {
     int size = 0;
   };
   Polygons polygonsOf(int tile, const std::vector<NavCarving>& holes) const;
-  void put(int tile, Polygons polygons);
+  void replaceTile(int tile, Polygons polygons);
 
  private:
   struct HeightfieldDeleter {
@@ -42,8 +42,8 @@ class NavTiles {
   };
   using Heightfield = std::unique_ptr<rcCompactHeightfield, HeightfieldDeleter>;
 
-  Heightfield measure(int tile, const NavGround& ground, const std::vector<int>& triangles) const;
-  std::vector<int> touching(Vec3 low, Vec3 high) const;
+  Heightfield rasterise(int tile, const NavGround& ground, const std::vector<int>& triangles) const;
+  std::vector<int> tilesTouching(Vec3 low, Vec3 high) const;
   void cut(rcCompactHeightfield& field, const NavCarving& hole) const;
 
   NavMeshSettings settings_;

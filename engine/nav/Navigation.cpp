@@ -20,10 +20,10 @@ void Navigation::step(float seconds) {
   if (const std::vector<Rect> changed = mesh.applyCarvings(); !changed.empty()) {
     for (NavAgent* agent : agents_.all()) agent->meshChanged(changed);
   }
-  for (NavAgent* agent : agents_.all()) agent->takeObjectsPosition();
+  for (NavAgent* agent : agents_.all()) agent->followObject();
   findPaths();
   for (NavAgent* agent : agents_.all()) agent->step(seconds);
-  keepApart();
+  separateAgents();
   for (NavAgent* agent : agents_.all()) {
     agent->measureProgress(seconds);
     agent->moveObject();
@@ -41,7 +41,7 @@ void Navigation::findPaths() {
 }
 
 // Separates agents that overlap. Only moving agents are pushed; of two, the one with the higher avoidancePriority.
-void Navigation::keepApart() {
+void Navigation::separateAgents() {
   struct Disc {
     Vec3 centre;
     float radius;
@@ -75,8 +75,8 @@ void Navigation::keepApart() {
       const float distance = glm::length(between), depth = a.radius + b.radius - distance;
       if (depth <= 0) continue;
       const Vec3 away = distance > 1e-4f ? between / distance : Right;
-      if (a.priority >= b.priority) a.agent->giveWay(-away, a.priority == b.priority ? depth / 2 : depth);
-      if (b.priority >= a.priority) b.agent->giveWay(away, a.priority == b.priority ? depth / 2 : depth);
+      if (a.priority >= b.priority) a.agent->avoid(-away, a.priority == b.priority ? depth / 2 : depth);
+      if (b.priority >= a.priority) b.agent->avoid(away, a.priority == b.priority ? depth / 2 : depth);
     }
   }
 }

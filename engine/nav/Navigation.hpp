@@ -21,7 +21,7 @@ class Navigation {
   friend class NavObstacle;
 
   void findPaths();
-  void keepApart();
+  void separateAgents();
 
   World& world_;
   Enabled<NavAgent> agents_;

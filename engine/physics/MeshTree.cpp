@@ -66,7 +66,7 @@ std::optional<MeshTree::Hit> MeshTree::hit(Vec3 origin, Vec3 direction, float ma
   while (waiting > 0) {
     const std::uint32_t index = open[--waiting];
     const Node& node = nodes_[index];
-    if (!rayMeetsBounds(origin, inverse, node.min, node.max, maxDistance)) continue;
+    if (!rayHitsBounds(origin, inverse, node.min, node.max, maxDistance)) continue;
     if (node.count == 0) {
       open[waiting++] = node.first;
       open[waiting++] = index + 1;

@@ -24,10 +24,10 @@ struct Physics::Entry {
   float radius = 0, height = 0;
   const TriangleMesh* mesh = nullptr;
 
-  bool isInPlace() const { return known && placement == object->placementVersion(); }
+  bool isUpToDate() const { return known && placement == object->placementVersion(); }
   void refresh() {
     Collider& now = *collider;
-    if (isInPlace() && radius == now.radius && centre == now.centre && size == now.size && height == now.height &&
+    if (isUpToDate() && radius == now.radius && centre == now.centre && size == now.size && height == now.height &&
         shape == now.shape && mesh == now.triangles()) {
       return;
     }
@@ -49,22 +49,23 @@ struct Physics::Entry {
 
 namespace {
 
-using Told = void (TriggerListener::*)(Collider&);
+using TriggerEvent = void (TriggerListener::*)(Collider&);
 
-void tell(const Ref<Collider>& listener, const Ref<Collider>& other, Told what) {
+void notify(const Ref<Collider>& listener, const Ref<Collider>& other, TriggerEvent event) {
   const auto present = [&] {
     return listener && other && listener->isActiveAndEnabled() && other->isActiveAndEnabled();
   };
   for (std::size_t i = 0; present() && i < listener->object().components().size(); ++i) {
     Component& component = *listener->object().components()[i];
     if (!component.isActiveAndEnabled()) continue;
-    if (auto* told = dynamic_cast<TriggerListener*>(&component)) guarded("trigger", [&] { (told->*what)(*other); });
+    if (auto* receiver = dynamic_cast<TriggerListener*>(&component))
+      guarded("trigger", [&] { (receiver->*event)(*other); });
   }
 }
 
-void tellBoth(const Ref<Collider>& trigger, const Ref<Collider>& other, Told what) {
-  tell(trigger, other, what);
-  tell(other, trigger, what);
+void notifyBoth(const Ref<Collider>& trigger, const Ref<Collider>& other, TriggerEvent event) {
+  notify(trigger, other, event);
+  notify(other, trigger, event);
 }
 
 }  // namespace
@@ -99,19 +100,19 @@ void Physics::add(Body& body) {
 void Physics::remove(Body& body) { bodies_.remove(body); }
 
 template <class Visit>
-void Physics::eachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const {
+void Physics::forEachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const {
   const Vec3 inverse = 1.0f / ray.direction;
   for (Entry& entry : entries_) {
     if (!(layers >> entry.object->layer & 1)) continue;
     entry.refresh();
-    if (!rayMeetsBounds(ray.origin, inverse, entry.min, entry.max, maxDistance)) continue;
+    if (!rayHitsBounds(ray.origin, inverse, entry.min, entry.max, maxDistance)) continue;
     if (const std::optional<RayHit> hit = entry.collider->hit(ray, maxDistance)) maxDistance = visit(*hit);
   }
 }
 
 std::optional<RayHit> Physics::raycast(const Ray& ray, float maxDistance, std::uint32_t layers) const {
   std::optional<RayHit> nearest;
-  eachHit(ray, maxDistance, layers, [&](const RayHit& hit) {
+  forEachHit(ray, maxDistance, layers, [&](const RayHit& hit) {
     nearest = hit;
     return hit.distance;
   });
@@ -120,7 +121,7 @@ std::optional<RayHit> Physics::raycast(const Ray& ray, float maxDistance, std::u
 
 std::vector<RayHit> Physics::raycastAll(const Ray& ray, float maxDistance, std::uint32_t layers) const {
   std::vector<RayHit> hits;
-  eachHit(ray, maxDistance, layers, [&](const RayHit& hit) {
+  forEachHit(ray, maxDistance, layers, [&](const RayHit& hit) {
     hits.push_back(hit);
     return maxDistance;
   });
@@ -137,9 +138,9 @@ void Physics::step() {
   std::set_difference(before.begin(), before.end(), now.begin(), now.end(), std::back_inserter(left));
   std::set_difference(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(entered));
   std::set_intersection(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(stayed));
-  for (const Contact& contact : left) tellBoth(contact.trigger, contact.other, &TriggerListener::onTriggerExit);
-  for (const Contact& contact : entered) tellBoth(contact.trigger, contact.other, &TriggerListener::onTriggerEnter);
-  for (const Contact& contact : stayed) tellBoth(contact.trigger, contact.other, &TriggerListener::onTriggerStay);
+  for (const Contact& contact : left) notifyBoth(contact.trigger, contact.other, &TriggerListener::onTriggerExit);
+  for (const Contact& contact : entered) notifyBoth(contact.trigger, contact.other, &TriggerListener::onTriggerEnter);
+  for (const Contact& contact : stayed) notifyBoth(contact.trigger, contact.other, &TriggerListener::onTriggerStay);
 }
 
 // Only checks pairs in which a collider has changed since the last step.
@@ -152,7 +153,7 @@ std::vector<Physics::Contact> Physics::findContacts() {
       entry.isTrigger = !entry.isTrigger;
       entry.changed = true;
     }
-    if (!entry.isTrigger && !entry.movable && entry.isInPlace()) continue;
+    if (!entry.isTrigger && !entry.movable && entry.isUpToDate()) continue;
     entry.refresh();
     if (entry.isTrigger) triggers.push_back(&entry);
     if (entry.movable) movers.push_back(&entry);
@@ -163,7 +164,7 @@ std::vector<Physics::Contact> Physics::findContacts() {
     const Entry &trigger = entries_[contact.trigger->slot_], &other = entries_[contact.other->slot_];
     if (!trigger.changed && !other.changed) found.push_back(contact);
   }
-  const auto look = [&](Entry& trigger, Entry& other) {
+  const auto checkPair = [&](Entry& trigger, Entry& other) {
     if (&trigger == &other || !trigger.touches(other)) return;
     // If both are triggers that detect each other, report the contact once.
     if (other.isTrigger && trigger.movable && &other < &trigger) return;
@@ -172,7 +173,7 @@ std::vector<Physics::Contact> Physics::findContacts() {
     }
   };
   for (Entry* trigger : triggers) {
-    for (Entry* other : trigger->changed ? movers : movedMovers) look(*trigger, *other);
+    for (Entry* other : trigger->changed ? movers : movedMovers) checkPair(*trigger, *other);
   }
   for (Entry* trigger : triggers) trigger->changed = false;
   for (Entry* mover : movers) mover->changed = false;

@@ -62,7 +62,7 @@ class Physics {
   void add(Body& body);
   void remove(Body& body);
   template <class Visit>
-  void eachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const;
+  void forEachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const;
   std::vector<Contact> findContacts();
 
   mutable std::vector<Entry> entries_;

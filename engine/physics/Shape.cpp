@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-Vec3 Shape::nearestOfCore(Vec3 point) const {
+Vec3 Shape::nearestPointOfCore(Vec3 point) const {
   Vec3 nearest = centre;
   for (int i = 0; i < 3; ++i) {
     if (half[i] > 0) nearest += directions[i] * std::clamp(glm::dot(point - centre, directions[i]), -half[i], half[i]);
@@ -22,13 +22,13 @@ Vec3 Shape::extent() const {
 
 // Repeatedly finds the nearest point of one core to that of the other, which converges to the smallest distance.
 bool overlap(const Shape& a, const Shape& b) {
-  constexpr int MostRounds = 24;
+  constexpr int MaxRounds = 24;
   const float reach = a.radius + b.radius + 1e-4f;
-  Vec3 onA = a.nearestOfCore(b.centre);
+  Vec3 onA = a.nearestPointOfCore(b.centre);
   float gap = std::numeric_limits<float>::max();
-  for (int i = 0; i < MostRounds; ++i) {
-    const Vec3 onB = b.nearestOfCore(onA);
-    onA = a.nearestOfCore(onB);
+  for (int i = 0; i < MaxRounds; ++i) {
+    const Vec3 onB = b.nearestPointOfCore(onA);
+    onA = a.nearestPointOfCore(onB);
     const float now = glm::distance(onA, onB);
     if (now <= reach) return true;
     if (gap - now < now * 1e-4f) return false;
@@ -91,7 +91,7 @@ std::optional<ShapeHit> hitBox(const Ray& ray, const Shape& box) {
   return ShapeHit{enter, normal};
 }
 
-bool rayMeetsBounds(Vec3 origin, Vec3 inverse, Vec3 min, Vec3 max, float maxDistance) {
+bool rayHitsBounds(Vec3 origin, Vec3 inverse, Vec3 min, Vec3 max, float maxDistance) {
   float enter = 0, leave = maxDistance;
   for (int i = 0; i < 3; ++i) {
     if (std::isinf(inverse[i])) {

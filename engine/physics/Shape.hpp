@@ -15,7 +15,7 @@ struct Shape {
   Vec3 half{0};
   float radius = 0;
 
-  Vec3 nearestOfCore(Vec3 point) const;
+  Vec3 nearestPointOfCore(Vec3 point) const;
   Vec3 extent() const;  // half the size of the bounding box in world space
 };
 
@@ -31,6 +31,6 @@ std::optional<ShapeHit> hitCapsule(const Ray& ray, Vec3 bottom, Vec3 top, float 
 std::optional<ShapeHit> hitBox(const Ray& ray, const Shape& box);
 
 // `inverse` is 1 / direction; components may be infinite.
-bool rayMeetsBounds(Vec3 origin, Vec3 inverse, Vec3 min, Vec3 max, float maxDistance);
+bool rayHitsBounds(Vec3 origin, Vec3 inverse, Vec3 min, Vec3 max, float maxDistance);
 
 }  // namespace talvora

@@ -14,7 +14,7 @@ namespace {
 using namespace std::string_view_literals;
 
 // Fragments of a request that may wait for the main thread. After that, the download is paused.
-constexpr int MostWaitingFragments = 4;
+constexpr int MaxWaitingFragments = 4;
 
 // A request's state that the network thread and the main thread share.
 struct Flow {
@@ -52,14 +52,14 @@ class Transfer {
   CURL* open(const HttpSettings& settings);
   bool aborted() const { return exchange_->aborted(); }
   // Resumes a paused download if the main thread has caught up. Returns true if it remains paused.
-  bool stillPaused();
+  bool updatePaused();
   void finish(CURLcode result);
   void fail(std::string reason) { report({.state = HttpState::Failed, .error = std::move(reason)}); }
 
  private:
   void setTimeouts();
   bool setHeaders();
-  std::size_t take(std::string_view bytes);
+  std::size_t receive(std::string_view bytes);
   void postFragment();
   void postProgress(curl_off_t received, curl_off_t expected);
   void report(HttpResponse response);
@@ -103,7 +103,7 @@ CURL* Transfer::open(const HttpSettings& settings) {
   set(CURLOPT_WRITEDATA, this);
   set(
       CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, void* self) {
-        return static_cast<Transfer*>(self)->take({bytes, count});
+        return static_cast<Transfer*>(self)->receive({bytes, count});
       });
   set(CURLOPT_NOPROGRESS, measures_ ? 0L : 1L);
   set(CURLOPT_XFERINFODATA, this);
@@ -146,13 +146,13 @@ int Transfer::status() const {
   return static_cast<int>(status);
 }
 
-std::size_t Transfer::take(std::string_view bytes) {
+std::size_t Transfer::receive(std::string_view bytes) {
   if (!streams_ || !isSuccess(status())) {
     body_ += bytes;
     return bytes.size();
   }
   // Reading a local file can't be paused.
-  if (!local_ && flow_->waitingFragments >= MostWaitingFragments) {
+  if (!local_ && flow_->waitingFragments >= MaxWaitingFragments) {
     paused_ = true;
     return CURL_WRITEFUNC_PAUSE;
   }
@@ -184,8 +184,8 @@ void Transfer::postProgress(curl_off_t received, curl_off_t expected) {
   });
 }
 
-bool Transfer::stillPaused() {
-  if (paused_ && flow_->waitingFragments < MostWaitingFragments) {
+bool Transfer::updatePaused() {
+  if (paused_ && flow_->waitingFragments < MaxWaitingFragments) {
     paused_ = false;
     curl_easy_pause(handle_, CURLPAUSE_CONT);  // may pause it again immediately
   }
@@ -284,7 +284,7 @@ class CurlHttp : public Http {
       if (transfer->aborted()) {
         close(handle);
       } else {
-        anyPaused |= transfer->stillPaused();
+        anyPaused |= transfer->updatePaused();
       }
     }
     return anyPaused;

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 std::error_code lastError() { return {errno, std::generic_category()}; }
 
-bool failed(const char* what, const Path& path, const std::error_code& error) {
+bool logFailure(const char* what, const Path& path, const std::error_code& error) {
   Log::error("Can't ", what, " ", path.string(), ": ", error.message());
   return false;
 }
@@ -35,7 +35,7 @@ bool writeAll(int file, std::string_view bytes) {
 }
 
 // Writes `bytes` to a file. With `sync`, waits until they are on the disk.
-bool fill(const Path& path, int flags, mode_t mode, std::string_view bytes, bool sync) {
+bool writeFile(const Path& path, int flags, mode_t mode, std::string_view bytes, bool sync) {
   const int file = ::open(path.c_str(), flags | O_WRONLY | O_CREAT | O_CLOEXEC, mode);
   if (file < 0) return false;
   const bool written = writeAll(file, bytes) && (!sync || ::fsync(file) == 0);
@@ -52,7 +52,7 @@ void syncFolder(const Path& folder) {
   ::close(file);
 }
 
-Path beside(const Path& file) {
+Path temporaryFileFor(const Path& file) {
   Path path = file;
   path += ".new";
   return path;
@@ -64,13 +64,13 @@ std::optional<std::string> Files::read(const Path& file) const {
   std::error_code error;
   const auto size = fs::file_size(file, error);
   if (error) {
-    if (error != std::errc::no_such_file_or_directory) failed("read", file, error);
+    if (error != std::errc::no_such_file_or_directory) logFailure("read", file, error);
     return std::nullopt;
   }
   std::ifstream stream(file, std::ios::binary);
   std::string bytes(size, '\0');
   if (!stream.read(bytes.data(), static_cast<std::streamsize>(size))) {
-    failed("read", file, std::make_error_code(std::errc::io_error));
+    logFailure("read", file, std::make_error_code(std::errc::io_error));
     return std::nullopt;
   }
   return bytes;
@@ -78,13 +78,13 @@ std::optional<std::string> Files::read(const Path& file) const {
 
 bool Files::write(const Path& file, std::string_view bytes, FileAccess access) {
   if (!createFolder(file.parent_path())) return false;
-  const Path fresh = beside(file);
+  const Path fresh = temporaryFileFor(file);
   ::unlink(fresh.c_str());  // a crash may have left it, readable by other users
   const mode_t mode = access == FileAccess::OwnerOnly ? 0600 : 0666;
-  if (!fill(fresh, O_EXCL, mode, bytes, true) || ::rename(fresh.c_str(), file.c_str()) != 0) {
+  if (!writeFile(fresh, O_EXCL, mode, bytes, true) || ::rename(fresh.c_str(), file.c_str()) != 0) {
     const auto error = lastError();
     ::unlink(fresh.c_str());
-    return failed("write", file, error);
+    return logFailure("write", file, error);
   }
   syncFolder(file.parent_path());
   return true;
@@ -93,29 +93,29 @@ bool Files::write(const Path& file, std::string_view bytes, FileAccess access) {
 bool Files::append(const Path& file, std::string_view bytes) {
   if (!createFolder(file.parent_path())) return false;
   const auto before = size(file);
-  if (fill(file, O_APPEND, 0666, bytes, false)) return true;
+  if (writeFile(file, O_APPEND, 0666, bytes, false)) return true;
   const auto error = lastError();
   ::truncate(file.c_str(), static_cast<off_t>(before.value_or(0)));  // removes what was written of the new bytes
-  return failed("append to", file, error);
+  return logFailure("append to", file, error);
 }
 
 bool Files::overwrite(const Path& file, std::uint64_t offset, std::string_view bytes) {
   const int opened = ::open(file.c_str(), O_WRONLY | O_CLOEXEC);
-  if (opened < 0) return failed("write into", file, lastError());
+  if (opened < 0) return logFailure("write into", file, lastError());
   const auto written = ::pwrite(opened, bytes.data(), bytes.size(), static_cast<off_t>(offset));
   const auto error = lastError();
   ::close(opened);
-  return written == static_cast<ssize_t>(bytes.size()) || failed("write into", file, error);
+  return written == static_cast<ssize_t>(bytes.size()) || logFailure("write into", file, error);
 }
 
 bool Files::truncate(const Path& file, std::uint64_t size) {
-  return ::truncate(file.c_str(), static_cast<off_t>(size)) == 0 || failed("cut", file, lastError());
+  return ::truncate(file.c_str(), static_cast<off_t>(size)) == 0 || logFailure("cut", file, lastError());
 }
 
 bool Files::remove(const Path& path) {
   std::error_code error;
   fs::remove_all(path, error);
-  return !error || failed("remove", path, error);
+  return !error || logFailure("remove", path, error);
 }
 
 bool Files::move(const Path& from, const Path& to) {
@@ -123,20 +123,20 @@ bool Files::move(const Path& from, const Path& to) {
   std::error_code error;
   fs::rename(from, to, error);
   if (error == std::errc::cross_device_link) {
-    const Path fresh = beside(to);
+    const Path fresh = temporaryFileFor(to);
     error.clear();
     fs::copy_file(from, fresh, fs::copy_options::overwrite_existing, error);
     if (!error) fs::rename(fresh, to, error);
     if (!error) fs::remove(from, error);
   }
-  return !error || failed("move", from, error);
+  return !error || logFailure("move", from, error);
 }
 
 bool Files::createFolder(const Path& folder) {
   if (folder.empty()) return true;
   std::error_code error;
   fs::create_directories(folder, error);
-  return !error || failed("make folder", folder, error);
+  return !error || logFailure("make folder", folder, error);
 }
 
 bool Files::exists(const Path& path) const {

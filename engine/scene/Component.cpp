@@ -27,10 +27,10 @@ void Component::refreshEnabled() {
   if (enabled == enabledNow_) return;
   enabledNow_ = enabled;
   if (enabled) {
-    world().enlist(*this);
+    world().addToLists(*this);
     guarded(type_->name, [&] { onEnabled(); });
   } else {
-    world().delist(*this);
+    world().removeFromLists(*this);
     guarded(type_->name, [&] { onDisabled(); });
   }
 }

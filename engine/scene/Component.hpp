@@ -65,7 +65,7 @@ class Component : public Tracked {
 
   Object* object_ = nullptr;
   const TypeData* type_ = nullptr;
-  std::array<std::uint32_t, 4> places_{};  // its index in each of these lists
+  std::array<std::uint32_t, 4> indices_{};  // its index in each of these lists
   bool enabledSelf_ = true;
   bool enabledNow_ = false;
   bool created_ = false;

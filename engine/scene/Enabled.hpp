@@ -16,13 +16,13 @@ class Enabled {
   explicit Enabled(Component::Listing listing = Component::Listing::OwnKind) : listing_(int(listing)) {}
 
   void add(T& component) {
-    component.places_[listing_] = std::uint32_t(all_.size());
+    component.indices_[listing_] = std::uint32_t(all_.size());
     all_.push_back(&component);
   }
   void remove(T& component) {
-    const std::size_t place = component.places_[listing_];
-    if (place >= all_.size() || all_[place] != &component) return;  // never added, because its onEnabled threw an error
-    all_[place] = nullptr;
+    const std::size_t index = component.indices_[listing_];
+    if (index >= all_.size() || all_[index] != &component) return;  // never added, because its onEnabled threw an error
+    all_[index] = nullptr;
     hasGaps_ = true;
   }
 
@@ -30,7 +30,7 @@ class Enabled {
   const std::vector<T*>& all() {
     if (std::exchange(hasGaps_, false)) {
       std::erase(all_, nullptr);
-      for (std::size_t i = 0; i < all_.size(); ++i) all_[i]->places_[listing_] = std::uint32_t(i);
+      for (std::size_t i = 0; i < all_.size(); ++i) all_[i]->indices_[listing_] = std::uint32_t(i);
     }
     return all_;
   }

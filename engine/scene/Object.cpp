@@ -179,15 +179,15 @@ void Object::setRotation(const Quat& rotation) {
   setLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation);
 }
 
-Vec3 Object::toLocal(Vec3 worldPoint, Vec3 otherwise) const {
+Vec3 Object::toLocal(Vec3 worldPoint, Vec3 fallback) const {
   const Mat4& matrix = worldMatrix();
   if (std::isnormal(glm::determinant(glm::mat3(matrix)))) return Vec3(glm::affineInverse(matrix) * Vec4(worldPoint, 1));
   const Vec3 way = worldPoint - position();
   for (int i = 0; i < 3; ++i) {
     const Vec3 axis(matrix[i]);
-    if (const float size = glm::dot(axis, axis); std::isnormal(size)) otherwise[i] = glm::dot(way, axis) / size;
+    if (const float size = glm::dot(axis, axis); std::isnormal(size)) fallback[i] = glm::dot(way, axis) / size;
   }
-  return otherwise;
+  return fallback;
 }
 
 Component& Object::add(const TypeData& type) {

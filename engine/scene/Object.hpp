@@ -79,7 +79,7 @@ class Object final : public Tracked {
   const Mat4& worldMatrix() const;
   Vec3 toWorld(Vec3 localPoint) const { return Vec3(worldMatrix() * Vec4(localPoint, 1)); }
   // Along an axis with a scale of 0, returns the coordinate of `otherwise`.
-  Vec3 toLocal(Vec3 worldPoint, Vec3 otherwise = Vec3(0)) const;
+  Vec3 toLocal(Vec3 worldPoint, Vec3 fallback = Vec3(0)) const;
   // Increases if the object or an ancestor has moved since worldMatrix() was last called.
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);

@@ -37,8 +37,8 @@ auto findNamed(const List& list, std::string_view name) {
   return found == list.rend() ? nullptr : &*found;
 }
 
-bool refersToNothing(const Value& value) {
-  if (const auto* list = std::get_if<Value::List>(&value.data)) return std::ranges::any_of(*list, refersToNothing);
+bool hasNullReference(const Value& value) {
+  if (const auto* list = std::get_if<Value::List>(&value.data)) return std::ranges::any_of(*list, hasNullReference);
   if (const auto* object = std::get_if<Ref<Object>>(&value.data)) return !*object;
   const auto* component = std::get_if<Ref<Component>>(&value.data);
   return component && !*component;
@@ -46,7 +46,7 @@ bool refersToNothing(const Value& value) {
 
 }  // namespace
 
-bool FieldData::isBound(const Component& component) const { return !converts() || !refersToNothing(get(component)); }
+bool FieldData::isBound(const Component& component) const { return !converts() || !hasNullReference(get(component)); }
 
 const FieldData* TypeData::field(std::string_view fieldName) const { return findNamed(fields, fieldName); }
 const OperationData* TypeData::operation(std::string_view operationName) const {
@@ -72,7 +72,7 @@ void TypeData::inherit(const TypeData& base) {
   operations.insert(operations.end(), base.operations.begin(), base.operations.end());
 }
 
-TypeData& TypeTable::place(const std::type_info& id) {
+TypeData& TypeTable::addType(const std::type_info& id) {
   if (const auto known = types().find(id); known != types().end()) return *known->second;
   auto data = std::make_unique<TypeData>();
   data->id = &id;

@@ -50,7 +50,7 @@ class FieldData {
   // The component type that a reference or a list of references points to. Null for other fields.
   const TypeData* target() const { return kind_->target ? &kind_->target() : nullptr; }
   // For lists: returns a default element, which shows what type of value the list accepts.
-  Value blankElement() const { return kind_->blankElement ? kind_->blankElement() : Value(); }
+  Value defaultElement() const { return kind_->defaultElement ? kind_->defaultElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
     kind_->copy(locate_(const_cast<Component&>(from), place_), locate_(to, place_), map);
   }
@@ -63,7 +63,7 @@ class FieldData {
     Value (*get)(const void*) = nullptr;
     void (*set)(void*, const Value&) = nullptr;
     void (*copy)(const void*, void*, const CloneMap&) = nullptr;
-    Value (*blankElement)() = nullptr;
+    Value (*defaultElement)() = nullptr;
     const TypeData& (*target)() = nullptr;
   };
   template <class T>
@@ -78,7 +78,7 @@ class FieldData {
   template <class T>
   struct TargetOf<std::vector<T>> : TargetOf<T> {};
   template <class T>
-  static constexpr Value (*blankElementOf())() {
+  static constexpr Value (*defaultElementOf())() {
     if constexpr (requires { requires std::is_same_v<T, std::vector<typename T::value_type>>; }) {
       return [] { return ValueTraits<typename T::value_type>::to({}); };
     } else {
@@ -92,7 +92,7 @@ class FieldData {
       if constexpr (ValueTraits<T>::converts) {
         made.get = [](const void* field) { return ValueTraits<T>::to(*static_cast<const T*>(field)); };
         made.set = [](void* field, const Value& value) { *static_cast<T*>(field) = ValueTraits<T>::from(value); };
-        made.blankElement = blankElementOf<T>();
+        made.defaultElement = defaultElementOf<T>();
       }
       made.target = TargetOf<T>::type;
       made.copy = [](const void* from, void* to, const CloneMap& map) {
@@ -157,7 +157,7 @@ class TypeTable {
   static std::vector<const TypeData*> all();
 
  private:
-  static TypeData& place(const std::type_info& id);
+  static TypeData& addType(const std::type_info& id);
 };
 
 // Lists the fields and operations of a component. DESCRIBE writes the Describe function that uses it. Write your own if
@@ -241,7 +241,7 @@ const TypeData& FieldData::TargetOf<Ref<T>>::type() {
 template <class T>
 const TypeData& TypeTable::add() {
   static const TypeData& known = []() -> const TypeData& {
-    TypeData& data = place(typeid(T));
+    TypeData& data = addType(typeid(T));
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
       data.create = []() -> std::unique_ptr<Component> { return std::unique_ptr<Component>(new T()); };
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/base/TakeWhere.hpp"
+#include "engine/base/ExtractIf.hpp"
 #include "engine/scene/SideWorld.hpp"
 
 namespace talvora {
@@ -164,7 +164,7 @@ Object* World::find(std::string_view path) const {
   return nullptr;
 }
 
-void World::eachRoot(const std::function<void(const Object&)>& visit) const {
+void World::forEachRoot(const std::function<void(const Object&)>& visit) const {
   for (const auto& scene : scenes_) {
     for (std::size_t i = 0; i < scene->roots.size(); ++i) visit(*scene->roots[i]);
   }
@@ -181,7 +181,7 @@ void* World::serviceOf(std::type_index type) const {
   return found == services_.end() ? nullptr : found->second.get();
 }
 
-void World::keepService(std::type_index type, std::shared_ptr<void> service) {
+void World::addService(std::type_index type, std::shared_ptr<void> service) {
   services_[type] = std::move(service);
   serviceOrder_.push_back(type);
 }
@@ -254,7 +254,7 @@ void World::loadPendingScenes() {
   }
 }
 
-void World::enlist(Component& component) {
+void World::addToLists(Component& component) {
   const TypeData& type = component.type();
   if (!component.started_) {
     if (type.hasStart)
@@ -267,7 +267,7 @@ void World::enlist(Component& component) {
   if (type.hasLateUpdate) lateUpdates_.add(component);
 }
 
-void World::delist(Component& component) {
+void World::removeFromLists(Component& component) {
   const TypeData& type = component.type();
   if (type.hasFixedStep) fixedSteps_.remove(component);
   if (type.hasUpdate) updates_.at(type.updateOrder).remove(component);
@@ -331,9 +331,9 @@ void World::destroyMarked() {
       component->ending_ = true;
       component->refreshEnabled();
       if (component->created_) guarded(component->type().name, [&] { component->onDestroyed(); });
-      componentGoes(*component);
+      componentDestroyed(*component);
       const auto ended =
-          takeWhere(component->object_->components_, [&](const auto& held) { return held.get() == component; });
+          extractIf(component->object_->components_, [&](const auto& held) { return held.get() == component; });
     }
     for (const Ref<Object>& object : objects) {
       if (object) destroyNow(*object);

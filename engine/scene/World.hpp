@@ -79,18 +79,18 @@ class World final : public Tracked {
   template <class T>
   std::vector<T*> findAll() const {
     std::vector<T*> found;
-    eachRoot([&](const Object& root) { root.collect(found, false); });
+    forEachRoot([&](const Object& root) { root.collect(found, false); });
     return found;
   }
   template <class T>
   T* findFirst() const {
     T* found = nullptr;
-    eachRoot([&](const Object& root) {
+    forEachRoot([&](const Object& root) {
       if (!found) found = root.getInChildren<T>();
     });
     return found;
   }
-  void eachRoot(const std::function<void(const Object&)>& visit) const;
+  void forEachRoot(const std::function<void(const Object&)>& visit) const;
   std::vector<Object*> roots() const;
 
   // Fills a scene, by code or from a template.
@@ -117,7 +117,7 @@ class World final : public Tracked {
       made = std::make_shared<T>(*this);
     else
       made = std::make_shared<T>();
-    keepService(typeid(T), made);
+    addService(typeid(T), made);
     return *made;
   }
   template <class T>
@@ -135,7 +135,7 @@ class World final : public Tracked {
   // Reports objects for which watchDeactivation() was called.
   Signal<Object&> deactivated;
   // Reports a component that is destroyed while its object remains. Its hooks have already run.
-  Signal<const Component&> componentGoes;
+  Signal<const Component&> componentDestroyed;
 
  private:
   friend class Object;
@@ -153,7 +153,7 @@ class World final : public Tracked {
   };
 
   void* serviceOf(std::type_index type) const;  // null if not made yet
-  void keepService(std::type_index type, std::shared_ptr<void> service);
+  void addService(std::type_index type, std::shared_ptr<void> service);
   Object& copyTree(const Object& original, std::string name, CloneMap& map);
   void copyFields(const Object& original, const CloneMap& map);
   void runStarts();
@@ -163,8 +163,8 @@ class World final : public Tracked {
   void notifyDestroyed(Object& object);
   void loadPendingScenes();
   Scene& sceneFor(std::string_view name);
-  void enlist(Component& component);
-  void delist(Component& component);
+  void addToLists(Component& component);
+  void removeFromLists(Component& component);
   static void runHooks(Enabled<Component>& components, void (Component::*hook)());
 
   Time time_;

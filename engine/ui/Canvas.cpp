@@ -13,16 +13,16 @@ void Canvas::Describe(TypeInfo<Canvas>& type) {
 
 void Canvas::onEnabled() {
   rect().canvas = this;
-  ui().enter(*this);
+  ui().addCanvas(*this);
 }
 
 void Canvas::onDisabled() {
   rect().canvas = nullptr;
-  ui().leave(*this);
+  ui().removeCanvas(*this);
 }
 
 void Canvas::onFieldSet() {
-  if (isActiveAndEnabled()) ui().enter(*this);
+  if (isActiveAndEnabled()) ui().addCanvas(*this);
   changed();
 }
 

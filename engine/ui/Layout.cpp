@@ -28,7 +28,7 @@ void arrangeTree(RectTransform& rect, int axis) {
 
 }  // namespace
 
-void Layout::settle(std::vector<RectTransform*>& changed) {
+void Layout::arrangeAll(std::vector<RectTransform*>& changed) {
   for (RectTransform*& rect : changed) {
     for (RectTransform* above = rect->parentRect(); above && arrangesItsChildren(*above); above = above->parentRect())
       rect = above;
@@ -54,25 +54,25 @@ void Layout::onDisabled() {
   changed();
 }
 
-LayoutSize Layout::wishesOf(const RectTransform& rect, int axis) {
-  LayoutSize wishes;
+LayoutSize Layout::layoutSizeOf(const RectTransform& rect, int axis) {
+  LayoutSize layoutSize;
   for (const Layout* layout : rect.layouts) {
-    const LayoutSize size = layout->wishes(axis);
-    wishes.min = std::max(wishes.min, size.min);
-    wishes.preferred = std::max(wishes.preferred, size.preferred);
-    wishes.flexible = std::max(wishes.flexible, size.flexible);
+    const LayoutSize size = layout->layoutSize(axis);
+    layoutSize.min = std::max(layoutSize.min, size.min);
+    layoutSize.preferred = std::max(layoutSize.preferred, size.preferred);
+    layoutSize.flexible = std::max(layoutSize.flexible, size.flexible);
   }
   if (rect.graphic) {
     const float width = axis == 0 ? 0 : rect.size().x;
-    wishes.preferred = std::max(wishes.preferred, rect.graphic->preferredSize(width)[axis]);
+    layoutSize.preferred = std::max(layoutSize.preferred, rect.graphic->preferredSize(width)[axis]);
   }
   if (const LayoutElement* element = rect.layoutElement) {
-    if (element->minSize()[axis] >= 0) wishes.min = element->minSize()[axis];
-    if (element->preferredSize()[axis] >= 0) wishes.preferred = element->preferredSize()[axis];
-    if (element->flexibleSize()[axis] >= 0) wishes.flexible = element->flexibleSize()[axis];
+    if (element->minSize()[axis] >= 0) layoutSize.min = element->minSize()[axis];
+    if (element->preferredSize()[axis] >= 0) layoutSize.preferred = element->preferredSize()[axis];
+    if (element->flexibleSize()[axis] >= 0) layoutSize.flexible = element->flexibleSize()[axis];
   }
-  wishes.preferred = std::max(wishes.preferred, wishes.min);
-  return wishes;
+  layoutSize.preferred = std::max(layoutSize.preferred, layoutSize.min);
+  return layoutSize;
 }
 
 void LayoutElement::Describe(TypeInfo<LayoutElement>& type) {
@@ -146,24 +146,24 @@ void LineLayout::setExpands(bool width, bool height) {
   set(expandsHeight_, height);
 }
 
-LayoutSize LineLayout::wishesOfChild(const RectTransform& child, int axis) const {
-  LayoutSize wishes;
+LayoutSize LineLayout::childLayoutSize(const RectTransform& child, int axis) const {
+  LayoutSize layoutSize;
   if (axis == 0 ? controlsWidth_ : controlsHeight_)
-    wishes = wishesOf(child, axis);
+    layoutSize = layoutSizeOf(child, axis);
   else
-    wishes.min = wishes.preferred = child.size()[axis];
-  return wishes;
+    layoutSize.min = layoutSize.preferred = child.size()[axis];
+  return layoutSize;
 }
 
-float LineLayout::shareOf(const LayoutSize& wishes, int axis) const {
-  return std::max(wishes.flexible, (axis == 0 ? expandsWidth_ : expandsHeight_) ? 1.0f : 0.0f);
+float LineLayout::shareOf(const LayoutSize& layoutSize, int axis) const {
+  return std::max(layoutSize.flexible, (axis == 0 ? expandsWidth_ : expandsHeight_) ? 1.0f : 0.0f);
 }
 
-LayoutSize LineLayout::wishes(int axis) const {
+LayoutSize LineLayout::layoutSize(int axis) const {
   LayoutSize total;
   const std::vector<RectTransform*> all = children();
   for (const RectTransform* child : all) {
-    const LayoutSize size = wishesOfChild(*child, axis);
+    const LayoutSize size = childLayoutSize(*child, axis);
     if (axis == along_) {
       total.min += size.min;
       total.preferred += size.preferred;
@@ -187,7 +187,7 @@ void LineLayout::arrange(int axis) {
 
   if (axis != along_) {
     for (RectTransform* child : all) {
-      const LayoutSize size = wishesOfChild(*child, axis);
+      const LayoutSize size = childLayoutSize(*child, axis);
       const float cell =
           std::clamp(room, size.min, std::max(size.min, shareOf(size, axis) > 0 ? room : size.preferred));
       const float extent = controls ? cell : child->size()[axis];
@@ -196,16 +196,16 @@ void LineLayout::arrange(int axis) {
     return;
   }
 
-  const LayoutSize total = wishes(axis);
+  const LayoutSize total = layoutSize(axis);
   float shares = 0;
-  for (const RectTransform* child : all) shares += shareOf(wishesOfChild(*child, axis), axis);
+  for (const RectTransform* child : all) shares += shareOf(childLayoutSize(*child, axis), axis);
   const float surplus = rect().size()[axis] - total.preferred;
   // If there isn't enough space, all children shrink from their preferred size towards their minimum.
   const float ease =
       total.preferred > total.min ? (rect().size()[axis] - total.min) / (total.preferred - total.min) : 1;
   float at = paddingAt(axis) + (surplus > 0 && shares == 0 ? surplus * align_[axis] : 0);
   for (RectTransform* child : all) {
-    const LayoutSize size = wishesOfChild(*child, axis);
+    const LayoutSize size = childLayoutSize(*child, axis);
     float cell = lerp(size.min, size.preferred, std::clamp(ease, 0.0f, 1.0f));
     if (surplus > 0 && shares > 0) cell += surplus * shareOf(size, axis) / shares;
     const float extent = controls ? cell : child->size()[axis];
@@ -236,7 +236,7 @@ int GridLayout::columnsFor(int count) const {
   return std::max(1, int(std::floor(room / (cellSize_.x + spacing_.x) + 0.001f)));
 }
 
-LayoutSize GridLayout::wishes(int axis) const {
+LayoutSize GridLayout::layoutSize(int axis) const {
   const int count = int(children().size()), columns = columnsFor(count);
   const auto extent = [&](int cells) {
     return paddingOf(axis) + float(cells) * (cellSize_[axis] + spacing_[axis]) - (cells > 0 ? spacing_[axis] : 0);
@@ -251,7 +251,7 @@ LayoutSize GridLayout::wishes(int axis) const {
 void GridLayout::arrange(int axis) {
   const std::vector<RectTransform*> all = children();
   const int columns = columnsFor(int(all.size()));
-  const float free = rect().size()[axis] - wishes(axis).preferred;
+  const float free = rect().size()[axis] - layoutSize(axis).preferred;
   for (int i = 0; i < int(all.size()); ++i) {
     const int cell = axis == 0 ? i % columns : i / columns;
     place(*all[i], axis, paddingAt(axis) + free * align_[axis] + float(cell) * (cellSize_[axis] + spacing_[axis]),
@@ -271,9 +271,9 @@ void ContentSizeFitter::setFit(Fit horizontal, Fit vertical) {
 void ContentSizeFitter::arrange(int axis) {
   const Fit fit = axis == 0 ? horizontal_ : vertical_;
   if (fit == Fit::None) return;
-  const LayoutSize wishes = wishesOf(rect(), axis);
+  const LayoutSize layoutSize = layoutSizeOf(rect(), axis);
   Vec2 size = rect().size();
-  size[axis] = fit == Fit::Min ? wishes.min : wishes.preferred;
+  size[axis] = fit == Fit::Min ? layoutSize.min : layoutSize.preferred;
   rect().setSize(size);
 }
 

@@ -40,15 +40,15 @@ class Layout : public UiComponent {
   virtual void arrange(int axis) = 0;
   // True if the layout arranges the children, false if it resizes its own rectangle.
   virtual bool arrangesChildren() const { return true; }
-  virtual LayoutSize wishes(int axis) const = 0;
+  virtual LayoutSize layoutSize(int axis) const = 0;
 
   void onEnabled() override;
   void onDisabled() override;
 
   // Runs the layouts that the changed rectangles affect. Changes the list.
-  static void settle(std::vector<RectTransform*>& changed);
+  static void arrangeAll(std::vector<RectTransform*>& changed);
   // Returns the size that a rectangle's layouts, graphic and LayoutElement ask for.
-  static LayoutSize wishesOf(const RectTransform& rect, int axis);
+  static LayoutSize layoutSizeOf(const RectTransform& rect, int axis);
 };
 
 struct Padding {
@@ -84,12 +84,12 @@ class LineLayout : public LayoutGroup {
   void setExpands(bool width, bool height);
 
   void arrange(int axis) override;
-  LayoutSize wishes(int axis) const override;
+  LayoutSize layoutSize(int axis) const override;
   static void Describe(TypeInfo<LineLayout>& type);
 
  private:
-  LayoutSize wishesOfChild(const RectTransform& child, int axis) const;
-  float shareOf(const LayoutSize& wishes, int axis) const;  // of the remaining space
+  LayoutSize childLayoutSize(const RectTransform& child, int axis) const;
+  float shareOf(const LayoutSize& layoutSize, int axis) const;  // of the remaining space
 
   int along_;
   float spacing_ = 0;
@@ -118,7 +118,7 @@ class GridLayout : public LayoutGroup {
   void setRows(int rows);  // maximum number of rows; 0 for no limit
 
   void arrange(int axis) override;
-  LayoutSize wishes(int axis) const override;
+  LayoutSize layoutSize(int axis) const override;
   static void Describe(TypeInfo<GridLayout>& type);
 
  private:
@@ -136,7 +136,7 @@ class ContentSizeFitter : public Layout {
 
   void arrange(int axis) override;
   bool arrangesChildren() const override { return false; }
-  LayoutSize wishes(int) const override { return {}; }
+  LayoutSize layoutSize(int) const override { return {}; }
   static void Describe(TypeInfo<ContentSizeFitter>& type);
 
  private:

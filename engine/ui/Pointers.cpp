@@ -27,7 +27,7 @@ Object* nearest(Object* object) {
 }
 
 template <class Handler>
-void tell(Object* object, PointerEvent& event, void (Handler::*method)(PointerEvent&)) {
+void sendEvent(Object* object, PointerEvent& event, void (Handler::*method)(PointerEvent&)) {
   if (!object) return;
   std::vector<Ref<Component>> receivers;
   for (const auto& component : object->components()) {
@@ -55,11 +55,11 @@ void Pointers::step() {
   }
   if (input_.wheel() != Vec2(0)) {
     PointerEvent event = underMouse();
-    tell(nearest<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
+    sendEvent(nearest<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
   }
   if (input_.rightClicked()) {
     PointerEvent event = underMouse();
-    tell(nearest<RightClickHandler>(event.target.get()), event, &RightClickHandler::onRightClick);
+    sendEvent(nearest<RightClickHandler>(event.target.get()), event, &RightClickHandler::onRightClick);
   }
 
   Object* selected = ui_.selected();
@@ -103,10 +103,10 @@ void Pointers::begin(const Touch& touch) {
   Object* target = topmost(touch.start);
   hover(press, target);
   press.dragged = nearest<DragHandler>(target);
-  tell(press.dragged.get(), event, &DragHandler::onPrepareDrag);
+  sendEvent(press.dragged.get(), event, &DragHandler::onPrepareDrag);
   press.isAccidental = isTooSoon(touch.start);
   if (press.isAccidental) {
-    if (target) Refusal::note(*target, "the finger was meant for what was there before");
+    if (target) Refusal::log(*target, "the finger was meant for what was there before");
   } else {
     lastTap_ = {tapTargetAt(touch.start), touch.start, touch.began};
     pressDown(press, target);
@@ -117,10 +117,9 @@ void Pointers::begin(const Touch& touch) {
 void Pointers::pressDown(Press& press, Object* target) {
   Object* selectable = nearest<Selectable>(target);
   ui_.select(selectable && selectable->get<Selectable>()->isInteractable() ? selectable : nullptr);
-
   press.clicked = nearest<PointerClickHandler>(target);
   press.event.pressed = nearest<PointerDownHandler>(target);
-  tell(press.event.pressed.get(), press.event, &PointerDownHandler::onPointerDown);
+  sendEvent(press.event.pressed.get(), press.event, &PointerDownHandler::onPointerDown);
   if (!press.event.pressed) press.event.pressed = press.clicked;
 }
 
@@ -136,41 +135,41 @@ void Pointers::move(Press& press, const Touch& touch) {
     event.dragging = press.dragged;
     lastTap_ = {};
     if (event.pressed && event.pressed != press.dragged) {
-      tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
+      sendEvent(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
       press.missed = press.clicked;
       event.pressed = press.clicked = nullptr;
     }
-    tell(press.dragged.get(), event, &DragHandler::onBeginDrag);
+    sendEvent(press.dragged.get(), event, &DragHandler::onBeginDrag);
   }
-  if (event.isDragging) tell(press.dragged.get(), event, &DragHandler::onDrag);
+  if (event.isDragging) sendEvent(press.dragged.get(), event, &DragHandler::onDrag);
 }
 
 void Pointers::end(Press& press, bool canceled) {
   PointerEvent& event = press.event;
   event.isCanceled = canceled;
   Object* target = canceled ? nullptr : topmost(event.position);
-  tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
+  sendEvent(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
   if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get()) {
     event.clicks = countClick(press);
-    tell(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
+    sendEvent(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
   } else if (target && !press.isAccidental) {
-    explain(press, *target);
+    logMissedClick(press, *target);
   }
   if (event.isDragging) {
-    tell(nearest<DropHandler>(target), event, &DropHandler::onDrop);
-    tell(press.dragged.get(), event, &DragHandler::onEndDrag);
+    sendEvent(nearest<DropHandler>(target), event, &DropHandler::onDrop);
+    sendEvent(press.dragged.get(), event, &DragHandler::onEndDrag);
   }
   hover(press, nullptr);
 }
 
 // Logs why a press didn't click anything.
-void Pointers::explain(const Press& press, const Object& target) const {
+void Pointers::logMissedClick(const Press& press, const Object& target) const {
   const PointerEvent& event = press.event;
   if (glm::distance(event.position, event.pressPosition) > LongestSlip * ui_.screen().y) return;
   if (press.missed)
-    Refusal::note(*press.missed, "the finger slipped, which made it a drag");
+    Refusal::log(*press.missed, "the finger slipped, which made it a drag");
   else if (!event.pressed)
-    Refusal::note(target, "it takes no taps");
+    Refusal::log(target, "it takes no taps");
 }
 
 int Pointers::countClick(const Press& press) {
@@ -190,10 +189,10 @@ void Pointers::hover(Press& press, Object* target) {
     return std::find(list.begin(), list.end(), object) == list.end();
   };
   for (const Ref<Object>& object : before) {
-    if (missing(now, object)) tell(object.get(), press.event, &PointerExitHandler::onPointerExit);
+    if (missing(now, object)) sendEvent(object.get(), press.event, &PointerExitHandler::onPointerExit);
   }
   for (const Ref<Object>& object : now) {
-    if (missing(before, object)) tell(object.get(), press.event, &PointerEnterHandler::onPointerEnter);
+    if (missing(before, object)) sendEvent(object.get(), press.event, &PointerEnterHandler::onPointerEnter);
   }
 }
 

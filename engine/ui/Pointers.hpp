@@ -37,13 +37,12 @@ class Pointers {
   };
 
   TapTarget tapTargetAt(Vec2 point);
-
   void begin(const Touch& touch);
   void pressDown(Press& press, Object* target);
   void move(Press& press, const Touch& touch);
   void end(Press& press, bool canceled);
   int countClick(const Press& press);
-  void explain(const Press& press, const Object& target) const;
+  void logMissedClick(const Press& press, const Object& target) const;
   void hover(Press& press, Object* target);
   Object* topmost(Vec2 point);
   PointerEvent underMouse();

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-Rect areaAbove(const Object& object) {
+Rect parentArea(const Object& object) {
   const Object* parent = object.parent();
   return parent && parent->placement() ? parent->placement()->area() : Rect{};
 }
@@ -56,9 +56,9 @@ void RectTransform::setSizeDelta(Vec2 delta) {
   resized();
 }
 
-Vec2 RectTransform::size() const { return areaAbove(object()).size * (anchorMax_ - anchorMin_) + sizeDelta_; }
+Vec2 RectTransform::size() const { return parentArea(object()).size * (anchorMax_ - anchorMin_) + sizeDelta_; }
 
-void RectTransform::setSize(Vec2 size) { setSizeDelta(size - areaAbove(object()).size * (anchorMax_ - anchorMin_)); }
+void RectTransform::setSize(Vec2 size) { setSizeDelta(size - parentArea(object()).size * (anchorMax_ - anchorMin_)); }
 
 void RectTransform::stretch(float left, float bottom, float right, float top) {
   setAnchors({0, 0}, {1, 1});
@@ -82,7 +82,7 @@ Vec2 RectTransform::fromScreen(Vec2 pixel) const { return ui().fromScreen(*this,
 Vec2 RectTransform::toScreen(Vec2 localPoint) const { return ui().toScreen(*this, localPoint); }
 
 void RectTransform::layoutNow() {
-  ui().needsLayout(*this);
+  ui().requestLayout(*this);
   ui().layout();
 }
 
@@ -97,7 +97,7 @@ UiSystem& RectTransform::ui() const {
 }
 
 Vec3 RectTransform::localPosition() const {
-  const Rect above = areaAbove(object());
+  const Rect above = parentArea(object());
   const Vec2 anchor = anchorMin_ + (anchorMax_ - anchorMin_) * pivot_;
   return Vec3(above.min + above.size * anchor, 0) + anchoredPosition_;
 }
@@ -108,13 +108,13 @@ void RectTransform::onMoved() { ui().repaint(); }
 
 void RectTransform::onReordered() {
   ui().repaint();
-  if (RectTransform* parent = parentRect()) ui().needsLayout(*parent);
+  if (RectTransform* parent = parentRect()) ui().requestLayout(*parent);
 }
 
 void RectTransform::resized() {
   object().placementChanged();
   ui().repaint();
-  ui().needsLayout(*this);
+  ui().requestLayout(*this);
 }
 
 RectTransform* rectOf(const Object& object) {

@@ -9,7 +9,7 @@ namespace talvora {
 namespace {
 
 // Returns the names of the object's screen and of the object. Play-throughs find objects by this path.
-std::string placeOf(const Object& object) {
+std::string pathOf(const Object& object) {
   const auto isLayer = [](const Object& one) { return !one.parent() || one.parent()->get<Canvas>(); };
   const Object* screen = &object;
   while (screen->parent() && !isLayer(*screen->parent())) screen = screen->parent();
@@ -18,16 +18,16 @@ std::string placeOf(const Object& object) {
 
 }  // namespace
 
-void Refusal::note(std::string_view deed, std::string_view reason) {
+void Refusal::log(std::string_view action, std::string_view reason) {
   if (!Log::shows(LogLevel::Debug)) return;
   const double now = World::current().time().unscaledNow;
-  Log::debug(formatText("refused: {0}: {1}, after {2:0.00} s", deed, reason, now));
+  Log::debug(formatText("refused: {0}: {1}, after {2:0.00} s", action, reason, now));
 }
 
-void Refusal::note(const Object& touched, std::string_view reason) {
+void Refusal::log(const Object& touched, std::string_view reason) {
   if (!Log::shows(LogLevel::Debug)) return;
   const Vec2 point = Input::current().pointer();
-  note("tap on " + placeOf(touched), formatText("{0}, at {1:0},{2:0}", reason, point.x, point.y));
+  log("tap on " + pathOf(touched), formatText("{0}, at {1:0},{2:0}", reason, point.x, point.y));
 }
 
 }  // namespace talvora

@@ -11,8 +11,8 @@ class Object;
 //   refused: StartTrip: WrongState, after 13.10 s
 namespace Refusal {
 
-void note(std::string_view deed, std::string_view reason);
-void note(const Object& touched, std::string_view reason);
+void log(std::string_view action, std::string_view reason);
+void log(const Object& touched, std::string_view reason);
 
 }  // namespace Refusal
 

@@ -9,7 +9,7 @@ void UiComponent::onAttached() { rect_ = &object().getOrAdd<RectTransform>(); }
 void UiComponent::changed() {
   if (!rect_) return;
   ui().repaint();
-  ui().needsLayout(*rect_);
+  ui().requestLayout(*rect_);
 }
 
 void UiComponent::repaint() {

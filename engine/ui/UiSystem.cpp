@@ -50,10 +50,10 @@ bool isDrawn(const Canvas* canvas, Canvas::Space space) {
   return canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space;
 }
 
-bool standsApart(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
+bool hasOwnSorting(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
 
 // Returns the opacity that an object inherits from its ancestors.
-float opacityAbove(const Object& object) {
+float inheritedOpacity(const Object& object) {
   float opacity = 1;
   for (const Object* above = object.parent(); above; above = above->parent()) {
     const RectTransform* rect = rectOf(*above);
@@ -63,7 +63,7 @@ float opacityAbove(const Object& object) {
 }
 
 // False if a mask or a group keeps pointers from the element at this pixel.
-bool reaches(const RectTransform& element, Vec2 pixel) {
+bool isReachable(const RectTransform& element, Vec2 pixel) {
   for (const Object* object = &element.object(); object; object = object->parent()) {
     const RectTransform* rect = rectOf(*object);
     if (!rect) continue;
@@ -77,12 +77,12 @@ void collectHits(RectTransform& rect, Vec2 pixel, Canvas& canvas, std::vector<Ui
   const Graphic* graphic = rect.graphic;
   if (graphic && graphic->touchable()) {
     const Vec2 local = rect.fromScreen(pixel);
-    if (rect.rect().contains(local) && graphic->hitAt(local) && reaches(rect, pixel))
+    if (rect.rect().contains(local) && graphic->hitAt(local) && isReachable(rect, pixel))
       hits.push_back({rect.object(), canvas});
   }
   for (Object* child : rect.object().children()) {
     RectTransform* below = rectOf(*child);
-    if (below && child->isActive() && !standsApart(*below)) collectHits(*below, pixel, canvas, hits);
+    if (below && child->isActive() && !hasOwnSorting(*below)) collectHits(*below, pixel, canvas, hits);
   }
 }
 
@@ -128,8 +128,8 @@ void UiSystem::setScreen(Vec2 pixels) {
   }
 }
 
-void UiSystem::enter(Canvas& canvas) {
-  leave(canvas);
+void UiSystem::addCanvas(Canvas& canvas) {
+  removeCanvas(canvas);
   if (canvas.fillsScreen()) canvas.fit(screen_);
   const auto after = std::find_if(canvases_.begin(), canvases_.end(), [&](const Ref<Canvas>& other) {
     return other && other->sortingOrder() > canvas.sortingOrder();
@@ -138,12 +138,12 @@ void UiSystem::enter(Canvas& canvas) {
   repaint();
 }
 
-void UiSystem::leave(Canvas& canvas) {
+void UiSystem::removeCanvas(Canvas& canvas) {
   std::erase_if(canvases_, [&](const Ref<Canvas>& other) { return !other || other.get() == &canvas; });
   repaint();
 }
 
-std::vector<Canvas*> UiSystem::drawn(Canvas::Space space) const {
+std::vector<Canvas*> UiSystem::canvasesToDraw(Canvas::Space space) const {
   std::vector<Canvas*> found;
   for (const Ref<Canvas>& canvas : canvases_) {
     if (isDrawn(canvas.get(), space)) found.push_back(canvas.get());
@@ -174,7 +174,7 @@ Vec2 UiSystem::fromScreen(const RectTransform& rect, Vec2 pixel) const {
 std::vector<UiHit> UiSystem::hitsAt(Vec2 screenPoint) {
   std::vector<UiHit> hits;
   for (const Canvas::Space space : {Canvas::Space::World, Canvas::Space::Screen}) {
-    for (Canvas* canvas : drawn(space)) collectHits(canvas->rect(), screenPoint, *canvas, hits);
+    for (Canvas* canvas : canvasesToDraw(space)) collectHits(canvas->rect(), screenPoint, *canvas, hits);
   }
   std::reverse(hits.begin(), hits.end());
   return hits;
@@ -203,7 +203,7 @@ void UiSystem::handlePointers() {
   pointers_->step();
 }
 
-void UiSystem::needsLayout(RectTransform& rect) {
+void UiSystem::requestLayout(RectTransform& rect) {
   if (rect.isActiveAndEnabled()) unsettled_.push_back(rect);
 }
 
@@ -215,7 +215,7 @@ void UiSystem::layout() {
       if (rect && rect->isActiveAndEnabled()) changed_.push_back(rect.get());
     }
     settling_.clear();
-    Layout::settle(changed_);
+    Layout::arrangeAll(changed_);
   }
   unsettled_.clear();
 }
@@ -256,7 +256,7 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
   if (rect.mask) rect.mask->push(painter);
   for (Object* child : std::vector<Object*>(rect.object().children())) {
     RectTransform* below = rectOf(*child);
-    if (below && child->isActive() && !standsApart(*below)) paintTree(painter, toPixels, *below);
+    if (below && child->isActive() && !hasOwnSorting(*below)) paintTree(painter, toPixels, *below);
   }
   paintRenderers(painter, rect);
   if (rect.mask) rect.mask->pop(painter);
@@ -264,8 +264,8 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
 }
 
 void UiSystem::paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4& toPixels) {
-  for (Canvas* canvas : drawn(space)) {
-    painter.pushOpacity(opacityAbove(canvas->object()));
+  for (Canvas* canvas : canvasesToDraw(space)) {
+    painter.pushOpacity(inheritedOpacity(canvas->object()));
     paintTree(painter, toPixels, canvas->rect());
     painter.popOpacity();
   }
@@ -284,7 +284,7 @@ void UiSystem::paint(Frame& frame) {
 }
 
 void UiSystem::paintWorld(Frame& frame, const View& camera) {
-  if (drawn(Canvas::Space::World).empty()) return;
+  if (canvasesToDraw(Canvas::Space::World).empty()) return;
   UiPainter painter(frame, camera);
   paintCanvases(painter, Canvas::Space::World, Mat4(1));
 }

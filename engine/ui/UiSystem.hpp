@@ -62,17 +62,17 @@ class UiSystem {
   void paintWorld(Frame& frame, const View& camera);
 
   // Called by UI components.
-  void enter(Canvas& canvas);
-  void leave(Canvas& canvas);
+  void addCanvas(Canvas& canvas);
+  void removeCanvas(Canvas& canvas);
   void repaint() { upToDate_ = false; }
-  void needsLayout(RectTransform& rect);
+  void requestLayout(RectTransform& rect);
   // Used by the functions of RectTransform with the same names.
   Vec2 toScreen(const RectTransform& rect, Vec2 localPoint) const;
   Vec2 fromScreen(const RectTransform& rect, Vec2 pixel) const;
 
  private:
-  std::vector<Canvas*> drawn(Canvas::Space space) const;  // lowest first
-  Mat4 toPixels(const RectTransform& rect) const;         // projects the element's points; divide by w
+  std::vector<Canvas*> canvasesToDraw(Canvas::Space space) const;  // lowest first
+  Mat4 toPixels(const RectTransform& rect) const;                  // projects the element's points; divide by w
   void findRenderers();
   void paintRenderers(UiPainter& painter, const RectTransform& rect);
   void paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4& toPixels);

@@ -15,12 +15,12 @@ class Area {
 
   void add(const Vec3& point) {
     const Vec4 clip = toClip_ * Vec4(point, 1);
-    if (clip.w <= 0) return addAll();  // behind the camera, so the shape may be visible anywhere
+    if (clip.w <= 0) return addWholeView();  // behind the camera, so the shape may be visible anywhere
     const Vec2 pixel = view_.pixels.min + (Vec2(clip) / clip.w * 0.5f + 0.5f) * view_.pixels.size;
     min_ = glm::min(min_, pixel);
     max_ = glm::max(max_, pixel);
   }
-  void addAll() {
+  void addWholeView() {
     min_ = view_.pixels.min;
     max_ = view_.pixels.max();
   }
@@ -42,7 +42,9 @@ class Area {
   Vec2 min_{std::numeric_limits<float>::max()}, max_{std::numeric_limits<float>::lowest()};
 };
 
-bool meet(Rect a, Rect b) { return glm::all(glm::lessThan(a.min, b.max())) && glm::all(glm::lessThan(b.min, a.max())); }
+bool overlaps(Rect a, Rect b) {
+  return glm::all(glm::lessThan(a.min, b.max())) && glm::all(glm::lessThan(b.min, a.max()));
+}
 
 }  // namespace
 
@@ -54,7 +56,7 @@ Rect commonPixels(Rect a, Rect b) {
 Rect paintedArea(const View& view) {
   Area area(view);
   if (view.clear) {
-    area.addAll();
+    area.addWholeView();
   } else {
     for (const MeshDraw& draw : view.meshes) {
       for (const Vec3& corner : draw.mesh->bounds().corners()) area.add(Vec3(draw.placement * Vec4(corner, 1)));
@@ -77,9 +79,9 @@ MeshDraws allMeshes(const View& view) {
   return meshes;
 }
 
-std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowest, float blur) {
+std::vector<Rect> shadowedAreas(const View& view, const MeshDraws& meshes, float lowest, float blur) {
   const Vec3 light = view.environment.sun.direction / std::max(-view.environment.sun.direction.y, 0.001f);
-  std::vector<Rect> shades;
+  std::vector<Rect> areas;
   for (const MeshDraw* draw : meshes) {
     Area area(view);
     for (const Vec3& corner : draw->mesh->bounds().corners()) {
@@ -89,17 +91,17 @@ std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowe
         area.add(bottom + around);
       }
     }
-    Rect shade = area.inWholePixels();
+    Rect added = area.inWholePixels();
     // Merges overlapping areas.
-    const auto isApart = [&](const Rect& other) { return !meet(shade, other); };
-    for (auto other = shades.begin(); (other = std::ranges::find_if_not(shades, isApart)) != shades.end();) {
-      const Vec2 min = glm::min(shade.min, other->min), max = glm::max(shade.max(), other->max());
-      shade = {min, max - min};
-      shades.erase(other);
+    const auto isApart = [&](const Rect& other) { return !overlaps(added, other); };
+    for (auto other = areas.begin(); (other = std::ranges::find_if_not(areas, isApart)) != areas.end();) {
+      const Vec2 min = glm::min(added.min, other->min), max = glm::max(added.max(), other->max());
+      added = {min, max - min};
+      areas.erase(other);
     }
-    if (!isEmpty(shade)) shades.push_back(shade);
+    if (!isEmpty(added)) areas.push_back(added);
   }
-  return shades;
+  return areas;
 }
 
 }  // namespace talvora

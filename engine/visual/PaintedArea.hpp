@@ -17,6 +17,6 @@ MeshDraws allMeshes(const View& view);
 
 // Returns the areas in which the meshes can cast visible shadows, if all ground is at least as high as `lowest`. `blur`
 // is the width of a shadow's soft edge in world units.
-std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowest, float blur);
+std::vector<Rect> shadowedAreas(const View& view, const MeshDraws& meshes, float lowest, float blur);
 
 }  // namespace talvora

@@ -35,7 +35,7 @@ Mat4 pixelsOf(const View& view) {
 
 // Returns the outline of a radial fill, clockwise from the top, in a square from (0, 0) to (1, 1). Starts with the
 // centre.
-std::vector<Vec2> passedByHand(float amount) {
+std::vector<Vec2> radialFillOutline(float amount) {
   const auto onEdge = [](float turn) {
     const float angle = turn * 6.2831853f;
     const Vec2 way(std::sin(angle), std::cos(angle));
@@ -162,7 +162,7 @@ void UiPainter::drawFilled(Rect rect, const Sprite& sprite, Colour tint, Fill fi
   if (fill == Fill::Radial && amount < 1) {
     std::vector<ShapeVertex> vertices;
     std::vector<std::uint32_t> indices;
-    for (const Vec2 part : passedByHand(amount)) {
+    for (const Vec2 part : radialFillOutline(amount)) {
       vertices.push_back({Vec3(within(rect, part), 0), within(uv, part), packed(tint)});
     }
     for (std::uint32_t i = 1; i + 1 < vertices.size(); ++i) indices.insert(indices.end(), {0, i, i + 1});

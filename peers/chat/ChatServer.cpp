@@ -28,7 +28,7 @@ using Json = nlohmann::ordered_json;
 constexpr std::string_view GuildPrefix = "Guild:";  // used in guild messages, but not in subscriptions
 constexpr int PlainLine = 0, GuildLine = 4;
 constexpr std::size_t LongestLine = 1536;  // bytes of JSON: enough for 150 letters with accents, or 150 flags
-constexpr std::size_t MostWaiting = 1000;  // frames queued for a client that doesn't read
+constexpr std::size_t MaxWaiting = 1000;   // frames queued for a client that doesn't read
 constexpr std::chrono::milliseconds AcceptPause{100};
 
 std::string RandomToken() {
@@ -211,7 +211,7 @@ struct ChatServer::Impl {
   }
 
   void Send(const ClientPtr& client, const XDR::IMessage& message) {
-    if (client->waiting.size() >= MostWaiting) return Close(client);
+    if (client->waiting.size() >= MaxWaiting) return Close(client);
     client->waiting.push_back(WriteChatFrame(message));
     if (client->waiting.size() == 1) SendNext(client);
   }

@@ -15,11 +15,11 @@ using Zumbra::Rethrows;
 
 int connectedGames = 0, lastDevice = 0;
 
-std::int64_t Milliseconds() {
+std::int64_t CurrentMilliseconds() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(App::current().clock().now().time_since_epoch()).count();
 }
 
-void Present(const char* name, int isShown, int isVideo, float x, float y, float width, float height) {
+void PresentPlacement(const char* name, int isShown, int isVideo, float x, float y, float width, float height) {
   guarded(name, [&] {
     const auto& present = LocalCloud::Instance().OnPlacement;
     if (present) present({name, isShown != 0, isVideo != 0, x, y, width, height});
@@ -39,9 +39,9 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
                          Zumbra::ZUMBRASDK::SetUp();
                          if (folder.empty()) folder = App::current().folders().data / "cloud";
                          Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
-                         Native<"LocalCloud_SetClock">(&Milliseconds);
+                         Native<"LocalCloud_SetClock">(&CurrentMilliseconds);
                          Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
-                         Native<"LocalCloud_SetPresenter">(&Present);
+                         Native<"LocalCloud_SetPresenter">(&PresentPlacement);
                        });
   if (!isReady) return false;
   GameSettings::Instance().CloudLibrary = library;

@@ -117,7 +117,7 @@ class Dealer {
   }
 
  private:
-  static Record<AchievementTables::Achievement> RowOf(std::int64_t id) {
+  static RowPtr<AchievementTables::Achievement> RowOf(std::int64_t id) {
     return AchievementRows().GetAchievementData(static_cast<std::int32_t>(id));
   }
 

@@ -29,7 +29,7 @@ bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::Ga
       const std::int32_t id = call.Id(0);
       const std::string script = call.Text(1);
       if (called.emplace(set, id, script).second)
-        open.push_back(evaluator.InstantiateScript(DesignScript(id, script, set)));
+        open.push_back(evaluator.InstantiateScript(GetDesignScript(id, script, set)));
     } catch (const GameEventSystem::ScriptError&) {
       // A call that would fail now permits nothing.
     }

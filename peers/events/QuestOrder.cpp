@@ -14,12 +14,12 @@ namespace talvora {
 namespace ordering {
 
 using namespace GameEventSystem;
-using Items = RecordList<ItemRow>;
+using Items = RowList<ItemRow>;
 
-constexpr std::int64_t MostKinds = 4;  // slots for items on the board
-constexpr std::int64_t MostOfOneKind = 12;
+constexpr std::int64_t MaxKinds = 4;  // slots for items on the board
+constexpr std::int64_t MaxOfOneKind = 12;
 
-std::int64_t PriceOf(const Record<ItemRow>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
+std::int64_t PriceOf(const RowPtr<ItemRow>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
 
 Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highestPrice) {
   Items items;
@@ -60,18 +60,18 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
   }
 
   // Prefers items that few quests ask for, or the whole board could ask for the same fish.
-  const auto askers = [&](const Record<ItemRow>& item) {
+  const auto askers = [&](const RowPtr<ItemRow>& item) {
     return CountOnBoard(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
     });
   };
-  const std::int64_t kinds = std::min({number("Kinds"), MostKinds, std::int64_t{std::ssize(choice)}});
+  const std::int64_t kinds = std::min({number("Kinds"), MaxKinds, std::int64_t{std::ssize(choice)}});
   LongList ids, amounts;
   while (std::ssize(ids) < kinds) {
     const auto item = OneOf(LeastOf(choice, askers), dice);
     std::erase(choice, item);
     ids.push_back(item->GetId());
-    amounts.push_back(std::clamp<std::int64_t>(worth / kinds / PriceOf(item), 1, MostOfOneKind));
+    amounts.push_back(std::clamp<std::int64_t>(worth / kinds / PriceOf(item), 1, MaxOfOneKind));
   }
   WriteVariable(evaluator.Locals(), "RequiredItems", std::move(ids));
   WriteVariable(evaluator.Locals(), "RequiredItemsAmount", std::move(amounts));

@@ -45,7 +45,7 @@ double RecordScriptHost::DriverSkillCooldown() {
   return std::max(static_cast<double>(Player.Record.User.DriverSkill_RegenTime - UnixMilliseconds()) / 1000, 0.0);
 }
 
-std::int64_t RecordScriptHost::Held(ScriptInventory inventory, std::int32_t id) {
+std::int64_t RecordScriptHost::HeldCount(ScriptInventory inventory, std::int32_t id) {
   if (inventory == ScriptInventory::Piggies) return Player.GetPiggyCount(id);
   return inventory == ScriptInventory::Birds ? Player.GetUnitCount(id) : Player.GetItemCount(id);
 }
@@ -118,12 +118,12 @@ std::vector<RecordScriptHost::Building> RecordScriptHost::Buildings() {
   return buildings;
 }
 
-std::vector<std::int32_t> RecordScriptHost::CartModels() {
+std::vector<std::int32_t> RecordScriptHost::CartRowIds() {
   return ColumnOf(Player.Record.Garage.Carts, &Proto_Cart::Master_CartId);
 }
 
 void RecordScriptHost::RemoveItem(std::int32_t itemId, std::int64_t count) {
-  Player.TakeItem(itemId, std::min(count, Player.GetItemCount(itemId)));
+  Player.RemoveItem(itemId, std::min(count, Player.GetItemCount(itemId)));
 }
 
 void RecordScriptHost::GiveReward(const Rewards::Reward& reward) { Player.RewardHere(reward); }

@@ -20,7 +20,7 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
   void Store();
 
   GameEventSystem::EventList& Events() override { return events_; }
-  GameEventSystem::ScriptStage* Stage() override { return nullptr; }
+  GameEventSystem::ScriptUi* Ui() override { return nullptr; }
   Random& Dice() override { return Player.Dice; }
 
   std::int64_t UnixMilliseconds() override { return Player.In.Now * 1000; }
@@ -32,7 +32,7 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
   std::int32_t CurrentCartId() override { return Player.Record.User.CartId; }
   bool IsVisitingFriend() override { return false; }  // the client doesn't report the end of a visit
   double DriverSkillCooldown() override;
-  std::int64_t Held(ScriptInventory inventory, std::int32_t id) override;
+  std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) override;
   std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;
   std::int64_t Capacity(ScriptInventory inventory) override;
   Counts Cargo(std::int16_t cartId, ScriptInventory inventory) override;
@@ -41,7 +41,7 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
   std::int32_t BirdSkillLevel(std::int32_t unitId) override;
   std::int32_t PiggyLevel(std::int32_t piggyId) override;
   std::vector<Building> Buildings() override;
-  std::vector<std::int32_t> CartModels() override;
+  std::vector<std::int32_t> CartRowIds() override;
 
   void IncreaseGoods(Currency currency, std::int64_t amount) override { Player.Gain(currency, amount); }
   void AddItem(std::int32_t itemId, std::int64_t count) override { Player.AddItem(itemId, count, false); }

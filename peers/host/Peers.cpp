@@ -259,7 +259,7 @@ struct Peers::Impl {
   bool HasLinkedAccount(std::int64_t member) {
     if (storeFile.empty()) return true;
     if (!platform) platform.emplace(PlatformFile());
-    return platform->One("SELECT 1 FROM identity WHERE member = ? AND provider != 'GUEST'", {member}).Flag();
+    return platform->QueryValue("SELECT 1 FROM identity WHERE member = ? AND provider != 'GUEST'", {member}).Flag();
   }
 
   void ServeLogs() {

@@ -10,14 +10,14 @@ class DeviceAccounts {
  public:
   DeviceAccounts(Files& files, const Path& folder);
 
-  std::optional<std::int64_t> Number(std::string_view key) const;
-  std::string Text(std::string_view key) const;
+  std::optional<std::int64_t> GetNumber(std::string_view key) const;
+  std::string GetText(std::string_view key) const;
   void Set(std::string_view key, std::int64_t number);
   void Set(std::string_view key, const std::string& text);
 
   // True if the file was damaged, now or at an earlier start, and the player hasn't been told yet.
   bool WasDamaged() const { return files_.exists(damaged_); }
-  void ForgetDamage();
+  void AcknowledgeDamage();
 
  private:
   Files& files_;

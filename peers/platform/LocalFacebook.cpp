@@ -32,18 +32,18 @@ void LocalFacebook::QueryFriends(Action<const std::string&, const std::string&> 
     constexpr const char* friends =
         "SELECT json_object('data', json_group_array(json_object('id', id, 'name', id))) FROM identity "
         "WHERE provider = 'FACEBOOK' AND id != ?";
-    onAnswer("", platform_.Db.One(friends, {platform_.Settings.AccountName}).Text());
+    onAnswer("", platform_.Db.QueryValue(friends, {platform_.Settings.AccountName}).Text());
   });
 }
 
 void LocalFacebook::AppRequest(const Invitation& invitation) {
   platform_.Ask({"INVITE", {invitation.Message}}, [&platform = platform_, message = invitation.Message](bool yes) {
-    if (yes) platform.Note("invitation", "FACEBOOK " + message);
+    if (yes) platform.AddToJournal("invitation", "FACEBOOK " + message);
   });
 }
 
 void LocalFacebook::LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters) {
-  Called("event " + name + (parameters.empty() ? "" : " " + local::LineOf(parameters)));
+  Called("event " + name + (parameters.empty() ? "" : " " + local::ToLine(parameters)));
 }
 
 void LocalFacebook::LogPurchase(float amount, const std::string& currencyIsoCode) {

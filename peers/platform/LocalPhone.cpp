@@ -13,16 +13,16 @@ constexpr const char* PermissionKey = "permission";
 
 LocalPhone::LocalPhone(App& app) : app_(app), settings_(app.files(), app.folders().data / "phone-settings") {}
 
-LocalPhone::Permission LocalPhone::Stored() const {
+LocalPhone::Permission LocalPhone::StoredPermission() const {
   return static_cast<Permission>(settings_.getInteger(PermissionKey).value_or(0));
 }
 
 void LocalPhone::RequestPermission(std::function<void()> onDone) {
-  if (IsGranted() || Stored() == Permission::RefusedForGood) return onDone();
-  Ask(std::move(onDone));
+  if (IsGranted() || StoredPermission() == Permission::RefusedForGood) return onDone();
+  ShowPrompt(std::move(onDone));
 }
 
-void LocalPhone::Ask(std::function<void()> onDone) {
+void LocalPhone::ShowPrompt(std::function<void()> onDone) {
   const auto choose = [self = weak_from_this(), onDone = std::move(onDone)](Permission choice) {
     const auto phone = self.lock();
     if (!phone) return;

@@ -33,16 +33,16 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   // Called instead of opening another app, with a URL or "achievements".
   Action<const std::string&> OnOtherApp;
 
-  bool IsGranted() const { return Stored() == Permission::Granted; }
+  bool IsGranted() const { return StoredPermission() == Permission::Granted; }
   // Calls `onDone` immediately if the player has granted the permission or refused it for good.
   void RequestPermission(std::function<void()> onDone);
 
   int GetAndroidSdkInt() const override { return SdkInt; }
   bool ShouldShowRequestPermissionRationals(const std::string&) const override {
-    return Stored() == Permission::Refused;
+    return StoredPermission() == Permission::Refused;
   }
   void OpenApplicationDetailsSettings() override {
-    Ask([] {});
+    ShowPrompt([] {});
   }
   void OpenURL(const std::string& url) override { OnOtherApp(url); }
 
@@ -53,8 +53,8 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   void ReportProgress(const std::string& id, double percent, std::function<void(bool)> onComplete) override;
 
  private:
-  Permission Stored() const;
-  void Ask(std::function<void()> onDone);
+  Permission StoredPermission() const;
+  void ShowPrompt(std::function<void()> onDone);
 
   App& app_;
   Preferences settings_;

@@ -29,7 +29,7 @@ LocalPlatform::LocalPlatform(App& app, LocalPlatformSettings settings)
 
 LocalPlatform::~LocalPlatform() {
   if (!IsSignedIn()) return;
-  guarded("the local platform", [this] { Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {Me()}); });
+  guarded("the local platform", [this] { Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {Me()}); });
 }
 
 std::int64_t LocalPlatform::Me() const {
@@ -46,10 +46,10 @@ std::string LocalPlatform::Country() const {
 }
 
 bool LocalPlatform::IsMember(std::int64_t memberNo) {
-  const Directory::Value isValid = Db.One("SELECT is_valid FROM member WHERE no = ?", {memberNo});
+  const Directory::Value isValid = Db.QueryValue("SELECT is_valid FROM member WHERE no = ?", {memberNo});
   if (!isValid.IsNull()) return isValid.Flag();
   if (memberNo <= 0 || memberNo >= FirstSignedUpMember) return false;
-  Db.Change(
+  Db.Execute(
       "INSERT OR IGNORE INTO member (no, nickname, picture) VALUES (?1, 'Villager ' || ?1, '/portraits/' || ?1 || "
       "'.png')",
       {memberNo});
@@ -61,7 +61,8 @@ void LocalPlatform::RequireMember(std::int64_t memberNo) {
 }
 
 std::string LocalPlatform::PictureOf(std::int64_t memberNo, bool isThumbnail) {
-  std::string picture = IsMember(memberNo) ? Db.One("SELECT picture FROM member WHERE no = ?", {memberNo}).Text() : "";
+  std::string picture =
+      IsMember(memberNo) ? Db.QueryValue("SELECT picture FROM member WHERE no = ?", {memberNo}).Text() : "";
   if (!picture.empty() && !picture.starts_with('/')) return picture;
   return WebAddress((picture.empty() ? DefaultPicture : picture) + (isThumbnail ? "?small" : ""));
 }
@@ -78,20 +79,20 @@ void LocalPlatform::Ask(const Dialog& dialog, std::function<void(bool)> onAnswer
   });
 }
 
-void LocalPlatform::Note(const std::string& kind, const std::string& text) {
-  Db.Change("INSERT INTO journal (kind, text) VALUES (?, ?)", {kind, text});
-  Db.Change("DELETE FROM journal WHERE no <= last_insert_rowid() - ?", {JournalLines});
+void LocalPlatform::AddToJournal(const std::string& kind, const std::string& text) {
+  Db.Execute("INSERT INTO journal (kind, text) VALUES (?, ?)", {kind, text});
+  Db.Execute("DELETE FROM journal WHERE no <= last_insert_rowid() - ?", {JournalLines});
 }
 
 std::vector<std::string> LocalPlatform::Journal(const std::string& kind) {
   std::vector<std::string> lines;
-  for (const Directory::Row& row : Db.Rows("SELECT text FROM journal WHERE kind = ? ORDER BY no", {kind})) {
+  for (const Directory::Row& row : Db.QueryRows("SELECT text FROM journal WHERE kind = ? ORDER BY no", {kind})) {
     lines.push_back(row[0].Text());
   }
   return lines;
 }
 
-std::string local::LineOf(const Dictionary& values) {
+std::string local::ToLine(const Dictionary& values) {
   std::string line;
   for (const auto& [key, value] : values) line += (line.empty() ? "" : " ") + key + "=" + value;
   return line;

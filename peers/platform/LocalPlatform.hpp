@@ -68,8 +68,9 @@ class LocalPlatform : public Switchboard {
   std::vector<std::string> Journal(const std::string& kind);
   // Simulates an event of a store's own account system.
   template <class Signature>
-  void RaiseChannelEvent(const kivo::Function<Signature>& row) {
-    if (const auto found = ChannelListeners.find(row.Entry); found != ChannelListeners.end()) found->second.Succeed();
+  void RaiseChannelEvent(const kivo::Function<Signature>& function) {
+    if (const auto found = ChannelListeners.find(function.Entry); found != ChannelListeners.end())
+      found->second.Succeed();
   }
 
   // Everything below is for the modules' implementations.
@@ -103,7 +104,7 @@ class LocalPlatform : public Switchboard {
   std::string PictureOf(std::int64_t memberNo, bool isThumbnail);
   std::string WebAddress(const std::string& path) const;  // empty without a server
   void Ask(const Dialog& dialog, std::function<void(bool yes)> onAnswer);
-  void Note(const std::string& kind, const std::string& text);
+  void AddToJournal(const std::string& kind, const std::string& text);
   std::weak_ptr<const void> Alive() const { return alive_; }  // lets views check whether the platform still exists
 
  private:

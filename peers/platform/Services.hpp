@@ -8,7 +8,7 @@ namespace talvora::local {
 using Access = Switchboard::Access;
 using Reply = Switchboard::Reply;
 using Row = Directory::Row;
-using Records = std::vector<RecordIndex>;
+using Records = std::vector<ObjectIndex>;
 using kivo::Dictionary;
 using kivo::MemberNos;
 using kivo::Texts;
@@ -50,6 +50,6 @@ bool HasBlocked(LocalPlatform& platform, std::int64_t member, std::int64_t other
 void RequireRecipient(LocalPlatform& platform, std::int64_t member);
 
 // Returns a line for the journal, such as "level=3 map=1".
-std::string LineOf(const Dictionary& values);
+std::string ToLine(const Dictionary& values);
 
 }  // namespace talvora::local

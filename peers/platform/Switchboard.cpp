@@ -34,9 +34,9 @@ void Switchboard::Dispatch(const PlatformEntry& entry, int handle, const std::st
   reply.service_ = &service->second;
   reply.handle_ = handle;
   reply.frames_ = outcome.frames;
-  if (outcome.code != 0) return reply.Refuse(outcome.code, outcome.message);
+  if (outcome.code != 0) return reply.Fail(outcome.code, outcome.message);
   if (service->second.access == Access::Members && !IsSignedIn())
-    return reply.Refuse(KIVO_RESULT_CODE_NOT_LOGIN, "Nobody is signed in");
+    return reply.Fail(KIVO_RESULT_CODE_NOT_LOGIN, "Nobody is signed in");
   MessageReader reader(message);
   const PlatformRefusal ending = Try([&] { return service->second.serve(reader, reply), ""; });
   if (ending.Code != KIVO_RESULT_CODE_SUCCESS) Finish(reply, ending);
@@ -49,7 +49,7 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
     if (const auto query = queries_.find(entry); query != queries_.end()) return query->second(reader);
     const auto record = records_.find(reader.GetIntValue());
     if (record != records_.end() && record->second.module == entry.Module) {
-      for (const RecordField& field : record->second.fields()) {
+      for (const ObjectField& field : record->second.fields()) {
         if (field.Called.Method == entry.Method && field.Called.Key == entry.Key)
           return field.Ask ? field.Ask(reader) : field.Text;
       }
@@ -73,16 +73,16 @@ PlatformRefusal Switchboard::Try(const std::function<std::string()>& rule) {
   }
 }
 
-RecordIndex Switchboard::Keep(std::any subject, std::function<RecordFields()> fields, PlatformModule module) {
+ObjectIndex Switchboard::AddObject(std::any subject, std::function<ObjectFields()> fields, PlatformModule module) {
   records_[nextIndex_] = {std::move(subject), std::move(fields), module};
   return {nextIndex_++};
 }
 
-RecordIndex Switchboard::Keep(std::any subject, RecordFields fields, PlatformModule module) {
-  return Keep(std::move(subject), [fields = std::move(fields)] { return fields; }, module);
+ObjectIndex Switchboard::AddObject(std::any subject, ObjectFields fields, PlatformModule module) {
+  return AddObject(std::move(subject), [fields = std::move(fields)] { return fields; }, module);
 }
 
-void Switchboard::Reply::Give(const std::function<std::string()>& rule) const {
+void Switchboard::Reply::AnswerWith(const std::function<std::string()>& rule) const {
   const auto board = board_.lock();
   if (!board) return;
   (*board)->Finish(*this, Try([&] {
@@ -96,7 +96,7 @@ void Switchboard::Reply::Succeed(const std::string& payload) const {
   if (const auto board = board_.lock()) (*board)->Finish(*this, {KIVO_RESULT_CODE_SUCCESS, "", payload});
 }
 
-void Switchboard::Reply::Refuse(std::int32_t code, const std::string& reason) const {
+void Switchboard::Reply::Fail(std::int32_t code, const std::string& reason) const {
   if (const auto board = board_.lock()) (*board)->Finish(*this, {code, reason});
 }
 

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 #include "engine/platform/MainQueue.hpp"
 
 namespace talvora {
@@ -33,7 +33,7 @@ std::string QueryText(const T& value) {
 }
 
 // A getter of an object that the platform keeps. Getters are identified by method name or by key.
-struct RecordField {
+struct ObjectField {
   using Getter = std::function<std::string(NativePluginUtil::MessageReader& arguments)>;
   struct Name {
     Name(const char* method) : Method(method) {}
@@ -41,21 +41,21 @@ struct RecordField {
     std::string_view Method;
     std::int32_t Key = 0;
   };
-  RecordField(Name name, Getter getter) : Called(name), Ask(std::move(getter)) {}
+  ObjectField(Name name, Getter getter) : Called(name), Ask(std::move(getter)) {}
   template <class T>
     requires(!std::is_convertible_v<T, Getter>)
-  RecordField(Name name, const T& value) : Called(name), Text(QueryText(value)) {}
+  ObjectField(Name name, const T& value) : Called(name), Text(QueryText(value)) {}
 
   Name Called;
   std::string Text;
   Getter Ask;  // only for getters with arguments
 };
-using RecordFields = std::vector<RecordField>;
+using ObjectFields = std::vector<ObjectField>;
 
 // The type that a platform function returns for an answer. Objects become indexes, several values a tuple.
 template <class T>
 struct SentAs {
-  using Type = std::conditional_t<std::is_base_of_v<PlatformRecord, T>, RecordIndex, T>;
+  using Type = std::conditional_t<std::is_base_of_v<PlatformObject, T>, ObjectIndex, T>;
 };
 template <class T>
 struct SentAs<std::vector<T>> {
@@ -83,8 +83,8 @@ class Switchboard : public PlatformBridge {
     int frames = 1;  // delay before the answer
   };
   template <class Signature>
-  void Expect(const kivo::Function<Signature>& row, Outcome outcome) {
-    outcomes_[row.Entry].push_back(std::move(outcome));
+  void SetNextOutcome(const kivo::Function<Signature>& function, Outcome outcome) {
+    outcomes_[function.Entry].push_back(std::move(outcome));
   }
 
   void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override;
@@ -92,7 +92,7 @@ class Switchboard : public PlatformBridge {
   std::string Invoke(std::string_view className, std::string_view method, const std::string& message) override;
   void ReleaseObject(std::int32_t index) override { records_.erase(index); }
   void CallWaitingCallbacks() override;
-  std::size_t KeptObjects() const { return records_.size(); }
+  std::size_t CountObjects() const { return records_.size(); }
 
  private:
   struct Service;
@@ -104,9 +104,9 @@ class Switchboard : public PlatformBridge {
   class Reply {
    public:
     // Answers with the message that `rule` returns, or with the PlatformRefusal that it throws.
-    void Give(const std::function<std::string()>& rule) const;
+    void AnswerWith(const std::function<std::string()>& rule) const;
     void Succeed(const std::string& payload = {}) const;
-    void Refuse(std::int32_t code, const std::string& reason) const;
+    void Fail(std::int32_t code, const std::string& reason) const;
 
    private:
     friend class Switchboard;
@@ -117,11 +117,11 @@ class Switchboard : public PlatformBridge {
 
   // Registers a function that returns its answer immediately.
   template <class Answer, class... Arguments>
-  void On(const kivo::Function<Answer(Arguments...)>& row,
+  void On(const kivo::Function<Answer(Arguments...)>& function,
           std::type_identity_t<std::function<typename SentAs<Answer>::Type(Arguments...)>> rule,
           Access access = Access::Members) {
-    Add(row, access, [rule = std::move(rule)](MessageReader& message, const Reply& reply) {
-      reply.Give([&] {
+    Add(function, access, [rule = std::move(rule)](MessageReader& message, const Reply& reply) {
+      reply.AnswerWith([&] {
         if constexpr (std::is_void_v<typename SentAs<Answer>::Type>)
           return std::apply(rule, message.Get<std::tuple<Arguments...>>()), std::string();
         else
@@ -131,18 +131,18 @@ class Switchboard : public PlatformBridge {
   }
   // Registers a function that answers through `Reply`, for example after the player has chosen or at every event.
   template <class Answer, class... Arguments>
-  void OnLater(const kivo::Function<Answer(Arguments...)>& row,
+  void OnLater(const kivo::Function<Answer(Arguments...)>& function,
                std::type_identity_t<std::function<void(Reply, Arguments...)>> rule, Access access = Access::Members) {
-    Add(row, access, [rule = std::move(rule)](MessageReader& message, const Reply& reply) {
+    Add(function, access, [rule = std::move(rule)](MessageReader& message, const Reply& reply) {
       std::apply(rule, std::tuple_cat(std::tuple(reply), message.Get<std::tuple<Arguments...>>()));
     });
   }
   // Registers a query. Queries don't require a login. If the function throws a PlatformRefusal, the result is an empty
   // text.
   template <class Result, class... Arguments>
-  void On(const kivo::Query<Result(Arguments...)>& row,
+  void On(const kivo::Query<Result(Arguments...)>& function,
           std::type_identity_t<std::function<typename SentAs<Result>::Type(Arguments...)>> rule) {
-    queries_[row.Entry] = [rule = std::move(rule)](MessageReader& message) {
+    queries_[function.Entry] = [rule = std::move(rule)](MessageReader& message) {
       return QueryText(std::apply(rule, message.Get<std::tuple<Arguments...>>()));
     };
   }
@@ -152,10 +152,10 @@ class Switchboard : public PlatformBridge {
 
   // Keeps an object for the game and returns its index. `subject` is returned by SubjectOf. If `fields` is a function,
   // it's called for each getter. `module` is needed only for getters that have keys.
-  RecordIndex Keep(std::any subject, std::function<RecordFields()> fields, PlatformModule module = {});
-  RecordIndex Keep(std::any subject, RecordFields fields, PlatformModule module = {});
+  ObjectIndex AddObject(std::any subject, std::function<ObjectFields()> fields, PlatformModule module = {});
+  ObjectIndex AddObject(std::any subject, ObjectFields fields, PlatformModule module = {});
   template <class T>
-  T SubjectOf(RecordIndex index) const {
+  T SubjectOf(ObjectIndex index) const {
     const auto found = records_.find(index.Value);
     if (const T* subject = found == records_.end() ? nullptr : std::any_cast<T>(&found->second.subject))
       return *subject;
@@ -178,7 +178,7 @@ class Switchboard : public PlatformBridge {
   };
   struct Record {
     std::any subject;
-    std::function<RecordFields()> fields;
+    std::function<ObjectFields()> fields;
     PlatformModule module;
   };
   struct Message {
@@ -187,14 +187,14 @@ class Switchboard : public PlatformBridge {
   };
 
   template <class Answer, class... Arguments>
-  void Add(const kivo::Function<Answer(Arguments...)>& row, Access access, Serve serve) {
-    Service& service = services_[row.Entry] = {access, std::move(serve)};
+  void Add(const kivo::Function<Answer(Arguments...)>& function, Access access, Serve serve) {
+    Service& service = services_[function.Entry] = {access, std::move(serve)};
     if constexpr (!std::is_void_v<Answer>) {
-      service.handler = row.AnsweredBy.Handler;
+      service.handler = function.AnsweredBy.Handler;
       service.refusedPayload = NativePluginUtil::MakeMessage(typename SentAs<Answer>::All());
-      if constexpr (requires { row.AnsweredBy.Shape; }) {
+      if constexpr (requires { function.AnsweredBy.Format; }) {
         service.hasResult = true;
-        service.isResultFirst = row.AnsweredBy.Shape == kivo::Frame::ResultFirst;
+        service.isResultFirst = function.AnsweredBy.Format == kivo::AnswerFormat::ResultFirst;
       } else if (!service.refusedPayload.empty()) {
         service.refusedPayload = "-1$";  // -1 can't mean that the player agreed, but 0 can
       }

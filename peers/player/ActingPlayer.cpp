@@ -54,7 +54,7 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const auto bottle = player.FirstUpgrade(BuildingType::StarBottle);
   const std::int64_t most =
-      MostGoods(currency, bottle ? std::optional<std::int64_t>(bottle->UpgradePrice) : std::nullopt);
+      CurrencyLimit(currency, bottle ? std::optional<std::int64_t>(bottle->UpgradePrice) : std::nullopt);
   return currency == Currency::Gold ? most : std::min<std::int64_t>(most, std::numeric_limits<std::int32_t>::max());
 }
 
@@ -112,7 +112,7 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
   const std::int32_t maxLevel = settings ? std::int32_t{settings->PlayerLevelMax} : 1;
   if (currency == Currency::Exp) {
     if (Level() >= maxLevel) return;
-    count = Buffed(count, BuffPercent(BuffType::PlayerExp));
+    count = ApplyBuff(count, BuffPercent(BuffType::PlayerExp));
   }
   const std::int64_t held = GetGoods(currency);
   const std::int64_t taken =
@@ -122,7 +122,7 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
   if (currency != Currency::Exp) return;
 
   Growth growth{Level(), GetGoods(Currency::Exp)};
-  while (TakePlayerLevel(growth, maxLevel, ExpForPlayerLevel)) {
+  while (LevelUpPlayer(growth, maxLevel, ExpForPlayerLevel)) {
   }
   Record.User.Level = growth.Level;
   SetGoods(Currency::Exp, growth.Exp);
@@ -152,7 +152,7 @@ std::int64_t ActingPlayer::GetItemCount(std::int32_t id) const {
   return held ? held->Amount : 0;
 }
 
-void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
+void ActingPlayer::RemoveItem(std::int32_t id, std::int64_t count) {
   CheckAmount(count, GetItemCount(id));
   if (count == 0) return;
   auto& items = *ItemsLike(id);
@@ -164,7 +164,7 @@ void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
 std::int64_t ActingPlayer::GetEmptySpace(InventoryType inventory) const {
   using Upgrade = BuildingUpgradeRow;
   const auto without = [this](std::int64_t held, BuildingType home,
-                              std::int32_t Upgrade::* places = &Upgrade::Ability01) {
+                              std::int32_t Upgrade::*places = &Upgrade::Ability01) {
     const auto row = FirstUpgrade(home);
     return (row ? (*row).*places : 0) - held;
   };
@@ -203,7 +203,7 @@ std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) const 
   if (!isCheckOver && !(isDisposable && item->GetGroupId() == GroupId::Ticket)) return Store::Unlimited;
   const std::int64_t room = GetEmptySpaceForItem(id);
   return room < 1 || !isDisposable ? std::max<std::int64_t>(room, 0)
-                                   : Store::RoomToClip(item->GetLimit(), GetItemCount(id));
+                                   : Store::FreeRoom(item->GetLimit(), GetItemCount(id));
 }
 
 std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isCheckOver) {
@@ -251,7 +251,7 @@ Proto_Piggy& ActingPlayer::Piggy(std::int32_t id) {
   return piggy;
 }
 
-void ActingPlayer::TakePiggy(std::int32_t id, std::int64_t count) {
+void ActingPlayer::RemovePiggy(std::int32_t id, std::int64_t count) {
   CheckAmount(count, GetPiggyCount(id));
   if (count > 0) Piggy(id).Amount -= static_cast<std::int16_t>(count);
 }
@@ -287,7 +287,7 @@ Proto_Unit& ActingPlayer::Unit(std::int32_t id) {
   return unit;
 }
 
-void ActingPlayer::TakeUnit(std::int32_t id, std::int64_t count) {
+void ActingPlayer::RemoveUnit(std::int32_t id, std::int64_t count) {
   CheckAmount(count, GetUnitCount(id));
   if (count > 0) Unit(id).Amount -= static_cast<std::int32_t>(count);
 }
@@ -313,7 +313,7 @@ Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
   return found == Record.Village.BuildingList.end() ? nullptr : &*found;
 }
 
-talvora::Record<BuildingUpgradeRow> ActingPlayer::FirstUpgrade(BuildingType type) const {
+talvora::RowPtr<BuildingUpgradeRow> ActingPlayer::FirstUpgrade(BuildingType type) const {
   const Proto_Building* building = FirstBuilding(type);
   return building ? BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level) : nullptr;
 }
@@ -343,7 +343,7 @@ Proto_Cart& ActingPlayer::Cart(std::int32_t cartId) {
 }
 
 Proto_Cart& ActingPlayer::IdleCart(std::int32_t cartId) {
-  Require(Actions::NeedsIdle(cartId));
+  Require(Actions::IsCartIdle(cartId));
   Proto_Cart& cart = Cart(cartId);
   if (cart.Status == Number(CartStatus::AutoPlay)) EndTrip(cart);
   return cart;
@@ -385,13 +385,14 @@ std::int64_t ActingPlayer::GetLoaded(std::int32_t cartId, LoadedType type) const
   return total;
 }
 
-FreePlaces ActingPlayer::GetFreePlaces(const Proto_Cart& cart) const {
+FreeCapacity ActingPlayer::GetFreeCapacity(const Proto_Cart& cart) const {
   const auto row = CartRows().GetCart(cart.Master_CartId);
   if (!row) return {};
   CartCargo cargo;
   for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
     if (each.Game_CartId == cart.CartId) cargo.Add(LoadedType{each.LoadedType}, each.Master_LoadedId, each.Amount);
-  return FreePlaces::In(cargo, {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain});
+  return FreeCapacity::In(cargo,
+                          {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain});
 }
 
 void ActingPlayer::SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
@@ -414,7 +415,7 @@ Proto_Cart& ActingPlayer::CurrentCart() {
 
 std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count) {
   const std::int64_t taken =
-      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(GetFreePlaces(cart).For(type), 0));
+      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(GetFreeCapacity(cart).For(type), 0));
   SetLoaded(cart.CartId, type, id, GetLoaded(cart.CartId, type, id) + taken);
   return taken;
 }
@@ -442,7 +443,7 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_
     case RewardType::Deco:
       // Adds all decorations or none, as the client does. Otherwise, the two would give the next building different
       // ids.
-      if (!Actions::NeedsRoomFor(reward)) taken = 0;
+      if (!Actions::HasRoomFor(reward)) taken = 0;
       for (std::int32_t copy = 0; copy < taken; ++copy) {
         const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;
         if (copy == 0) value = uniqueId;
@@ -478,7 +479,7 @@ std::vector<Proto_RewardInfo> ActingPlayer::Reward(const Rewards& rewards) {
 }
 
 Proto_RewardInfo ActingPlayer::RewardHere(const Rewards::Reward& reward) {
-  const auto hold = Record.User.CartId > 0 ? HoldFor(reward.RewardType, reward.RewardId) : std::nullopt;
+  const auto hold = Record.User.CartId > 0 ? CargoTypeOf(reward.RewardType, reward.RewardId) : std::nullopt;
   return hold ? Given(reward, Load(CurrentCart(), *hold, reward.RewardId, reward.RewardCount)) : Reward(reward);
 }
 
@@ -492,14 +493,14 @@ Rewards ActingPlayer::Draw(std::int32_t dropId) {
   return rewards;
 }
 
-void ActingPlayer::TakeMaterials(const Actions::Materials& materials, std::int64_t gems) {
+void ActingPlayer::SpendMaterials(const Actions::Materials& materials, std::int64_t gems) {
   std::int64_t price = 0;
   for (const Actions::Material& material : materials) {
     const auto item = ItemRows().GetItem(material.ItemId);
     if (!item || material.Count <= 0) continue;
     const std::int64_t held = std::min(GetItemCount(material.ItemId), material.Count);
     price += (material.Count - held) * item->GetGem();
-    TakeItem(material.ItemId, held);
+    RemoveItem(material.ItemId, held);
   }
   if (price > gems) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "materials are missing");
   Pay(Currency::Gem, price);

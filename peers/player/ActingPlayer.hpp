@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/InventoryType.hpp"
@@ -50,7 +50,7 @@ class ActingPlayer {
 
   // These are for materials, products and disposable items.
   std::int64_t GetItemCount(std::int32_t id) const;
-  void TakeItem(std::int32_t id, std::int64_t count);
+  void RemoveItem(std::int32_t id, std::int64_t count);
   std::int64_t AddItem(std::int32_t id, std::int64_t count,
                        bool isCheckOver = true);  // returns the number added
 
@@ -60,19 +60,19 @@ class ActingPlayer {
 
   std::int64_t GetPiggyCount(std::int32_t id) const;
   std::int32_t GetPiggyLevel(std::int32_t id) const;
-  void TakePiggy(std::int32_t id, std::int64_t count);
+  void RemovePiggy(std::int32_t id, std::int64_t count);
   std::int64_t AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver = true);
   Proto_Piggy& Piggy(std::int32_t id);  // adds an empty record if there is none
 
   std::int64_t GetUnitCount(std::int32_t id) const;
-  void TakeUnit(std::int32_t id, std::int64_t count);
+  void RemoveUnit(std::int32_t id, std::int64_t count);
   std::int64_t AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver = true);
   Proto_Unit& Unit(std::int32_t id);  // adds an empty record if there is none
 
   Proto_Building& Building(std::int32_t uniqueId);
   // These return null if the player has no such building.
   Proto_Building* FirstBuilding(BuildingType type) const;
-  talvora::Record<BuildingUpgradeRow> FirstUpgrade(BuildingType type) const;
+  talvora::RowPtr<BuildingUpgradeRow> FirstUpgrade(BuildingType type) const;
   std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
   // Adds a building with the next free id.
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
@@ -88,7 +88,7 @@ class ActingPlayer {
   Proto_Cart& CurrentCart();  // the cart that is on a map
   std::int64_t GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const;
   std::int64_t GetLoaded(std::int32_t cartId, LoadedType type) const;  // total of all ids
-  FreePlaces GetFreePlaces(const Proto_Cart& cart) const;
+  FreeCapacity GetFreeCapacity(const Proto_Cart& cart) const;
   void SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count);
   // Returns the amount that there was room for.
   std::int64_t Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count);
@@ -111,7 +111,7 @@ class ActingPlayer {
   Rewards Draw(std::int32_t dropId);
 
   // Spends the materials. Missing materials are paid for with up to `gems` gems.
-  void TakeMaterials(const Actions::Materials& materials, std::int64_t gems);
+  void SpendMaterials(const Actions::Materials& materials, std::int64_t gems);
 
   // These count the player's actions. `parameter` is -1 for actions without a parameter.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
@@ -119,7 +119,7 @@ class ActingPlayer {
   std::int64_t GetCount(ActionTypes type, std::int32_t parameter) { return CountOf(type, parameter); }
 
   // False during the tutorial, when it is free to finish jobs early.
-  bool IsCharged() const { return Record.User.EventStart > 0; }
+  bool CostsGems() const { return Record.User.EventStart > 0; }
 
  private:
   void SetGoods(Currency currency, std::int64_t amount);

@@ -11,7 +11,7 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 
-Record<PiggyTables::PiggyLevelup> LevelOf(const PiggyTables::Piggy& piggy, std::int32_t level) {
+RowPtr<PiggyTables::PiggyLevelup> LevelOf(const PiggyTables::Piggy& piggy, std::int32_t level) {
   return PiggyRows().GetPiggyLevelup(piggy.LevelUpId, level);
 }
 
@@ -32,36 +32,36 @@ bool HasRareFind(const Proto_MapResourceInfo& info) { return info.Rare && info.S
 
 }  // namespace
 
-struct Gathering::Place {
-  Record<MapResourceRow> Row;
-  Record<PiggyTables::Piggy> Worker;
+struct Gathering::Resource {
+  RowPtr<MapResourceRow> Row;
+  RowPtr<PiggyTables::Piggy> Worker;
 };
 
-std::optional<Gathering::Place> Gathering::Find(std::int64_t placeId) const {
-  const std::int32_t mapId = MapIdOf(placeId);
+std::optional<Gathering::Resource> Gathering::Find(std::int64_t resourceId) const {
+  const std::int32_t mapId = MapIdOf(resourceId);
   const auto layout = MapRows().GetMapObjectComposition(mapId);
-  const auto row = layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(placeId)) : nullptr;
+  const auto row = layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(resourceId)) : nullptr;
   const auto worker = row ? PiggyRows().GetPiggyByItemGroupId(row->GetItemGroupId()) : nullptr;
   if (!worker) return {};
-  return Place{row, worker};
+  return Resource{row, worker};
 }
 
-Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t placeId, std::int64_t time) {
-  Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[placeId];
-  info.ID = placeId;
+Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t resourceId, std::int64_t time) {
+  Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[resourceId];
+  info.ID = resourceId;
   info.Status = Number(StatusAt(info, time));
   return info;
 }
 
-GatherWork Gathering::WorkAt(std::int64_t placeId, std::int64_t time) const {
-  using Stage = GatherWork::Stage;
-  const auto place = Find(placeId);
-  if (!place) return {};
-  const auto* info = player_.Record.MapObjects.MapResources.Find(placeId);
-  if (!info) return {Stage::Ready, {}};
-  constexpr Stage Stages[]{Stage::Ready, Stage::Working, Stage::Finished, Stage::GrowingBack};
-  GatherWork work{Stages[Number(StatusAt(*info, time))], {}};
-  work.Yield.Items = std::int64_t{place->Row->GetGatherItemCount()} * YieldFactor(*place->Worker, *info);
+GatherWork Gathering::WorkAt(std::int64_t resourceId, std::int64_t time) const {
+  using State = GatherWork::State;
+  const auto resource = Find(resourceId);
+  if (!resource) return {};
+  const auto* info = player_.Record.MapObjects.MapResources.Find(resourceId);
+  if (!info) return {State::Ready, {}};
+  constexpr State StatesByStatus[]{State::Ready, State::Working, State::Finished, State::GrowingBack};
+  GatherWork work{StatesByStatus[Number(StatusAt(*info, time))], {}};
+  work.Yield.Items = std::int64_t{resource->Row->GetGatherItemCount()} * YieldFactor(*resource->Worker, *info);
   const auto& rare = info->RewardInfo;
   if (!HasRareFind(*info)) return work;
   if (const auto cargo = RareFindCargo(RewardType{rare.RewardType}, rare.RewardId))
@@ -69,18 +69,18 @@ GatherWork Gathering::WorkAt(std::int64_t placeId, std::int64_t time) const {
   return work;
 }
 
-void Gathering::Start(std::int64_t placeId, std::int64_t time) {
-  const auto place = Find(placeId);
+void Gathering::Start(std::int64_t resourceId, std::int64_t time) {
+  const auto resource = Find(resourceId);
   const Proto_Cart& cart = player_.CurrentCart();
-  const std::int32_t worker = place->Worker->Id;
+  const std::int32_t worker = resource->Worker->Id;
   player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker,
                     player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) - 1);
 
   const std::int32_t piggyLevel = player_.Piggy(worker).Level;
-  const auto level = LevelOf(*place->Worker, piggyLevel);
+  const auto level = LevelOf(*resource->Worker, piggyLevel);
   const std::int32_t seconds =
-      player_.Level() <= 1 ? place->Row->GetGatherSecondsTimeLevel1() : place->Row->GetGatherSecondsTime();
-  Proto_MapResourceInfo& info = InfoOf(placeId, time);
+      player_.Level() <= 1 ? resource->Row->GetGatherSecondsTimeLevel1() : resource->Row->GetGatherSecondsTime();
+  Proto_MapResourceInfo& info = InfoOf(resourceId, time);
   info.Status = Number(Status::Collect);
   info.PiggyLevel = static_cast<std::uint8_t>(piggyLevel);
   info.StartTime = time;
@@ -88,22 +88,22 @@ void Gathering::Start(std::int64_t placeId, std::int64_t time) {
                                       GatherSpeedUp(cart.Master_CartId));
 }
 
-std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t placeId, std::int64_t time) {
-  const auto place = Find(placeId);
-  Proto_MapResourceInfo& info = InfoOf(placeId, time);
+std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t resourceId, std::int64_t time) {
+  const auto resource = Find(resourceId);
+  Proto_MapResourceInfo& info = InfoOf(resourceId, time);
   const Proto_Cart& cart = player_.CurrentCart();
-  const std::int32_t factor = YieldFactor(*place->Worker, info);
-  player_.Load(cart, LoadedType::Item, place->Row->GetGatherItemId(), place->Row->GetGatherItemCount() * factor);
-  player_.Gain(Currency::Exp, place->Row->GetGatherExp());
-  const std::int32_t worker = place->Worker->Id;
+  const std::int32_t factor = YieldFactor(*resource->Worker, info);
+  player_.Load(cart, LoadedType::Item, resource->Row->GetGatherItemId(), resource->Row->GetGatherItemCount() * factor);
+  player_.Gain(Currency::Exp, resource->Row->GetGatherExp());
+  const std::int32_t worker = resource->Worker->Id;
   player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker,
                     player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) + 1);
-  player_.Count(ActionTypes::COLLECT, place->Row->GetGatherItemId());
+  player_.Count(ActionTypes::COLLECT, resource->Row->GetGatherItemId());
 
   const bool findsRare = HasRareFind(info);
   info.Status = Number(Status::Regen);
   info.StartTime = time;
-  info.EndTime = time + place->Row->GetRegenSecondsTime();
+  info.EndTime = time + resource->Row->GetRegenSecondsTime();
   if (!findsRare) return {};
 
   info.Rare = false;
@@ -113,7 +113,7 @@ std::optional<Proto_MapResourceInfo> Gathering::Collect(std::int64_t placeId, st
   else
     player_.Reward(find);
   player_.Count(ActionTypes::RandomBoxCount_FromWorld, -1);
-  const std::int32_t mapId = MapIdOf(placeId);
+  const std::int32_t mapId = MapIdOf(resourceId);
   const auto map = MapRows().GetMap(mapId);
   return HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0));
 }
@@ -127,16 +127,16 @@ std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId,
     if (Find(id) && !(info && info->Rare)) free.push_back(id);
   }
   if (free.empty()) return {};
-  const std::int64_t placeId = OneOf(free, player_.Dice);
-  const Rewards drawn = player_.Draw(Find(placeId)->Row->GetRandomBoxId());
+  const std::int64_t resourceId = OneOf(free, player_.Dice);
+  const Rewards drawn = player_.Draw(Find(resourceId)->Row->GetRandomBoxId());
   const auto* reward = drawn.Item(0);
   if (!reward) return {};
-  Hide(placeId, *reward, from);
-  return InfoOf(placeId, player_.In.Now);
+  Hide(resourceId, *reward, from);
+  return InfoOf(resourceId, player_.In.Now);
 }
 
-void Gathering::Hide(std::int64_t placeId, const Rewards::Reward& find, std::int64_t from) {
-  Proto_MapResourceInfo& info = InfoOf(placeId, player_.In.Now);
+void Gathering::Hide(std::int64_t resourceId, const Rewards::Reward& find, std::int64_t from) {
+  Proto_MapResourceInfo& info = InfoOf(resourceId, player_.In.Now);
   info.Rare = true;
   info.RareUnLockTime = static_cast<std::int32_t>(from);
   info.RewardInfo.RewardType = static_cast<std::uint8_t>(find.RewardType);
@@ -144,23 +144,23 @@ void Gathering::Hide(std::int64_t placeId, const Rewards::Reward& find, std::int
   info.RewardInfo.RewardCount = info.RewardInfo.InventoryAddCount = find.RewardCount;
 }
 
-std::vector<Proto_MapResourceInfo> Gathering::PlacesOf(std::int32_t mapId) {
+std::vector<Proto_MapResourceInfo> Gathering::ResourcesOf(std::int32_t mapId) {
   const auto map = MapRows().GetMap(mapId);
   const auto isRareHere = [&](const auto& entry) { return MapIdOf(entry.first) == mapId && entry.second.Rare; };
   const auto rare = std::ranges::count_if(player_.Record.MapObjects.MapResources, isRareHere);
   for (std::int64_t i = rare; map && i < map->GetRandomBoxCount(); ++i) HideRareFind(mapId, player_.In.Now);
 
-  std::vector<Proto_MapResourceInfo> places;
+  std::vector<Proto_MapResourceInfo> resources;
   for (const auto& [id, info] : player_.Record.MapObjects.MapResources)
-    if (MapIdOf(id) == mapId && Find(id)) places.push_back(InfoOf(id, player_.In.Now));
-  return places;
+    if (MapIdOf(id) == mapId && Find(id)) resources.push_back(InfoOf(id, player_.In.Now));
+  return resources;
 }
 
-std::vector<Proto_MapResourceInfo> Gathering::BusyPlaces() {
-  std::vector<Proto_MapResourceInfo> places;
+std::vector<Proto_MapResourceInfo> Gathering::BusyResources() {
+  std::vector<Proto_MapResourceInfo> resources;
   for (const auto& [id, info] : player_.Record.MapObjects.MapResources)
-    if (Find(id) && InfoOf(id, player_.In.Now).Status != Number(Status::Ready)) places.push_back(info);
-  return places;
+    if (Find(id) && InfoOf(id, player_.In.Now).Status != Number(Status::Ready)) resources.push_back(info);
+  return resources;
 }
 
 }  // namespace talvora

@@ -14,26 +14,26 @@ class Gathering {
   explicit Gathering(ActingPlayer& player) : player_(player) {}
 
   // Used by the conditions that client and server share.
-  GatherWork WorkAt(std::int64_t placeId, std::int64_t time) const;
+  GatherWork WorkAt(std::int64_t resourceId, std::int64_t time) const;
 
   // Returns the resources of a map that have been used or hide a rare find. First hides new finds if some are due.
-  std::vector<Proto_MapResourceInfo> PlacesOf(std::int32_t mapId);
+  std::vector<Proto_MapResourceInfo> ResourcesOf(std::int32_t mapId);
   // Returns all resources where piggies are or that are growing back.
-  std::vector<Proto_MapResourceInfo> BusyPlaces();
+  std::vector<Proto_MapResourceInfo> BusyResources();
 
   // Sends a piggy from the cart on the map. Call only if CanSendPiggy.
-  void Start(std::int64_t placeId, std::int64_t time);
-  // Loads the yield and the piggy into the cart. Call only if CanTakeYield. After a rare find, returns the resource
+  void Start(std::int64_t resourceId, std::int64_t time);
+  // Loads the yield and the piggy into the cart. Call only if CanCollectYield. After a rare find, returns the resource
   // that hides the next one.
-  std::optional<Proto_MapResourceInfo> Collect(std::int64_t placeId, std::int64_t time);
+  std::optional<Proto_MapResourceInfo> Collect(std::int64_t resourceId, std::int64_t time);
 
   // Hides a rare find for the first piggy that is sent to the resource at `from` or later.
-  void Hide(std::int64_t placeId, const Rewards::Reward& find, std::int64_t from);
+  void Hide(std::int64_t resourceId, const Rewards::Reward& find, std::int64_t from);
 
  private:
-  struct Place;
-  std::optional<Place> Find(std::int64_t placeId) const;
-  Proto_MapResourceInfo& InfoOf(std::int64_t placeId, std::int64_t time);
+  struct Resource;
+  std::optional<Resource> Find(std::int64_t resourceId) const;
+  Proto_MapResourceInfo& InfoOf(std::int64_t resourceId, std::int64_t time);
   std::optional<Proto_MapResourceInfo> HideRareFind(std::int32_t mapId, std::int64_t from);
 
   ActingPlayer& player_;

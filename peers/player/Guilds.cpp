@@ -18,7 +18,7 @@ std::string IdOfGuild(std::int64_t number) {
 
 }  // namespace
 
-Record<GuildTables::GuildLevel> Guild::Rules() const {
+RowPtr<GuildTables::GuildLevel> Guild::Rules() const {
   return OrRefuse(GuildRows().GetGuildLevel(static_cast<std::uint32_t>(Level)), "no such level of a guild");
 }
 
@@ -68,7 +68,7 @@ void GuildRegister::Describe(UserDataResponse& user) {
   user.PendingGuildApplication = HasApplied(user.MemberNo);
 }
 
-Guild& GuildRegister::Found(std::int64_t master) {
+Guild& GuildRegister::Create(std::int64_t master) {
   Guild& guild = guilds_.emplace_back();
   guild.Id = IdOfGuild(++founded_);
   guild.Master = master;

@@ -27,7 +27,7 @@ struct Guild {
   std::vector<std::int64_t> Members, Applicants;  // in order of arrival; includes the master
   std::vector<Outpost> Outposts{{}};              // each guild starts with one
 
-  Record<GuildTables::GuildLevel> Rules() const;  // the table's row for this level
+  RowPtr<GuildTables::GuildLevel> Rules() const;  // the table's row for this level
   bool HasMember(std::int64_t player) const;
   bool HasApplicant(std::int64_t player) const;
   bool IsFull() const;
@@ -53,7 +53,7 @@ class GuildRegister final : public StoredFields<GuildRegister> {
   // Fills in the player's guild.
   void Describe(UserDataResponse& user);
 
-  Guild& Found(std::int64_t master);
+  Guild& Create(std::int64_t master);
   // Adds the player and removes all the player's applications. Refuses if the player has a guild, or if this one is
   // full.
   void Admit(Guild& guild, std::int64_t player);

@@ -33,18 +33,18 @@ bool HasRecovered(const Proto_MapResourceInfo& info, const MonsterTables::Monste
 
 }  // namespace
 
-Record<MonsterTables::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
+RowPtr<MonsterTables::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
   const Proto_MapResourceInfo* info = player_.Record.MapObjects.MapResources.Find(groupId);
   const std::int32_t level = info && info->Level > 0 ? info->Level : player_.Level();
   if (auto row = MonsterRows().GetMonsterGroup(GroupIdOf(groupId), level)) return row;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no monsters live there");
 }
 
-std::optional<BattleStage> MonsterGroups::StageOf(std::int64_t groupId, std::int64_t time) const {
+std::optional<BattleState> MonsterGroups::StageOf(std::int64_t groupId, std::int64_t time) const {
   if (GroupIdOf(groupId) < 0) return {};
   const auto* info = player_.Record.MapObjects.MapResources.Find(groupId);
-  if (!info || HasRecovered(*info, *RowOf(groupId), time)) return BattleStage::Idle;
-  constexpr BattleStage Stages[]{BattleStage::Idle, BattleStage::Fight, BattleStage::Won, BattleStage::Resting};
+  if (!info || HasRecovered(*info, *RowOf(groupId), time)) return BattleState::Idle;
+  constexpr BattleState Stages[]{BattleState::Idle, BattleState::Fight, BattleState::Won, BattleState::Resting};
   return Stages[info->Status];
 }
 
@@ -104,7 +104,7 @@ Rewards MonsterGroups::SpoilsOf(std::int64_t groupId) const {
 }
 
 // When a bird enters a battle, the cool time starts for all birds of its kind.
-DateTime MonsterGroups::RestEndOf(std::int32_t unitId) const {
+DateTime MonsterGroups::CoolTimeEndOf(std::int32_t unitId) const {
   const auto starts = LastSorties(player_.Record.CoolTimes);
   if (unitId < 1 || unitId > std::ssize(starts)) return {};
   const auto row = UnitRows().GetUnitUpgrade(unitId, Acting().GetUnitLevel(unitId));

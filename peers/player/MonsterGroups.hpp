@@ -18,14 +18,14 @@ class MonsterGroups {
   std::vector<Proto_MapResourceInfo> GroupsOf(std::int32_t mapId);
 
   // Refuses an id that isn't a monster group's.
-  Record<MonsterTables::MonsterGroup> RowOf(std::int64_t groupId) const;
+  RowPtr<MonsterTables::MonsterGroup> RowOf(std::int64_t groupId) const;
   // Returns the group's state at `time`.
   Proto_MapResourceInfo& InfoOf(std::int64_t groupId, std::int64_t time);
 
   // Used by the conditions that client and server share. Empty if the id isn't a monster group's.
-  std::optional<BattleStage> StageOf(std::int64_t groupId, std::int64_t time) const;
+  std::optional<BattleState> StageOf(std::int64_t groupId, std::int64_t time) const;
   Rewards SpoilsOf(std::int64_t groupId) const;
-  DateTime RestEndOf(std::int32_t unitId) const;  // UTC
+  DateTime CoolTimeEndOf(std::int32_t unitId) const;  // UTC
 
   void Start(std::int64_t groupId, std::int64_t time);
   void Reset(std::int64_t groupId);

@@ -29,7 +29,7 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
   UserBuffDataResponse Buffs;
   FunctionPriceValueResponse Functions;
   QueryDungeonListResponse Dungeons;
-  MapDataResponse CartPlaces;
+  MapDataResponse CartPositions;
   QueryMapResourceDataResponse MapObjects;  // resources in use or growing back, and monster groups that aren't idle
   QueryBattleStatusDataResponse Battles;
   BushDataResponse Bushes;
@@ -43,7 +43,7 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
 
   auto Fields() {
     return std::tie(LastActionTime, User, Village, Garage, Inventory, Piggies, ItemMaking, Units, UnitMaking, CoolTimes,
-                    Market, Purchases, Buffs, Functions, Dungeons, CartPlaces, MapObjects, Battles, Bushes, Rewards,
+                    Market, Purchases, Buffs, Functions, Dungeons, CartPositions, MapObjects, Battles, Bushes, Rewards,
                     Events, LastHost);
   }
 };

@@ -21,7 +21,7 @@ NetworkResultCode CodeFor(Verdict::Reason reason) {
       return Code::MIN_REQUIREMENT_NOT_MET;
     case BushBefore:
       return Code::REQUEST_OUT_OF_SEQUENCE;
-    case Place:
+    case CellsTaken:
       return Code::PARAMETER_OUT_OF_RANGE;
     case Goods:
       return Code::NOT_ENOUGH_MONEY;

@@ -6,7 +6,7 @@ namespace talvora {
 
 // Refuses the request if the verdict is negative, with the error code for its reason:
 //
-//   Require(Actions::CanRaiseBird(request.UnitId));
+//   Require(Actions::CanLevelUpBird(request.UnitId));
 void Require(const Verdict& verdict);
 
 // `gems` is what the player has agreed to pay for missing materials.

@@ -32,7 +32,7 @@ class TablePlayer final : public PlayerView {
            std::chrono::milliseconds(999);
   }
   // Ignores the kind of work, because the client may still show a lesson that has just ended on the server.
-  bool IsCharged(Work) const override { return player_.IsCharged(); }
+  bool CostsGems(Work) const override { return player_.CostsGems(); }
 
   std::int64_t GetGoods(Currency currency) const override { return player_.GetGoods(currency); }
   void Decrease(Currency currency, std::int32_t amount) const override { player_.Pay(currency, amount); }
@@ -124,7 +124,7 @@ class TablePlayer final : public PlayerView {
                    .Birds = aboard(LoadedType::Unit),
                    .Piggies = aboard(LoadedType::Piggy),
                    .Goods = aboard(LoadedType::Item) + aboard(LoadedType::BabyPiggy),
-                   .Free = player_.GetFreePlaces(*cart)};
+                   .Free = player_.GetFreeCapacity(*cart)};
   }
   std::int32_t GetCartAtLot(std::int32_t lotId) const override {
     const auto* cart = Find(player_.Record.Garage.Carts, &Proto_Cart::BuildingUID, lotId);
@@ -133,15 +133,17 @@ class TablePlayer final : public PlayerView {
   std::int64_t GetLoaded(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id) const override {
     return player_.GetLoaded(cartId, type, id);
   }
-  std::int32_t GetCartInUse() const override { return player_.Record.User.CartId; }
+  std::int32_t GetCurrentCartId() const override { return player_.Record.User.CartId; }
 
-  GatherWork GetWork(std::int64_t placeId) const override { return Gathering(player_).WorkAt(placeId, Now()); }
-  std::optional<BattleStage> GetBattle(std::int64_t groupId) const override {
+  GatherWork GetGatherWork(std::int64_t resourceId) const override {
+    return Gathering(player_).WorkAt(resourceId, Now());
+  }
+  std::optional<BattleState> GetBattle(std::int64_t groupId) const override {
     return MonsterGroups(player_).StageOf(groupId, Now());
   }
   Rewards GetSpoils(std::int64_t groupId) const override { return MonsterGroups(player_).SpoilsOf(groupId); }
-  DateTime GetRestEnd(std::int32_t unitId) const override { return MonsterGroups(player_).RestEndOf(unitId); }
-  std::int64_t GetDriverRestEnd() const override { return player_.Record.User.DriverSkill_RegenTime / 1000; }
+  DateTime GetCoolTimeEnd(std::int32_t unitId) const override { return MonsterGroups(player_).CoolTimeEndOf(unitId); }
+  std::int64_t GetDriverCoolTimeEnd() const override { return player_.Record.User.DriverSkill_RegenTime / 1000; }
   std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {
     const auto* dungeon = Find(player_.Record.Dungeons.dungeonlist, &Proto_Dungeon::MapId, dungeonId);
     return dungeon ? dungeon->RegenTime : 0;
@@ -242,7 +244,7 @@ class TablePlayer final : public PlayerView {
             .SlotCount = building.SlotCount,
             .EndTime = building.Variable,
             .CopyNumber = BuildIndexOf(building.UID, copies, [](std::int32_t id) { return id; }),
-            .Place = {building.X, building.Y, BuildingRotation{building.Rotate}}};
+            .Position = {building.X, building.Y, BuildingRotation{building.Rotate}}};
   }
 
   ActingPlayer& player_;

@@ -30,7 +30,7 @@ VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
   return grid;
 }
 
-void RaiseLevel(ActingPlayer& player, Proto_Building& building) {
+void IncreaseLevel(ActingPlayer& player, Proto_Building& building) {
   ++building.Level;
   if (&building != player.FirstBuilding(BuildingType::BirdCamp)) return;
   for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))

@@ -13,6 +13,6 @@ Footprint FootprintOf(const Proto_Building& building);
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without = VillageGrid::NoBuilding);
 
 // A higher level of the bird camp also unlocks new birds.
-void RaiseLevel(ActingPlayer& player, Proto_Building& building);
+void IncreaseLevel(ActingPlayer& player, Proto_Building& building);
 
 }  // namespace talvora

@@ -88,42 +88,42 @@ void SetAmount(ActingPlayer& player, Words& words) {
 
 void SetItems(ActingPlayer& player, Words& words) {
   const std::int32_t id = words.Row("item"), count = words.Number();
-  player.TakeItem(id, player.GetItemCount(id));
+  player.RemoveItem(id, player.GetItemCount(id));
   Require(player.AddItem(id, count) == count, NoRoom);
 }
 
 void CheckTradeIsOpen(const ActingPlayer& player, std::int32_t piggyId) {
   const auto row = PiggyRows().GetPiggy(piggyId);
-  Require(row && row->PiggyUnlockId <= OpenPiggyKinds(player.Level()), "that trade isn't open at his level");
+  Require(row && row->PiggyUnlockId <= CountUnlockedPiggyKinds(player.Level()), "that trade isn't open at his level");
 }
 
 void SetPiggies(ActingPlayer& player, Words& words) {
   const std::int32_t id = words.Row("piggydata"), count = words.Number();
   CheckTradeIsOpen(player, id);
-  player.TakePiggy(id, player.GetPiggyCount(id));
+  player.RemovePiggy(id, player.GetPiggyCount(id));
   Require(player.AddPiggy(id, count) == count, NoRoom);
   if (const auto level = words.Option("level")) {
-    Require(Actions::NeedsCamp(BuildingType::PiggyCamp, CampLevelForPiggy(id, *level)));
+    Require(Actions::HasCampLevel(BuildingType::PiggyCamp, CampLevelForPiggy(id, *level)));
     player.Piggy(id).Level = *level;
     player.Piggy(id).Exp = 0;
   }
 }
 
 void CheckBird(std::int32_t unitId, std::int32_t level = 1) {
-  Require(Actions::NeedsCamp(BuildingType::BirdCamp, CampLevelForBird(unitId, level)));
+  Require(Actions::HasCampLevel(BuildingType::BirdCamp, CampLevelForBird(unitId, level)));
 }
 
 void SetBirds(ActingPlayer& player, Words& words) {
   const std::int32_t id = words.Row("unit"), count = words.Number();
   CheckBird(id);
-  player.TakeUnit(id, player.GetUnitCount(id));
+  player.RemoveUnit(id, player.GetUnitCount(id));
   Require(player.AddUnit(id, count) == count, NoRoom);
   if (const auto level = words.Option("level")) {
     CheckBird(id, *level);
     player.Unit(id).Level = *level;
   }
   if (const auto skill = words.Option("skill")) {
-    Require(Actions::NeedsCamp(BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill)));
+    Require(Actions::HasCampLevel(BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill)));
     player.Unit(id).SkillLevel = *skill;
   }
 }

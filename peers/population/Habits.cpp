@@ -94,13 +94,13 @@ bool Habits::Ask(std::int64_t neighbour, std::int64_t about) {
 
 // Sends a friend request from a stranger near the player's level, unless too many requests are waiting.
 void Habits::Befriend(std::int64_t member) {
-  constexpr std::int32_t LevelsApart = 5, MostWaiting = 3;
+  constexpr std::int32_t LevelsApart = 5, MaxWaiting = 3;
   std::int32_t waiting = 0;
   const std::int64_t stranger = Choose(member, [&](Session& player, const Person& person) {
     if (Bonds(player).StatusOf(person.Id, member) == Friendships::Status::Asked) ++waiting;
     return !Follows(player, person) && std::abs(person.Level - player.State<PlayerRecord>().User.Level) <= LevelsApart;
   });
-  if (waiting < MostWaiting && Ask<AddFriendRequest>(stranger, member)) Ask<EachOtherFriendRequest>(stranger, member);
+  if (waiting < MaxWaiting && Ask<AddFriendRequest>(stranger, member)) Ask<EachOtherFriendRequest>(stranger, member);
 }
 
 void Habits::FollowBack(std::int64_t member) {

@@ -72,12 +72,12 @@ void Neighbourhood::MoveIn(Session& session) const {
     neighbour.AddCart(CartOf(person));
     rankings.ScoreEarlier(person.Id, person.Level * (DailyScore(person, dice) + DailyScore(person, dice)));
   }
-  FoundGuilds(session);
+  CreateGuilds(session);
   CatchUp(session);
 }
 
 // Leaves every fourth neighbour without a guild, so that the player's own guild can find members.
-void Neighbourhood::FoundGuilds(Session& session) const {
+void Neighbourhood::CreateGuilds(Session& session) const {
   const std::int64_t leastLevel = GuildRows().GetGuildCreation()->GetRequiredPlayerLevel();
   std::vector<const Census::Person*> willing;
   for (const Census::Person& person : Who.People)
@@ -86,7 +86,7 @@ void Neighbourhood::FoundGuilds(Session& session) const {
 
   GuildRegister& guilds = session.SharedState<GuildRegister>();
   for (std::size_t next = 0; const Census::Club& club : Who.Guilds) {
-    Guild& guild = guilds.Found(willing.at(next++)->Id);
+    Guild& guild = guilds.Create(willing.at(next++)->Id);
     guild.Name = club.Name;
     guild.Description = club.Description;
     guild.Notice = club.Notice;

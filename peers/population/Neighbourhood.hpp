@@ -37,7 +37,7 @@ class Neighbourhood {
  private:
   void BuildVillage(ActingPlayer& owner, const Census::Person& likeness, std::int32_t level,
                     const Preparation& preparation) const;
-  void FoundGuilds(Session& session) const;
+  void CreateGuilds(Session& session) const;
   void Restock(Session& session, const Census::Person& person, Random& dice) const;
 
   const SampleWorld& world_;

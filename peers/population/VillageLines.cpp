@@ -14,7 +14,7 @@ namespace {
 
 using BuildingStatus = ActingPlayer::BuildingStatus;
 
-Record<BuildingRow> KindOf(std::int32_t buildingId) {
+RowPtr<BuildingRow> KindOf(std::int32_t buildingId) {
   auto row = BuildingRows().GetBuildingData(buildingId);
   Require(row != nullptr, "there is no such building");
   return row;
@@ -31,7 +31,7 @@ void SetBuildingLevel(ActingPlayer& player, Proto_Building& building, std::int32
   building.Level = static_cast<std::uint8_t>(std::min<std::int32_t>(building.Level, level));
   while (building.Level < level) {
     Require(MayRise(player, building), "his level is too low for that, or the building has no such level");
-    RaiseLevel(player, building);
+    IncreaseLevel(player, building);
   }
   building.SlotCount = static_cast<std::uint8_t>(KindOf(building.BuildingId)->GetSlotCount(level));
   const Footprint now = FootprintOf(building);
@@ -86,7 +86,7 @@ void RemoveBuildings(ActingPlayer& player, Words& words) {
 void StoreDecorations(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
   const Rewards::Reward decorations(RewardType::Deco, kind->BuildingId, words.Number(1));
-  Require(kind->IsDeco() && Actions::NeedsRoomFor(decorations), "he may not have so many more of them in store");
+  Require(kind->IsDeco() && Actions::HasRoomFor(decorations), "he may not have so many more of them in store");
   player.Reward(decorations);
 }
 

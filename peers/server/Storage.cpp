@@ -66,8 +66,8 @@ Bytes ChecksumOf(sqlite3_value** values) {
 }
 
 void ChecksumInSql(sqlite3_context* context, int, sqlite3_value** values) {
-  const Bytes digest = ChecksumOf(values);
-  sqlite3_result_blob(context, digest.data(), static_cast<int>(digest.size()), SQLITE_TRANSIENT);
+  const Bytes checksum = ChecksumOf(values);
+  sqlite3_result_blob(context, checksum.data(), static_cast<int>(checksum.size()), SQLITE_TRANSIENT);
 }
 
 // An SQL function with the parameters owner, name, data, checksum and digest. Older stores only have the digest, which

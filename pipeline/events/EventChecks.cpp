@@ -88,26 +88,26 @@ class LocalNames {
     for (const Master_GameEvent& event : events.Data) {
       for (const Variable& variable : event.LocalVariables.values) {
         set_.insert(variable.Key);
-        learnValue(*variable.Value);
+        collectValue(*variable.Value);
       }
       for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
-        for (const auto& [name, script] : *scripts) learnScript(*script.Root);
+        for (const auto& [name, script] : *scripts) collectScript(*script.Root);
     }
   }
   bool isSet(const std::string& name) const { return set_.contains(name); }
   bool isRead(const std::string& name) const { return read_.contains(name); }
 
  private:
-  void learnScript(const ScriptNode& node) {
-    if (node.Behavior() == SET_LOCAL) learnName(node, set_);
-    for (const NodePointer& value : node.Values) learnValue(*value);
-    for (const NodePointer& child : node.Children) learnScript(*child);
+  void collectScript(const ScriptNode& node) {
+    if (node.Behavior() == SET_LOCAL) collectName(node, set_);
+    for (const NodePointer& value : node.Values) collectValue(*value);
+    for (const NodePointer& child : node.Children) collectScript(*child);
   }
-  void learnValue(const ScriptNode& node) {
-    if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) learnName(node, read_);
-    for (const NodePointer& value : node.Values) learnValue(*value);
+  void collectValue(const ScriptNode& node) {
+    if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) collectName(node, read_);
+    for (const NodePointer& value : node.Values) collectValue(*value);
   }
-  void learnName(const ScriptNode& node, std::set<std::string>& names) {
+  void collectName(const ScriptNode& node, std::set<std::string>& names) {
     if (const auto name = literalOf<std::string>(*node.Values[0])) names.insert(*name);
   }
 
@@ -122,7 +122,7 @@ class Checker {
     for (const Master_GameEvent& event : events.Table.Data) designs_[event.ID] = &event;
   }
 
-  void check(const Master_GameEvent& event, const SourcePlace& place) {
+  void check(const Master_GameEvent& event, const SourceLocation& place) {
     starts_.clear();
     if (designs_[event.ID] != &event) refuse(place, "two events have the id " + std::to_string(event.ID));
     if (IsQuest(event.Type) && !event.PrivateScripts.Find(PrivateScripts::Cancel))
@@ -139,7 +139,7 @@ class Checker {
     for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
       for (const auto& [name, script] : *scripts) checkGifts(*script.Root, false);
     for (const auto& [name, script] : event.PrivateScripts) {
-      if (name == PrivateScripts::Initialize) checkBeginning(*script.Root);
+      if (name == PrivateScripts::Initialize) checkInitialize(*script.Root);
       std::vector<const ScriptNode*> changes;
       if (name == PrivateScripts::Main || name == PrivateScripts::Cancel)
         checkOrder(name, *script.Root, changes, false);
@@ -147,8 +147,8 @@ class Checker {
   }
 
  private:
-  void refuse(const SourcePlace& place, const std::string& text) { events_.Mistakes.add(place, text); }
-  void refuse(const ScriptNode& node, const std::string& text) { refuse(events_.PlaceOfNode[&node], text); }
+  void refuse(const SourceLocation& place, const std::string& text) { events_.Mistakes.add(place, text); }
+  void refuse(const ScriptNode& node, const std::string& text) { refuse(events_.LocationOfNode[&node], text); }
 
   const Master_GameEvent* eventOf(const ScriptNode& user, std::optional<std::int64_t> id) {
     const auto found = id ? designs_.find(*id) : designs_.end();
@@ -171,7 +171,7 @@ class Checker {
   }
 
   void checkScript(const ScriptNode& node) {
-    for (const NodePointer& value : node.Values) checkValue(*value, events_.PlaceOfNode[&node]);
+    for (const NodePointer& value : node.Values) checkValue(*value, events_.LocationOfNode[&node]);
     for (const NodePointer& child : node.Children) checkScript(*child);
     const BehaviorNodeType type = node.Behavior();
     if (type == GAME_ACTION) checkAction(node);
@@ -218,7 +218,7 @@ class Checker {
       checkName(node, (*texts)[i], kind->Texts[i]);
   }
 
-  void checkValue(const ScriptNode& node, const SourcePlace& place) {
+  void checkValue(const ScriptNode& node, const SourceLocation& place) {
     for (const NodePointer& parameter : node.Values) checkValue(*parameter, place);
     if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) {
       if (const auto name = literalOf<std::string>(*node.Values[0]); name && !locals_.isSet(*name))
@@ -239,10 +239,10 @@ class Checker {
   }
 
   // The server only receives a new event when the event that added it has ended.
-  void checkBeginning(const ScriptNode& node) {
+  void checkInitialize(const ScriptNode& node) {
     if (node.Behavior() == EXECUTE_PROTECTED)
       refuse(node, "Initialize can't call a protected script: the server doesn't have the event yet");
-    for (const NodePointer& part : partsOf(node)) checkBeginning(*part);
+    for (const NodePointer& part : partsOf(node)) checkInitialize(*part);
   }
 
   // The server credits gifts immediately, but the client only when the script ends or waits. So scripts can't read
@@ -321,7 +321,7 @@ class Checker {
 void checkEvents(ReadEvents& events, const ScriptVocabulary& vocabulary) {
   checking::Checker checker(events, vocabulary);
   for (std::size_t index = 0; index < events.Table.Data.size(); ++index)
-    checker.check(events.Table.Data[index], events.Places[index]);
+    checker.check(events.Table.Data[index], events.Locations[index]);
 }
 
 }  // namespace talvora::GameEventSystem

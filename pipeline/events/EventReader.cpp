@@ -10,7 +10,7 @@ namespace reading {
 constexpr int DeepestMacro = 16;
 
 struct Line {
-  SourcePlace Place;
+  SourceLocation Location;
   ScriptTokens Tokens;
   std::vector<Line> Children;
 };
@@ -28,14 +28,14 @@ struct EventText {
   Master_GameEvent Event;
 };
 
-bool speaksOfNextRow(const Line& line) {
+bool usesNextRow(const Line& line) {
   return std::ranges::any_of(line.Tokens, [](const ScriptToken& token) {
     return token.Is == ScriptToken::Kind::Name && token.Text.starts_with("next.");
   });
 }
 
-Line bound(const Line& line, const Bindings& bindings, const SourcePlace* place) {
-  Line result{place ? *place : line.Place, {}, {}};
+Line substituted(const Line& line, const Bindings& bindings, const SourceLocation* place) {
+  Line result{place ? *place : line.Location, {}, {}};
   for (const ScriptToken& token : line.Tokens) {
     const auto binding = token.Is == ScriptToken::Kind::Name ? bindings.find(token.Text) : bindings.end();
     if (binding == bindings.end())
@@ -44,8 +44,8 @@ Line bound(const Line& line, const Bindings& bindings, const SourcePlace* place)
       result.Tokens.insert(result.Tokens.end(), binding->second.begin(), binding->second.end());
   }
   for (const Line& child : line.Children) {
-    Line each = bound(child, bindings, place);
-    if (!speaksOfNextRow(each)) result.Children.push_back(std::move(each));  // the last row has no next row
+    Line each = substituted(child, bindings, place);
+    if (!usesNextRow(each)) result.Children.push_back(std::move(each));  // the last row has no next row
   }
   return result;
 }
@@ -62,14 +62,14 @@ class Reader {
       for (const Line& line : text.Source.Children)
         at(line, [&](TokenCursor& tokens) { member(text.Event, line, tokens); });
       result_.Table.Data.push_back(std::move(text.Event));
-      result_.Places.push_back(text.Source.Place);
+      result_.Locations.push_back(text.Source.Location);
     }
     return std::move(result_);
   }
 
  private:
   template <class Work>
-  void noteMistakes(const SourcePlace& place, Work work) {
+  void noteMistakes(const SourceLocation& place, Work work) {
     try {
       work();
     } catch (const LineMistake& mistake) {
@@ -78,7 +78,7 @@ class Reader {
   }
   template <class Read>
   void at(const Line& line, Read readTokens) {
-    noteMistakes(line.Place, [&] {
+    noteMistakes(line.Location, [&] {
       TokenCursor tokens(line.Tokens);
       readTokens(tokens);
       tokens.expectEnd();
@@ -105,7 +105,7 @@ class Reader {
   Lines linesBelow(const Outline& outline, const std::string& file, const std::vector<std::string_view>& texts) {
     Lines lines;
     for (const Outline& child : outline.children) {
-      const SourcePlace place{file, child.line};
+      const SourceLocation place{file, child.line};
       noteMistakes(place, [&] {
         lines.push_back(
             {place, tokensOf(texts[static_cast<std::size_t>(child.line - 1)]), linesBelow(child, file, texts)});
@@ -153,7 +153,7 @@ class Reader {
         for (const auto& [column, number] : rows[row].Columns)
           bindings[prefix + column] = {{ScriptToken::Kind::Number, std::to_string(number)}};
       }
-      for (const Line& event : bound(line, bindings, nullptr).Children)
+      for (const Line& event : substituted(line, bindings, nullptr).Children)
         at(event, [&](TokenCursor& header) { declareEvent(event, header, "_" + rows[index].Name); });
     }
   }
@@ -198,13 +198,13 @@ class Reader {
   }
 
   NodePointer placed(const Line& line, NodePointer node) {
-    result_.PlaceOfNode[node.get()] = line.Place;
+    result_.LocationOfNode[node.get()] = line.Location;
     return node;
   }
   NodePointer parentOf(const Line& line, BehaviorNodeType type, std::vector<NodePointer> children) {
     ScriptNode node(type);
     node.Children = std::move(children);
-    return placed(line, Share(std::move(node)));
+    return placed(line, MakeNode(std::move(node)));
   }
 
   // Reads the lines below this one. Several lines become a sequence.
@@ -228,7 +228,7 @@ class Reader {
 
   // Reads what follows `wait` or `unless`: a condition, or a statement without lines below it.
   NodePointer test(const Line& line, TokenCursor& tokens) {
-    if (!keywordAt(tokens).empty()) return statement({line.Place, {}, {}}, tokens);
+    if (!keywordAt(tokens).empty()) return statement({line.Location, {}, {}}, tokens);
     return placed(line, ExpressionReader(tokens, vocabulary_).condition());
   }
 
@@ -254,7 +254,7 @@ class Reader {
     ExpressionReader(tokens, vocabulary_).operands(node);
     if (has(OperandForm::Child)) node.Children = {block(line)};
     if (has(OperandForm::Children)) node.Children = statements(line.Children);
-    return placed(line, Share(std::move(node)));
+    return placed(line, MakeNode(std::move(node)));
   }
 
   NodePointer assignment(TokenCursor& tokens) {
@@ -264,7 +264,7 @@ class Reader {
     node.Values.push_back(MakeConstant(tokens.take().Text));
     tokens.expect("=");
     node.Values.push_back(ExpressionReader(tokens, vocabulary_).value({}));
-    return Share(std::move(node));
+    return MakeNode(std::move(node));
   }
 
   // Mistakes in the macro are reported for the line that uses it.
@@ -279,7 +279,7 @@ class Reader {
       argument.insert(argument.begin(), {ScriptToken::Kind::Sign, "("});
       argument.push_back({ScriptToken::Kind::Sign, ")"});
     }
-    const Line body = bound({line.Place, {}, macro.Body}, bindings, &line.Place);
+    const Line body = substituted({line.Location, {}, macro.Body}, bindings, &line.Location);
     if (body.Children.empty()) throw LineMistake("the macro is empty");
     ++macroDepth_;
     NodePointer node = block(body);

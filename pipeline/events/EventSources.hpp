@@ -18,8 +18,8 @@ struct EventSource {
 
 struct ReadEvents {
   Master_GameEvents Table;
-  std::vector<SourcePlace> Places;                                 // of each event
-  std::unordered_map<const ScriptNode*, SourcePlace> PlaceOfNode;  // of behaviour nodes
+  std::vector<SourceLocation> Locations;                                 // of each event
+  std::unordered_map<const ScriptNode*, SourceLocation> LocationOfNode;  // of behaviour nodes
   talvora::Mistakes Mistakes;
 };
 

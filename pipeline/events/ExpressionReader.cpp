@@ -9,7 +9,7 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-std::string inWords(ValueType type) {
+std::string describe(ValueType type) {
   constexpr const char* Words[] = {
       "nothing",        "a truth value",          "a whole number",          "a fraction",
       "a text",         "a list of truth values", "a list of whole numbers", "a list of fractions",
@@ -24,7 +24,7 @@ ValueType typeOfLetter(char letter) {
                          : ValueType::Null;
 }
 
-bool suits(ValueType type, char letter) {
+bool fits(ValueType type, char letter) {
   if (letter == 'n') return type == ValueType::LONG || type == ValueType::DOUBLE;
   if (letter == 'v') return ListTypeOf(type) != ValueType::Null;
   if (letter == 'A') return ElementTypeOf(type) != ValueType::Null;
@@ -37,7 +37,7 @@ NodePointer checkedCall(EvaluableType kind, std::size_t type, const Signature& s
   if (arguments.size() < signature.Parameters.size()) throw LineMistake(name + " has too few parameters");
   for (std::size_t i = 0; i < signature.Parameters.size(); ++i) {
     const auto given = knownTypeOf(*arguments[i]);
-    if (given && !suits(*given, signature.Parameters[i])) throw LineMistake(name + " can't take " + inWords(*given));
+    if (given && !fits(*given, signature.Parameters[i])) throw LineMistake(name + " can't take " + describe(*given));
   }
   return MakeValue(kind, {static_cast<std::int32_t>(type)}, std::move(arguments));
 }
@@ -103,7 +103,7 @@ NodePointer ExpressionReader::value(Wanted wanted) {
   NodePointer node = operation(wanted, 0);
   const auto type = knownTypeOf(*node);
   if (wanted.Type != ValueType::Null && type && *type != wanted.Type)
-    throw LineMistake(inWords(wanted.Type) + " is expected in place of " + inWords(*type));
+    throw LineMistake(describe(wanted.Type) + " is expected in place of " + describe(*type));
   return node;
 }
 
@@ -147,10 +147,10 @@ NodePointer ExpressionReader::condition() {
   const bool compares = sign != Comparators.end();
   const auto leftType = knownTypeOf(*left);
   if (!compares && leftType && leftType != ValueType::BOOLEAN)
-    throw LineMistake(inWords(*leftType) + " is no condition");
+    throw LineMistake(describe(*leftType) + " is no condition");
   check.Numbers = {compares ? static_cast<std::int32_t>(sign - Comparators.begin()) : 0};
   check.Values = {left, compares ? value({leftType.value_or(ValueType::Null), {}}) : MakeConstant(true)};
-  return Share(std::move(check));
+  return MakeNode(std::move(check));
 }
 
 // Each pair in Operators has the same precedence. Later pairs bind more tightly.
@@ -214,7 +214,7 @@ NodePointer ExpressionReader::list(Wanted wanted) {
   if (type == ValueType::BOOLEAN) return listLiteral<bool>(elements);
   if (type == ValueType::DOUBLE) return listLiteral<double>(elements);
   if (type == ValueType::STRING) return listLiteral<std::string>(elements);
-  if (type != ValueType::LONG && !elements.empty()) throw LineMistake("a list can't hold " + inWords(type));
+  if (type != ValueType::LONG && !elements.empty()) throw LineMistake("a list can't hold " + describe(type));
   return listLiteral<std::int64_t>(elements);
 }
 
@@ -240,7 +240,7 @@ NodePointer ExpressionReader::call(const std::string& name) {
     tokens_.expect(")");
     if (node.Evaluable() == EvaluableType::MASTER_DATA_ACHIEVEMENT && node.Values.empty())
       throw LineMistake(name + " has too few parameters");
-    return Share(std::move(node));
+    return MakeNode(std::move(node));
   }
   for (const auto& [kind, signatures] : {std::pair(EvaluableType::FUNCTION, FunctionSignatures()),
                                          std::pair(EvaluableType::MASTER_DATA, TableReadSignatures())}) {

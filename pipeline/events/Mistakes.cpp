@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-void Mistakes::add(const SourcePlace& place, const std::string& text) {
+void Mistakes::add(const SourceLocation& place, const std::string& text) {
   std::string line = place.File + ":" + std::to_string(place.Line) + ": " + text;
   if (std::ranges::find(lines_, line) == lines_.end()) lines_.push_back(std::move(line));
 }

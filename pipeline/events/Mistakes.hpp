@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-struct SourcePlace {
+struct SourceLocation {
   std::string File;
   int Line = 0;
 };
@@ -15,7 +15,7 @@ struct SourcePlace {
 class Mistakes {
  public:
   // Ignores a mistake that is already in the list, since a source line can produce several rows.
-  void add(const SourcePlace& place, const std::string& text);
+  void add(const SourceLocation& place, const std::string& text);
   void add(const Mistakes& others) { lines_.insert(lines_.end(), others.lines_.begin(), others.lines_.end()); }
   bool none() const { return lines_.empty(); }
   // Returns one line for each mistake. File names are relative to `folder`.

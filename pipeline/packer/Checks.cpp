@@ -41,10 +41,10 @@ std::set<std::string> declaredNames(const std::vector<std::filesystem::path>& fo
   return names;
 }
 
-void eachLine(const Outline& lines, const std::function<void(const Outline&)>& visit) {
+void forEachLine(const Outline& lines, const std::function<void(const Outline&)>& visit) {
   for (const Outline& line : lines.children) {
     visit(line);
-    eachLine(line, visit);
+    forEachLine(line, visit);
   }
 }
 
@@ -83,7 +83,7 @@ void Checks::checkWorld(const SampleWorld& world) {
 
 void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolders) {
   declared_ = declaredNames(codeFolders);
-  learnTexts();
+  collectTexts();
   for (const auto& bundle : bundles_) {
     std::vector<std::string> names = bundle->sceneNames();
     for (const std::string& name : bundle->assetNames()) {
@@ -96,15 +96,15 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
         if (isAnimator) Controller::fromOutline(source);
         const bool isScreen = !isAnimator && name.starts_with(downloadedName("UI/"));
         if (isScreen && (source.children.empty() || std::ranges::count(source.children[0].words, "off") == 0))
-          mistakes_.add(placeOf_(name, 1),
+          mistakes_.add(locationOf_(name, 1),
                         "there is no \"off\": the screen would show as soon as its bundle is loaded");
-        eachLine(source, [&](const Outline& line) {
+        forEachLine(source, [&](const Outline& line) {
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
-          if (!missing.empty()) mistakes_.add(placeOf_(name, line.line), "there is no " + missing);
+          if (!missing.empty()) mistakes_.add(locationOf_(name, line.line), "there is no " + missing);
         });
       } catch (const OutlineError& error) {
-        mistakes_.add(placeOf_(name, error.line), error.what());
+        mistakes_.add(locationOf_(name, error.line), error.what());
       }
     }
   }
@@ -131,7 +131,7 @@ void Checks::checkTargets(const std::filesystem::path& worldFolder) {
   for (const std::string& name : unlisted) Log::warning("targets.txt doesn't list the target ", name);
 }
 
-void Checks::learnTexts() {
+void Checks::collectTexts() {
   for (const auto& bundle : bundles_) {
     for (const std::string& name : bundle->assetNames()) {
       const std::string path = AssetPath::key(name);

@@ -22,10 +22,10 @@ namespace talvora::pipeline {
 class Checks {
  public:
   // Returns where a line of an asset comes from in the sources.
-  using PlaceOf = std::function<SourcePlace(const std::string& asset, int line)>;
+  using LocationOf = std::function<SourceLocation(const std::string& asset, int line)>;
 
-  Checks(std::vector<std::shared_ptr<Bundle>> bundles, PlaceOf placeOf)
-      : bundles_(std::move(bundles)), placeOf_(std::move(placeOf)) {}
+  Checks(std::vector<std::shared_ptr<Bundle>> bundles, LocationOf locationOf)
+      : bundles_(std::move(bundles)), locationOf_(std::move(locationOf)) {}
 
   // Checks the sprites, models, effects and sounds that the world's tables and layouts name.
   void checkWorld(const SampleWorld& world);
@@ -40,7 +40,7 @@ class Checks {
 
  private:
   bool exists(AssetKind kind, const std::string& path) const;
-  void learnTexts();
+  void collectTexts();
   // These return the names in a line that refer to nothing; empty if all exist.
   std::string missingInTemplate(const Outline& line) const;
   std::string missingInAnimator(const Outline& line) const;
@@ -48,7 +48,7 @@ class Checks {
   std::set<std::string> declared_, texts_;
   std::set<std::string> carriedTargets_;
   std::vector<std::shared_ptr<Bundle>> bundles_;
-  PlaceOf placeOf_;
+  LocationOf locationOf_;
   Mistakes mistakes_;
 };
 

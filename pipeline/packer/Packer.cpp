@@ -103,7 +103,7 @@ void Packer::planAssets() {
   }
 }
 
-SourcePlace Packer::placeOf(const std::string& asset, int line) const {
+SourceLocation Packer::locationOf(const std::string& asset, int line) const {
   const Origin* best = nullptr;
   for (const Origin& origin : origins_) {
     if (asset.starts_with(origin.asset) && (!best || origin.asset.size() > best->asset.size())) best = &origin;
@@ -163,7 +163,7 @@ void Packer::check() {
     bundles.push_back(Bundle::open(fileOf(product)));
     if (!bundles.back()) throw std::runtime_error("the packed bundle \"" + product.name + "\" can't be read");
   }
-  Checks checks(std::move(bundles), [this](const std::string& asset, int line) { return placeOf(asset, line); });
+  Checks checks(std::move(bundles), [this](const std::string& asset, int line) { return locationOf(asset, line); });
   checks.checkWorld(world());
   checks.checkTemplates({path("../engine"), path("../client"), path("../peers")});
   checks.checkTargets(path("world"));

@@ -68,7 +68,7 @@ class Packer {
   void removeOld();
 
   // Returns where a line of an asset comes from. For an asset that is generated from a single line, returns that line.
-  SourcePlace placeOf(const std::string& asset, int line) const;
+  SourceLocation locationOf(const std::string& asset, int line) const;
 
   const SampleWorld& world();
   // Returns the sources of the maps, followed by `others`.

@@ -14,7 +14,7 @@ std::string downloadedName(const std::string& assetPath) {
 void addModel(BundleWriter& writer, const ModelSource::Model& model) {
   writer.add(AssetKind::Template, downloadedName(model.path) + ".template", model.templateText);
   for (const auto& [path, mesh] : model.meshes)
-    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(withoutSpares(mesh)));
+    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(withoutUnusedVertices(mesh)));
   for (const auto& [path, text] : model.animators)
     writer.add(AssetKind::Text, downloadedName(path) + ".animator", text);
 }

@@ -41,15 +41,15 @@ bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
 
 }  // namespace
 
-void StyleBook::learnSettings(const Outline& lines) {
+void StyleBook::collectSettings(const Outline& lines) {
   for (const std::string& word : lines.words)
     if (const auto place = settingIn(word))
       known_.insert(word.substr(place->first + 1, place->second - place->first - 1));
-  for (const Outline& line : lines.children) learnSettings(line);
+  for (const Outline& line : lines.children) collectSettings(line);
 }
 
 void StyleBook::read(const Outline& source) {
-  learnSettings(source);
+  collectSettings(source);
   for (const Outline& group : source.children) {
     if (group.key() == "style") {
       const bool isNew = styles_.try_emplace(group.word(1), pairsFrom(group, 2), group.children).second;

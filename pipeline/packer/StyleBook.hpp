@@ -56,7 +56,7 @@ class StyleBook {
   };
 
   const Style& style(const Outline& line, const std::string& name) const;
-  void learnSettings(const Outline& lines);
+  void collectSettings(const Outline& lines);
 
   std::map<std::string, Style> styles_;
   std::vector<Planned> items_;

@@ -65,7 +65,7 @@ class Builder {
       if (placement != Placements.end())
         place(letter, feature, placement->second);
       else if (!Grounds.contains(feature.Kind))
-        mistakes_.add(feature.Place, "no map can have a " + feature.Kind);
+        mistakes_.add(feature.Location, "no map can have a " + feature.Kind);
     }
     for (const ObjectInfo& object : layout_.Objects) {
       if (object.ParentIndex >= 0) ++layout_.Objects[static_cast<std::size_t>(object.ParentIndex)].ChildCount;
@@ -88,7 +88,7 @@ class Builder {
       folder = row.DungeonBelongto + "/" + row.MapResourceName;
     }
     if (folder.empty() || cell_ <= 0) {
-      mistakes_.add(picture_.Place, "needs the name of a map and the size of a cell");
+      mistakes_.add(picture_.Location, "needs the name of a map and the size of a cell");
       return false;
     }
     layout_.Name = name;
@@ -141,7 +141,7 @@ class Builder {
   void place(char letter, const MapFeature& feature, const Placement& placement) {
     for (const auto& [name, value] : feature.Settings)
       if (name != "road" && !placement.Settings.contains(name))
-        mistakes_.add(feature.Place, feature.Kind + " has no " + name);
+        mistakes_.add(feature.Location, feature.Kind + " has no " + name);
     const int parent = container(placement.Container);
     for (std::size_t row = 0; row < picture_.Rows.size(); ++row) {
       for (std::size_t column = 0; column < picture_.Rows[row].size(); ++column) {
@@ -334,7 +334,7 @@ class Builder {
 
   int masterIdOf(std::string_view table, const MapFeature& feature) {
     const int number = tables_.numberOf(table, feature.Name);
-    if (number == 0) mistakes_.add(feature.Place, "nothing in " + std::string(table) + " is called " + feature.Name);
+    if (number == 0) mistakes_.add(feature.Location, "nothing in " + std::string(table) + " is called " + feature.Name);
     return number;
   }
 

@@ -17,13 +17,13 @@ namespace {
 // Checks the last row.
 void checkRow(const MapPicture& picture, Mistakes& mistakes) {
   const std::string& row = picture.Rows.back();
-  if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Place, "the row is not as long as the first");
+  if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Location, "the row is not as long as the first");
   for (const char letter : std::set(row.begin(), row.end())) {
-    if (!picture.Legend.contains(letter)) mistakes.add(picture.Place, std::string("no meaning for ") + letter);
+    if (!picture.Legend.contains(letter)) mistakes.add(picture.Location, std::string("no meaning for ") + letter);
   }
 }
 
-void readSetting(const SourcePlace& place, const Cell& name, const Cell& value, MapSettings& settings,
+void readSetting(const SourceLocation& place, const Cell& name, const Cell& value, MapSettings& settings,
                  Mistakes& mistakes) {
   const auto number = parseNumber<float>(value.Text);
   if (!number) return mistakes.add(place, name.Text + " is no number: " + value.Text);
@@ -33,18 +33,18 @@ void readSetting(const SourcePlace& place, const Cell& name, const Cell& value, 
 // Reads a legend entry such as "T tree Pine turn 20": letter, kind, name, and pairs of settings.
 void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& mistakes) {
   const auto [entry, isNew] = picture.Legend.try_emplace(words[0].Text[0]);
-  if (!isNew) return mistakes.add(picture.Place, words[0].Text + " is there twice");
+  if (!isNew) return mistakes.add(picture.Location, words[0].Text + " is there twice");
   MapFeature& feature = entry->second;
-  feature.Place = picture.Place;
+  feature.Location = picture.Location;
   feature.Kind = words[1].Text;
   if (words.size() > 2) feature.Name = words[2].Text;
   for (std::size_t at = 3; at < words.size(); at += 2) {
     if (at + 1 == words.size())
-      mistakes.add(picture.Place, words[at].Text + " has no value");
+      mistakes.add(picture.Location, words[at].Text + " has no value");
     else if (words[at].Text == "target")
       feature.Target = words[at + 1].Text;
     else
-      readSetting(picture.Place, words[at], words[at + 1], feature.Settings, mistakes);
+      readSetting(picture.Location, words[at], words[at + 1], feature.Settings, mistakes);
   }
 }
 
@@ -53,10 +53,10 @@ void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& 
 MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes) {
   static const std::set<std::string> settings{"cell", "StartX", "StartY"};
   MapPicture picture;
-  picture.Place.File = "maps/" + file.filename().string();
+  picture.Location.File = "maps/" + file.filename().string();
   bool drawing = false;
   for (const SourceLine& line : readSourceLines(file)) {
-    picture.Place.Line = line.Number;
+    picture.Location.Line = line.Number;
     const std::vector<Cell> words = splitCells(line.Text);
     if (drawing) {
       picture.Rows.push_back(line.Text);
@@ -64,19 +64,19 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
     } else if (words[0].Text == "picture") {
       drawing = true;
     } else if (words.size() < 2) {
-      mistakes.add(picture.Place, "a letter without a meaning");
+      mistakes.add(picture.Location, "a letter without a meaning");
     } else if (words[0].Text == "map") {
       picture.Name = words[1].Text;
     } else if (settings.contains(words[0].Text)) {
-      readSetting(picture.Place, words[0], words[1], picture.Settings, mistakes);
+      readSetting(picture.Location, words[0], words[1], picture.Settings, mistakes);
     } else if (words[0].Text.size() > 1) {
-      mistakes.add(picture.Place, "a map has no " + words[0].Text);
+      mistakes.add(picture.Location, "a map has no " + words[0].Text);
     } else {
       readFeature(words, picture, mistakes);
     }
   }
-  picture.Place.Line = 1;
-  if (picture.Rows.empty()) mistakes.add(picture.Place, "no picture");
+  picture.Location.Line = 1;
+  if (picture.Rows.empty()) mistakes.add(picture.Location, "no picture");
   return picture;
 }
 

@@ -14,7 +14,7 @@ float settingOf(const MapSettings& settings, std::string_view name, float otherw
 
 // The meaning of a letter in a map picture, from a legend entry such as "group Nut_Thieves patrol 25".
 struct MapFeature {
-  SourcePlace Place;
+  SourceLocation Location;
   std::string Kind;
   std::string Name;
   std::string Target;  // name by which scripts find the object
@@ -25,7 +25,7 @@ struct MapFeature {
 
 // A map drawn as text. The first row is the northern edge.
 struct MapPicture {
-  SourcePlace Place;
+  SourceLocation Location;
   std::string Name;      // the map's name in the tables; empty for the village
   MapSettings Settings;  // "cell"; for the village, "StartX" and "StartY"
   std::map<char, MapFeature> Legend;

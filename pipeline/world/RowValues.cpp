@@ -119,7 +119,7 @@ std::string RowValues::numberOfName(const ColumnMeaning& meaning, const std::str
     }
   } else if (meaning.Kind == ColumnMeaning::Kind::RowOfColumn) {
     const std::string number = value(meaning.Name);
-    table = schema_.tableBehind(table_, meaning, number.empty() ? 0 : std::stoll(number));
+    table = schema_.tableFor(table_, meaning, number.empty() ? 0 : std::stoll(number));
   }
   if (const auto names = names_.find(table); names != names_.end()) {
     if (const auto found = names->second.find(name); found != names->second.end()) return std::to_string(found->second);

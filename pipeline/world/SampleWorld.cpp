@@ -50,7 +50,7 @@ Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables,
       const auto ground = grounds.find(kind);
       const int bush = ground == grounds.end() ? tables.numberOf("bush", kind) : 0;
       if (ground == grounds.end() && bush == 0) {
-        mistakes.add(picture.Place, kind + " is neither a ground nor a bush");
+        mistakes.add(picture.Location, kind + " is neither a ground nor a bush");
         return village;
       }
       village.data.insert(village.data.end(), {ground == grounds.end() ? 1 : ground->second, bush, 0});
@@ -76,7 +76,7 @@ MapGround groundOf(const MapPicture& picture) {
 }
 
 struct StartRow {
-  SourcePlace Place;
+  SourceLocation Location;
   std::vector<int> Numbers;  // in the order of the columns
 };
 
@@ -91,13 +91,13 @@ std::vector<StartRow> readStart(const std::filesystem::path& folder, const std::
        readTableSource(folder / "tables" / (name + ".txt"), name, {columns.begin(), columns.end()}, mistakes)) {
     RowValues values(source, *schema.table(name), schema, names, kinds);
     try {
-      StartRow& row = rows.emplace_back(StartRow{source.Place, {}});
+      StartRow& row = rows.emplace_back(StartRow{source.Location, {}});
       for (const std::string& column : columns) {
         row.Numbers.push_back(static_cast<int>(readNumber(values.value(column)).value_or(0)));
       }
     } catch (const std::exception& error) {
       rows.pop_back();
-      mistakes.add(source.Place, error.what());
+      mistakes.add(source.Location, error.what());
     }
   }
   return rows;
@@ -126,7 +126,7 @@ struct SampleWorld::Content {
       if (file.filename() == VillagePicture) {
         auto villages = std::make_unique<Master_MyVillages>();
         villages->Data.push_back(villageOf(picture, Tables, mistakes));
-        Tables.setRows("myvillage", std::move(villages), {picture.Place});
+        Tables.setRows("myvillage", std::move(villages), {picture.Location});
         continue;
       }
       MapLayout layout = buildMapLayout(picture, Tables, mistakes);

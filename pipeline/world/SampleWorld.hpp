@@ -23,7 +23,7 @@ struct ScriptVocabulary;
 
 // A building of a new player. The game server creates it; it isn't part of the tables.
 struct StartBuilding {
-  SourcePlace Place;
+  SourceLocation Location;
   int BuildingId = 0;
   int Level = 1;
   int X = 0;  // grid cell with the lowest x and z
@@ -54,7 +54,7 @@ struct MapGround {
 struct WorldAsset {
   std::string Kind;  // "sprite", "model", "effect" or "sound"
   std::string Name;
-  SourcePlace Place;  // first place where it is named
+  SourceLocation Location;  // first place where it is named
   bool operator<(const WorldAsset& other) const { return std::tie(Kind, Name) < std::tie(other.Kind, other.Name); }
 };
 

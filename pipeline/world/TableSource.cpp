@@ -13,7 +13,7 @@ class Reader {
   Reader(std::string_view record, const std::set<std::string, std::less<>>& columns, Mistakes& mistakes)
       : record_(record), columns_(columns), mistakes_(mistakes) {}
 
-  void read(const SourcePlace& place, const std::vector<Cell>& cells) {
+  void read(const SourceLocation& place, const std::vector<Cell>& cells) {
     place_ = place;
     if (cells[0].Text == "default" && cells.size() == 3) return readDefault(cells);
     if (cells[0].Text == "row" && cells.size() == 1) return addRow({}, 0);
@@ -119,7 +119,7 @@ class Reader {
   std::string_view record_;
   const std::set<std::string, std::less<>>& columns_;
   Mistakes& mistakes_;
-  SourcePlace place_;
+  SourceLocation place_;
   std::vector<Columns> heading_;
   std::map<std::string, Cell, std::less<>> defaults_;
   std::vector<SourceRow> rows_;

@@ -14,7 +14,7 @@ namespace talvora {
 
 // A row as written in the source, but with defaults filled in and ranges expanded.
 struct SourceRow {
-  SourcePlace Place;
+  SourceLocation Location;
   std::string Name;       // from the column "name"; other tables refer to the row by it
   std::int64_t Step = 0;  // n in formulas: the current number of a range such as 1..9
   std::map<std::string, Cell, std::less<>> Cells;

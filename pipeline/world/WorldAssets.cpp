@@ -17,7 +17,7 @@ class Collector {
     const XDR::Field list = XDR::FindField(*table.List, "Data").value();
     for (std::size_t row = 0; row < list.Size(); ++row) {
       XDR::IMessage& record = list.Element(row).Record();
-      place_ = table.Places[row];
+      place_ = table.Locations[row];
       for (const auto& [column, meaning] : table.Schema->Columns) {
         if (meaning.Kind != ColumnMeaning::Kind::Asset) continue;
         for (const std::string& name : split(XDR::FindField(record, column).value().Text(), ';')) {
@@ -72,7 +72,7 @@ class Collector {
   }
 
   const WorldSchema& schema_;
-  SourcePlace place_;
+  SourceLocation place_;
   std::set<WorldAsset> assets_;
 };
 

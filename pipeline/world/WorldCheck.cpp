@@ -80,12 +80,12 @@ class Checker {
 
   void check(const WorldTable& table) {
     table_ = &table;
-    if (table.Places.empty()) mistakes_.add({"tables/" + table.Schema->Name + ".txt", 1}, "the table has no rows");
+    if (table.Locations.empty()) mistakes_.add({"tables/" + table.Schema->Name + ".txt", 1}, "the table has no rows");
     const XDR::Field list = XDR::FindField(*table.List, "Data").value();
     std::set<std::string> seen;
     for (std::size_t row = 0; row < list.Size(); ++row) {
       XDR::IMessage& record = list.Element(row).Record();
-      place_ = table.Places[row];
+      place_ = table.Locations[row];
       checkKey(record, seen);
       for (const auto& [column, meaning] : table.Schema->Columns) {
         const std::optional<XDR::Field> field = XDR::FindField(record, column);
@@ -148,7 +148,7 @@ class Checker {
         break;
       case Kind::RowOfColumn: {
         const std::string number = XDR::FindField(record, meaning.Name).value().Text();
-        const std::string table = schema_.tableBehind(*table_->Schema, meaning, std::atoll(number.c_str()));
+        const std::string table = schema_.tableFor(*table_->Schema, meaning, std::atoll(number.c_str()));
         if (!table.empty() && !keys_[table].contains(text)) refuse("is in no row of " + table);
         break;
       }
@@ -174,7 +174,7 @@ class Checker {
   Mistakes& mistakes_;
   std::map<std::string, std::set<std::string>> keys_;
   const WorldTable* table_ = nullptr;
-  SourcePlace place_;
+  SourceLocation place_;
 };
 
 }  // namespace

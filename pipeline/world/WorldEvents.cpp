@@ -63,7 +63,7 @@ void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master
   std::set<std::int32_t> ids;
   for (const auto& event : events.Data)
     if (event.Type == GameEventSystem::EventTypes::Achievement) ids.insert(event.ID);
-  for (const auto& [row, place] : tables.placedRows<Master_Achievements>())
+  for (const auto& [row, place] : tables.locatedRows<Master_Achievements>())
     if (!ids.contains(row.Id)) mistakes.add(place, "no event has this row's id");
 }
 
@@ -83,7 +83,7 @@ ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTable
 
   tables.setRows(ScriptVocabulary::Events,
                  std::make_unique<GameEventSystem::Master_GameEvents>(std::move(events.Table)),
-                 std::move(events.Places));
+                 std::move(events.Locations));
   return vocabulary;
 }
 

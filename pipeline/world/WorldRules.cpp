@@ -32,30 +32,30 @@ class LevelOrder {
   void check() {
     checkRecipes();
     checkGathering();
-    for (const auto& [upgrade, place] : tables_.placedRows<Master_BuildingUpgrades>()) {
+    for (const auto& [upgrade, place] : tables_.locatedRows<Master_BuildingUpgrades>()) {
       for (const int item :
            {upgrade.UpgradeItem01, upgrade.UpgradeItem02, upgrade.UpgradeItem03, upgrade.UpgradeItem04}) {
-        needItem(place, item, upgrade.PlayerLevel);
+        checkItemLevel(place, item, upgrade.PlayerLevel);
       }
     }
-    const auto carts = tables_.placedRows<Master_Carts>();
+    const auto carts = tables_.locatedRows<Master_Carts>();
     for (std::size_t row = 0; row + 1 < carts.size(); ++row) {
       const auto& [cart, place] = carts[row];
       for (const int item : {cart.UpgradeItem01, cart.UpgradeItem02, cart.UpgradeItem03}) {
-        needItem(place, item, carts[row + 1].first.UnlockLevel);
+        checkItemLevel(place, item, carts[row + 1].first.UnlockLevel);
       }
     }
   }
 
  private:
   void checkRecipes() {
-    for (const auto& [item, place] : tables_.placedRows<Master_Items>()) {
+    for (const auto& [item, place] : tables_.locatedRows<Master_Items>()) {
       if (item.Material == 0) continue;
       for (const int material :
            {item.MaterialItemId01, item.MaterialItemId02, item.MaterialItemId03, item.MaterialItemId04}) {
-        needItem(place, material, item.ItemLevelLimit);
+        checkItemLevel(place, material, item.ItemLevelLimit);
       }
-      const int opened = factoryOpens(item.ItemGroupId, item.BuildingLevel);
+      const int opened = levelForFactory(item.ItemGroupId, item.BuildingLevel);
       if (opened > item.ItemLevelLimit) {
         mistakes_.add(place, "is made in a factory that opens at level " + std::to_string(opened));
       }
@@ -63,7 +63,7 @@ class LevelOrder {
   }
 
   // Returns the player level at which the factory for an item group can reach a level.
-  int factoryOpens(int itemGroup, int factoryLevel) const {
+  int levelForFactory(int itemGroup, int factoryLevel) const {
     for (const Master_Building& building : tables_.rows<Master_Buildings>()) {
       if (building.ItemGroupId != itemGroup) continue;
       int level = building.PlayerLevel;
@@ -94,7 +94,7 @@ class LevelOrder {
     }
   }
 
-  void needItem(const SourcePlace& place, int item, int level) {
+  void checkItemLevel(const SourceLocation& place, int item, int level) {
     if (item == 0 || itemLevels_[item] <= level) return;
     mistakes_.add(place, "needs item " + std::to_string(item) + ", which opens at level " +
                              std::to_string(itemLevels_[item]) + ", not " + std::to_string(level));
@@ -106,7 +106,7 @@ class LevelOrder {
 };
 
 // Checks that baby piggies only grow into gatherers that have work on some map.
-void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
+void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> gathered, idle, lessons;
   for (const auto& resource : tables.rows<Master_MapResourceObjects>()) gathered.insert(resource.ItemGroupId);
   for (const Master_PiggyData& piggy : tables.rows<Master_PiggyDatas>()) {
@@ -114,7 +114,7 @@ void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
     if (PiggyType{piggy.PiggyType} == PiggyType::COLLECT && !gathered.contains(piggy.ItemGroupId))
       idle.insert(piggy.PiggyId);
   }
-  for (const auto& [drop, place] : tables.placedRows<Master_MonsterGroupDrops>()) {
+  for (const auto& [drop, place] : tables.locatedRows<Master_MonsterGroupDrops>()) {
     const bool isPiggy = RewardType{drop.RewardType01} == RewardType::Piggy;
     if (isPiggy && lessons.contains(drop.DropId) && idle.contains(drop.RewardId01))
       mistakes.add(place, "no map has work for this piggy");
@@ -124,7 +124,7 @@ void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
 // The client stores a monster group once for each of its levels, so the levels of its rows must not overlap.
 void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   std::set<std::pair<int, int>> groupLevels;
-  for (const auto& [group, place] : tables.placedRows<Master_MonsterGroups>()) {
+  for (const auto& [group, place] : tables.locatedRows<Master_MonsterGroups>()) {
     for (int level = group.UserLvMin; level <= group.UserLvMax; ++level) {
       if (groupLevels.emplace(group.MonsterGroupId, level).second) continue;
       mistakes.add(place, "level " + std::to_string(level) + " has a row already");
@@ -135,7 +135,7 @@ void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
 
 void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> trades;
-  for (const auto& [piggy, place] : tables.placedRows<Master_PiggyDatas>())
+  for (const auto& [piggy, place] : tables.locatedRows<Master_PiggyDatas>())
     if (!trades.insert(piggy.ItemGroupId).second) mistakes.add(place, "another piggy works for this item group");
 }
 
@@ -143,7 +143,7 @@ void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
 void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   std::map<int, int> before;
   for (const Master_Bush& bush : tables.rows<Master_Bushes>()) before[bush.BushId] = bush.BushUnlockBefore;
-  for (const auto& [bush, place] : tables.placedRows<Master_Bushes>()) {
+  for (const auto& [bush, place] : tables.locatedRows<Master_Bushes>()) {
     int id = bush.BushId;
     for (std::size_t steps = 0; id != 0 && steps <= before.size(); ++steps) id = before[id];
     if (id != 0) mistakes.add(place, "waits for itself");
@@ -157,7 +157,7 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
     levels.emplace(row.BuildingId, row.BuildingLevel);
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);
-  for (const auto& [building, place] : tables.placedRows<Master_Buildings>()) {
+  for (const auto& [building, place] : tables.locatedRows<Master_Buildings>()) {
     const int id = building.BuildingId;
     if (building.Buy != 0 && !unlocked.contains(id)) mistakes.add(place, "unlockdata doesn't contain it");
     if (building.Upgrade != 0 && !levels.contains({id, 1})) mistakes.add(place, "buildingupgrade has no level 1");
@@ -184,15 +184,15 @@ class Profits {
  private:
   using Goods = std::initializer_list<std::pair<int, int>>;  // pairs of an item and a count
 
-  int worth(Goods goods) {
+  int valueOf(Goods goods) {
     int gold = 0;
     for (const auto& [item, count] : goods) gold += count * prices_[item];
     return gold;
   }
 
   void checkGoods() {
-    for (const auto& [item, place] : tables_.placedRows<Master_Items>()) {
-      const int parts = worth({{item.MaterialItemId01, item.MaterialCount01},
+    for (const auto& [item, place] : tables_.locatedRows<Master_Items>()) {
+      const int parts = valueOf({{item.MaterialItemId01, item.MaterialCount01},
                                {item.MaterialItemId02, item.MaterialCount02},
                                {item.MaterialItemId03, item.MaterialCount03},
                                {item.MaterialItemId04, item.MaterialCount04}});
@@ -203,7 +203,7 @@ class Profits {
   void checkOffers() {
     std::map<int, int> standPrices;
     for (const Master_Item& item : tables_.rows<Master_Items>()) standPrices[item.ItemId] = item.StandPrice_Max;
-    for (const auto& [offer, place] : tables_.placedRows<Master_Shops>()) {
+    for (const auto& [offer, place] : tables_.locatedRows<Master_Shops>()) {
       const bool sellsItem =
           Currency{offer.PriceType} == Currency::Gold && RewardType{offer.RewardType} == RewardType::Item;
       if (sellsItem && offer.Price < offer.RewardCount * standPrices[offer.RewardId])
@@ -214,11 +214,11 @@ class Profits {
   // The cost of a cart includes all upgrades since its first level.
   void checkCarts() {
     int spent = 0;
-    for (const auto& [cart, place] : tables_.placedRows<Master_Carts>()) {
+    for (const auto& [cart, place] : tables_.locatedRows<Master_Carts>()) {
       if (cart.CartLevel == 1) spent = cart.Price_Buy;
       if (cart.Price_Sell > spent)
         mistakes_.add(place, "sells for more than the " + std::to_string(spent) + " that it costs");
-      spent += cart.UpgradeGold + worth({{cart.UpgradeItem01, cart.UpgradeItem01_Count},
+      spent += cart.UpgradeGold + valueOf({{cart.UpgradeItem01, cart.UpgradeItem01_Count},
                                          {cart.UpgradeItem02, cart.UpgradeItem02_Count},
                                          {cart.UpgradeItem03, cart.UpgradeItem03_Count},
                                          {cart.UpgradeItem04, cart.UpgradeItem04_Count}});
@@ -244,7 +244,7 @@ void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
 
 void checkNotices(const WorldTables& tables, Mistakes& mistakes) {
   constexpr int Languages = 5;
-  for (const auto& [notice, place] : tables.placedRows<Master_Notices>()) {
+  for (const auto& [notice, place] : tables.locatedRows<Master_Notices>()) {
     if (std::ranges::count(notice.Notice, '|') != Languages - 1)
       mistakes.add(place, "needs a text in each of the five languages");
   }
@@ -255,8 +255,8 @@ void checkNotices(const WorldTables& tables, Mistakes& mistakes) {
 void checkRules(const WorldTables& tables, Mistakes& mistakes) {
   LevelOrder(tables, mistakes).check();
   Profits(tables, mistakes).check();
-  for (const auto check :
-       {checkTrades, checkMonsterGroups, checkPiggies, checkBushes, checkBuildings, checkPlayerLevels, checkNotices}) {
+  for (const auto check : {checkGatherers, checkMonsterGroups, checkPiggies, checkBushes, checkBuildings,
+                           checkPlayerLevels, checkNotices}) {
     check(tables, mistakes);
   }
 }
@@ -264,7 +264,7 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
 void checkLayouts(const std::vector<MapLayout>& layouts, const WorldTables& tables, Mistakes& mistakes) {
   const auto& resources = tables.rows<Master_MapResourceObjects>();
   for (const MapLayout& layout : layouts) {
-    const SourcePlace place{"maps/" + layout.Name + ".txt", 1};
+    const SourceLocation place{"maps/" + layout.Name + ".txt", 1};
     std::set<std::int64_t> ids;
     std::set<int> characters;
     for (const ObjectInfo& object : layout.Objects) {
@@ -296,7 +296,7 @@ void checkVillage(const std::vector<StartBuilding>& buildings, const std::vector
     if (row == rows.end()) continue;
     Footprint cells{building.X, building.Y, row->Size_Width, row->Size_Length};
     if (building.Rotate % 2 == 1) std::swap(cells.Width, cells.Height);
-    if (!grid.IsBuildingBuild(cells)) mistakes.add(building.Place, "the building has no room there");
+    if (!grid.IsBuildingBuild(cells)) mistakes.add(building.Location, "the building has no room there");
     grid.MarkBuilding(cells, building.BuildingId, 0);
   }
 }

@@ -22,7 +22,7 @@ const ColumnMeaning* TableSchema::column(std::string_view name) const {
 WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mistakes) {
   WorldSchema schema;
   for (const SourceLine& line : readSourceLines(file)) {
-    const SourcePlace place{file.filename().string(), line.Number};
+    const SourceLocation place{file.filename().string(), line.Number};
     std::vector<std::string> words;
     for (const Cell& cell : splitCells(line.Text)) words.push_back(cell.Text);
     try {
@@ -45,7 +45,7 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
   return schema;
 }
 
-void WorldSchema::readEnum(const std::vector<std::string>& words, const SourcePlace& place) {
+void WorldSchema::readEnum(const std::vector<std::string>& words, const SourceLocation& place) {
   std::vector<EnumMember>& members = enums_[words[1]];
   for (std::size_t index = 2; index < words.size(); ++index) {
     const std::size_t equals = words[index].find('=');
@@ -54,7 +54,7 @@ void WorldSchema::readEnum(const std::vector<std::string>& words, const SourcePl
   }
 }
 
-void WorldSchema::readColumns(const std::vector<std::string>& words, const SourcePlace& place, Mistakes& mistakes) {
+void WorldSchema::readColumns(const std::vector<std::string>& words, const SourceLocation& place, Mistakes& mistakes) {
   const ColumnMeaning meaning = readMeaning(words, place, mistakes);
   const std::vector<std::string> columns = expandBraces(words[0]);
   const std::vector<std::string> others = expandBraces(meaning.Name);  // pairs RewardType{1,2} with RewardId{1,2}
@@ -64,7 +64,7 @@ void WorldSchema::readColumns(const std::vector<std::string>& words, const Sourc
   }
 }
 
-ColumnMeaning WorldSchema::readMeaning(const std::vector<std::string>& words, const SourcePlace& place,
+ColumnMeaning WorldSchema::readMeaning(const std::vector<std::string>& words, const SourceLocation& place,
                                        Mistakes& mistakes) const {
   using Kind = enum ColumnMeaning::Kind;
   ColumnMeaning meaning;
@@ -122,7 +122,7 @@ const std::vector<EnumMember>* WorldSchema::members(std::string_view enumName) c
   return found == enums_.end() ? nullptr : &found->second;
 }
 
-std::string WorldSchema::tableBehind(const TableSchema& table, const ColumnMeaning& meaning,
+std::string WorldSchema::tableFor(const TableSchema& table, const ColumnMeaning& meaning,
                                      std::int64_t number) const {
   const ColumnMeaning* other = table.column(meaning.Name);
   const std::vector<EnumMember>* all = other ? members(other->Name) : nullptr;

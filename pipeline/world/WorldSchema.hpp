@@ -37,7 +37,7 @@ struct EnumMember {
   std::string Name;
   std::int64_t Number = 0;
   std::string Table;  // table whose rows this member refers to, if any
-  SourcePlace Location;
+  SourceLocation Location;
 };
 
 struct TableSchema {
@@ -61,12 +61,13 @@ class WorldSchema {
   const std::vector<EnumMember>* members(std::string_view enumName) const;
 
   // Returns the table of a RowOfColumn, given the number in its other column; empty if there is none.
-  std::string tableBehind(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const;
+  std::string tableFor(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const;
 
  private:
-  void readEnum(const std::vector<std::string>& words, const SourcePlace& place);
-  void readColumns(const std::vector<std::string>& words, const SourcePlace& place, Mistakes& mistakes);
-  ColumnMeaning readMeaning(const std::vector<std::string>& words, const SourcePlace& place, Mistakes& mistakes) const;
+  void readEnum(const std::vector<std::string>& words, const SourceLocation& place);
+  void readColumns(const std::vector<std::string>& words, const SourceLocation& place, Mistakes& mistakes);
+  ColumnMeaning readMeaning(const std::vector<std::string>& words, const SourceLocation& place,
+                            Mistakes& mistakes) const;
 
   std::vector<TableSchema> tables_;
   std::map<std::string, std::vector<EnumMember>, std::less<>> enums_;

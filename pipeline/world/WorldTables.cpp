@@ -85,9 +85,9 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
         RowValues values(row, table, schema, world.names_, sources[index].ColumnKinds);
         const std::int64_t key = std::stoll(values.value(table.Key[0]));
         const auto [entry, added] = world.names_[table.Name].emplace(row.Name, key);
-        if (!added && entry->second != key) mistakes.add(row.Place, "two rows are called " + row.Name);
+        if (!added && entry->second != key) mistakes.add(row.Location, "two rows are called " + row.Name);
       } catch (const std::exception& error) {
-        mistakes.add(row.Place, error.what());
+        mistakes.add(row.Location, error.what());
       }
     }
   }
@@ -96,12 +96,12 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
     WorldTable& table = world.tables_[index];
     const XDR::Field list = listOf(*table.List);
     for (const SourceRow& row : sources[index].Rows) {
-      table.Places.push_back(row.Place);
+      table.Locations.push_back(row.Location);
       try {
         RowValues values(row, *table.Schema, schema, world.names_, sources[index].ColumnKinds);
         fillRecord(list.Append().Record(), values);
       } catch (const std::exception& error) {
-        mistakes.add(row.Place, error.what());
+        mistakes.add(row.Location, error.what());
       }
     }
   }
@@ -115,10 +115,11 @@ int WorldTables::numberOf(std::string_view table, std::string_view rowName) cons
   return found == names->second.end() ? 0 : static_cast<int>(found->second);
 }
 
-void WorldTables::setRows(std::string_view name, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places) {
+void WorldTables::setRows(std::string_view name, std::unique_ptr<XDR::IMessage> list,
+                          std::vector<SourceLocation> places) {
   WorldTable& table = tables_.at(static_cast<std::size_t>(find(name) - tables_.data()));
   table.List = std::move(list);
-  table.Places = std::move(places);
+  table.Locations = std::move(places);
 }
 
 const WorldTable* WorldTables::find(std::string_view name) const {

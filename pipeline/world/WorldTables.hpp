@@ -20,7 +20,7 @@ using TextKeys = std::set<std::string, std::less<>>;  // keys of all texts that 
 struct WorldTable {
   const TableSchema* Schema = nullptr;
   std::unique_ptr<XDR::IMessage> List;
-  std::vector<SourcePlace> Places;  // source location of each row
+  std::vector<SourceLocation> Locations;  // source location of each row
 };
 
 // All tables as messages, created from their text sources.
@@ -34,7 +34,7 @@ class WorldTables {
   int numberOf(std::string_view table, std::string_view rowName) const;  // 0 if there is no row with this name
 
   // For tables whose sources have another format, such as events.
-  void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places);
+  void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourceLocation> places);
 
   // Returns the rows of a message such as Master_Items.
   template <class List>
@@ -43,10 +43,10 @@ class WorldTables {
   }
   // Returns pairs of a row and its location in the sources.
   template <class List>
-  auto placedRows() const {
+  auto locatedRows() const {
     const auto& all = rows<List>();
-    const std::vector<SourcePlace>& places = findClass(List::kMessageType).Places;
-    std::vector<std::pair<decltype(all[0]), const SourcePlace&>> placed;
+    const std::vector<SourceLocation>& places = findClass(List::kMessageType).Locations;
+    std::vector<std::pair<decltype(all[0]), const SourceLocation&>> placed;
     for (const auto& row : all) placed.emplace_back(row, places.at(placed.size()));
     return placed;
   }

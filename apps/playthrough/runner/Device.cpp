@@ -8,7 +8,7 @@
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleManifest.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/state/GameState.hpp"
@@ -104,8 +104,8 @@ void Device::Start(Peers& peers) {
                                             .AccountName = Owner.empty() ? settings_.Name : Owner,
                                             .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
-  if (!IsGuided) talvora::Game().Connect(std::make_shared<GameEventSystem::ScriptStage>());
-  DeveloperTools::Offer();
+  if (!IsGuided) talvora::Game().Connect(std::make_shared<GameEventSystem::ScriptUi>());
+  DeveloperTools::Register();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));
 }
 

@@ -41,7 +41,7 @@ struct Question {
   bool Repeats = false;
 };
 
-void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
+void AnswerQuestionsUntil(Simulation& simulation, const std::function<bool()>& isDone) {
   std::vector<Question> open{{"UIPermissionsCheck", "ButtonOK"},       {"UIPermissionView", "ButtonAllow"},
                              {"UITermsView", "ButtonAgree"},           {"UISelectPlatform", "ButtonGuest"},
                              {"UIPopupGuestLogin", "ButtonOk"},        {"UINickname", "ButtonOK"},
@@ -50,7 +50,7 @@ void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
                              {"UIShopRewardsPopup", "ButtonConfirm"},  {"UIAttendance", "Close"},
                              {"UINoticePopup", "Close", true},         {"UICommonRewardPopup", "Collect", true},
                              {"UINetworkError", "ButtonConfirm", true}};
-  Hands& hands = stage.Playing().Player();
+  Hands& hands = simulation.Playing().Player();
   const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
     const auto asked = std::ranges::find_if(open, [&](const Question& question) {
       if (!question.Repeats) return hands.world().find(question.Screen) != nullptr;
@@ -60,7 +60,7 @@ void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
     if (asked == open.end()) return isDone();
     if (asked->Screen == "UINickname") {
       hands.tap("UINickname/Input");
-      hands.type(Nicknames[(stage.DeviceCount() - 1) % std::size(Nicknames)]);
+      hands.type(Nicknames[(simulation.DeviceCount() - 1) % std::size(Nicknames)]);
     }
     hands.tap(asked->Screen + "/" + asked->Button);
     if (!asked->Repeats) open.erase(asked);
@@ -92,10 +92,10 @@ void LearnOfAdmission(Hands& hands) {
 }
 
 // Restarts the game, and returns the player's data as loaded from the server, before the player can do anything.
-PlayerFacts FactsAtStart(Stage& stage, bool hasSeenStand) {
-  stage.Playing().Start(stage.Servers());
-  AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
-  if (hasSeenStand) Await(stage.Playing().Player(), Actions::LookAtOwnStand(), "the server doesn't show the stand");
+PlayerFacts FactsAtStart(Simulation& simulation, bool hasSeenStand) {
+  simulation.Playing().Start(simulation.Servers());
+  AnswerQuestionsUntil(simulation, [] { return GameDataManager::Instance().isReady(); });
+  if (hasSeenStand) Await(simulation.Playing().Player(), Actions::FetchOwnStand(), "the server doesn't show the stand");
   return FactsOfPlayer();
 }
 
@@ -125,7 +125,7 @@ bool IsShowingGains(const World& world) {
   const bool isAfterFight =
       world.findFirst<BattleResultScreen>() || std::ranges::any_of(world.findAll<UIDim>(), isInvisible);
   const bool isInDungeon = Maps().IsCurrentMapDungeon();
-  return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
+  return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsPending();
 }
 
 // If false, the server may have handled a request whose answer the game hasn't received.
@@ -144,12 +144,13 @@ void LandRewards() {
 
 }  // namespace
 
-void EnterGame(Stage& stage) {
-  AnswerQuestionsUntil(stage, [] { return GameSystem::Instance().IsGameStart() && !World::current().find("UITitle"); });
+void EnterGame(Simulation& simulation) {
+  AnswerQuestionsUntil(simulation,
+                       [] { return GameSystem::Instance().IsGameStart() && !World::current().find("UITitle"); });
 }
 
-void TravelTo(Stage& stage, const std::string& map) {
-  Hands& hands = stage.Playing().Player();
+void TravelTo(Simulation& simulation, const std::string& map) {
+  Hands& hands = simulation.Playing().Player();
   const auto& layouts = MapRows().GetMapObjectCompositionList();
   const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
   if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
@@ -162,12 +163,12 @@ void TravelTo(Stage& stage, const std::string& map) {
   if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); })) throw ScriptFailure("he doesn't get there");
 }
 
-void Agree(Stage& stage) {
-  Device& device = stage.Playing();
+void Agree(Simulation& simulation) {
+  Device& device = simulation.Playing();
   device.Game();
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
   // Otherwise a job could finish between the two comparisons.
-  stage.IsClockStopped = true;
+  simulation.IsClockStopped = true;
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);
   DeliverDeferred(device.Player());
@@ -175,25 +176,25 @@ void Agree(Stage& stage) {
   const PlayerFacts held = FactsOfPlayer();
   const bool hasSeenStand = !Stands().GetStandSlots().empty();
   device.Quit();
-  Compare(held, FactsAtStart(stage, hasSeenStand));
-  stage.IsClockStopped = false;
-  EnterGame(stage);
+  Compare(held, FactsAtStart(simulation, hasSeenStand));
+  simulation.IsClockStopped = false;
+  EnterGame(simulation);
 }
 
-void KillAndAgree(Stage& stage) {
-  Device& device = stage.Playing();
+void KillAndAgree(Simulation& simulation) {
+  Device& device = simulation.Playing();
   const bool isSettled = IsSettled(device.Game().world());
-  stage.IsClockStopped = true;
+  simulation.IsClockStopped = true;
   if (isSettled) LandRewards();
   const PlayerFacts held = isSettled ? PossessionsIn(FactsOfPlayer()) : PlayerFacts();
   device.Kill();
   if (isSettled) {
-    Compare(held, PossessionsIn(FactsAtStart(stage, false)));
+    Compare(held, PossessionsIn(FactsAtStart(simulation, false)));
   } else {
-    device.Start(stage.Servers());
+    device.Start(simulation.Servers());
   }
-  stage.IsClockStopped = false;
-  EnterGame(stage);
+  simulation.IsClockStopped = false;
+  EnterGame(simulation);
 }
 
 }  // namespace talvora::playthrough

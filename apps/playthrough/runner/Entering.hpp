@@ -1,22 +1,22 @@
 #pragma once
 
-#include "apps/playthrough/runner/Stage.hpp"
+#include "apps/playthrough/runner/Simulation.hpp"
 
 namespace talvora::playthrough {
 
 // These act on the current device, and throw a ScriptFailure if they fail.
 
 // Answers all popups of the start, as a guest, until the player is in the game and the title has closed.
-void EnterGame(Stage& stage);
+void EnterGame(Simulation& simulation);
 
 // Travels to the map or dungeon with this name, or to "Home", without opening any screens. Uses the current cart, or
 // the first one if the player is at home. Returns when the loading screen has closed.
-void TravelTo(Stage& stage, const std::string& map);
+void TravelTo(Simulation& simulation, const std::string& map);
 
 // Sends all deferred requests, restarts the game, and fails unless the player's data is the same as before.
-void Agree(Stage& stage);
+void Agree(Simulation& simulation);
 
 // Kills the game and restarts it. Fails if the player has lost or gained anything.
-void KillAndAgree(Stage& stage);
+void KillAndAgree(Simulation& simulation);
 
 }  // namespace talvora::playthrough

@@ -9,7 +9,7 @@ namespace {
 
 constexpr double SecondsOfSilence = 20;  // longer than any trip or fight
 constexpr double SecondsToLook = 0.5, SecondsToRead = 3, SecondsOfOneDrag = 1.5;
-constexpr int MostHints = 120;
+constexpr int MaxHints = 120;
 
 // Drags to the point where the animated hand is furthest from its start.
 void DragAsShown(Hands& hands, const Object& hint) {
@@ -27,17 +27,17 @@ void DragAsShown(Hands& hands, const Object& hint) {
 
 class Follower {
  public:
-  Follower(Stage& stage, const Following& how)
-      : stage_(stage), how_(how), hands_(stage.Playing().Player()), random_(stage.Frames()) {}
+  Follower(Simulation& simulation, const Following& how)
+      : simulation_(simulation), how_(how), hands_(simulation.Playing().Player()), random_(simulation.Frames()) {}
 
   int Follow() {
     int followed = 0;
     while (hands_.waitFor(SecondsOfSilence, [this] { return HintShown(hands_) || IsAtGoal(); }) && !IsAtGoal()) {
-      if (++followed > MostHints) throw ScriptFailure("the hints go round in a circle");
+      if (++followed > MaxHints) throw ScriptFailure("the hints go round in a circle");
       for (int tap = 0; tap < how_.StrayTaps; ++tap) hands_.tap(Vec2{random_.unit(), random_.unit()} * Screen());
       const Object* hint = HintShown(hands_);
       hands_.wait(hint && hint->name == "UIDialogue" ? SecondsToRead : SecondsToLook);
-      if (!how_.Pictures.empty()) stage_.TakePicture(formatText("{0}-{1:D2}", how_.Pictures, followed));
+      if (!how_.Pictures.empty()) simulation_.TakePicture(formatText("{0}-{1:D2}", how_.Pictures, followed));
       if (!IsAtGoal()) ObeyHint(hands_);
     }
     if (!how_.Goal.empty() && !IsAtGoal()) throw ScriptFailure("the hints end before that");
@@ -49,7 +49,7 @@ class Follower {
 
   bool IsAtGoal() const { return !how_.Goal.empty() && hands_.eyes().find(how_.Goal); }
 
-  Stage& stage_;
+  Simulation& simulation_;
   const Following& how_;
   Hands& hands_;
   Random random_;
@@ -70,6 +70,6 @@ void ObeyHint(Hands& hands) {
   hands.tap(*hands.eyes().middleOf(*hint));
 }
 
-int FollowHints(Stage& stage, const Following& how) { return Follower(stage, how).Follow(); }
+int FollowHints(Simulation& simulation, const Following& how) { return Follower(simulation, how).Follow(); }
 
 }  // namespace talvora::playthrough

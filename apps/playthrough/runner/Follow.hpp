@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "apps/playthrough/runner/Stage.hpp"
+#include "apps/playthrough/runner/Simulation.hpp"
 
 namespace talvora::playthrough {
 
@@ -14,7 +14,7 @@ struct Following {
 
 // Plays the tutorial like a new player: taps through the dialogue, and taps and drags where the hand points. Returns
 // the number of hints followed.
-int FollowHints(Stage& stage, const Following& how);
+int FollowHints(Simulation& simulation, const Following& how);
 
 // Returns the tutorial's current hint (a line of dialogue, or the hand), or null.
 const Object* HintShown(const Hands& hands);

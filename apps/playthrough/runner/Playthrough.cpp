@@ -20,15 +20,15 @@ namespace talvora::playthrough {
 namespace {
 
 constexpr std::chrono::hours GameZone{9};
-constexpr int MostRounds = 40;  // rounds of a loop
+constexpr int MaxRounds = 40;  // rounds of a loop
 
 class Director {
  public:
-  Director(const std::string& script, Stage& stage, std::ostream& report)
-      : lines_(ScriptLine::allOf(script)), stage_(stage), report_(report) {
-    stage_.Checked = [this] { LookUp(); };
+  Director(const std::string& script, Simulation& simulation, std::ostream& report)
+      : lines_(ScriptLine::allOf(script)), simulation_(simulation), report_(report) {
+    simulation_.Checked = [this] { LookUp(); };
   }
-  ~Director() { stage_.Checked = nullptr; }
+  ~Director() { simulation_.Checked = nullptr; }
 
   void Play() { Play({0, lines_.size()}); }
 
@@ -49,7 +49,7 @@ class Director {
       ScriptLine* const outer = std::exchange(line_, &line);
       try {
         PlayLine();
-        stage_.Check();
+        simulation_.Check();
       } catch (const std::exception& failure) {
         throw ScriptFailure("line " + std::to_string(line.place()) + ", " + line.text() + ": " + failure.what());
       }
@@ -71,7 +71,7 @@ class Director {
     return condition;
   }
   bool IsMet(ScriptLine condition) {
-    return isMet(condition, stage_.Playing().Player(), [this](ScriptLine& line) { return Condition(line); });
+    return isMet(condition, simulation_.Playing().Player(), [this](ScriptLine& line) { return Condition(line); });
   }
 
   void If() {
@@ -83,7 +83,7 @@ class Director {
     const ScriptLine condition = TakeCondition();
     const Block block = TakeBlock();
     for (int round = 0; IsMet(condition); ++round) {
-      if (round == MostRounds) throw ScriptFailure("this goes on for ever");
+      if (round == MaxRounds) throw ScriptFailure("this goes on for ever");
       Play(block);
     }
   }
@@ -103,7 +103,8 @@ class Director {
 
   // Runs the script's "whenever" blocks between two gestures.
   void LookUp() {
-    if (isLookingUp_ || habits_.empty() || !stage_.InHand().IsRunning() || stage_.Playing().Player().isTouching())
+    if (isLookingUp_ || habits_.empty() || !simulation_.InHand().IsRunning() ||
+        simulation_.Playing().Player().isTouching())
       return;
     isLookingUp_ = true;
     for (const Habit& habit : habits_)
@@ -137,16 +138,18 @@ class Director {
       (this->*command)();
       return line_->end();
     }
-    playLine(*line_, stage_.Playing().Player(), [this](ScriptLine& line) { return Condition(line); });
+    playLine(*line_, simulation_.Playing().Player(), [this](ScriptLine& line) { return Condition(line); });
   }
 
   ScriptCondition Condition(ScriptLine& line) {
     if (line.take("has")) return HasAmount(line);
     if (!line.take("ended")) return nullptr;
-    return [this] { return stage_.InHand().IsRunning() ? std::optional<std::string>("the game runs") : std::nullopt; };
+    return [this] {
+      return simulation_.InHand().IsRunning() ? std::optional<std::string>("the game runs") : std::nullopt;
+    };
   }
 
-  void Seed() { stage_.SetSeed(static_cast<std::uint64_t>(line_->number())); }
+  void Seed() { simulation_.SetSeed(static_cast<std::uint64_t>(line_->number())); }
   void Date() {
     using namespace std::chrono;
     const std::string day = line_->word(), text = day + " " + line_->word();
@@ -154,63 +157,63 @@ class Director {
     const bool isWhole = std::sscanf(text.c_str(), "%4d-%2d-%2d %2d:%2d", &y, &m, &d, &hour, &minute) == 5;
     const year_month_day date = year(y) / m / d;
     if (!isWhole || !date.ok()) throw ScriptFailure("a date reads 2026-03-04 10:00");
-    stage_.SetTime(sys_days(date) + hours(hour) + minutes(minute) - GameZone);
+    simulation_.SetTime(sys_days(date) + hours(hour) + minutes(minute) - GameZone);
   }
 
-  void Client() { stage_.TakeUp(line_->word()); }
+  void Client() { simulation_.TakeUp(line_->word()); }
   void ScreenSize() {
     int width = 0, height = 0;
     if (std::sscanf(line_->word().c_str(), "%4dx%4d", &width, &height) != 2 || width < 1 || height < 1)
       throw ScriptFailure("a size reads 1280x720");
-    stage_.InHand().SetScreen({width, height});
+    simulation_.InHand().SetScreen({width, height});
   }
-  void Language() { stage_.InHand().Language = line_->word(); }
-  void Intro() { stage_.InHand().TellsIntro = true; }
-  void Owner() { stage_.InHand().Owner = line_->word(); }
+  void Language() { simulation_.InHand().Language = line_->word(); }
+  void Intro() { simulation_.InHand().TellsIntro = true; }
+  void Owner() { simulation_.InHand().Owner = line_->word(); }
   void Development() {
-    stage_.InHand().IsDevelopment = true;
-    stage_.InHand().HasTeamServer = line_->take("team");
+    simulation_.InHand().IsDevelopment = true;
+    simulation_.InHand().HasTeamServer = line_->take("team");
   }
 
-  void Unguided() { stage_.InHand().IsGuided = false; }
+  void Unguided() { simulation_.InHand().IsGuided = false; }
 
   void Player() {
-    if (stage_.InHand().WasStarted()) throw ScriptFailure("this client has been started already");
+    if (simulation_.InHand().WasStarted()) throw ScriptFailure("this client has been started already");
     std::string description = "like " + line_->word() + "\n";
     for (; next_ < lines_.size() && lines_[next_].isIndented(); ++next_) {
       ScriptLine& adjustment = lines_[next_];
       if (adjustment.take("language"))
-        stage_.InHand().Language = adjustment.word();
+        simulation_.InHand().Language = adjustment.word();
       else
         description += adjustment.text() + "\n";
     }
     try {
-      stage_.Servers().PrepareNextPlayer(description);
+      simulation_.Servers().PrepareNextPlayer(description);
     } catch (const std::invalid_argument& mistake) {
       throw ScriptFailure(mistake.what());
     }
-    stage_.InHand().BringDownloads();
+    simulation_.InHand().BringDownloads();
     Enter();
   }
 
-  void Start() { stage_.InHand().Start(stage_.Servers()); }
+  void Start() { simulation_.InHand().Start(simulation_.Servers()); }
   // EnterGame answers the popups, so "whenever" blocks must not.
   void Enter() {
     isLookingUp_ = true;
-    EnterGame(stage_);
+    EnterGame(simulation_);
     isLookingUp_ = false;
   }
-  void Quit() { stage_.InHand().Quit(); }
-  void Kill() { stage_.InHand().Kill(); }
+  void Quit() { simulation_.InHand().Quit(); }
+  void Kill() { simulation_.InHand().Kill(); }
   void Restart() {
     Quit();
     Start();
     Enter();
   }
-  void Pause() { stage_.Playing().Game().pause(); }
+  void Pause() { simulation_.Playing().Game().pause(); }
   void Resume() {
-    stage_.Playing().Game().resume();
-    stage_.Frame();
+    simulation_.Playing().Game().resume();
+    simulation_.Frame();
   }
 
   std::chrono::milliseconds Duration() {
@@ -224,17 +227,17 @@ class Director {
   void Pass() {
     const auto time = Duration();
     if (time.count() < 0) throw ScriptFailure("time passes in one direction");
-    stage_.Pass(time);
-    stage_.Frame();
+    simulation_.Pass(time);
+    simulation_.Frame();
   }
-  void MoveClock() { stage_.InHand().MoveClock(Duration()); }
+  void MoveClock() { simulation_.InHand().MoveClock(Duration()); }
 
-  void Offline() { stage_.InHand().SetOnline(false); }
-  void Online() { stage_.InHand().SetOnline(true); }
-  void Latency() { stage_.InHand().SetLatency(line_->number()); }
-  void Notices() { stage_.Servers().PostNotices(); }
+  void Offline() { simulation_.InHand().SetOnline(false); }
+  void Online() { simulation_.InHand().SetOnline(true); }
+  void Latency() { simulation_.InHand().SetLatency(line_->number()); }
+  void Notices() { simulation_.Servers().PostNotices(); }
   void AddFault() {
-    Peers& servers = stage_.Servers();
+    Peers& servers = simulation_.Servers();
     if (line_->take("none")) return servers.Game().Faults.Clear();
     if (line_->take("chat")) return servers.Chat().DropConnections();
     const auto kind = FaultNamed(line_->word());
@@ -247,7 +250,7 @@ class Director {
     servers.Game().Faults.Add(fault);
   }
   void Allow() {
-    Watch& watch = stage_.Watching();
+    Watch& watch = simulation_.Watching();
     if (line_->take("error")) return watch.AllowError(line_->word());
     if (line_->take("key")) return watch.AllowKey(line_->word());
     if (line_->take("stop")) return watch.AllowStop();
@@ -255,7 +258,7 @@ class Director {
   }
 
   void Visit() {
-    Hands& player = stage_.Playing().Player();
+    Hands& player = simulation_.Playing().Player();
     const auto& friends = Friends().All();
     const auto host = std::ranges::find(friends, line_->word(), &FriendState::Friend::Name);
     if (host == friends.end()) throw ScriptFailure("he has no such friend");
@@ -267,11 +270,11 @@ class Director {
     IVillage::Required().LoadFriendVillage();
   }
 
-  void Travel() { TravelTo(stage_, line_->word()); }
-  void Picture() { stage_.TakePicture(line_->word()); }
+  void Travel() { TravelTo(simulation_, line_->word()); }
+  void Picture() { simulation_.TakePicture(line_->word()); }
   void Compare() {
     isLookingUp_ = true;
-    Agree(stage_);
+    Agree(simulation_);
     isLookingUp_ = false;
   }
   void Follow() {
@@ -279,14 +282,14 @@ class Director {
     if (line_->take("to")) how.Goal = line_->word();
     if (line_->take("straying")) how.StrayTaps = static_cast<int>(line_->number());
     if (line_->take("pictures")) how.Pictures = line_->word();
-    const int followed = FollowHints(stage_, how);
+    const int followed = FollowHints(simulation_, how);
     report_ << "followed " << followed << " hints\n";
   }
   void RoamAbout() {
     const auto count = static_cast<int>(line_->number());
     const auto seed = static_cast<std::uint64_t>(line_->number());
     const int kills = line_->take("killed") ? static_cast<int>(line_->number()) : 0;
-    const std::set<std::string> screens = Roam(stage_, count, seed, kills);
+    const std::set<std::string> screens = Roam(simulation_, count, seed, kills);
     report_ << "the roam saw:";
     for (const std::string& screen : screens) report_ << " " << screen;
     report_ << "\n";
@@ -294,10 +297,10 @@ class Director {
 
   // Returns the smallest footprint within a second, since other threads may allocate memory for a moment.
   Footprint LowestFootprint() {
-    const World& world = stage_.Playing().Game().world();
+    const World& world = simulation_.Playing().Game().world();
     Footprint lowest = Footprint::Of(world);
     for (int frame = 0; frame < 30; ++frame) {
-      stage_.Frame();
+      simulation_.Frame();
       const Footprint now = Footprint::Of(world);
       lowest = {std::min(lowest.Objects, now.Objects), std::min(lowest.Bytes, now.Bytes)};
     }
@@ -322,14 +325,14 @@ class Director {
   std::map<std::string, Block> routines_;
   std::vector<Habit> habits_;
   bool isLookingUp_ = false;
-  Stage& stage_;
+  Simulation& simulation_;
   std::ostream& report_;
 };
 
 }  // namespace
 
-void PlayThrough(const std::string& script, Stage& stage, std::ostream& report) {
-  Director(script, stage, report).Play();
+void PlayThrough(const std::string& script, Simulation& simulation, std::ostream& report) {
+  Director(script, simulation, report).Play();
 }
 
 }  // namespace talvora::playthrough

@@ -25,9 +25,9 @@ constexpr std::size_t GesturesTold = 16;
 
 class Roamer {
  public:
-  Roamer(Stage& stage, std::uint64_t seed)
-      : stage_(stage),
-        hands_(stage.Playing().Player()),
+  Roamer(Simulation& simulation, std::uint64_t seed)
+      : simulation_(simulation),
+        hands_(simulation.Playing().Player()),
         random_(seed),
         hadMainDisplay_(HasMainDisplay()),
         dimsAtStart_(Dims()) {}
@@ -74,7 +74,7 @@ class Roamer {
   template <class... Kinds>
   std::optional<Vec2> PointOnAny() {
     std::vector<const Object*> objects;
-    hands_.world().eachRoot([&](const Object& root) { Collect<Kinds...>(root, objects); });
+    hands_.world().forEachRoot([&](const Object& root) { Collect<Kinds...>(root, objects); });
     while (!objects.empty()) {
       std::swap(objects.back(), objects[random_.range(std::int64_t{0}, std::ssize(objects))]);
       if (const auto point = hands_.eyes().pointOn(*objects.back()); point && !IsOffLimits(*point)) return point;
@@ -204,16 +204,16 @@ class Roamer {
   }
   void Pass(std::chrono::minutes time) {
     Tell("pass " + std::to_string(time.count()) + " minutes");
-    stage_.Pass(time);
+    simulation_.Pass(time);
   }
   // Puts the game into the background for a while. After a long time, it restarts.
   void LeaveFor(std::chrono::minutes time) {
-    stage_.Playing().Game().pause();
+    simulation_.Playing().Game().pause();
     Pass(time);
     lastGestures_.back() += " away from the game";
-    stage_.Playing().Game().resume();
+    simulation_.Playing().Game().resume();
     hands_.wait(1);
-    if (hands_.world().find("UITitle")) EnterGame(stage_);
+    if (hands_.world().find("UITitle")) EnterGame(simulation_);
   }
 
   // Often so short that the next gesture interrupts an animation.
@@ -232,7 +232,7 @@ class Roamer {
   }
 
   void Look() {
-    if (!stage_.InHand().IsRunning()) throw ScriptFailure("the game has ended");
+    if (!simulation_.InHand().IsRunning()) throw ScriptFailure("the game has ended");
     const UIManager& ui = UIManager::Instance();
     using enum UIManager::Layer;
     for (const auto layer : {World, Main, Sub, Popup, Tutorial, Loading, Debug}) {
@@ -258,7 +258,7 @@ class Roamer {
 
   void Kill() {
     Tell("killed");
-    KillAndAgree(stage_);
+    KillAndAgree(simulation_);
   }
 
   // Describes what keeps the player from the main display, or returns null.
@@ -288,7 +288,7 @@ class Roamer {
     }
   }
 
-  Stage& stage_;
+  Simulation& simulation_;
   Hands& hands_;
   Random random_;
   const bool hadMainDisplay_;
@@ -299,15 +299,15 @@ class Roamer {
 
 }  // namespace
 
-std::set<std::string> Roam(Stage& stage, int count, std::uint64_t seed, int kills) {
-  Roamer roamer(stage, seed);
-  stage.Watching().AllowsStopsAtStart = true;
+std::set<std::string> Roam(Simulation& simulation, int count, std::uint64_t seed, int kills) {
+  Roamer roamer(simulation, seed);
+  simulation.Watching().AllowsStopsAtStart = true;
   try {
     roamer.Roam(count, kills);
   } catch (const ScriptFailure& failure) {
     throw ScriptFailure(failure.what() + ("\nafter:" + roamer.LastGestures()));
   }
-  stage.Watching().AllowsStopsAtStart = false;
+  simulation.Watching().AllowsStopsAtStart = false;
   return roamer.Seen;
 }
 

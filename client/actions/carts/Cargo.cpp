@@ -34,7 +34,7 @@ std::vector<std::pair<LoadedType, Rewards::Reward>> GoodsOf(const Cart& cart) {
 }  // namespace
 
 Verdict SetDriver(Cart& cart, std::int32_t unitId) {
-  if (const Verdict verdict = CanSetDriver(cart, unitId); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanSetDriver(cart, unitId); !verdict) return LogIfRefused(verdict);
   cart.DriverId = unitId;
   UnitBoardingRequest request;
   request.Cart_Gid = cart.Id;
@@ -43,8 +43,8 @@ Verdict SetDriver(Cart& cart, std::int32_t unitId) {
   return {};
 }
 
-Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
-  if (const Verdict verdict = CanBoard(cart, type, id, count); !verdict) return Noted(verdict);
+ActionResult AddCrew(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
+  if (const Verdict verdict = CanAddCrew(cart, type, id, count); !verdict) return LogIfRefused(verdict);
   cart.AddLoadedAsync(type, id, count, true);
   if (type == LoadedType::Unit)
     Units().RemoveUnit(id, count);
@@ -56,8 +56,8 @@ Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   return Gains{{AsReward(type, id, count), place}};
 }
 
-Done Alight(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
-  if (const Verdict verdict = CanAlight(cart, type, id, count); !verdict) return Noted(verdict);
+ActionResult RemoveCrew(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
+  if (const Verdict verdict = CanRemoveCrew(cart, type, id, count); !verdict) return LogIfRefused(verdict);
   cart.RemoveLoaded(type, id, count);
   Gains gains;
   Grant(gains, AsReward(type, id, count));
@@ -74,11 +74,11 @@ Verdict SendCrewHome(Cart& cart) {
   CommitCrew(cart);
   const Verdict verdict = CanSendCrewHome(cart);
   if (verdict) cart.UnloadUnitsAndPiggys();
-  return Noted(verdict);
+  return LogIfRefused(verdict);
 }
 
 Verdict ReportCrew(Cart& cart) {
-  if (const Verdict verdict = NeedsIdle(cart); !verdict) return Noted(verdict);
+  if (const Verdict verdict = IsCartIdle(cart); !verdict) return LogIfRefused(verdict);
   cart.PendingAllToInventory();
   LoadPassengerRequest request;
   request.Cart_GId = cart.Id;
@@ -97,7 +97,7 @@ Verdict ReportCrew(Cart& cart) {
 
 // Succeeds if any goods can be unloaded. Otherwise returns the first refusal, preferably one for lack of room.
 Verdict CanUnload(const Cart& cart) {
-  if (const Verdict verdict = NeedsIdle(cart); !verdict) return verdict;
+  if (const Verdict verdict = IsCartIdle(cart); !verdict) return verdict;
   Verdict first{Reason::WrongState};
   for (const auto& [type, goods] : GoodsOf(cart)) {
     const Verdict verdict = CanUnload(cart.Id, type, goods.RewardId);
@@ -107,8 +107,8 @@ Verdict CanUnload(const Cart& cart) {
   return first;
 }
 
-Done Unload(Cart& cart) {
-  if (const Verdict verdict = CanUnload(cart); !verdict) return Noted(verdict);
+ActionResult Unload(Cart& cart) {
+  if (const Verdict verdict = CanUnload(cart); !verdict) return LogIfRefused(verdict);
   Gains gains;
   for (const auto& [type, goods] : GoodsOf(cart)) {
     const std::int64_t taken = Grant(gains, goods);
@@ -126,7 +126,7 @@ Done Unload(Cart& cart) {
 }
 
 Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId) {
-  if (const Verdict verdict = CanOpenChest(cart, itemId); !verdict) return NotAllowed<Rewards>(verdict);
+  if (const Verdict verdict = CanOpenChest(cart, itemId); !verdict) return LogAndRefuse<Rewards>(verdict);
   OpenDungeonDropBoxRequest request;
   request.cartId = cart.Id;
   request.itemId = itemId;

@@ -12,14 +12,14 @@ Verdict SetDriver(Cart& cart, std::int32_t unitId);
 
 // `type` is Unit or Piggy. These change only the client's state, so that many taps need only one request. Call
 // ReportCrew before any other action. The gains are the birds and piggies that fly into the cart or back home.
-inline Verdict CanBoard(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
-  return CanBoard(cart.Id, type, id, count);
+inline Verdict CanAddCrew(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
+  return CanAddCrew(cart.Id, type, id, count);
 }
-Done Board(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
-inline Verdict CanAlight(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
-  return CanAlight(cart.Id, type, id, count);
+ActionResult AddCrew(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
+inline Verdict CanRemoveCrew(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
+  return CanRemoveCrew(cart.Id, type, id, count);
 }
-Done Alight(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
+ActionResult RemoveCrew(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
 // Commits all birds and piggies that are still flying, into the cart or home.
 void CommitCrew(Cart& cart);
 inline Verdict CanSendCrewHome(const Cart& cart) { return CanSendCrewHome(cart.Id); }
@@ -29,7 +29,7 @@ Verdict ReportCrew(Cart& cart);
 
 // Moves items and baby piggies to the village, as many as there is room for. Chests stay in the cart.
 Verdict CanUnload(const Cart& cart);
-Done Unload(Cart& cart);
+ActionResult Unload(Cart& cart);
 
 // Opens a chest from a dungeon. If it fails with INVENTORY_FULL, the value is the reward without room, and the caller
 // must show the message.

@@ -21,7 +21,7 @@ namespace {
 
 CrewStock BirdStock(const Cart& cart) {
   const auto& home = Units();
-  CrewStock stock{.PlacesAtHome = home.GetUnitInventorySize()};
+  CrewStock stock{.CapacityAtHome = home.GetUnitInventorySize()};
   for (const auto& bird : UnitRows().GetUnitList()) {
     const std::int64_t aboard = cart.GetLoadedUnitCount(bird->GetId());
     stock.Kinds.push_back({bird->GetId(), aboard, aboard + home.GetUnitCount(bird->GetId(), true)});
@@ -31,7 +31,7 @@ CrewStock BirdStock(const Cart& cart) {
 
 CrewStock PiggyStock(const Cart& cart) {
   const auto& home = Piggies();
-  CrewStock stock{.PlacesAtHome = home.GetCollectPiggyInventorySize()};
+  CrewStock stock{.CapacityAtHome = home.GetCollectPiggyInventorySize()};
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyType::COLLECT)) {
     const std::int64_t aboard = cart.GetLoadedPiggyCount(id);
     stock.Kinds.push_back({id, aboard, aboard + home.GetPiggyCount(id, true)});
@@ -57,7 +57,7 @@ std::int64_t WorkersFor(const Cart& cart, const MapRow& map) {
   return count;
 }
 
-std::int64_t LotsLeftForTrips() {
+std::int64_t FreeTripLots() {
   std::int64_t count = -1;
   for (const auto& lot : Buildings().GetOwnBuildings(BuildingType::Parkinglot)) {
     if (lot->Status != BuildingState::Building::State::Normal) continue;
@@ -94,10 +94,10 @@ std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
 }
 
 Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
-  if (const Verdict verdict = NeedsIdle(cart); !verdict) return Noted(verdict);
+  if (const Verdict verdict = IsCartIdle(cart); !verdict) return LogIfRefused(verdict);
   CommitCrew(cart);
   CrewStock birds = BirdStock(cart), piggies = PiggyStock(cart);
-  PlanAutoLoad(cart.GetPlaces(), GatherersOn(mapId), birds, piggies);
+  PlanAutoLoad(cart.GetCapacity(), GatherersOn(mapId), birds, piggies);
   for (const CrewStock::Kind& kind : piggies.Kinds) {
     const std::int64_t boarding = kind.Aboard - cart.GetLoadedPiggyCount(kind.Id);
     if (boarding > 0) Piggies().RemovePiggy(kind.Id, boarding);
@@ -115,19 +115,19 @@ Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
 
 AutoPlayConditions CheckAutoPlay(const Cart& cart, std::int32_t mapId) {
   const auto map = MapRows().GetMap(mapId);
-  const CartPlaces places = cart.GetPlaces();
+  const CartCapacity capacity = cart.GetCapacity();
   AutoPlayConditions conditions;
-  conditions.CrewCount = LeastCrewForTrip(cart);
+  conditions.CrewCount = MinCrewForTrip(cart);
   conditions.MinCrew = cart.TotalUnitCount() + cart.TotalPiggyCount() >= conditions.CrewCount;
-  if (places.Piggies >= 1) {
+  if (capacity.Piggies >= 1) {
     conditions.PiggyCount = map ? WorkersFor(cart, *map) : 0;
     conditions.MinPiggy = conditions.PiggyCount > 0;
   } else {
     conditions.BabyPiggy = map && map->BattleCount > 0;
   }
-  conditions.GateCount = LotsLeftForTrips();
+  conditions.GateCount = FreeTripLots();
   conditions.MinGate = conditions.GateCount > 0;
-  conditions.Unit = places.Units < 1 || cart.TotalUnitCount() == 0 || HasFighter(cart);
+  conditions.Unit = capacity.Units < 1 || cart.TotalUnitCount() == 0 || HasFighter(cart);
   return conditions;
 }
 

@@ -30,7 +30,7 @@ std::int32_t GetCartLabInventoryEmptySpace() {
 }
 
 Reply<std::int16_t> BuyCart(std::int32_t masterId) {
-  if (const Verdict verdict = CanBuyCart(masterId); !verdict) return NotAllowed<std::int16_t>(verdict);
+  if (const Verdict verdict = CanBuyCart(masterId); !verdict) return LogAndRefuse<std::int16_t>(verdict);
   BuyCartRequest request;
   request.MasterCartId = masterId;
   return Ask(request, {.ShowWaiting = true}, [row = CartRows().GetCart(masterId)](const BuyCartResponse& answer) {
@@ -42,7 +42,7 @@ Reply<std::int16_t> BuyCart(std::int32_t masterId) {
 }
 
 Reply<> SellCart(const Cart& cart) {
-  if (const Verdict verdict = CanSellCart(cart); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanSellCart(cart); !verdict) return LogAndRefuse(verdict);
   SellCartRequest request;
   request.Cart_Gid = cart.Id;
   return Ask(request, {.ShowWaiting = true}, [id = request.Cart_Gid](const SellCartResponse& answer) {
@@ -54,7 +54,7 @@ Reply<> SellCart(const Cart& cart) {
 
 Verdict LockCart(Cart& cart, bool isLocked) {
   const Verdict verdict = CanLockCart(cart);
-  if (!verdict || cart.Locked == isLocked) return Noted(verdict);
+  if (!verdict || cart.Locked == isLocked) return LogIfRefused(verdict);
   cart.Locked = isLocked;
   CartLockRequest request;
   request.Cart_GId = cart.Id;
@@ -64,7 +64,7 @@ Verdict LockCart(Cart& cart, bool isLocked) {
 }
 
 Reply<> Park(const Cart& cart, std::int32_t lotId) {
-  if (const Verdict verdict = CanPark(cart, lotId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanPark(cart, lotId); !verdict) return LogAndRefuse(verdict);
   ChangeCartRequest request;
   request.ParkIndex = static_cast<std::int16_t>(lotId);
   request.OldCartId = Carts().GetCartIdAtParkingLot(request.ParkIndex);
@@ -80,7 +80,7 @@ Reply<> Park(const Cart& cart, std::int32_t lotId) {
 }
 
 Reply<> Upgrade(Cart& cart, Missing missing) {
-  if (const Verdict verdict = CanUpgrade(cart, missing); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanUpgrade(cart, missing); !verdict) return LogAndRefuse(verdict);
   const Materials materials = UpgradeMaterials(cart);
   UpgradeCartRequest request;
   request.Cart_GId = cart.Id;
@@ -90,18 +90,18 @@ Reply<> Upgrade(Cart& cart, Missing missing) {
              [cart = Ref(cart), materials, gems = request.Gem](const UpgradeCartResponse& answer) {
                Self().DecreaseGoods(Currency::Gold, CartRows().GetCart(cart->CartMasterId)->UpgradeGold);
                Self().DecreaseGoods(Currency::Gem, gems);
-               TakeMaterials(materials);
+               SpendMaterials(materials);
                cart->UnloadUnitsAndPiggys();
                cart->SetCart(answer.cart);
              });
 }
 
-Verdict CanHurryUpgrade(const Cart& cart) {
-  return AllOf({Needs(cart.GetUpgradeRemainTime() > 0, Reason::WrongState), CanHurryUpgrade(cart.Id)});
+Verdict CanFinishUpgradeForGems(const Cart& cart) {
+  return AllOf({Check(cart.GetUpgradeRemainTime() > 0, Reason::WrongState), CanFinishUpgradeForGems(cart.Id)});
 }
 
-Reply<Gains> HurryUpgrade(Cart& cart) {
-  if (const Verdict verdict = CanHurryUpgrade(cart); !verdict) return NotAllowed<Gains>(verdict);
+Reply<Gains> FinishUpgradeForGems(Cart& cart) {
+  if (const Verdict verdict = CanFinishUpgradeForGems(cart); !verdict) return LogAndRefuse<Gains>(verdict);
   UpgradeCartImmediatlyRequest request;
   request.Cart_GId = cart.Id;
   request.UsedGem = cart.GetUpgradeImmediatelyPrice();
@@ -114,8 +114,8 @@ Reply<Gains> HurryUpgrade(Cart& cart) {
              });
 }
 
-Done FinishUpgrade(Cart& cart) {
-  if (const Verdict verdict = CanFinishUpgrade(cart); !verdict) return Noted(verdict);
+ActionResult FinishUpgrade(Cart& cart) {
+  if (const Verdict verdict = CanFinishUpgrade(cart); !verdict) return LogIfRefused(verdict);
   UpgradeCompleteRequest request;
   request.Cart_GId = cart.Id;
   request.CompleteTime = Timer::Now();

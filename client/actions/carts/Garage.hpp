@@ -11,7 +11,7 @@ namespace talvora::Actions {
 
 using Cart = CartState::Cart;
 
-inline Verdict NeedsIdle(const Cart& cart) { return NeedsIdle(cart.Id); }
+inline Verdict IsCartIdle(const Cart& cart) { return IsCartIdle(cart.Id); }
 
 // The cart lab's capacity, and its free capacity, which is negative if the player has more carts.
 std::int32_t GetCartLabInventorySize();
@@ -37,10 +37,10 @@ inline Verdict CanUpgrade(const Cart& cart, Missing missing = Missing::Refuse) {
 Reply<> Upgrade(Cart& cart, Missing missing = Missing::Refuse);
 
 // Ends a running upgrade for Cart::GetUpgradeImmediatelyPrice. The gains of this and of FinishUpgrade are experience.
-Verdict CanHurryUpgrade(const Cart& cart);
-Reply<Gains> HurryUpgrade(Cart& cart);
+Verdict CanFinishUpgradeForGems(const Cart& cart);
+Reply<Gains> FinishUpgradeForGems(Cart& cart);
 // Finishes an upgrade whose time is over.
 inline Verdict CanFinishUpgrade(const Cart& cart) { return CanFinishUpgrade(cart.Id); }
-Done FinishUpgrade(Cart& cart);
+ActionResult FinishUpgrade(Cart& cart);
 
 }  // namespace talvora::Actions

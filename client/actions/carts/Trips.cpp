@@ -27,7 +27,7 @@ TripPlan PlanTrip(const Cart& cart, std::int32_t mapId) {
 }
 
 Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
-  if (const Verdict verdict = CanStartTrip(cart, mapId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanStartTrip(cart, mapId); !verdict) return LogAndRefuse(verdict);
   StartAutoPlayRequest request;
   request.Cart_GId = cart.Id;
   request.mapIndex = mapId;
@@ -48,13 +48,13 @@ Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
   });
 }
 
-Verdict CanCallBack(const Cart& cart) {
+Verdict CanEndTripForGems(const Cart& cart) {
   const bool hasTimeLeft = IsAway(cart) && cart.GetAutoPlayRemainTime(Timer::Now()) > 0;
-  return AllOf({Needs(hasTimeLeft, Reason::WrongState), CanCallBack(cart.Id)});
+  return AllOf({Check(hasTimeLeft, Reason::WrongState), CanEndTripForGems(cart.Id)});
 }
 
-Verdict CallBack(Cart& cart) {
-  if (const Verdict verdict = CanCallBack(cart); !verdict) return Noted(verdict);
+Verdict EndTripForGems(Cart& cart) {
+  if (const Verdict verdict = CanEndTripForGems(cart); !verdict) return LogIfRefused(verdict);
   AutoPlayCompleteImmediatelyRequest request;
   request.Cart_GId = cart.Id;
   request.CompleteTime = Timer::Now();

@@ -7,15 +7,15 @@
 
 namespace talvora::Actions {
 
-inline std::int64_t LeastCrewForTrip(const Cart& cart) { return LeastCrewForTrip(cart.CartMasterId); }
+inline std::int64_t MinCrewForTrip(const Cart& cart) { return MinCrewForTrip(cart.CartMasterId); }
 // The loading screen checks further conditions.
 inline Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) { return CanStartTrip(cart.Id, mapId); }
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // call only if CanStartTrip succeeds
 Reply<> StartTrip(Cart& cart, std::int32_t mapId);
 
 // Ends a running trip for Cart::GetAutoplayCompleteImmediatelyPrice, if the map allows this.
-Verdict CanCallBack(const Cart& cart);
-Verdict CallBack(Cart& cart);
+Verdict CanEndTripForGems(const Cart& cart);
+Verdict EndTripForGems(Cart& cart);
 
 // Ends the trip if its time is over, and returns whether it did. The server does the same without a request.
 bool EndTripIfOver(Cart& cart);

@@ -23,7 +23,7 @@ bool IsInDungeon(const MonsterGroup& group) {
 
 // The field is called ID in requests for world maps, and Id in those for dungeons.
 template <class Request>
-Request AboutGroup(const MonsterGroup& group) {
+Request RequestForGroup(const MonsterGroup& group) {
   Request request;
   if constexpr (requires { request.ID; })
     request.ID = group.GetUniqueId();
@@ -34,27 +34,27 @@ Request AboutGroup(const MonsterGroup& group) {
 
 // Calls `fill` with the request for a world map or with the one for a dungeon, and reports it.
 template <class OnMap, class InDungeon, class Fill>
-void ReportAbout(const MonsterGroup& group, Fill fill) {
+void ReportForGroup(const MonsterGroup& group, Fill fill) {
   const auto report = [&](auto request) {
     fill(request);
     Report(request);
   };
   if (IsInDungeon(group))
-    report(AboutGroup<InDungeon>(group));
+    report(RequestForGroup<InDungeon>(group));
   else
-    report(AboutGroup<OnMap>(group));
+    report(RequestForGroup<OnMap>(group));
 }
 
 double PreciseNow() { return static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000; }
 
-Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
+RowPtr<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
   const auto* kind = Units().GetUnit(unitId);
   return UnitRows().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
 // The token keeps a copy of the group, since the player may leave the map. If the game has restarted since, the spoils
 // are included in the loaded player.
-Reservation TakeSpoils(const MonsterGroup& group) {
+Reservation ClaimSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
   Count(ActionTypes::MonsterGroupKillCount_GroupType,
@@ -80,7 +80,7 @@ Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) 
 }  // namespace
 
 Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
-  if (const Verdict verdict = CanEnterDungeon(cart, dungeonId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanEnterDungeon(cart, dungeonId); !verdict) return LogAndRefuse(verdict);
   DungeonEnterRequest request;
   request.MapId = dungeonId;
   request.CartId = cart.Id;
@@ -92,13 +92,13 @@ Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
 }
 
 Verdict CanStartBattle(const MonsterGroup& group) {
-  return AllOf({Needs(group.GetState() == GroupState::Idle, Reason::WrongState), CanStartBattle(group.GetUniqueId())});
+  return AllOf({Check(group.GetState() == GroupState::Idle, Reason::WrongState), CanStartBattle(group.GetUniqueId())});
 }
 
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters) {
-  if (const Verdict verdict = CanStartBattle(group); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanStartBattle(group); !verdict) return LogIfRefused(verdict);
   group.SetState(GroupState::Battle);
-  ReportAbout<StartBattleRequest, StartDungeonBattleRequest>(group, [&](auto& request) {
+  ReportForGroup<StartBattleRequest, StartDungeonBattleRequest>(group, [&](auto& request) {
     request.Time = Timer::Now();
     request.Monsters = std::move(monsters);
     if constexpr (requires { request.Level; }) request.Level = static_cast<std::int32_t>(group.GetLevel());
@@ -107,22 +107,22 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
 }
 
 BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
-  if (!Noted(CanDeploy(group, unitId))) return nullptr;
+  if (!LogIfRefused(CanDeploy(group, unitId))) return nullptr;
   Cart& cart = *Carts().GetCart();
   cart.RemoveLoadedUnits(unitId, 1);
   auto& bird =
       Battlefield().AddMapObjectUnit(group.GetUniqueId(), {unitId, group.GetNextUnitIndex(), cart.CartMasterId});
   bird.Position = position;
   bird.Rotation = rotation;
-  ReportAbout<DeployUnitIntoBattleRequest, DeployUnitIntoDungeonBattleRequest>(group, [&](auto& request) {
+  ReportForGroup<DeployUnitIntoBattleRequest, DeployUnitIntoDungeonBattleRequest>(group, [&](auto& request) {
     request.UpdateTime = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
     request.Units = {SnapshotOf(bird)};
   });
-  StartResting(unitId);
+  StartCoolTime(unitId);
   return &bird;
 }
 
-void StartResting(std::int32_t unitId) {
+void StartCoolTime(std::int32_t unitId) {
   auto& birds = Units();
   const auto* kind = birds.GetUnit(unitId);
   if (const auto row = UnitRows().GetUnitUpgrade(unitId, kind ? kind->GetLevel() : 1))
@@ -130,7 +130,7 @@ void StartResting(std::int32_t unitId) {
 }
 
 Verdict UseDriverSkill(std::int32_t unitId) {
-  if (const Verdict verdict = CanUseDriverSkill(unitId); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanUseDriverSkill(unitId); !verdict) return LogIfRefused(verdict);
   const auto row = DriverSkillOf(unitId);
   UseDriverSkillRequest request;
   request.UnitId = unitId;
@@ -144,14 +144,14 @@ Verdict UseDriverSkill(std::int32_t unitId) {
 }
 
 void ReportMonsters(const MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters, std::int32_t hpLost) {
-  ReportAbout<UpdateMonsterStatusRequest, UpdateDungeonMonsterStatusRequest>(group, [&](auto& request) {
+  ReportForGroup<UpdateMonsterStatusRequest, UpdateDungeonMonsterStatusRequest>(group, [&](auto& request) {
     request.Monsters = std::move(monsters);
     request.DamageDone = hpLost;
   });
 }
 
 void ReportBirds(const MonsterGroup& group, std::vector<Proto_DeployedUnit> birds, std::int32_t hpLost) {
-  ReportAbout<UpdateUnitStatusRequest, UpdateDungeonUnitStatusRequest>(group, [&](auto& request) {
+  ReportForGroup<UpdateUnitStatusRequest, UpdateDungeonUnitStatusRequest>(group, [&](auto& request) {
     request.Units = std::move(birds);
     request.DamageReceived = hpLost;
   });
@@ -164,7 +164,7 @@ Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird) {
   snapshot.Level = bird.Level;
   snapshot.HP = bird.Hp;
   snapshot.CartId = static_cast<std::int16_t>(bird.CartId);
-  SetPlace(snapshot, bird.Position, bird.Rotation);
+  SetTransform(snapshot, bird.Position, bird.Rotation);
   return snapshot;
 }
 
@@ -183,12 +183,12 @@ void GiveUpBattle(MonsterGroup& group) {
 
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
   using Spoils = std::optional<Reservation>;
-  if (const Verdict verdict = CanWinBattle(group); !verdict) return NotAllowed<Reservation>(verdict);
+  if (const Verdict verdict = CanWinBattle(group); !verdict) return LogAndRefuse<Reservation>(verdict);
   group.SetState(GroupState::BattleComplete);
   group.SetBattleFinishTime(Timer::GetUnixTime());
   group.SetBattleResultRank(0);
   if (!IsInDungeon(group)) {
-    auto request = AboutGroup<RegisterBattleEndTimeRequest>(group);
+    auto request = RequestForGroup<RegisterBattleEndTimeRequest>(group);
     request.EndTime = Timer::Now();
     return AskForStars(request, std::move(proof), [group = Ref(group)](const RegisterBattleEndTimeResponse& won) {
       return !group || group->SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold) ? Spoils(std::in_place)
@@ -196,25 +196,25 @@ Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
     });
   }
   Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
-  auto request = AboutGroup<EndDungeonBattleRequest>(group);
+  auto request = RequestForGroup<EndDungeonBattleRequest>(group);
   request.Time = Timer::Now();
   return AskForStars(request, std::move(proof), [group = Ref(group)](const EndDungeonBattleResponse& won) -> Spoils {
     if (!group || !group->SetDungeonBattleResult(won.StarCount)) return {};
     const std::int32_t dungeonId = MapIdOf(group->GetUniqueId());
     Dungeons().GetDungeon(dungeonId)->Clear(static_cast<std::uint64_t>(won.RegenTime));
     Count(ActionTypes::MonsterKillCount_DungeonId, dungeonId);
-    return TakeSpoils(*group);
+    return ClaimSpoils(*group);
   });
 }
 
 Reply<Reservation> CollectBattle(MonsterGroup& group) {
-  if (const Verdict verdict = CanCollectBattle(group); !verdict) return NotAllowed<Reservation>(verdict);
+  if (const Verdict verdict = CanCollectBattle(group); !verdict) return LogAndRefuse<Reservation>(verdict);
   group.SetState(GroupState::Regen);
   Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
-  auto request = AboutGroup<EndBattleRequest>(group);
+  auto request = RequestForGroup<EndBattleRequest>(group);
   request.Time = Timer::Now();
   // Captures a copy, because the player may have left the map when the response arrives.
-  return Ask(request, {.IsOnErrorRestart = true}, [won = group](const EndBattleResponse&) { return TakeSpoils(won); });
+  return Ask(request, {.IsOnErrorRestart = true}, [won = group](const EndBattleResponse&) { return ClaimSpoils(won); });
 }
 
 }  // namespace talvora::Actions

@@ -29,7 +29,7 @@ inline Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
   return CanDeploy(group.GetUniqueId(), unitId);
 }
 BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
-void StartResting(std::int32_t unitId);
+void StartCoolTime(std::int32_t unitId);
 
 Verdict UseDriverSkill(std::int32_t unitId);
 
@@ -38,7 +38,7 @@ void ReportMonsters(const MonsterGroup& group, std::vector<Proto_DeployedMonster
 void ReportBirds(const MonsterGroup& group, std::vector<Proto_DeployedUnit> birds, std::int32_t hpLost);
 Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird);
 template <class Snapshot>
-void SetPlace(Snapshot& snapshot, Vec3 position, Vec3 eulerAngles) {
+void SetTransform(Snapshot& snapshot, Vec3 position, Vec3 eulerAngles) {
   snapshot.PosX = position.x, snapshot.PosY = position.y, snapshot.PosZ = position.z;
   snapshot.RotX = eulerAngles.x, snapshot.RotY = eulerAngles.y, snapshot.RotZ = eulerAngles.z;
 }

@@ -8,8 +8,8 @@
 
 namespace talvora::Actions {
 
-Done ClearCloud(std::int32_t bushId) {
-  if (const Verdict verdict = CanClearCloud(bushId); !verdict) return Noted(verdict);
+ActionResult ClearCloud(std::int32_t bushId) {
+  if (const Verdict verdict = CanClearCloud(bushId); !verdict) return LogIfRefused(verdict);
   const auto cloud = VillageRows().GetBushData(bushId);
   BushUnlockRequest request;
   request.BushId = static_cast<std::uint16_t>(bushId);

@@ -7,6 +7,6 @@
 namespace talvora::Actions {
 
 // Items among the rewards are loaded into the cart.
-Done ClearCloud(std::int32_t bushId);
+ActionResult ClearCloud(std::int32_t bushId);
 
 }  // namespace talvora::Actions

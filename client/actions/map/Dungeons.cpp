@@ -15,17 +15,17 @@ Verdict CanReachDungeon(std::int32_t dungeonId) {
   if (!row) return {Reason::Unknown};
   const auto& gates = Buildings().GetOwnBuildings(row->GetRequiredBuildingId());
   if (gates.empty()) return {Reason::PlayerLevel, 0, row->GetRequiredPlayerLevel()};
-  return AllOf({Needs(gates.front()->Status != BuildingState::Building::State::Disable, Reason::WrongState),
+  return AllOf({Check(gates.front()->Status != BuildingState::Building::State::Disable, Reason::WrongState),
                 CanEnterMap(dungeonId)});
 }
 
-Verdict IsFitForDungeon(const CartState::Cart& cart) {
-  return AllOf({Needs(cart.GetEmptySpaceForItemAndBabyPiggy() > 0, Reason::CartRoom,
+Verdict CanFightInDungeon(const CartState::Cart& cart) {
+  return AllOf({Check(cart.GetEmptySpaceForItemAndBabyPiggy() > 0, Reason::CartRoom,
                       static_cast<std::int32_t>(CartCargo::LoadedType::Item)),
-                Needs(cart.TotalUnitCount() > 0, Reason::Crew, 0, 1)});
+                Check(cart.TotalUnitCount() > 0, Reason::Crew, 0, 1)});
 }
 
-bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
+bool IsStrongEnoughForDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
   const auto row = DungeonRows().GetDungeon(dungeonId);
   const auto level = static_cast<std::uint32_t>(Self().Level());
   const auto group = row ? MonsterRows().GetMonsterGroup(row->GetMonsterGroupId(), level) : nullptr;
@@ -34,8 +34,8 @@ bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
 
 Reply<> ReopenDungeon(std::int32_t dungeonId) {
   const Verdict verdict =
-      AllOf({Needs(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState), CanReopenDungeon(dungeonId)});
-  if (!verdict) return NotAllowed(verdict);
+      AllOf({Check(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState), CanReopenDungeon(dungeonId)});
+  if (!verdict) return LogAndRefuse(verdict);
   DungeonRegenRequest request;
   request.MapIndex = dungeonId;
   request.CurrentTime = Timer::Now();

@@ -11,9 +11,9 @@ namespace talvora::Actions {
 // missing.
 Verdict CanReachDungeon(std::int32_t dungeonId);
 // The cart needs room for the spoils (CartRoom) and at least one bird (Crew).
-Verdict IsFitForDungeon(const CartState::Cart& cart);
+Verdict CanFightInDungeon(const CartState::Cart& cart);
 // False if the monsters are at least as strong as the cart. The player may enter anyway, after a warning.
-bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
+bool IsStrongEnoughForDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 
 Reply<> ReopenDungeon(std::int32_t dungeonId);
 

@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 namespace {
 
-Record<FunctionTables::Function> RowOf(FunctionId function) {
+RowPtr<FunctionTables::Function> RowOf(FunctionId function) {
   return FunctionRows().GetFunction(static_cast<std::int32_t>(function));
 }
 

@@ -16,51 +16,53 @@ namespace talvora::Actions {
 namespace {
 
 template <class Request>
-Request NowAt(const Resource& place) {
+Request TimedRequestFor(const Resource& resource) {
   Request request;
-  request.ID = place.GetUniqueId();
+  request.ID = resource.GetUniqueId();
   request.Time = Timer::Now();
   return request;
 }
 
-bool HideRareFind(std::int64_t placeId, const Proto_MapResourceInfo& info) {
-  Resource* place = Resources().GetMapObjectResource(placeId);
+bool HideRareFind(std::int64_t resourceId, const Proto_MapResourceInfo& info) {
+  Resource* resource = Resources().GetMapObjectResource(resourceId);
   const Rewards::Reward find(info.RewardInfo);
-  if (place) place->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
-  return place != nullptr;
+  if (resource) resource->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
+  return resource != nullptr;
 }
 
 NewFinds HideRareFinds(std::span<const Proto_MapResourceInfo> infos) {
-  NewFinds places;
+  NewFinds resources;
   for (const Proto_MapResourceInfo& info : infos)
-    if (HideRareFind(info.ID, info)) places.push_back(info.ID);
-  return places;
+    if (HideRareFind(info.ID, info)) resources.push_back(info.ID);
+  return resources;
 }
 
 Verdict NoRoomFor(CartCargo::LoadedType type) { return {Reason::CartRoom, static_cast<std::int32_t>(type)}; }
 
-void StartWork(Resource& place, std::int64_t time) {
-  Carts().GetCart()->RemoveLoadedPiggys(place.GetWorkingPiggyId(), 1);
-  Resources().GetMapPiggyInfoManager().IncreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
-  place.Collect(static_cast<std::uint64_t>(time));
+void StartWork(Resource& resource, std::int64_t time) {
+  Carts().GetCart()->RemoveLoadedPiggys(resource.GetWorkingPiggyId(), 1);
+  Resources().GetMapPiggyInfoManager().IncreaseMapWorkingPiggyCount(resource.GetMapId(), resource.GetWorkingPiggyId(),
+                                                                    1);
+  resource.Collect(static_cast<std::uint64_t>(time));
 }
 
-void EndWork(Resource& place) {
-  place.Complete();
-  Carts().GetCart()->AddLoadedPiggys(place.GetWorkingPiggyId(), 1);
-  Resources().GetMapPiggyInfoManager().DecreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
-  Count(ActionTypes::COLLECT, place.GetGatherItemId());
+void FinishGathering(Resource& resource) {
+  resource.Complete();
+  Carts().GetCart()->AddLoadedPiggys(resource.GetWorkingPiggyId(), 1);
+  Resources().GetMapPiggyInfoManager().DecreaseMapWorkingPiggyCount(resource.GetMapId(), resource.GetWorkingPiggyId(),
+                                                                    1);
+  Count(ActionTypes::COLLECT, resource.GetGatherItemId());
 }
 
 // Loads the goods into the cart directly. Only the experience flies.
-void LoadYield(const Resource& place, Rewards& goods, Vec3 screenPoint) {
-  goods.Add(RewardType::Item, place.GetGatherItemId(), place.GatherItem(true, {}));
-  place.GatherExp(true, screenPoint);
+void LoadYield(const Resource& resource, Rewards& goods, Vec3 screenPoint) {
+  goods.Add(RewardType::Item, resource.GetGatherItemId(), resource.GatherItem(true, {}));
+  resource.GatherExp(true, screenPoint);
 }
 
-void LoadRareFind(Resource& place, Rewards& goods) {
-  goods.Add(place.GetRareRewardType(), place.GetRareRewardId(), place.GatherRareItem());
-  place.ResetRare();
+void LoadRareFind(Resource& resource, Rewards& goods) {
+  goods.Add(resource.GetRareRewardType(), resource.GetRareRewardId(), resource.GatherRareItem());
+  resource.ResetRare();
   Count(ActionTypes::RandomBoxCount_FromWorld);
 }
 
@@ -74,8 +76,8 @@ FunctionUseRequest PayFor(FunctionId function) {
 
 }  // namespace
 
-Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately) {
-  if (const Verdict verdict = CanEnterMap(mapId); !verdict) return NotAllowed<QueryMapResourceDataResponse>(verdict);
+Reply<QueryMapResourceDataResponse> FetchMapObjects(std::int32_t mapId, bool sendImmediately) {
+  if (const Verdict verdict = CanEnterMap(mapId); !verdict) return LogAndRefuse<QueryMapResourceDataResponse>(verdict);
   QueryMapResourceDataRequest request;
   request.mapIndex = mapId;
   const AskOptions options{.IsOnErrorRestart = true, .SendImmediately = sendImmediately};
@@ -85,34 +87,34 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmed
       const Resource::State state{info.Status};
       if (state < Resource::State::Min || state >= Resource::State::Max) continue;
       if (info.Rare) HideRareFind(id, info);
-      if (Resource* place = Resources().GetMapObjectResource(id); place && state != Resource::State::Ready)
-        place->SetWorkInfo(state, info.StartTime, info.EndTime, info.PiggyLevel);
+      if (Resource* resource = Resources().GetMapObjectResource(id); resource && state != Resource::State::Ready)
+        resource->SetWorkInfo(state, info.StartTime, info.EndTime, info.PiggyLevel);
     }
     return answer;
   });
 }
 
-Verdict SendPiggy(Resource& place) {
-  if (const Verdict verdict = CanSendPiggy(place); !verdict) return Noted(verdict);
-  const auto request = NowAt<StartGatheringResourceRequest>(place);
+Verdict SendPiggy(Resource& resource) {
+  if (const Verdict verdict = CanSendPiggy(resource); !verdict) return LogIfRefused(verdict);
+  const auto request = TimedRequestFor<StartGatheringResourceRequest>(resource);
   Report(request);
-  StartWork(place, request.Time);
+  StartWork(resource, request.Time);
   return {};
 }
 
-Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
+Dispatch CanSendAllPiggies(std::span<Resource* const> resources) {
   const auto* cart = Carts().GetCart();
   if (!cart) return {{Reason::Unknown}};
   std::vector<Resource*> served;
   std::map<std::int32_t, std::int64_t> sent;  // by piggy id
   bool isAnyReady = false;
-  for (Resource* place : places) {
-    if (place->GetState() != Resource::State::Ready) continue;
+  for (Resource* resource : resources) {
+    if (resource->GetState() != Resource::State::Ready) continue;
     isAnyReady = true;
-    const std::int32_t piggyId = place->GetWorkingPiggyId();
-    if (place->GetSort() == Resource::Sort::Farm || sent[piggyId] >= cart->GetLoadedPiggyCount(piggyId)) continue;
+    const std::int32_t piggyId = resource->GetWorkingPiggyId();
+    if (resource->GetSort() == Resource::Sort::Farm || sent[piggyId] >= cart->GetLoadedPiggyCount(piggyId)) continue;
     ++sent[piggyId];
-    served.push_back(place);
+    served.push_back(resource);
   }
   // The caller lists only resources for which the crew has piggies, so an empty cart lacks piggies, not resources.
   const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
@@ -120,15 +122,15 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
   return {CanPay(FunctionId::SendAll), served};
 }
 
-Dispatch SendAllPiggies(std::span<Resource* const> places) {
-  Dispatch dispatch = CanSendAllPiggies(places);
-  if (!dispatch) return Noted(dispatch);
+Dispatch SendAllPiggies(std::span<Resource* const> resources) {
+  Dispatch dispatch = CanSendAllPiggies(resources);
+  if (!dispatch) return LogIfRefused(dispatch);
   FunctionUseRequest request = PayFor(FunctionId::SendAll);
-  for (Resource* place : dispatch.Places) {
+  for (Resource* resource : dispatch.Resources) {
     Proto_FunctionValue& value = request.Values.emplace_back();
-    value.Value1 = place->GetUniqueId();
-    value.Value2 = place->GetWorkingPiggyId();
-    StartWork(*place, request.Time);
+    value.Value1 = resource->GetUniqueId();
+    value.Value2 = resource->GetWorkingPiggyId();
+    StartWork(*resource, request.Time);
   }
   Report(request);
   Count(ActionTypes::PiggyMobilizeUseCount);
@@ -136,71 +138,72 @@ Dispatch SendAllPiggies(std::span<Resource* const> places) {
 }
 
 // A find that was hidden after the piggy started is left for the next piggy.
-bool HasRareFind(const Resource& place) {
-  return place.IsRare() && place.GetStateStartTime() >= place.GetRareApplyTime();
+bool HasRareFind(const Resource& resource) {
+  return resource.IsRare() && resource.GetStateStartTime() >= resource.GetRareApplyTime();
 }
 
-Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromScreen) {
+Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from, Vec3 fromScreen) {
   using Result = std::optional<RareYield>;
-  if (const Verdict verdict = CanTakeYield(place); !verdict) return NotAllowed<Result>(verdict);
-  const bool isRare = HasRareFind(place);
-  EndWork(place);
+  if (const Verdict verdict = CanCollectYield(resource); !verdict) return LogAndRefuse<Result>(verdict);
+  const bool isRare = HasRareFind(resource);
+  FinishGathering(resource);
   if (!isRare) {
-    Report(NowAt<CollectGatheredResourceRequest>(place));
+    Report(TimedRequestFor<CollectGatheredResourceRequest>(resource));
     constexpr Vec3 Apart{6, 0, 0};  // keeps the pictures apart
-    place.GatherItem(false, from + Apart);
-    place.GatherExp(false, from - Apart);
+    resource.GatherItem(false, from + Apart);
+    resource.GatherExp(false, from - Apart);
     return Reply<Result>::of({0});
   }
-  return Ask(NowAt<CollectGatheredRareResourceRequest>(place), {.IsOnErrorRestart = true, .ShowWaiting = true},
-             [place = Ref(place), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
-               if (!place) return {};  // the game has restarted, and loaded the yield
+  return Ask(TimedRequestFor<CollectGatheredRareResourceRequest>(resource),
+             {.IsOnErrorRestart = true, .ShowWaiting = true},
+             [resource = Ref(resource), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
+               if (!resource) return {};  // the game has restarted, and loaded the yield
                RareYield yield;
-               LoadYield(*place, yield.Goods, fromScreen);
-               LoadRareFind(*place, yield.Goods);
+               LoadYield(*resource, yield.Goods, fromScreen);
+               LoadRareFind(*resource, yield.Goods);
                yield.Next = HideRareFinds({&answer.NewRareResource, 1});
                return yield;
              });
 }
 
 Dispatch CanWhistle() {
-  const auto cart = Acting().GetCart(Acting().GetCartInUse());
+  const auto cart = Acting().GetCart(Acting().GetCurrentCartId());
   if (!cart) return {{Reason::Unknown}};
-  const FreePlaces& room = cart->Free;
+  const FreeCapacity& room = cart->Free;
   std::vector<Resource*> finished;
   std::vector<GatherYield> yields;
-  for (const auto& [id, place] : Resources().GetMapObjectResourceDictionary()) {
-    const GatherWork work = Acting().GetWork(id);
-    if (work.At != GatherWork::Stage::Finished) continue;
-    finished.push_back(place.get());
+  for (const auto& [id, resource] : Resources().GetMapObjectResourceDictionary()) {
+    const GatherWork work = Acting().GetGatherWork(id);
+    if (work.Status != GatherWork::State::Finished) continue;
+    finished.push_back(resource.get());
     yields.push_back(work.Yield);
   }
   std::vector<Resource*> called;
-  for (const std::size_t index : WhistleList(yields, room)) called.push_back(finished[index]);
+  for (const std::size_t index : SelectForRecall(yields, room)) called.push_back(finished[index]);
   if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
-  if (!finished.empty()) return {NoRoomFor(*room.Lacking(yields.front()))};
+  if (!finished.empty()) return {NoRoomFor(*room.FindMissingSpace(yields.front()))};
   return {{Reason::WrongState}};
 }
 
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf) {
   const Dispatch plan = CanWhistle();
   Recall recall{plan};
-  if (!plan) return Noted(recall);
+  if (!plan) return LogIfRefused(recall);
   FunctionUseRequest request = PayFor(FunctionId::Whistle);
-  for (const Resource* place : plan.Places) {
-    recall.Places.push_back(place->GetUniqueId());
-    request.Values.emplace_back().Value1 = place->GetUniqueId();
+  for (const Resource* resource : plan.Resources) {
+    recall.Resources.push_back(resource->GetUniqueId());
+    request.Values.emplace_back().Value1 = resource->GetUniqueId();
   }
-  if (std::ranges::none_of(plan.Places, [](const Resource* place) { return HasRareFind(*place); })) {
+  if (std::ranges::none_of(plan.Resources, [](const Resource* resource) { return HasRareFind(*resource); })) {
     Report(request);
   } else {
     recall.Next = Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
                       [](const FunctionUseResponse& answer) { return HideRareFinds(answer.NewRareResources); });
   }
-  for (Resource* place : plan.Places) {
-    LoadYield(*place, recall.Goods, screenPointOf ? screenPointOf(*place) : Vec3(0));
-    if (HasRareFind(*place)) LoadRareFind(*place, recall.Goods);
-    EndWork(*place);
+  for (Resource* resource : plan.Resources) {
+    LoadYield(*resource, recall.Goods, screenPointOf ? screenPointOf(*resource) : Vec3(0));
+    if (HasRareFind(*resource)) LoadRareFind(*resource, recall.Goods);
+    FinishGathering(*resource);
   }
   Count(ActionTypes::PiggyWhistleUseCount);
   return recall;

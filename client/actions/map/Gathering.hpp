@@ -22,19 +22,19 @@ using Resource = ResourceState::MapObjectResource;
 
 // Fetches the state of the map's resources and monster groups, and updates existing resource records with running work
 // and rare finds. The server counts each request as a visit.
-Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately = true);
+Reply<QueryMapResourceDataResponse> FetchMapObjects(std::int32_t mapId, bool sendImmediately = true);
 
-inline Verdict CanSendPiggy(const Resource& place) { return CanSendPiggy(place.GetUniqueId()); }
-Verdict SendPiggy(Resource& place);
+inline Verdict CanSendPiggy(const Resource& resource) { return CanSendPiggy(resource.GetUniqueId()); }
+Verdict SendPiggy(Resource& resource);
 
 // Sends one piggy to each ready resource, in the given order, as long as the cart has a suitable one. Skips farms.
 // Fails with WrongState if no resource is ready, with Piggy if the cart has no suitable piggy, or if the player can't
 // pay.
 struct Dispatch : Verdict {
-  std::vector<Resource*> Places;
+  std::vector<Resource*> Resources;
 };
-Dispatch CanSendAllPiggies(std::span<Resource* const> places);
-Dispatch SendAllPiggies(std::span<Resource* const> places);
+Dispatch CanSendAllPiggies(std::span<Resource* const> resources);
+Dispatch SendAllPiggies(std::span<Resource* const> resources);
 
 // The unique ids of the resources at which the server has hidden new rare finds.
 using NewFinds = std::vector<std::int64_t>;
@@ -46,16 +46,16 @@ struct RareYield {
   Rewards Goods;
   NewFinds Next;
 };
-inline Verdict CanTakeYield(const Resource& place) { return CanTakeYield(place.GetUniqueId()); }
-Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from = {}, Vec3 fromScreen = {});
+inline Verdict CanCollectYield(const Resource& resource) { return CanCollectYield(resource.GetUniqueId()); }
+Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from = {}, Vec3 fromScreen = {});
 
 // True if the piggy at the resource will return with its rare find.
-bool HasRareFind(const Resource& place);
+bool HasRareFind(const Resource& resource);
 
 // Recalls all piggies on this map that have finished, as far as the cart has room. Fails with CartRoom, with WrongState
 // if no piggy has finished, or if the player can't pay.
 struct Recall : Verdict {
-  std::vector<std::int64_t> Places;  // unique ids
+  std::vector<std::int64_t> Resources;  // unique ids
   Rewards Goods;
   Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty, unless there was a rare find
 };

@@ -13,8 +13,8 @@ Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest) {
   const auto& row = quest.MasterDataNewbieQuest();
   Rewards reward;
   reward.Add(row.RewardType, row.RewardId, row.RewardCount);
-  return AllOf({Needs(!quest.willReceived(), Reason::WrongState),
-                CanClaimNewbieQuest(row.Id, quest.CurrentValue(), quest.Received()), NeedsRoomHere(reward)});
+  return AllOf({Check(!quest.willReceived(), Reason::WrongState),
+                CanClaimNewbieQuest(row.Id, quest.CurrentValue(), quest.Received()), HasRoomHere(reward)});
 }
 
 Verdict CanReceiveNewbieCart() {
@@ -22,7 +22,7 @@ Verdict CanReceiveNewbieCart() {
 }
 
 Reply<std::int16_t> ReceiveNewbieCart() {
-  if (const Verdict verdict = CanReceiveNewbieCart(); !verdict) return NotAllowed<std::int16_t>(verdict);
+  if (const Verdict verdict = CanReceiveNewbieCart(); !verdict) return LogAndRefuse<std::int16_t>(verdict);
   return Ask(GetNewbieQuestCompleteRequest(), {.ShowWaiting = true}, [](const GetNewbieQuestCompleteResponse& answer) {
     Self().NewbieQuestRewardReceived = true;
     Carts().AddCart(answer.cart);

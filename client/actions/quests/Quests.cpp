@@ -13,7 +13,7 @@ namespace {
 
 using Quest = QuestState::Quest;
 
-Verdict NeedsQuietEvents() { return Needs(!Game().Reporter().IsBusy(), Reason::WrongState); }
+Verdict AreEventsSettled() { return Check(!Game().Reporter().IsBusy(), Reason::WrongState); }
 
 bool IsAtHome() { return Maps().IsMapMyVillage() && Game().IsMyVillage(); }
 
@@ -26,7 +26,7 @@ Rewards PresentOf(const Quest& quest) {
 }
 
 // Takes into account the room that the required items leave.
-Verdict NeedsRoomForPresents(const Quest& quest) {
+Verdict HasRoomForPresents(const Quest& quest) {
   using Sort = ItemSort;
   const auto growthOf = [&quest](Sort store) {
     const auto countIn = [store](const auto& items) {
@@ -38,8 +38,8 @@ Verdict NeedsRoomForPresents(const Quest& quest) {
     return countIn(quest.RewardItems) - countIn(quest.ItemRequirements);
   };
   if (quest.RewardItems.Empty()) return {};
-  return AllOf({NeedsRoom(InventoryType::Material, growthOf(Sort::Material)),
-                NeedsRoom(InventoryType::Product, growthOf(Sort::Product))});
+  return AllOf({HasRoom(InventoryType::Material, growthOf(Sort::Material)),
+                HasRoom(InventoryType::Product, growthOf(Sort::Product))});
 }
 
 Gains RewardQuest(const Quest& quest) {
@@ -54,7 +54,7 @@ Gains RewardQuest(const Quest& quest) {
 
 // Creates a reply, and shows the wait sign until it completes.
 template <class T>
-Reply<T> WaitedForReply() {
+Reply<T> ReplyWithWaitSign() {
   Reply<T> reply;
   Game().Host().ShowWaiting(true);
   reply.then(Game(), [] { Game().Host().ShowWaiting(false); });
@@ -63,27 +63,27 @@ Reply<T> WaitedForReply() {
 
 }  // namespace
 
-Verdict NeedsItemsOf(const Quest& quest) {
+Verdict HasItemsFor(const Quest& quest) {
   for (const auto& [itemId, count] : quest.ItemRequirements)
-    if (const Verdict verdict = NeedsItem(itemId, count); !verdict) return verdict;
+    if (const Verdict verdict = HasItems(itemId, count); !verdict) return verdict;
   return {};
 }
 
 Verdict AcceptQuest(std::int32_t serial) {
-  const Verdict verdict = AllOf({CanAcceptQuest(serial), NeedsQuietEvents()});
+  const Verdict verdict = AllOf({CanAcceptQuest(serial), AreEventsSettled()});
   if (verdict) Quests().AcceptQuest(serial, {});
-  return Noted(verdict);
+  return LogIfRefused(verdict);
 }
 
 Verdict CanDeleteQuest(std::int32_t serial) {
   const auto quest = Quests().GetQuest(serial);
   if (!quest) return {Reason::Unknown};
-  return AllOf({Needs(quest->Active() && quest->IsValid() && IsAtHome(), Reason::WrongState), NeedsQuietEvents()});
+  return AllOf({Check(quest->Active() && quest->IsValid() && IsAtHome(), Reason::WrongState), AreEventsSettled()});
 }
 
 Reply<> DeleteQuest(std::int32_t serial) {
-  if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return NotAllowed(verdict);
-  const Reply<> reply = WaitedForReply<void>();
+  if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return LogAndRefuse(verdict);
+  const Reply<> reply = ReplyWithWaitSign<void>();
   Quests().CancelQuest(serial, {Game(), [resolve = reply.resolver()] { resolve(Outcome<>{0}); }});
   return reply;
 }
@@ -91,24 +91,24 @@ Reply<> DeleteQuest(std::int32_t serial) {
 Verdict CanCompleteQuest(std::int32_t serial) {
   if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return verdict;
   const auto quest = Quests().GetQuest(serial);
-  return AllOf({NeedsItemsOf(*quest), NeedsRoomForPresents(*quest)});
+  return AllOf({HasItemsFor(*quest), HasRoomForPresents(*quest)});
 }
 
 Reply<Gains> CompleteQuest(std::int32_t serial) {
-  if (const Verdict verdict = CanCompleteQuest(serial); !verdict) return NotAllowed<Gains>(verdict);
-  const Reply<Gains> reply = WaitedForReply<Gains>();
+  if (const Verdict verdict = CanCompleteQuest(serial); !verdict) return LogAndRefuse<Gains>(verdict);
+  const Reply<Gains> reply = ReplyWithWaitSign<Gains>();
   Quests().CompleteQuest(serial, {Game(), [quest = Quests().GetQuest(serial), resolve = reply.resolver()] {
                                     resolve(Outcome<Gains>{0, RewardQuest(*quest)});
                                   }});
   return reply;
 }
 
-Verdict BuyBackQuest(std::int32_t serial) {
+Verdict SkipQuestWait(std::int32_t serial) {
   const auto quest = Quests().GetQuest(serial);
   const Verdict verdict =
-      AllOf({Needs(quest && !quest->IsValid(), Reason::WrongState), NeedsQuietEvents(), CanBuyBackQuest(serial)});
+      AllOf({Check(quest && !quest->IsValid(), Reason::WrongState), AreEventsSettled(), CanSkipQuestWait(serial)});
   if (verdict) Quests().ForceRegenQuest(serial, {});
-  return Noted(verdict);
+  return LogIfRefused(verdict);
 }
 
 Verdict CanClaimAchievement(std::int32_t serial) {
@@ -117,13 +117,13 @@ Verdict CanClaimAchievement(std::int32_t serial) {
   Rewards rewards;
   for (const Rewards::Reward& each : {achievement->Reward1(), achievement->Reward2()})
     rewards.Add(each.RewardType, each.RewardId, each.RewardCount);
-  return AllOf({Needs(achievement->IsReceivable(), Reason::WrongState), NeedsQuietEvents(), NeedsRoomHere(rewards)});
+  return AllOf({Check(achievement->IsReceivable(), Reason::WrongState), AreEventsSettled(), HasRoomHere(rewards)});
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {
-  if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return LogIfRefused(verdict);
   const auto achievement = Achievements().GetAchievementWithSieral(serial);
-  if (!achievement->ReceiveReward(rewardsFrom)) return Noted(Verdict{Reason::WrongState});
+  if (!achievement->ReceiveReward(rewardsFrom)) return LogIfRefused(Verdict{Reason::WrongState});
   if (!achievement->willReceive()) achievement->Refresh();
   return {};
 }

@@ -13,7 +13,7 @@
 namespace talvora::Actions {
 
 // Succeeds if the player has all items that the quest requires.
-Verdict NeedsItemsOf(const QuestState::Quest& quest);
+Verdict HasItemsFor(const QuestState::Quest& quest);
 
 Verdict AcceptQuest(std::int32_t serial);
 
@@ -27,7 +27,7 @@ Verdict CanDeleteQuest(std::int32_t serial);
 Reply<> DeleteQuest(std::int32_t serial);
 
 // Ends the wait for the next quest. Fails with WrongState if the wait is over.
-Verdict BuyBackQuest(std::int32_t serial);
+Verdict SkipQuestWait(std::int32_t serial);
 
 // The rewards fly from `rewardsFrom`, a position on the screen. A mission with several steps then shows its next step.
 // A completed one stays `willReceive` until its screen refreshes it.

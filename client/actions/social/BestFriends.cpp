@@ -8,28 +8,29 @@ namespace talvora::Actions {
 namespace {
 
 using EachOther = FriendState::Friend::EachOtherStatus;
-using Races = std::vector<std::pair<NetworkResultCode, Overtaken>>;
+using Races = std::vector<std::pair<NetworkResultCode, OutdatedRequest>>;
 
 constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_CANCEL";
 
 // Finds the friend by id when called, because a new list may have replaced the record.
-std::function<void()> Becomes(std::int64_t userId, EachOther status) {
+std::function<void()> SetStatusLater(std::int64_t userId, EachOther status) {
   return [=] {
     if (const auto other = Friends().GetFriend(userId)) other->EachOther = status;
   };
 }
 
-Overtaken NoLongerWaits(std::int64_t userId) {
+OutdatedRequest RequestWithdrawn(std::int64_t userId) {
   return {AlreadyWithdrawn, [userId] { Friends().RemoveWaitFriend(userId); }};
 }
 
 template <class Request, class Apply>
-BestFriendReply TakeStep(std::int64_t userId, std::vector<AskOptions::Alert> alerts, Races races, Apply apply) {
+BestFriendReply SendBestFriendRequest(std::int64_t userId, std::vector<AskOptions::Alert> alerts, Races races,
+                                      Apply apply) {
   Request request;
   request.UserID = userId;
   for (const auto& race : races) alerts.push_back({race.first, ""});
   return Ask(request, {.ShowWaiting = true, .Alerts = std::move(alerts)}).map([races, apply](const auto& answer) {
-    Outcome<std::optional<Overtaken>> outcome{answer.Code};
+    Outcome<std::optional<OutdatedRequest>> outcome{answer.Code};
     if (answer) apply(*answer);
     for (const auto& race : races)
       if (answer.Is(race.first)) outcome.Value = race.second;
@@ -40,17 +41,18 @@ BestFriendReply TakeStep(std::int64_t userId, std::vector<AskOptions::Alert> ale
 }  // namespace
 
 BestFriendReply AskToBeBestFriends(std::int64_t userId) {
-  return TakeStep<EachOtherFriendRequest>(
+  return SendBestFriendRequest<EachOtherFriendRequest>(
       userId,
       {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_PROCESS"},
        {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX"}},
-      {}, [userId](const auto&) { Becomes(userId, EachOther::FriendRequest)(); });
+      {}, [userId](const auto&) { SetStatusLater(userId, EachOther::FriendRequest)(); });
 }
 
 BestFriendReply WithdrawBestFriendRequest(std::int64_t userId) {
-  const auto withdraw = Becomes(userId, EachOther::NotEachOther);
-  const Overtaken accepted{"SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_DONE", Becomes(userId, EachOther::EachOtherFriend)};
-  return TakeStep<EachOtherFriendCancelRequest>(
+  const auto withdraw = SetStatusLater(userId, EachOther::NotEachOther);
+  const OutdatedRequest accepted{"SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_DONE",
+                                 SetStatusLater(userId, EachOther::EachOtherFriend)};
+  return SendBestFriendRequest<EachOtherFriendCancelRequest>(
       userId, {},
       {{NetworkResultCode::INVALID_PARAMETER, accepted},
        {NetworkResultCode::INVALID_OBJECT_STATE, {AlreadyWithdrawn, withdraw}}},
@@ -58,9 +60,9 @@ BestFriendReply WithdrawBestFriendRequest(std::int64_t userId) {
 }
 
 BestFriendReply AcceptBestFriend(std::int64_t userId) {
-  return TakeStep<EachOtherFriendAcceptRequest>(
+  return SendBestFriendRequest<EachOtherFriendAcceptRequest>(
       userId, {{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX_ACCEPT"}},
-      {{NetworkResultCode::INVALID_PARAMETER, NoLongerWaits(userId)}},
+      {{NetworkResultCode::INVALID_PARAMETER, RequestWithdrawn(userId)}},
       [userId](const EachOtherFriendAcceptResponse& answer) {
         Friends().RemoveWaitFriend(userId);
         Friends().AddFriend(answer.Friend);
@@ -68,12 +70,12 @@ BestFriendReply AcceptBestFriend(std::int64_t userId) {
 }
 
 BestFriendReply DeclineBestFriend(std::int64_t userId) {
-  return TakeStep<EachOtherFriendDenyRequest>(userId, {},
-                                              {{NetworkResultCode::INVALID_OBJECT_STATE, NoLongerWaits(userId)}},
-                                              [userId](const EachOtherFriendDenyResponse& answer) {
-                                                Friends().RemoveWaitFriend(userId);
-                                                Friends().AddWaitFriend(answer.Friend);  // the next waiting request
-                                              });
+  return SendBestFriendRequest<EachOtherFriendDenyRequest>(
+      userId, {}, {{NetworkResultCode::INVALID_OBJECT_STATE, RequestWithdrawn(userId)}},
+      [userId](const EachOtherFriendDenyResponse& answer) {
+        Friends().RemoveWaitFriend(userId);
+        Friends().AddWaitFriend(answer.Friend);  // the next waiting request
+      });
 }
 
 }  // namespace talvora::Actions

@@ -13,12 +13,12 @@ namespace talvora::Actions {
 
 // A refusal because the other player has changed the request in the meantime. The caller must show TextKey, and call
 // CatchUp when the player has closed the message.
-struct Overtaken {
+struct OutdatedRequest {
   std::string TextKey;
   std::function<void()> CatchUp;
 };
 // The player has already been told about any other refusal.
-using BestFriendReply = Reply<std::optional<Overtaken>>;
+using BestFriendReply = Reply<std::optional<OutdatedRequest>>;
 
 BestFriendReply AskToBeBestFriends(std::int64_t userId);
 BestFriendReply WithdrawBestFriendRequest(std::int64_t userId);

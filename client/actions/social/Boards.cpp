@@ -5,7 +5,7 @@
 
 namespace talvora::Actions {
 
-Reply<QueryBoardListResponse> LookAtBoard(std::int64_t ownerId) {
+Reply<QueryBoardListResponse> FetchBoard(std::int64_t ownerId) {
   QueryBoardListRequest request;
   request.UserID = ownerId;
   const AskOptions options{.ShowWaiting = true,
@@ -17,7 +17,7 @@ Reply<QueryBoardListResponse> LookAtBoard(std::int64_t ownerId) {
 }
 
 Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message) {
-  if (!IsPost(message)) return NotAllowed<Proto_Board>();
+  if (!IsValidPost(message)) return LogAndRefuse<Proto_Board>();
   WriteBoardRequest request;
   request.UserID = ownerId;
   request.Message = message;

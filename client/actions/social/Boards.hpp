@@ -11,7 +11,7 @@
 namespace talvora::Actions {
 
 // Marks the posts as seen if it is the player's own board.
-Reply<QueryBoardListResponse> LookAtBoard(std::int64_t ownerId);
+Reply<QueryBoardListResponse> FetchBoard(std::int64_t ownerId);
 // Returns the post as stored by the server.
 Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message);
 

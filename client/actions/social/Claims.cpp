@@ -30,7 +30,7 @@ RewardAddRequest RequestFor(std::int32_t rewardId) {
   return request;
 }
 
-void NoteMailed(const RewardAddResponse& answer) {
+void StoreMailedReward(const RewardAddResponse& answer) {
   PlayerRecords().AddRewardData(answer.Reward);
   PlayerRecords().OnMailArrived();
 }
@@ -58,10 +58,10 @@ Reply<> Attend(bool sendImmediately) {
 }
 
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId) {
-  if (!PlayerRows().GetReward(rewardId)) return NotAllowed<VideoClaim>();
+  if (!PlayerRows().GetReward(rewardId)) return LogAndRefuse<VideoClaim>();
   return Ask(RequestFor(rewardId), {.IsOnErrorRestart = true, .ShowWaiting = true},
              [](const RewardAddResponse& answer) {
-               NoteMailed(answer);
+               StoreMailedReward(answer);
                return VideoClaim{answer.Reward.RewardTime, Rewards(answer.RewardInfos)};
              });
 }
@@ -73,7 +73,7 @@ bool ClaimAccountReward(bool isDeferred) {
   if (isDeferred)
     Report(request);
   else
-    Ask(request, {.ShowWaiting = true, .ShowAlert = false}, NoteMailed);
+    Ask(request, {.ShowWaiting = true, .ShowAlert = false}, StoreMailedReward);
   return true;
 }
 

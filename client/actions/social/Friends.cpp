@@ -14,7 +14,7 @@ namespace talvora::Actions {
 namespace {
 
 template <class Request>
-Request AboutFriend(std::int64_t userId) {
+Request RequestForFriend(std::int64_t userId) {
   Request request;
   request.UserID = userId;
   return request;
@@ -26,7 +26,7 @@ std::int32_t PointsForFriend(std::int64_t userId) {
   return Friends().IsFriendEachOther(userId) ? action->RewardOtherCountBF : action->RewardOtherCountF;
 }
 
-Outcome<std::int32_t> NoteExchange(std::int64_t userId, const Outcome<>& answer) {
+Outcome<std::int32_t> StoreExchange(std::int64_t userId, const Outcome<>& answer) {
   using enum NetworkResultCode;
   const bool isOverForToday = answer || answer.Is(TOO_MANY_REQUEST) || answer.Is(METHOD_NOT_ALLOWED);
   if (isOverForToday) {
@@ -41,12 +41,12 @@ Outcome<std::int32_t> NoteExchange(std::int64_t userId, const Outcome<>& answer)
 }  // namespace
 
 Reply<> AddFriend(std::int64_t userId) {
-  if (const Verdict verdict = CanAddFriend(); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanAddFriend(); !verdict) return LogAndRefuse(verdict);
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_POPUP_MESSAGE_ALREADY_ADD"},
                                       {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX"},
                                       {NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
-  return Ask(AboutFriend<AddFriendRequest>(userId), options, [](const AddFriendResponse& answer) {
+  return Ask(RequestForFriend<AddFriendRequest>(userId), options, [](const AddFriendResponse& answer) {
     Friends().AddFriend(answer.Friend);
     Count(ActionTypes::FriendCount_All);
     // The game's own characters give a gem to a new friend.
@@ -54,12 +54,12 @@ Reply<> AddFriend(std::int64_t userId) {
   });
 }
 
-Verdict CanRemoveFriend() { return Needs(Friends().TodayDelFriendCount >= 1, Reason::AtLimit); }
+Verdict CanRemoveFriend() { return Check(Friends().TodayDelFriendCount >= 1, Reason::AtLimit); }
 
 Reply<> RemoveFriend(std::int64_t userId) {
-  if (const Verdict verdict = CanRemoveFriend(); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanRemoveFriend(); !verdict) return LogAndRefuse(verdict);
   const AskOptions::Alert tooMany{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_DELETE_MAX"};
-  return Ask(AboutFriend<RemoveFriendRequest>(userId), {.ShowWaiting = true, .Alerts = {tooMany}},
+  return Ask(RequestForFriend<RemoveFriendRequest>(userId), {.ShowWaiting = true, .Alerts = {tooMany}},
              [userId](const RemoveFriendResponse&) {
                --Friends().TodayDelFriendCount;
                Friends().RemoveFriend(userId);
@@ -69,23 +69,23 @@ Reply<> RemoveFriend(std::int64_t userId) {
 Verdict CanExchangeFriendPoint(std::int64_t userId) {
   const auto other = Friends().GetFriend(userId);
   if (!other) return {Reason::Unknown};
-  return AllOf({Needs(other->IsCanReceive(), Reason::WrongState), Needs(Friends().TodayFPCount != 0, Reason::AtLimit)});
+  return AllOf({Check(other->IsCanReceive(), Reason::WrongState), Check(Friends().TodayFPCount != 0, Reason::AtLimit)});
 }
 
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
-  return Ask(AboutFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
+  return Ask(RequestForFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
       .map([userId](const Outcome<GetFriendPointResponse>& answer) {
         if (answer) PlayerRecords().OnMailArrived();  // with the player's own points
-        return NoteExchange(userId, {answer.Code});
+        return StoreExchange(userId, {answer.Code});
       });
 }
 
 Reply<std::int32_t> ExchangeFriendPointAtCart() {
   const std::int64_t userId = Friends().GetFriendCart().UserId;
-  return Ask(AboutFriend<RandomFriendGetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
+  return Ask(RequestForFriend<RandomFriendGetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
       .map([userId](const Outcome<RandomFriendGetFriendPointResponse>& answer) {
         if (answer) Self().SetGoods(Currency::FriendPoint, answer->FriendPoint);
-        return NoteExchange(userId, {answer.Code});
+        return StoreExchange(userId, {answer.Code});
       });
 }
 

@@ -23,7 +23,7 @@ using GuildList = GuildState::GuildManager::GuildInfoSort;
 
 // Only this refusal tells the client that the player was expelled or the guild dissolved.
 template <class T>
-Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
+Reply<T> HandleLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
   return reply.then(Game(), [sign](const Outcome<T>& outcome) {
     if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().Lose();
   });
@@ -31,37 +31,38 @@ Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkRe
 
 // Doesn't show refusals, except for the end of the session, after which no request would succeed.
 template <class Request, class Apply>
-auto AskQuietly(Request request, Apply apply) {
+auto AskWithoutAlert(Request request, Apply apply) {
   const auto tellTheEnd = [](const auto& outcome) {
     if (outcome.Code == ServerStatus::LoggedInElsewhere || outcome.Code == ServerStatus::Kicked)
       NetworkManager::Instance().OnError(Error::ResponseError, outcome.Code);
   };
   const AskOptions options{.ShowWaiting = true, .ShowAlert = false};
-  return NoteLostGuild(Ask(std::move(request), options, std::move(apply)).then(Game(), tellTheEnd));
+  return HandleLostGuild(Ask(std::move(request), options, std::move(apply)).then(Game(), tellTheEnd));
 }
 
 template <class Request>
-Reply<> AskQuietly(Request request) {
-  return AskQuietly(std::move(request), [](const auto&) {});
+Reply<> AskWithoutAlert(Request request) {
+  return AskWithoutAlert(std::move(request), [](const auto&) {});
 }
 
 template <class Request, class Change>
 Reply<> ChangeOwnGuild(Request request, Change change) {
-  return AskQuietly(std::move(request), [change](const auto&) {
+  return AskWithoutAlert(std::move(request), [change](const auto&) {
     if (const auto& guild = Guilds().GetMyGuildInfo()) change(*guild);
   });
 }
 
 template <class Request>
 Reply<> FetchGuildList(Request request, GuildList list) {
-  return AskQuietly(std::move(request), [list](const auto& answer) { Guilds().SetGuildInfos(list, answer.Guilds); });
+  return AskWithoutAlert(std::move(request),
+                         [list](const auto& answer) { Guilds().SetGuildInfos(list, answer.Guilds); });
 }
 
 template <class Keep>
 Reply<> FetchGuild(std::string guid, Keep keep) {
   QueryGuildInfoRequest request;
   request.GUID = std::move(guid);
-  return AskQuietly(request, [keep](const QueryGuildInfoResponse& answer) { keep(answer.GuildInfo); });
+  return AskWithoutAlert(request, [keep](const QueryGuildInfoResponse& answer) { keep(answer.GuildInfo); });
 }
 
 void LoadPortraits(const std::vector<Proto_UserBrief>& players) {
@@ -72,27 +73,27 @@ void LoadPortraits(const std::vector<Proto_UserBrief>& players) {
 }
 
 template <class Request>
-Request AboutPlayer(std::int64_t userId) {
+Request RequestForPlayer(std::int64_t userId) {
   Request request;
   request.UserID = userId;
   return request;
 }
 
-Record<GuildTables::GuildLevel> OwnGuildRules() {
+RowPtr<GuildTables::GuildLevel> OwnGuildRules() {
   const auto& guild = Guilds().GetMyGuildInfo();
   return guild ? GuildRows().GetGuildLevel(guild->GetLevel()) : nullptr;
 }
 
 }  // namespace
 
-Reply<> LookAtRankedGuilds(std::int32_t from, std::int32_t to) {
+Reply<> FetchRankedGuilds(std::int32_t from, std::int32_t to) {
   QueryGuildsInRankingRangeRequest request;
   request.From = from;
   request.To = to;
   return FetchGuildList(request, GuildList::RankingOrder);
 }
 
-Reply<> LookAtRecommendedGuilds() { return FetchGuildList(QueryJoinableGuildRequest(), GuildList::Recommended); }
+Reply<> FetchRecommendedGuilds() { return FetchGuildList(QueryJoinableGuildRequest(), GuildList::Recommended); }
 
 Reply<> SearchGuilds(std::string keyword) {
   QueryGuildKeywordSearchRequest request;
@@ -100,7 +101,7 @@ Reply<> SearchGuilds(std::string keyword) {
   return FetchGuildList(request, GuildList::Searched);
 }
 
-Reply<> LookAtListedGuild(GuildList list, std::string guid) {
+Reply<> FetchListedGuild(GuildList list, std::string guid) {
   return FetchGuild(std::move(guid), [list](const Proto_GuildInfo& record) {
     if (const auto guild = Guilds().GetGuildInfo(list, record.GUID)) guild->SetDetailInfo(record);
   });
@@ -109,10 +110,10 @@ Reply<> LookAtListedGuild(GuildList list, std::string guid) {
 Reply<bool> JoinGuild(std::string guid) {
   JoinGuildRequest request;
   request.GuildGUID = std::move(guid);
-  return AskQuietly(request, [](const JoinGuildResponse& answer) {
+  return AskWithoutAlert(request, [](const JoinGuildResponse& answer) {
     const bool hasJoined = !answer.JoinedGuildGUID.empty();
     if (hasJoined)
-      GuildMembership::Instance().Enter(answer.JoinedGuildGUID, false);
+      GuildMembership::Instance().Join(answer.JoinedGuildGUID, false);
     else
       Self().HasRequestedGuildJoin = true;
     return hasJoined;
@@ -124,29 +125,29 @@ bool IsGuildApplicationDue() {
 }
 
 Reply<> CheckGuildApplication() {
-  return AskQuietly(QueryJoinedGuildRequest(), [](const QueryJoinedGuildResponse& answer) {
+  return AskWithoutAlert(QueryJoinedGuildRequest(), [](const QueryJoinedGuildResponse& answer) {
     if (answer.GuildID.empty())
       Self().LastGuildJoinCheckTime = Timer::GetUnixTime();
     else
-      GuildMembership::Instance().Enter(answer.GuildID, false);
+      GuildMembership::Instance().Join(answer.GuildID, false);
   });
 }
 
 Reply<bool> IsGuildNameFree(std::string name) {
   QueryGuildNameSearchRequest request;
   request.Name = std::move(name);
-  return AskQuietly(request, [](const QueryGuildNameSearchResponse& answer) { return answer.Guilds.empty(); });
+  return AskWithoutAlert(request, [](const QueryGuildNameSearchResponse& answer) { return answer.Guilds.empty(); });
 }
 
-Reply<> FoundGuild(std::string name, std::string description, bool isOpen) {
-  if (const Verdict verdict = CanFoundGuild(); !verdict) return NotAllowed(verdict);
+Reply<> CreateGuild(std::string name, std::string description, bool isOpen) {
+  if (const Verdict verdict = CanCreateGuild(); !verdict) return LogAndRefuse(verdict);
   CreateGuildRequest request;
   request.Name = std::move(name);
   request.Description = std::move(description);
   request.Open = isOpen;
-  return AskQuietly(request, [](const CreateGuildResponse& answer) {
+  return AskWithoutAlert(request, [](const CreateGuildResponse& answer) {
     Self().DecreaseGoods(Currency::Gold, GuildRows().GetGuildCreation()->GetPrice());
-    GuildMembership::Instance().Enter(answer.CreatedGuildGUID, true);
+    GuildMembership::Instance().Join(answer.CreatedGuildGUID, true);
   });
 }
 
@@ -156,37 +157,37 @@ bool IsGuildAtWar() {
 }
 
 Reply<> LeaveGuild() {
-  if (IsGuildAtWar()) return NotAllowed();
-  return AskQuietly(LeaveGuildRequest(), [](const auto&) { GuildMembership::Instance().Leave(); });
+  if (IsGuildAtWar()) return LogAndRefuse();
+  return AskWithoutAlert(LeaveGuildRequest(), [](const auto&) { GuildMembership::Instance().Leave(); });
 }
 
-Reply<> LookAtOwnGuild() {
-  if (!Self().HasJoinedGuild) return NotAllowed();
+Reply<> FetchOwnGuild() {
+  if (!Self().HasJoinedGuild) return LogAndRefuse();
   const auto keep = [](const Proto_GuildInfo& record) {
     if (!Self().HasJoinedGuild || record.GUID != Self().GuildGUID) return;
     Guilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
     Self().IsGuildMaster = record.GuildMaster == Self().MemberId;
-    GuildMembership::Instance().KeepName(record.Name);
+    GuildMembership::Instance().StoreLostGuildName(record.Name);
   };
-  return NoteLostGuild(FetchGuild(Self().GuildGUID, keep), NetworkResultCode::NOT_FOUND);
+  return HandleLostGuild(FetchGuild(Self().GuildGUID, keep), NetworkResultCode::NOT_FOUND);
 }
 
-Reply<> LookAtGuildMembers() {
+Reply<> FetchGuildMembers() {
   QueryGuildMembersRequest request;
   request.GUID = Self().GuildGUID;
-  return AskQuietly(request, [](const QueryGuildMembersResponse& answer) {
+  return AskWithoutAlert(request, [](const QueryGuildMembersResponse& answer) {
     LoadPortraits(answer.GuildMembers);
     Guilds().SetMyGuildMembers(answer.GuildMembers);
   });
 }
 
-Reply<> LookAtGuildMissions() {
-  return AskQuietly(RefreshGuildMissionProgressRequest(), [](const RefreshGuildMissionProgressResponse& answer) {
+Reply<> FetchGuildMissions() {
+  return AskWithoutAlert(RefreshGuildMissionProgressRequest(), [](const RefreshGuildMissionProgressResponse& answer) {
     Guilds().SetGuildQuests(answer.MissionsInProgress);
   });
 }
 
-DonationRange RangeOfDonation() {
+DonationRange GetDonationRange() {
   const auto rules = OwnGuildRules();
   if (!rules) return {};
   const auto narrow = [](std::uint64_t amount) {
@@ -197,14 +198,14 @@ DonationRange RangeOfDonation() {
   const auto gold = static_cast<std::uint64_t>(Self().Gold());
   const std::int32_t most = narrow(std::min({room, gold, std::uint64_t{rules->GetGoldDonationMax()}}));
   const std::int32_t unit = narrow(rules->GetGoldDonationToContributionPointUnit());
-  return {.Least = std::min(narrow(rules->GetGoldDonationMin()), most), .Most = most, .Unit = std::max(unit, 1)};
+  return {.Min = std::min(narrow(rules->GetGoldDonationMin()), most), .Max = most, .Unit = std::max(unit, 1)};
 }
 
 Reply<> Donate(std::int32_t gold) {
-  if (const Verdict verdict = CanDonate(gold); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanDonate(gold); !verdict) return LogAndRefuse(verdict);
   GuildDonationRequest request;
   request.Amount = gold;
-  return AskQuietly(request, [gold](const GuildDonationResponse& answer) {
+  return AskWithoutAlert(request, [gold](const GuildDonationResponse& answer) {
     Self().DecreaseGoods(Currency::Gold, gold);
     // Store the new total, since it limits the next donation.
     if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
@@ -213,17 +214,17 @@ Reply<> Donate(std::int32_t gold) {
 }
 
 Reply<> CompleteGuildMission(std::int32_t missionId) {
-  if (const Verdict verdict = CanCompleteGuildMission(missionId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanCompleteGuildMission(missionId); !verdict) return LogAndRefuse(verdict);
   CompleteGuildMissionRequest request;
   request.MissionId = missionId;
   request.Time = Timer::Now();
-  return AskQuietly(request,
-                    [](const CompleteGuildMissionResponse& answer) { Guilds().CompleteGuildQuest(answer.MissionId); });
+  return AskWithoutAlert(
+      request, [](const CompleteGuildMissionResponse& answer) { Guilds().CompleteGuildQuest(answer.MissionId); });
 }
 
-Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
+Reply<std::vector<GuildState::GuildMemberInfo>> FetchGuildApplicants() {
   using Applicant = GuildState::GuildMemberInfo;
-  return AskQuietly(QueryGuildAppliedMembersRequest(), [](const QueryGuildAppliedMembersResponse& answer) {
+  return AskWithoutAlert(QueryGuildAppliedMembersRequest(), [](const QueryGuildAppliedMembersResponse& answer) {
     LoadPortraits(answer.AppliedUsers);
     std::vector<Applicant> applicants;
     for (const Proto_UserBrief& record : answer.AppliedUsers)
@@ -233,12 +234,12 @@ Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
 }
 
 Reply<> AcceptGuildApplicant(std::int64_t userId) {
-  return AskQuietly(AboutPlayer<AcceptGuildMemberRequest>(userId),
-                    [](const auto&) { Guilds().SetMyGuildUpdateTime(0); });  // the stored member list is outdated
+  return AskWithoutAlert(RequestForPlayer<AcceptGuildMemberRequest>(userId),
+                         [](const auto&) { Guilds().SetMyGuildUpdateTime(0); });  // the stored member list is outdated
 }
 
 Reply<> RefuseGuildApplicant(std::int64_t userId) {
-  return AskQuietly(AboutPlayer<DenyGuildApplicationRequest>(userId));
+  return AskWithoutAlert(RequestForPlayer<DenyGuildApplicationRequest>(userId));
 }
 
 Reply<> SetGuildFreeJoin(bool isFreeJoin) {
@@ -259,7 +260,7 @@ Reply<> ChangeGuildExplanation(std::string explanation) {
 }
 
 Reply<> LevelUpGuild() {
-  if (const Verdict verdict = CanLevelUpGuild(); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanLevelUpGuild(); !verdict) return LogAndRefuse(verdict);
   return ChangeOwnGuild(LevelUpGuildRequest(), [](GuildState::GuildInfo& guild) {
     guild.SetLevel(guild.GetLevel() + 1);
     guild.SetGuildExp(0);
@@ -267,35 +268,36 @@ Reply<> LevelUpGuild() {
 }
 
 Reply<> ExpelGuildMember(std::int64_t userId) {
-  if (IsGuildAtWar()) return NotAllowed();
-  return AskQuietly(AboutPlayer<ExpelGuildMemberRequest>(userId),
-                    [userId](const auto&) { Guilds().RemoveMember(userId); });
+  if (IsGuildAtWar()) return LogAndRefuse();
+  return AskWithoutAlert(RequestForPlayer<ExpelGuildMemberRequest>(userId),
+                         [userId](const auto&) { Guilds().RemoveMember(userId); });
 }
 
 Reply<> ChangeGuildMaster(std::int64_t userId) {
-  return AskQuietly(AboutPlayer<ChangeGuildMasterRequest>(userId), [](const auto&) { Self().IsGuildMaster = false; });
+  return AskWithoutAlert(RequestForPlayer<ChangeGuildMasterRequest>(userId),
+                         [](const auto&) { Self().IsGuildMaster = false; });
 }
 
 Reply<> DismissGuild() {
-  return AskQuietly(DismissGuildRequest(), [](const auto&) { GuildMembership::Instance().Leave(); });
+  return AskWithoutAlert(DismissGuildRequest(), [](const auto&) { GuildMembership::Instance().Leave(); });
 }
 
-Reply<> PurchaseOutpost() { return AskQuietly(PurchaseOutpostRequest()); }
+Reply<> PurchaseOutpost() { return AskWithoutAlert(PurchaseOutpostRequest()); }
 
 Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId) {
-  auto request = AboutPlayer<AssignUserToOutpostRequest>(userId);
+  auto request = RequestForPlayer<AssignUserToOutpostRequest>(userId);
   request.SectorID = sector;
   request.LocationID = location;
-  return AskQuietly(request);
+  return AskWithoutAlert(request);
 }
 
 Reply<> RetractFromOutpost(std::int32_t sector, std::int32_t location) {
   RetractUserFromOutpostRequest request;
   request.SectorID = sector;
   request.LocationID = location;
-  return AskQuietly(request);
+  return AskWithoutAlert(request);
 }
 
-Reply<> RetreatFromOutpost() { return AskQuietly(RetreatFromAssignedOutpostRequest()); }
+Reply<> RetreatFromOutpost() { return AskWithoutAlert(RetreatFromAssignedOutpostRequest()); }
 
 }  // namespace talvora::Actions

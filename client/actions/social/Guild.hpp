@@ -13,11 +13,11 @@ namespace talvora::Actions {
 
 // Finding a guild.
 
-Reply<> LookAtRankedGuilds(std::int32_t from = 1, std::int32_t to = 100);
-Reply<> LookAtRecommendedGuilds();
+Reply<> FetchRankedGuilds(std::int32_t from = 1, std::int32_t to = 100);
+Reply<> FetchRecommendedGuilds();
 Reply<> SearchGuilds(std::string keyword);
 // Adds the details to a guild in `list`, if it is still there when the response arrives.
-Reply<> LookAtListedGuild(GuildState::GuildManager::GuildInfoSort list, std::string guid);
+Reply<> FetchListedGuild(GuildState::GuildManager::GuildInfoSort list, std::string guid);
 
 // Joining and leaving.
 
@@ -28,7 +28,7 @@ Reply<> CheckGuildApplication();
 
 Reply<bool> IsGuildNameFree(std::string name);
 // Doesn't check the name, which only the server can judge.
-Reply<> FoundGuild(std::string name, std::string description, bool isOpen);
+Reply<> CreateGuild(std::string name, std::string description, bool isOpen);
 
 // True during a guild war's attacks, when members can't leave or be expelled.
 bool IsGuildAtWar();
@@ -36,15 +36,15 @@ Reply<> LeaveGuild();
 
 // For members.
 
-Reply<> LookAtOwnGuild();
-Reply<> LookAtGuildMembers();  // restarts the interval for refreshing the guild
-Reply<> LookAtGuildMissions();
+Reply<> FetchOwnGuild();
+Reply<> FetchGuildMembers();  // restarts the interval for refreshing the guild
+Reply<> FetchGuildMissions();
 
 struct DonationRange {
-  std::int32_t Least = 0, Most = 0;
+  std::int32_t Min = 0, Max = 0;
   std::int32_t Unit = 1;  // gold per contribution point
 };
-DonationRange RangeOfDonation();
+DonationRange GetDonationRange();
 // The server refuses if other members' donations have left no room since the guild was fetched.
 Reply<> Donate(std::int32_t gold);
 
@@ -52,7 +52,7 @@ Reply<> CompleteGuildMission(std::int32_t missionId);
 
 // For the guild's master.
 
-Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants();  // without duplicates
+Reply<std::vector<GuildState::GuildMemberInfo>> FetchGuildApplicants();  // without duplicates
 Reply<> AcceptGuildApplicant(std::int64_t userId);
 Reply<> RefuseGuildApplicant(std::int64_t userId);
 Reply<> SetGuildFreeJoin(bool isFreeJoin);

@@ -18,7 +18,7 @@ InviteReward PendingInviteReward(std::int64_t playingFriends) {
 }
 
 Reply<Rewards> ClaimInviteReward(const InviteReward& reward) {
-  if (reward.Count < 1) return NotAllowed<Rewards>();
+  if (reward.Count < 1) return LogAndRefuse<Rewards>();
   RewardAddRequest request;
   request.RewardIndex = reward.Index;
   return Ask(request, {.ShowWaiting = true}, [](const RewardAddResponse& answer) {

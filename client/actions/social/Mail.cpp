@@ -6,9 +6,9 @@
 
 namespace talvora::Actions {
 
-Verdict CanTakeMail(const Rewards::Reward& attachment) { return NeedsRoomFor(attachment); }
+Verdict CanClaimMail(const Rewards::Reward& attachment) { return HasRoomFor(attachment); }
 
-Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
+Reply<Proto_MailReward> ClaimMail(std::int32_t mailId) {
   MailReceiveRequest request;
   request.MailId = mailId;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailReceiveResponse& answer) {
@@ -19,7 +19,7 @@ Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
   });
 }
 
-Reply<std::vector<Proto_MailReward>> TakeAllMail(CommunityTables::Mail::MailKind kind) {
+Reply<std::vector<Proto_MailReward>> ClaimAllMail(CommunityTables::Mail::MailKind kind) {
   MailAllReceiveRequest request;
   request.MailKind = static_cast<std::uint8_t>(kind);
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailAllReceiveResponse& answer) {

@@ -12,9 +12,9 @@
 
 namespace talvora::Actions {
 
-Verdict CanTakeMail(const Rewards::Reward& attachment);
-Reply<Proto_MailReward> TakeMail(std::int32_t mailId);
+Verdict CanClaimMail(const Rewards::Reward& attachment);
+Reply<Proto_MailReward> ClaimMail(std::int32_t mailId);
 // Mails whose rewards have no room stay in the box.
-Reply<std::vector<Proto_MailReward>> TakeAllMail(CommunityTables::Mail::MailKind kind);
+Reply<std::vector<Proto_MailReward>> ClaimAllMail(CommunityTables::Mail::MailKind kind);
 
 }  // namespace talvora::Actions

@@ -15,7 +15,7 @@ FriendState::FriendTownDeco& VisitedTown() { return Friends().FriendTownDecoData
 
 // Makes a request with the id of the visited village's owner.
 template <class Request>
-Request ToHost() {
+Request RequestForHost() {
   Request request;
   request.UserID = VisitedTown().UserId;
   return request;
@@ -30,10 +30,10 @@ Reply<> Visit(std::int64_t userId, bool showAlert) {
   });
 }
 
-Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
+Verdict CanCollectGems() { return Check(Friends().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
 
 Reply<Gains> CollectGems() {
-  if (const Verdict verdict = CanCollectGems(); !verdict) return NotAllowed<Gains>(verdict);
+  if (const Verdict verdict = CanCollectGems(); !verdict) return LogAndRefuse<Gains>(verdict);
   GameDataManager::Instance().RequestTownRecvGemList(false);  // responses arrive in the order of requests
   // The server answers so if the gems were collected before, possibly by a request whose response was lost.
   constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
@@ -46,11 +46,11 @@ Reply<Gains> CollectGems() {
       });
 }
 
-Verdict CanSendGem() { return Needs(!Game().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }
+Verdict CanSendGem() { return Check(!Game().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }
 
 Reply<> SendGem() {
-  if (const Verdict verdict = CanSendGem(); !verdict) return NotAllowed(verdict);
-  const auto request = ToHost<TownSendGemRequest>();
+  if (const Verdict verdict = CanSendGem(); !verdict) return LogAndRefuse(verdict);
+  const auto request = RequestForHost<TownSendGemRequest>();
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_ERROR_SEND_GEM_ALREADY"},
                                       {NetworkResultCode::NOT_A_FRIEND, "SOCIAL_FRIEND_ERROR_SEND_GEM_ONLY_FRIEND"},
@@ -65,11 +65,11 @@ Reply<> SendGem() {
   });
 }
 
-Verdict CanCatchPiggy() { return Needs(!Game().IsMyVillage() && VisitedTown().IsPiggyCapture, Reason::WrongState); }
+Verdict CanCatchPiggy() { return Check(!Game().IsMyVillage() && VisitedTown().IsPiggyCapture, Reason::WrongState); }
 
 Reply<CaughtPiggy> CatchPiggy() {
-  if (const Verdict verdict = CanCatchPiggy(); !verdict) return NotAllowed<CaughtPiggy>(verdict);
-  const auto request = ToHost<TownPiggyCaptureRequest>();
+  if (const Verdict verdict = CanCatchPiggy(); !verdict) return LogAndRefuse<CaughtPiggy>(verdict);
+  const auto request = RequestForHost<TownPiggyCaptureRequest>();
   const AskOptions::Alert gone{NetworkResultCode::REQUEST_OUT_OF_SEQUENCE,
                                "SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_OUT_OF_SEQUENCE"};
   return Ask(request, {.ShowWaiting = true, .Alerts = {gone}},

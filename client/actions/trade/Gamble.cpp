@@ -7,9 +7,9 @@
 namespace talvora::Actions {
 namespace {
 
-AskOptions AtTheTable() { return {.IsOnErrorRestart = true, .ShowWaiting = true}; }
+AskOptions GambleOptions() { return {.IsOnErrorRestart = true, .ShowWaiting = true}; }
 
-ProcessGambleResponse BookGame(const ProcessGambleResponse& played) {
+ProcessGambleResponse ApplyGambleResult(const ProcessGambleResponse& played) {
   if (played.goldstar > 0) Self().IncreaseGoods(Currency::Gold, played.goldstar, true);
   if (played.goldstar < 0) Self().DecreaseGoods(Currency::Gold, -std::int64_t{played.goldstar});
   Self().SetGambleSuccessiveCount(played.SuccessiveCount);
@@ -19,25 +19,25 @@ ProcessGambleResponse BookGame(const ProcessGambleResponse& played) {
 }  // namespace
 
 Reply<> EnterGamble() {
-  return Ask(EnterGambleRequest(), AtTheTable(),
+  return Ask(EnterGambleRequest(), GambleOptions(),
              [](const EnterGambleResponse& answer) { Self().SetGambleCount(answer.remainCount); });
 }
 
 Verdict StartGamble() {
-  if (const Verdict verdict = CanStartGamble(); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanStartGamble(); !verdict) return LogIfRefused(verdict);
   Report(ChallengeGambleRequest());
   Self().DecreaseGambleCount();
   return {};
 }
 
-Reply<ProcessGambleResponse> PlayGamble() { return Ask(ProcessGambleRequest(), AtTheTable(), BookGame); }
+Reply<ProcessGambleResponse> PlayGamble() { return Ask(ProcessGambleRequest(), GambleOptions(), ApplyGambleResult); }
 
 Reply<ProcessGambleResponse> BuyGamble() {
-  if (const Verdict verdict = CanBuyGamble(); !verdict) return NotAllowed<ProcessGambleResponse>(verdict);
-  return Ask(ProcessGambleByGemRequest(), AtTheTable(), [](const ProcessGambleResponse& played) {
+  if (const Verdict verdict = CanBuyGamble(); !verdict) return LogAndRefuse<ProcessGambleResponse>(verdict);
+  return Ask(ProcessGambleByGemRequest(), GambleOptions(), [](const ProcessGambleResponse& played) {
     const auto row = FunctionRows().GetGamble(0);
     Self().DecreaseGoods(row->PriceType, row->PriceCount);
-    return BookGame(played);
+    return ApplyGambleResult(played);
   });
 }
 

@@ -11,11 +11,11 @@
 namespace talvora::Actions {
 namespace {
 
-const MarketState::MarketItem* GoodOnSale(std::int32_t goodId) {
+const MarketState::MarketItem* FindMarketItem(std::int32_t goodId) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(goodId);
 }
 
-MarketGood FactsOf(const MarketState::MarketItem& good) {
+MarketGood MarketGoodOf(const MarketState::MarketItem& good) {
   return {.IsLocked = good.IsLocked(),
           .Price = good.GetCurrentPrice(),
           .UnlockPrice = good.GetUnlockGemPrice(),
@@ -25,15 +25,15 @@ MarketGood FactsOf(const MarketState::MarketItem& good) {
 
 // The server may close the market a moment before the client does. The client then shows this itself, so no alert is
 // needed.
-AskOptions ForDeals() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
+AskOptions TradeOptions() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
 
 template <class Request>
-Request Deal(std::int32_t goodId, std::uint32_t count) {
+Request MakeTradeRequest(std::int32_t goodId, std::uint32_t count) {
   Request request;
   request.Time = Timer::Now();
   request.ItemId = goodId;
   request.Amount = static_cast<std::int32_t>(count);
-  request.Price = static_cast<std::int32_t>(GoodOnSale(goodId)->GetCurrentPrice());
+  request.Price = static_cast<std::int32_t>(FindMarketItem(goodId)->GetCurrentPrice());
   return request;
 }
 
@@ -42,7 +42,7 @@ Request Deal(std::int32_t goodId, std::uint32_t count) {
 Verdict CanOpenMarket() { return CanOpenMarket(Markets().GetMarketOpenRequiredItemId()); }
 
 Reply<> OpenMarket() {
-  if (const Verdict verdict = CanOpenMarket(); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanOpenMarket(); !verdict) return LogAndRefuse(verdict);
   MarketCreateRequest request;
   request.Time = Timer::Now();
   request.ItemId = Markets().GetMarketOpenRequiredItemId();
@@ -54,7 +54,7 @@ Reply<> OpenMarket() {
   });
 }
 
-Reply<> LookAtMarket(bool sendImmediately) {
+Reply<> FetchMarket(bool sendImmediately) {
   if (!Markets().IsOpened()) return Refused<>(NetworkResultCode::METHOD_NOT_ALLOWED);  // normal at startup: don't log
   MarketDataRequest request;
   request.Time = Timer::Now();
@@ -72,7 +72,7 @@ Reply<> LookAtMarket(bool sendImmediately) {
 }
 
 Reply<> FetchMarketPrices() {
-  if (Markets().IsClosed()) return NotAllowed();
+  if (Markets().IsClosed()) return LogAndRefuse();
   MarketItemListRequest request;
   request.Time = Timer::Now();
   return Ask(request, {.ShowWaiting = true}, [](const MarketItemListResponse& answer) {
@@ -81,13 +81,13 @@ Reply<> FetchMarketPrices() {
 }
 
 Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count) {
-  const auto* good = GoodOnSale(goodId);
-  return good ? CanBuyAtMarket(FactsOf(*good), count) : Verdict{Reason::WrongState};
+  const auto* good = FindMarketItem(goodId);
+  return good ? CanBuyAtMarket(MarketGoodOf(*good), count) : Verdict{Reason::WrongState};
 }
 
 Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
-  if (const Verdict verdict = CanBuyAtMarket(goodId, count); !verdict) return NotAllowed(verdict);
-  return Ask(Deal<MarketPurchaseRequest>(goodId, count), ForDeals(),
+  if (const Verdict verdict = CanBuyAtMarket(goodId, count); !verdict) return LogAndRefuse(verdict);
+  return Ask(MakeTradeRequest<MarketPurchaseRequest>(goodId, count), TradeOptions(),
              [goodId, count](const MarketPurchaseResponse& answer) {
                if (auto* market = Markets().Get())
                  market->PurchaseMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
@@ -97,29 +97,31 @@ Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
 }
 
 Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count) {
-  const auto* good = GoodOnSale(goodId);
-  return good ? CanSellAtMarket(FactsOf(*good), count) : Verdict{Reason::WrongState};
+  const auto* good = FindMarketItem(goodId);
+  return good ? CanSellAtMarket(MarketGoodOf(*good), count) : Verdict{Reason::WrongState};
 }
 
 Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
-  if (const Verdict verdict = CanSellAtMarket(goodId, count); !verdict) return NotAllowed(verdict);
-  return Ask(Deal<MarketSellRequest>(goodId, count), ForDeals(), [goodId, count](const MarketSellResponse& answer) {
-    if (auto* market = Markets().Get()) market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
-  });
+  if (const Verdict verdict = CanSellAtMarket(goodId, count); !verdict) return LogAndRefuse(verdict);
+  return Ask(MakeTradeRequest<MarketSellRequest>(goodId, count), TradeOptions(),
+             [goodId, count](const MarketSellResponse& answer) {
+               if (auto* market = Markets().Get())
+                 market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
+             });
 }
 
 Verdict CanUnlockAtMarket(std::int32_t goodId) {
-  const auto* good = GoodOnSale(goodId);
-  return good ? CanUnlockAtMarket(FactsOf(*good)) : Verdict{Reason::WrongState};
+  const auto* good = FindMarketItem(goodId);
+  return good ? CanUnlockAtMarket(MarketGoodOf(*good)) : Verdict{Reason::WrongState};
 }
 
 Reply<> UnlockAtMarket(std::int32_t goodId) {
-  if (const Verdict verdict = CanUnlockAtMarket(goodId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanUnlockAtMarket(goodId); !verdict) return LogAndRefuse(verdict);
   MarketUnLockRequest request;
   request.ItemId = goodId;
   // Spend the gems even if the market has closed since, because the server has charged them.
-  return Ask(request, ForDeals(),
-             [goodId, price = GoodOnSale(goodId)->GetUnlockGemPrice()](const MarketUnLockResponse&) {
+  return Ask(request, TradeOptions(),
+             [goodId, price = FindMarketItem(goodId)->GetUnlockGemPrice()](const MarketUnLockResponse&) {
                Self().DecreaseGoods(Currency::Gem, price);
                auto* market = Markets().Get();
                if (auto* good = market ? market->GetMarketItem(goodId) : nullptr) good->Unlock();
@@ -127,18 +129,18 @@ Reply<> UnlockAtMarket(std::int32_t goodId) {
 }
 
 Reply<> SettleMarket(bool sendImmediately) {
-  if (!Markets().IsMarketRewardExist()) return NotAllowed();
+  if (!Markets().IsMarketRewardExist()) return LogAndRefuse();
   const AskOptions options{
       .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
   return Ask(MarketResultRequest(), options, [](const MarketResultResponse& answer) {
     // The server's amount includes gold that is still flying, and uncommitted gold from a purchase.
-    const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::GoldOnItsWay();
+    const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::PendingGold();
     // The client may have sold the remaining goods at outdated prices, or not at all.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
     if (gold < Self().Gold())  // SetGold counts increases itself
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
     const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome());
-    if (more != 0 && !Markets().WasOverAtStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
+    if (more != 0 && !Markets().HadEndedAtStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
     Self().SetGold(gold);
     Markets().SetMarketRewardExist(false);
     Markets().SetMarketReward(answer.MarketIncome,

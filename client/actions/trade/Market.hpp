@@ -11,7 +11,7 @@ Verdict CanOpenMarket();
 Reply<> OpenMarket();
 // Fetches the open market's goods and prices, and how many of each the player holds. Pauses the tutorial's market until
 // the response arrives. `sendImmediately` is the same as for SettleMarket.
-Reply<> LookAtMarket(bool sendImmediately = true);
+Reply<> FetchMarket(bool sendImmediately = true);
 Reply<> FetchMarketPrices();
 
 // These use the prices that the client knows. The server may use newer ones.

@@ -30,9 +30,9 @@ Bought::Bought(const Rewards& goods) : Goods(goods) {
   Token = Reservation(0, Action<std::int64_t>(Self(), commit));
 }
 
-bool Bought::IsOnItsWay() { return !World::current().service<UncommittedGold>().Amount.expired(); }
+bool Bought::IsPending() { return !World::current().service<UncommittedGold>().Amount.expired(); }
 
-std::int64_t Bought::GoldOnItsWay() {
+std::int64_t Bought::PendingGold() {
   const auto gold = World::current().service<UncommittedGold>().Amount.lock();
   return gold ? *gold : 0;
 }
@@ -40,9 +40,9 @@ std::int64_t Bought::GoldOnItsWay() {
 namespace Actions {
 
 Reply<Bought> BuyInShop(std::int32_t shopItemId) {
-  if (const Verdict verdict = CanBuyInShop(shopItemId); !verdict) return NotAllowed<Bought>(verdict);
+  if (const Verdict verdict = CanBuyInShop(shopItemId); !verdict) return LogAndRefuse<Bought>(verdict);
   const auto item = MarketRows().GetShopItem(shopItemId);
-  if (item->IsInAppProduct) return NotAllowed<Bought>();
+  if (item->IsInAppProduct) return LogAndRefuse<Bought>();
   ShopPurchaseRequest request;
   request.Id = shopItemId;
   // Remember the price, because it may depend on the player's level, which the rewards can change.

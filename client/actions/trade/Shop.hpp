@@ -13,9 +13,9 @@ namespace talvora {
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);
-  static bool IsOnItsWay();  // the last purchase isn't credited yet
+  static bool IsPending();  // the last purchase isn't credited yet
   // Gold from the last purchase that the server has credited, but the client hasn't yet.
-  static std::int64_t GoldOnItsWay();
+  static std::int64_t PendingGold();
 
   Rewards Goods;
   Reservation Token;

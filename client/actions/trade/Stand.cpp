@@ -26,7 +26,7 @@ Reply<> Fetch(std::int64_t owner, AskOptions options) {
 // Splits the gold into shares, whose pictures fly one after the other.
 Gains GrantCoins(std::int32_t gold) {
   Gains gains;
-  for (const Rewards::Reward& share : SharesOf({RewardType::Gold, 0, gold})) Grant(gains, share);
+  for (const Rewards::Reward& share : SplitIntoShares({RewardType::Gold, 0, gold})) Grant(gains, share);
   return gains;
 }
 
@@ -44,9 +44,9 @@ void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer) {
   stand->SetProcessCompleteCount(count);
 }
 
-Reply<> LookAtOwnStand() { return Fetch(Self().MemberId, {.ShowAlert = false}); }
+Reply<> FetchOwnStand() { return Fetch(Self().MemberId, {.ShowAlert = false}); }
 
-Reply<> LookAtStand(std::int64_t owner) {
+Reply<> FetchStand(std::int64_t owner) {
   return Fetch(owner, {.ShowWaiting = true, .Alerts = {{NoSuchOwner, ""}}}).map([owner](const Outcome<>& outcome) {
     if (outcome.Is(NoSuchOwner)) Stands().RemoveMarketStandWithUserId(owner);
     return outcome;
@@ -54,7 +54,7 @@ Reply<> LookAtStand(std::int64_t owner) {
 }
 
 Reply<> AddStandSlot() {
-  if (const Verdict verdict = CanAddStandSlot(); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanAddStandSlot(); !verdict) return LogAndRefuse(verdict);
   ExpandSlotRequest request;
   request.SlotId = Self().MaxSlotCount();
   return Ask(request, {.ShowWaiting = true}, [slotId = request.SlotId](const ExpandSlotResponse& answer) {
@@ -65,7 +65,7 @@ Reply<> AddStandSlot() {
 }
 
 Reply<> Offer(const StandOffer& offer) {
-  if (const Verdict verdict = CanOffer(offer); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanOffer(offer); !verdict) return LogAndRefuse(verdict);
   RegisterGoodsRequest request;
   request.RequestUserId = Self().MemberId;
   request.SlotId = static_cast<std::int8_t>(offer.SlotId);
@@ -80,7 +80,7 @@ Reply<> Offer(const StandOffer& offer) {
 }
 
 Reply<> WithdrawOffer(std::int32_t slotId) {
-  if (const Verdict verdict = CanWithdrawOffer(slotId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanWithdrawOffer(slotId); !verdict) return LogAndRefuse(verdict);
   CancelGoodsRequest request;
   request.SlotId = static_cast<std::int8_t>(slotId);
   const AskOptions::Alert sold{NetworkResultCode::INVALID_OBJECT_STATE, "STAND_MARKET_ERROR_PRODUCT_SOLD"};
@@ -97,7 +97,7 @@ std::int32_t ProceedsOf(const StandState::StandSlot& sale) {
 }
 
 Reply<Gains> CollectSale(std::int32_t slotId) {
-  if (const Verdict verdict = CanCollectSale(slotId); !verdict) return NotAllowed<Gains>(verdict);
+  if (const Verdict verdict = CanCollectSale(slotId); !verdict) return LogAndRefuse<Gains>(verdict);
   const auto& slot = *Stands().GetStandSlot(slotId);
   const std::int32_t gold = ProceedsOf(slot);
   GetSoldGoodsRequest request;
@@ -119,12 +119,12 @@ std::int32_t PriceToPay(const StandState::StandSlot& offer) {
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId) {
   const auto* slot = Stands().GetFriendStandSlot(slotId);
   if (!slot || slot->Status != SlotStatus::Register || slot->ItemId != itemId) return {Reason::WrongState};
-  return CanTakeOffer(itemId, slot->Amount, PriceToPay(*slot));
+  return CanBuyOffer(itemId, slot->Amount, PriceToPay(*slot));
 }
 
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId) {
   using enum NetworkResultCode;
-  if (const Verdict verdict = CanBuyAtStand(slotId, itemId); !verdict) return NotAllowed(verdict);
+  if (const Verdict verdict = CanBuyAtStand(slotId, itemId); !verdict) return LogAndRefuse(verdict);
   BuyGoodsRequest request;
   request.userId = owner;
   request.slotId = static_cast<std::int8_t>(slotId);

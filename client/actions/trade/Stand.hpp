@@ -16,18 +16,18 @@ namespace talvora::Actions {
 // village: sold offers in the player's own, open offers in a friend's.
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
 // Fetches and stores the stand. Doesn't show errors.
-Reply<> LookAtOwnStand();
+Reply<> FetchOwnStand();
 // Fetches and stores another player's stand, showing the wait sign. After NoSuchOwner, the stand has been removed from
 // the stand market, and the caller must tell the player.
 inline constexpr NetworkResultCode NoSuchOwner{410};
-Reply<> LookAtStand(std::int64_t owner);
+Reply<> FetchStand(std::int64_t owner);
 
 Reply<> AddStandSlot();
 
 Reply<> Offer(const StandOffer& offer);
 
 // Returns the goods to the inventory, for a fee in gems. INVALID_OBJECT_STATE means that they have been sold: call
-// LookAtOwnStand.
+// FetchOwnStand.
 Reply<> WithdrawOffer(std::int32_t slotId);
 
 // Returns the price in gold, minus the commission if the offer was advertised.

@@ -10,12 +10,12 @@
 namespace talvora::Actions {
 namespace {
 
-Record<UnitTables::UnitUpgrade> BirdLevel(std::int32_t unitId) {
+RowPtr<UnitTables::UnitUpgrade> BirdLevel(std::int32_t unitId) {
   const auto* bird = Units().GetUnit(unitId);
   return bird ? UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(bird->GetLevel())) : nullptr;
 }
 
-Record<UnitTables::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
+RowPtr<UnitTables::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
   const auto* bird = Units().GetUnit(unitId);
   if (!bird) return nullptr;
   return UnitRows().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(bird->GetDriverSkillLevel()));
@@ -26,13 +26,13 @@ Record<UnitTables::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
 Verdict OrderBirds(std::int32_t unitId) {
   const Verdict verdict = CanOrderBirds(unitId);
   if (verdict) Units().AddUnitMake(Units().GetEmptySlot(), unitId);
-  return Noted(verdict);
+  return LogIfRefused(verdict);
 }
 
-Done FinishOrder() {
-  const bool hasTimeLeft = Units().GetQueue().EndOf(0, UnitState::UnitManager::GetSummonSeconds) > Timer::Now();
-  if (const Verdict verdict = AllOf({Needs(hasTimeLeft, Reason::WrongState), CanFinishOrder()}); !verdict)
-    return Noted(verdict);
+ActionResult FinishOrder() {
+  const bool hasTimeLeft = Units().GetQueue().EndTimeOf(0, UnitState::UnitManager::GetSummonSeconds) > Timer::Now();
+  if (const Verdict verdict = AllOf({Check(hasTimeLeft, Reason::WrongState), CanFinishOrder()}); !verdict)
+    return LogIfRefused(verdict);
   const Proto_UnitMake batch = *Units().GetUnitMakeInfo(0);
   Units().Complete(Units().GetCompletePrice(), Timer::Now(), batch.StartTime, false);
   Gains gains;
@@ -40,8 +40,8 @@ Done FinishOrder() {
   return gains;
 }
 
-Done CollectBirds() {
-  if (const Verdict verdict = CanCollectBirds(); !verdict) return Noted(verdict);
+ActionResult CollectBirds() {
+  if (const Verdict verdict = CanCollectBirds(); !verdict) return LogIfRefused(verdict);
   Report(UnitCompleteRemoveRequest());
   Gains gains;
   for (const auto& record : Units().GetUnitCompleteList()) {
@@ -56,8 +56,8 @@ Done CollectBirds() {
   return gains;
 }
 
-Done RaiseBird(std::int32_t unitId) {
-  if (const Verdict verdict = CanRaiseBird(unitId); !verdict) return Noted(verdict);
+ActionResult LevelUpBird(std::int32_t unitId) {
+  if (const Verdict verdict = CanLevelUpBird(unitId); !verdict) return LogIfRefused(verdict);
   UnitUpgradeRequest request;
   request.UnitId = unitId;
   Report(request);
@@ -70,8 +70,8 @@ Done RaiseBird(std::int32_t unitId) {
   return GrantExp(level->GetUpgradeExp());
 }
 
-Verdict RaiseSkill(std::int32_t unitId) {
-  if (const Verdict verdict = CanRaiseSkill(unitId); !verdict) return Noted(verdict);
+Verdict LevelUpSkill(std::int32_t unitId) {
+  if (const Verdict verdict = CanLevelUpSkill(unitId); !verdict) return LogIfRefused(verdict);
   UnitSkillUpgradeRequest request;
   request.UnitId = unitId;
   Report(request);

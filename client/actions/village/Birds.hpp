@@ -9,14 +9,14 @@ namespace talvora::Actions {
 Verdict OrderBirds(std::int32_t unitId);
 
 // Ends the current batch immediately, for gems.
-Done FinishOrder();
+ActionResult FinishOrder();
 
 // Collects finished birds in order, until a batch doesn't fit completely. Birds without room remain in
 // GetUnitCompleteList.
-Done CollectBirds();
+ActionResult CollectBirds();
 
 // The gains are experience.
-Done RaiseBird(std::int32_t unitId);
-Verdict RaiseSkill(std::int32_t unitId);
+ActionResult LevelUpBird(std::int32_t unitId);
+Verdict LevelUpSkill(std::int32_t unitId);
 
 }  // namespace talvora::Actions

@@ -43,7 +43,7 @@ Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
 }
 
 // Grants the rewards before the level-up, because the server checks them against the old level's room.
-Gains RaiseLevel(Building& building) {
+Gains IncreaseLevel(Building& building) {
   building.SetStatus(BuildingStatus::UpgradeComplete);
   Gains gains = Grant(building.MasterDataBuildingUpgrade()->RewardItems);
   building.LevelUp();
@@ -55,7 +55,7 @@ Gains RaiseLevel(Building& building) {
 }
 
 template <class Request>
-void PayForTheRest(const Building& building) {
+void PayForRemainingTime(const Building& building) {
   auto request = About<Request>(building);
   request.CompleteTime = Timer::Now();
   request.Gem = building.GetCompletePriceLeftTime(request.CompleteTime);
@@ -81,8 +81,8 @@ Verdict CanPlace(const Building& building) {
                                                     : CanSetUpBuilding(OwnIdOf(building), spot);
 }
 
-Done Place(const BuildingState::BuildingPtr& building) {
-  if (const Verdict verdict = CanPlace(*building); !verdict) return Noted(verdict);
+ActionResult Place(const BuildingState::BuildingPtr& building) {
+  if (const Verdict verdict = CanPlace(*building); !verdict) return LogIfRefused(verdict);
   if (building->Status == BuildingStatus::Prepare) return BuyBuilding(building);
   Report(About<BuildingSetUpRequest>(*building));
   building->SetStatus(BuildingStatus::Normal);
@@ -98,18 +98,18 @@ Verdict ConfirmMove(Building& building, Spot from) {
     Report(About<BuildingMoveRequest>(building));
   else
     from.Put(building);
-  return Noted(verdict);
+  return LogIfRefused(verdict);
 }
 
 Verdict PutAway(Building& building) {
-  if (const Verdict verdict = CanPutAway(building); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanPutAway(building); !verdict) return LogIfRefused(verdict);
   Report(About<BuildingRemoveRequest>(building));
   building.SetStatus(BuildingStatus::Inventory);
   return {};
 }
 
 Verdict Enable(Building& building) {
-  if (const Verdict verdict = CanEnable(building); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanEnable(building); !verdict) return LogIfRefused(verdict);
   const auto& row = building.MasterDataBuilding();
   Report(About<BuildingEnableRequest>(building));
   Self().DecreaseGoods(row->ActivationPriceType, row->ActivationPrice);
@@ -118,15 +118,15 @@ Verdict Enable(Building& building) {
   return {};
 }
 
-Done Upgrade(Building& building, Missing missing) {
-  if (const Verdict verdict = CanUpgrade(building, missing); !verdict) return Noted(verdict);
+ActionResult Upgrade(Building& building, Missing missing) {
+  if (const Verdict verdict = CanUpgrade(building, missing); !verdict) return LogIfRefused(verdict);
   const auto row = building.MasterDataBuildingUpgrade();
   const Materials materials = UpgradeMaterials(building);
   auto request = About<BuildingUpgradeRequest>(building);
   request.Gem = static_cast<std::int32_t>(GemsForMissing(materials));
   Self().DecreaseGoods(row->UpgradePriceType, row->UpgradePrice);
   Self().DecreaseGoods(Currency::Gem, request.Gem);
-  TakeMaterials(materials);
+  SpendMaterials(materials);
   Piggies().RemovePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
 
   const bool takesTime = row->Time >= 1;
@@ -135,16 +135,16 @@ Done Upgrade(Building& building, Missing missing) {
   Report(request);
   Count(ActionTypes::BuildingUpgradeCount_All);
   Count(ActionTypes::BuildingUpgradeCount_BuildingId, building.BuildingId);
-  return takesTime ? Gains() : RaiseLevel(building);
+  return takesTime ? Gains() : IncreaseLevel(building);
 }
 
-Done Finish(Building& building) {
-  if (const Verdict verdict = CanFinish(building); !verdict) return Noted(verdict);
+ActionResult Finish(Building& building) {
+  if (const Verdict verdict = CanFinish(building); !verdict) return LogIfRefused(verdict);
   if (building.Status == BuildingStatus::Upgrading) {
-    PayForTheRest<BuildingUpgradeCompleteRequest>(building);
-    return RaiseLevel(building);
+    PayForRemainingTime<BuildingUpgradeCompleteRequest>(building);
+    return IncreaseLevel(building);
   }
-  PayForTheRest<BuildingSetUpCompleteRequest>(building);
+  PayForRemainingTime<BuildingSetUpCompleteRequest>(building);
   building.SetStatus(BuildingStatus::SetupComplete);
   Gains gains = Grant(building.MasterDataBuilding()->GetRewardItems(building.BuildIndex));
   building.SetStatus(BuildingStatus::Normal);
@@ -152,7 +152,7 @@ Done Finish(Building& building) {
 }
 
 Verdict AddSlot(Building& building) {
-  if (const Verdict verdict = CanAddSlot(building); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanAddSlot(building); !verdict) return LogIfRefused(verdict);
   auto request = About<BuildingSlotAddRequest>(building);
   request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // despite its name, in any currency
   Report(request);
@@ -168,7 +168,7 @@ Verdict CanShootStar(const Building& bottle) {
 }
 
 Reply<ShotStar> ShootStar(Building& bottle) {
-  if (const Verdict verdict = CanShootStar(bottle); !verdict) return NotAllowed<ShotStar>(verdict);
+  if (const Verdict verdict = CanShootStar(bottle); !verdict) return LogAndRefuse<ShotStar>(verdict);
   ShootStarRequest request;
   request.Star = bottle.MasterDataBuildingUpgrade()->UpgradePrice;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
@@ -177,7 +177,7 @@ Reply<ShotStar> ShootStar(Building& bottle) {
                Self().SetBottleExp(Self().BottleExp() - price);
                Count(ActionTypes::StarAltarRewardGetCount);
                const Rewards reward(answer.RewardInfos);
-               return ShotStar{reward, GrantAnswered(reward)};
+               return ShotStar{reward, GrantFromResponse(reward)};
              });
 }
 

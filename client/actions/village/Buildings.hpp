@@ -23,7 +23,7 @@ Verdict CanGetBuilding(std::int32_t buildingId);
 // Places a building that was made by BuildingState::CreateBuilding, at the position in its record. A stored building is
 // free. A new one is paid for, and is then under construction if that takes time.
 Verdict CanPlace(const Building& building);
-Done Place(const BuildingState::BuildingPtr& building);
+ActionResult Place(const BuildingState::BuildingPtr& building);
 
 // Call after the player has dragged a building, which changes its record. If the new position isn't allowed, returns
 // the building to `from`.
@@ -31,7 +31,7 @@ Verdict CanConfirmMove(const Building& building);
 Verdict ConfirmMove(Building& building, Spot from);
 
 // Moves the building to the inventory, from where it can be placed again.
-inline Verdict CanPutAway(const Building& building) { return CanPutAwayBuilding(OwnIdOf(building)); }
+inline Verdict CanPutAway(const Building& building) { return CanStoreBuilding(OwnIdOf(building)); }
 Verdict PutAway(Building& building);
 
 // Enables a building that has been in the village from the start, but disabled.
@@ -45,7 +45,7 @@ inline Materials UpgradeMaterials(const Building& building) {
 inline Verdict CanUpgrade(const Building& building, Missing missing = Missing::Refuse) {
   return CanUpgradeBuilding(OwnIdOf(building), missing);
 }
-Done Upgrade(Building& building, Missing missing = Missing::Refuse);
+ActionResult Upgrade(Building& building, Missing missing = Missing::Refuse);
 
 // Finishes a construction or an upgrade, for gems if there is time left. The building's state changes to SetupComplete
 // or UpgradeComplete, and then to Normal.
@@ -54,7 +54,7 @@ inline Verdict CanFinish(const Building& building) {
                                                   ? BuildingWork::Upgrade
                                                   : BuildingWork::Construction);
 }
-Done Finish(Building& building);
+ActionResult Finish(Building& building);
 
 // Adds a slot to a factory or the bird camp, for Building::GetSlotAddPrice.
 inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(OwnIdOf(building)); }

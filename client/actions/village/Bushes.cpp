@@ -10,11 +10,11 @@
 namespace talvora::Actions {
 
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
-  if (const Verdict verdict = CanClearBush(bushId); !verdict) return NotAllowed<ClearedBush>(verdict);
-  return AskToClearBush(bushId, spared);
+  if (const Verdict verdict = CanClearBush(bushId); !verdict) return LogAndRefuse<ClearedBush>(verdict);
+  return ClearBushUnchecked(bushId, spared);
 }
 
-Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
+Reply<ClearedBush> ClearBushUnchecked(std::int32_t bushId, const std::vector<GridPoint>& spared) {
   const auto bush = VillageRows().GetBushData(bushId);
   const auto rewards = bush->RewardItems.GetRewardTypeItems(RewardType::BushItemBox);
   VillageGrid grid = OwnGrid();
@@ -40,13 +40,13 @@ Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoi
 }
 
 Reply<Gains> OpenBox(std::int32_t uniqueId) {
-  if (const Verdict verdict = CanOpenBox(uniqueId); !verdict) return NotAllowed<Gains>(verdict);
+  if (const Verdict verdict = CanOpenBox(uniqueId); !verdict) return LogAndRefuse<Gains>(verdict);
   const auto row = Bushes().GetBushItemBoxData(uniqueId)->MasterDataBushItemBox();
   BushItemBoxRemoveRequest request;
   request.UID = static_cast<std::uint16_t>(uniqueId);
   return Ask(request, {.ShowWaiting = true}, [uniqueId, row](const BushItemBoxRemoveResponse&) {
     Bushes().RemoveBushItemBoxData(uniqueId);
-    return GrantAnswered(row->RewardItems);  // the server has found room for all of them
+    return GrantFromResponse(row->RewardItems);  // the server has found room for all of them
   });
 }
 

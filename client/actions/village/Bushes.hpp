@@ -19,7 +19,7 @@ struct ClearedBush {
 // explosion plays in the meantime.
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared = {});
 // Clears the bush without checking CanClearBush, for callers that have done so, and for the developers' panels.
-Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared);
+Reply<ClearedBush> ClearBushUnchecked(std::int32_t bushId, const std::vector<GridPoint>& spared);
 
 Reply<Gains> OpenBox(std::int32_t uniqueId);
 

@@ -9,7 +9,7 @@
 
 namespace talvora::Actions {
 Verdict Make(const Building& factory, std::int32_t itemId) {
-  if (const Verdict verdict = CanMake(factory, itemId); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanMake(factory, itemId); !verdict) return LogIfRefused(verdict);
   auto& items = Items();
   // Without a piggy for its items, a factory makes one item at a time.
   const auto kind = PiggyRows().GetPiggyByItemGroupId(ItemRows().GetItem(itemId)->GetGroupId());
@@ -24,18 +24,18 @@ Verdict Make(const Building& factory, std::int32_t itemId) {
   request.StartTime = items.GetStartTime(factory.UniqueId, request.SlotNo);
   Report(request);
   items.AddItemMake(request);
-  TakeMaterials(MaterialsToMake(itemId));
+  SpendMaterials(MaterialsToMake(itemId));
   return {};
 }
 
 Verdict CanFinishMaking(const Building& factory) {
   const auto& jobs = Items().GetItemMakeList(factory.UniqueId);
-  const bool hasTimeLeft = jobs.EndOf(0, ItemMaking::GetMakingSeconds) > Timer::Now();
-  return AllOf({Needs(hasTimeLeft, Reason::WrongState), CanFinishMaking(OwnIdOf(factory))});
+  const bool hasTimeLeft = jobs.EndTimeOf(0, ItemMaking::GetMakingSeconds) > Timer::Now();
+  return AllOf({Check(hasTimeLeft, Reason::WrongState), CanFinishMaking(OwnIdOf(factory))});
 }
 
-Done FinishMaking(const Building& factory) {
-  if (const Verdict verdict = CanFinishMaking(factory); !verdict) return Noted(verdict);
+ActionResult FinishMaking(const Building& factory) {
+  if (const Verdict verdict = CanFinishMaking(factory); !verdict) return LogIfRefused(verdict);
   auto& items = Items();
   const Proto_ItemMake job = *items.GetItemMake(factory.UniqueId, 0);
   Gains gains;
@@ -45,8 +45,8 @@ Done FinishMaking(const Building& factory) {
   return gains;
 }
 
-Done CollectItems(const Building& factory) {
-  if (const Verdict verdict = CanCollectItems(factory); !verdict) return Noted(verdict);
+ActionResult CollectItems(const Building& factory) {
+  if (const Verdict verdict = CanCollectItems(factory); !verdict) return LogIfRefused(verdict);
   ItemCompleteRemoveRequest request;
   request.BuildingUID = static_cast<std::uint16_t>(factory.UniqueId);
   Report(request);

@@ -11,11 +11,11 @@ Verdict Make(const Building& factory, std::int32_t itemId);
 
 // Ends the current job immediately, for ItemMaking::GetCompletePrice. The gains are its products, then its experience.
 Verdict CanFinishMaking(const Building& factory);
-Done FinishMaking(const Building& factory);
+ActionResult FinishMaking(const Building& factory);
 
 // Collects finished products in order, until a product doesn't fit completely. Each is followed by its experience in
 // the gains. Products without room remain in GetItemCompleteList.
 inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(OwnIdOf(factory)); }
-Done CollectItems(const Building& factory);
+ActionResult CollectItems(const Building& factory);
 
 }  // namespace talvora::Actions

@@ -8,28 +8,28 @@
 namespace talvora::Actions {
 namespace {
 
-Record<PiggyTables::PiggyLevelup> PiggyLevel(const PiggyState::Piggy& piggy) {
+RowPtr<PiggyTables::PiggyLevelup> PiggyLevel(const PiggyState::Piggy& piggy) {
   return PiggyRows().GetPiggyLevelup(PiggyRows().GetPiggy(piggy.Id)->LevelUpId, piggy.GetLevel());
 }
 
 }  // namespace
 
 Verdict GrowPiggy(PiggyType type) {
-  if (const Verdict verdict = CanGrowPiggy(type); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanGrowPiggy(type); !verdict) return LogIfRefused(verdict);
   Piggies().AddPiggyGrowUp(BabyPiggyId, type);
   Piggies().RemovePiggy(BabyPiggyId, 1);
   return {};
 }
 
 Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
-  if (const Verdict verdict = CanFinishGrowth(growId); !verdict) return NotAllowed<std::int32_t>(verdict);
+  if (const Verdict verdict = CanFinishGrowth(growId); !verdict) return LogAndRefuse<std::int32_t>(verdict);
   PiggyGrowUpCompleteRequest request;
   request.Id = growId;
   request.CompleteTime = Timer::Now();
   request.Gem = FinishGrowthPrice(growId);
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const PiggyGrowUpCompleteResponse& answer) {
     const std::int32_t id = answer.PiggyId;
-    MustBeSound(PiggyRows().GetPiggy(id) != nullptr);
+    RequireValidAnswer(PiggyRows().GetPiggy(id) != nullptr);
     // The server's counts include goods that are still flying, so subtract those.
     Piggies().SetPiggy(id, answer.Amount - (Piggies().GetPiggyCount(id) - Piggies().GetPiggyCount(id, true)));
     Self().SetGem(answer.Gem - Self().CheckGoodsPending(Currency::Gem));
@@ -40,8 +40,8 @@ Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
   });
 }
 
-Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
-  if (const Verdict verdict = CanFeedPiggy(piggyId, materialId); !verdict) return Noted(verdict);
+ActionResult FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
+  if (const Verdict verdict = CanFeedPiggy(piggyId, materialId); !verdict) return LogIfRefused(verdict);
   PiggyLevelUpRequest request;
   request.PiggyId = piggyId;
   request.MaterialId = materialId;
@@ -57,7 +57,7 @@ Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
 }
 
 Verdict SellPiggies(const PiggySale& sale) {
-  if (const Verdict verdict = CanSellPiggies(sale); !verdict) return Noted(verdict);
+  if (const Verdict verdict = CanSellPiggies(sale); !verdict) return LogIfRefused(verdict);
   PiggySellRequest request;
   for (const auto& [id, count] : sale) {
     Proto_PiggySellInfo& entry = request.Piggies.emplace_back();

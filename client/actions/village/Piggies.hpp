@@ -13,7 +13,7 @@ Verdict GrowPiggy(PiggyType type);
 Reply<std::int32_t> FinishGrowth(std::int32_t growId);
 
 // The gains are experience.
-Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId);
+ActionResult FeedPiggy(std::int32_t piggyId, std::int32_t materialId);
 
 // The gold is credited immediately.
 Verdict SellPiggies(const PiggySale& sale);

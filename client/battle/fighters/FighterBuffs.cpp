@@ -13,12 +13,12 @@ std::chrono::milliseconds WholeMilliseconds(float seconds) {
   return std::chrono::milliseconds(static_cast<std::int64_t>(seconds * 1000));
 }
 
-Fighter::BuffSort SortOf(const Fighter::BuffDebuff& entry) { return entry.Row->GetSort(); }
+Fighter::BuffSort BuffSortOf(const Fighter::BuffDebuff& entry) { return entry.Row->GetSort(); }
 
 }  // namespace
 
 const Fighter::BuffDebuff* MapObjectBattleCharacter::GetBuffDebuff(BuffSort sort) const {
-  const auto found = std::ranges::find(buffDebuffs_, sort, SortOf);
+  const auto found = std::ranges::find(buffDebuffs_, sort, BuffSortOf);
   return found == buffDebuffs_.end() ? nullptr : &*found;
 }
 
@@ -33,11 +33,11 @@ void MapObjectBattleCharacter::AddBuffDebuff(std::int32_t buffDebuffId, std::int
   const DateTime now = Timer::GetUtcDateTime();
   Object* effect = ShowSkillEffect(row->GetEffectName(), GetLink(row->GetEffectLink()), row->GetEffectLinkOffset());
   buffDebuffs_.push_back({row, now, now + WholeMilliseconds(row->GetDuration()), str, BorrowedEffect(effect)});
-  SufferAtOnce(*row, str);
+  ApplyInstantly(*row, str);
   PlaySkillSound(row->GetEffectSoundName());
 }
 
-void MapObjectBattleCharacter::SufferAtOnce(const SkillTables::SkillBuffDebuff& row, std::int32_t str) {
+void MapObjectBattleCharacter::ApplyInstantly(const SkillTables::SkillBuffDebuff& row, std::int32_t str) {
   switch (row.GetSort()) {
     case BuffSort::Frozen:
       return SetSpeedRate(row.GetParameter() / 100);
@@ -57,29 +57,29 @@ void MapObjectBattleCharacter::SufferAtOnce(const SkillTables::SkillBuffDebuff& 
 }
 
 void MapObjectBattleCharacter::RemoveBuffDebuff(BuffSort sort) {
-  const auto found = std::ranges::find(buffDebuffs_, sort, SortOf);
+  const auto found = std::ranges::find(buffDebuffs_, sort, BuffSortOf);
   if (found == buffDebuffs_.end()) return;
-  found->Effect.GiveBack();
+  found->Effect.End();
   buffDebuffs_.erase(found);
 
   if (sort == BuffSort::Frozen) SetSpeedRate(1);
   if (sort != BuffSort::Stun && sort != BuffSort::Restriction) return;
   // A restricted fighter may be in the middle of an action, which must end by itself.
   const bool isStillHeld = GetBuffDebuff(BuffSort::Stun) || GetBuffDebuff(BuffSort::Restriction);
-  if (!IsDead() && !isInAction_ && !isStillHeld) Recover();
+  if (!IsDead() && !isInAction_ && !isStillHeld) OnStunEnded();
 }
 
 void MapObjectBattleCharacter::RemoveAllDebuff() {
   for (std::size_t i = 0; i < buffDebuffs_.size();) {
     if (buffDebuffs_[i].Row->isDebuff())
-      RemoveBuffDebuff(SortOf(buffDebuffs_[i]));
+      RemoveBuffDebuff(BuffSortOf(buffDebuffs_[i]));
     else
       ++i;
   }
 }
 
 void MapObjectBattleCharacter::RemoveAllBuffDebuff() {
-  while (!buffDebuffs_.empty()) RemoveBuffDebuff(SortOf(buffDebuffs_.front()));
+  while (!buffDebuffs_.empty()) RemoveBuffDebuff(BuffSortOf(buffDebuffs_.front()));
 }
 
 // If a tick kills the fighter, the list is cleared and the loop ends.
@@ -88,7 +88,7 @@ void MapObjectBattleCharacter::ProcessBuffDebuff() {
     const DateTime now = Timer::GetUtcDateTime();
     BuffDebuff& entry = buffDebuffs_[i];
     if (now >= entry.FinishTime) {
-      RemoveBuffDebuff(SortOf(entry));
+      RemoveBuffDebuff(BuffSortOf(entry));
       continue;
     }
     ++i;
@@ -96,7 +96,7 @@ void MapObjectBattleCharacter::ProcessBuffDebuff() {
     const DateTime nextTick = entry.AppliedTime + WholeMilliseconds(entry.Row->GetApplyDelay());
     if (entry.Row->GetApplyDelay() == 0 || now < nextTick) continue;
     entry.AppliedTime = nextTick;
-    if (SortOf(entry) == BuffSort::PoisonOrBurn) TakeDamage(PercentOf(entry.Str, entry.Row->GetParameter()));
+    if (BuffSortOf(entry) == BuffSort::PoisonOrBurn) TakeDamage(PercentOf(entry.Str, entry.Row->GetParameter()));
   }
 }
 

@@ -18,7 +18,7 @@ std::int32_t DriverSkillStrOf(std::int32_t unitId) {
   return row ? static_cast<std::int32_t>(row->DriverSkillStr) : 0;
 }
 
-bool DriverReaches(const SkillTables::SkillHit& hit, Vec3 ground, const Fighter* touched, const Fighter& candidate) {
+bool IsHitByDriver(const SkillTables::SkillHit& hit, Vec3 ground, const Fighter* touched, const Fighter& candidate) {
   switch (hit.GetRangeType()) {
     using enum SkillTables::SkillHit::RangeType;
     case BattleField:
@@ -43,7 +43,7 @@ std::int32_t FighterGroup::GetAliveMonsterCount() const {
   return static_cast<std::int32_t>(std::ranges::count_if(monsters_, isAlive));
 }
 
-bool FighterGroup::IsStrikeUnderWay() const {
+bool FighterGroup::IsHitPending() const {
   return cast_.running() ||
          std::ranges::any_of(projectiles_, [](const Ref<SkillProjectile>& one) { return one.get() != nullptr; });
 }
@@ -65,7 +65,7 @@ void FighterGroup::ApplyUnitSkill(std::int32_t unitId, std::int32_t unitSkillId,
   if (auto skill = SkillRows().GetSkill(unitSkillId)) cast_ = start(*this, UnitSkillAction(std::move(skill)));
 }
 
-Routine FighterGroup::UnitSkillAction(Record<SkillTables::Skill> skill) {
+Routine FighterGroup::UnitSkillAction(RowPtr<SkillTables::Skill> skill) {
   using ApplyType = SkillTables::Skill::ApplyType;
   PlaySkillSound(skill->GetCastingSound());
   const ApplyType type = skill->GetApplyType();
@@ -87,13 +87,13 @@ void FighterGroup::UnitSkillActionHit(std::int32_t skillId, std::int32_t skillHi
   const auto skill = SkillRows().GetSkill(skillId);
   const auto hit = SkillRows().GetSkillHit(skillHitId);
   if (skillHitId == 0 || !skill || !hit) return;
-  AnnounceHit(*hit, *this);
+  PlayHitFeedback(*hit, *this);
 
   Candidates candidates;
   GatherCandidates(skill->GetTargetType(), {units_, monsters_}, candidates);
   const Striker driver{.Id = unitId_, .Str = DriverSkillStrOf(unitId_)};
   for (Fighter* candidate : candidates) {
-    if (DriverReaches(*hit, groundTargetPosition, touched, *candidate))
+    if (IsHitByDriver(*hit, groundTargetPosition, touched, *candidate))
       ApplyHit(*skill, *hit, driver, *this, *candidate);
   }
 }
@@ -102,7 +102,7 @@ void FighterGroup::UnitSkillActionFireProjectile(std::int32_t skillId, std::int3
                                                  Vec3 groundTargetPosition) {
   const auto row = SkillRows().GetSkillProjectile(skillProjectileId);
   SkillProjectile* projectile =
-      row ? SkillProjectile::Take(*row, 1, groundTargetPosition, fromEuler(Vec3(0))) : nullptr;
+      row ? SkillProjectile::Spawn(*row, 1, groundTargetPosition, fromEuler(Vec3(0))) : nullptr;
   if (!projectile) return;
   projectile->Init(skillProjectileId, *this, nullptr, nullptr, nullptr, skillId, Vec3(0));
   PlaySkillSound(row->GetFireSound());

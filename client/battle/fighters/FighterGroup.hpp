@@ -42,7 +42,7 @@ class FighterGroup : public Component {
   void AddSkillProjectile(SkillProjectile& projectile);
   void RemoveSkillProjectile(SkillProjectile& projectile);
   // True while a projectile or the driver's skill can still hit.
-  bool IsStrikeUnderWay() const;
+  bool IsHitPending() const;
   // Also pauses the projectiles.
   void PauseFighters(bool pause);
 
@@ -64,7 +64,7 @@ class FighterGroup : public Component {
   virtual void ShakeCamera(float duration, float magnitude) = 0;
 
  private:
-  Routine UnitSkillAction(Record<SkillTables::Skill> skill);
+  Routine UnitSkillAction(RowPtr<SkillTables::Skill> skill);
 
   FighterList monsters_, units_;
   std::vector<Ref<SkillProjectile>> projectiles_;

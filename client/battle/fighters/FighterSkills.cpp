@@ -85,7 +85,7 @@ void MapObjectBattleCharacter::StartAction() {
 }
 
 // The action keeps its skill and target even if the fighter chooses others. Only death interrupts it.
-Routine MapObjectBattleCharacter::Action(Record<Skill> skill, FighterRef target) {
+Routine MapObjectBattleCharacter::Action(RowPtr<Skill> skill, FighterRef target) {
   PlaySkillSound(skill->GetCastingSound());
   float flowTime = 0;
   if (const std::string& effect = skill->GetCastingEffectName(GetLevel() - 1); !effect.empty()) {
@@ -110,7 +110,7 @@ void MapObjectBattleCharacter::ActionHit(std::int32_t skillId, std::int32_t skil
   const auto skill = SkillRows().GetSkill(skillId);
   const auto hit = SkillRows().GetSkillHit(skillHitId);
   if (skillHitId == 0 || !skill || !hit || !group_) return;
-  AnnounceHit(*hit, *group_);
+  PlayHitFeedback(*hit, *group_);
 
   const RangeType range = hit->GetRangeType();
   if (!target && (range == RangeType::Target || range == RangeType::TargetCircleShape)) return;
@@ -133,8 +133,8 @@ void MapObjectBattleCharacter::ActionFireProjectile(std::int32_t skillId, std::i
                                                     Vec3 offset, Fighter* target) {
   const auto row = SkillRows().GetSkillProjectile(skillProjectileId);
   if (!row || !group_) return;
-  SkillProjectile* projectile = SkillProjectile::Take(*row, GetLevel(), object().toWorld(offset),
-                                                      object().rotation() * fromEuler({0, degree, 0}));
+  SkillProjectile* projectile = SkillProjectile::Spawn(*row, GetLevel(), object().toWorld(offset),
+                                                       object().rotation() * fromEuler({0, degree, 0}));
   if (!projectile) return;
   auto chain = std::make_shared<std::vector<FighterRef>>();
   if (target) chain->push_back(target);

@@ -19,7 +19,7 @@ constexpr float ShadowScale = 0.3f;  // relative to the fighter's radius
 
 bool IsAction(Fighter::State state) { return state >= Fighter::State::Action1 && state <= Fighter::State::Action5; }
 
-bool HasPlayedAnAction(Animator& animator) {
+bool HasActionEnded(Animator& animator) {
   const StateInfo playing = animator.currentState();
   return !animator.isInTransition() && playing.normalizedTime >= 1 &&
          std::ranges::any_of(ActionClips, [&](NameHash clip) { return playing.is(clip); });
@@ -89,7 +89,7 @@ FighterList& MapObjectBattleCharacter::GetEnemyList() const {
 
 std::int32_t MapObjectBattleCharacter::GetStr() const {
   const BuffDebuff* buff = GetBuffDebuff(BuffSort::StrUp);
-  return buff ? PercentOf(GetPlainStr(), buff->Row->GetParameter() + 100) : GetPlainStr();
+  return buff ? PercentOf(GetBaseStr(), buff->Row->GetParameter() + 100) : GetBaseStr();
 }
 
 std::int32_t MapObjectBattleCharacter::GetHpRate() const {
@@ -137,13 +137,13 @@ void MapObjectBattleCharacter::CountHpLoss(std::int32_t loss) {
 
 // States
 
-void MapObjectBattleCharacter::Pose(State state) {
+void MapObjectBattleCharacter::SetAnimatorState(State state) {
   if (animator_) animator_->setInteger(StateParameter, static_cast<int>(state));
 }
 
 void MapObjectBattleCharacter::SetState(State state) {
   state_ = state;
-  Pose(state);
+  SetAnimatorState(state);
   if (IsAction(state)) {
     StopAgent();
     FaceTarget();
@@ -158,20 +158,20 @@ void MapObjectBattleCharacter::SetState(State state) {
     case State::Walk:
       if (!agent_ || !isMonster()) return;
       agent_->stoppingDistance = WalkStoppingDistance;
-      return SendAgent(GetWalkSpeed());
+      return StartAgent(GetWalkSpeed());
     case State::Run:
       if (!agent_) return;
-      if (const Fighter* target = target_.Get(); target && skill_) agent_->stoppingDistance = ReachTowards(*target);
-      return SendAgent(GetRunSpeed());
+      if (const Fighter* target = target_.Get(); target && skill_) agent_->stoppingDistance = GetReachTo(*target);
+      return StartAgent(GetRunSpeed());
     case State::Dead:
-      DropEverything();
+      StopEverything();
       return OnDied();
     default:
       return;
   }
 }
 
-void MapObjectBattleCharacter::DropEverything() {
+void MapObjectBattleCharacter::StopEverything() {
   stopRoutines(*this);
   RemoveAllBuffDebuff();
   isInAction_ = false;
@@ -191,7 +191,7 @@ void MapObjectBattleCharacter::StopAgent() {
   agent_->updatePosition = agent_->updateRotation = false;
 }
 
-void MapObjectBattleCharacter::SendAgent(float speed) {
+void MapObjectBattleCharacter::StartAgent(float speed) {
   agent_->speed = speed * speedRate_;
   agent_->setNextPosition(object().position());
   agent_->updatePosition = agent_->updateRotation = true;
@@ -219,13 +219,13 @@ void MapObjectBattleCharacter::ReplanIfLost() {
 
 // The fight
 
-bool MapObjectBattleCharacter::Endure() {
+bool MapObjectBattleCharacter::UpdateBuffs() {
   ProcessBuffDebuff();
   UpdateShadowPosition();
   return !IsDead() && !GetBuffDebuff(BuffSort::Stun);
 }
 
-void MapObjectBattleCharacter::ReconsiderTarget() {
+void MapObjectBattleCharacter::UpdateTarget() {
   if (!isInAction_ || state_ != State::Run) return;
   Fighter* best = FindTarget(*skill_);
   if ((!best || best != target_.Get()) && !SetTarget(best)) isInAction_ = false;
@@ -244,10 +244,10 @@ void MapObjectBattleCharacter::ChooseAction() {
 bool MapObjectBattleCharacter::SetTarget(Fighter* target) {
   target_ = target;
   if (!target) {
-    Rest();
+    ReturnToPost();
     return false;
   }
-  const float reach = ReachTowards(*target);
+  const float reach = GetReachTo(*target);
   if (GroundDistanceSquared(object().position(), target->object().position()) < reach * reach) {
     EnterAction();
     return true;
@@ -258,22 +258,23 @@ bool MapObjectBattleCharacter::SetTarget(Fighter* target) {
   return true;
 }
 
-void MapObjectBattleCharacter::PursueAction() {
-  if (state_ == State::Run) return Chase();
+void MapObjectBattleCharacter::UpdateAction() {
+  if (state_ == State::Run) return ChaseTarget();
   if (!IsAction(state_)) return;
   FaceTarget();
-  if (!animator_ || !HasPlayedAnAction(*animator_)) return;
+  if (!animator_ || !HasActionEnded(*animator_)) return;
   SetState(State::Idle);
   coolTime_ = start(*this, WaitCoolTime());
 }
 
-void MapObjectBattleCharacter::Chase() {
+void MapObjectBattleCharacter::ChaseTarget() {
   const Fighter* target = target_.Get();
-  if (!target) return HasArrived() ? Pose(State::Idle) : ReplanIfLost();  // a bird's first step has no target
+  if (!target)
+    return HasArrived() ? SetAnimatorState(State::Idle) : ReplanIfLost();  // a bird's first step has no target
   if (!agent_ || agent_->isPathPending()) return;
   // Compare the reach with the agent's destination first. A moving target would otherwise always be a step ahead, with
   // a new path pending each frame.
-  const float reach = ReachTowards(*target);
+  const float reach = GetReachTo(*target);
   if (agent_->pathStatus() == NavPathStatus::Complete &&
       GroundDistanceSquared(object().position(), destination_) <= reach * reach)
     return EnterAction();
@@ -290,7 +291,7 @@ void MapObjectBattleCharacter::EnterAction() {
 Routine MapObjectBattleCharacter::WaitCoolTime() {
   if (skill_ && skill_->GetCoolTime() > 0) co_await forSeconds(skill_->GetCoolTime());
   isInAction_ = false;
-  Rest();
+  ReturnToPost();
 }
 
 void MapObjectBattleCharacter::FaceTarget() {
@@ -301,7 +302,7 @@ void MapObjectBattleCharacter::FaceTarget() {
   object().setRotation(fromEuler(angles));
 }
 
-float MapObjectBattleCharacter::ReachTowards(const Fighter& target) const {
+float MapObjectBattleCharacter::GetReachTo(const Fighter& target) const {
   return GetRadius() + (skill_ ? skill_->GetRange() : 0) + target.GetRadius();
 }
 

@@ -61,14 +61,14 @@ class MapObjectBattleCharacter : public Component {
 
   // Times are in game time.
   struct BuffDebuff {
-    Record<SkillTables::SkillBuffDebuff> Row;
+    RowPtr<SkillTables::SkillBuffDebuff> Row;
     DateTime AppliedTime;  // or the time of the last tick
     DateTime FinishTime;
     Masked<std::int32_t> Str;  // the attacker's strength
     BorrowedEffect Effect;
   };
   struct SkillChoice {
-    Record<MapObjectBattleCharacter::Skill> Skill;
+    RowPtr<MapObjectBattleCharacter::Skill> Skill;
     Fighter* Target = nullptr;  // null if the fighter can't act
     std::int32_t Index = -1;
   };
@@ -150,26 +150,26 @@ class MapObjectBattleCharacter : public Component {
   void LoadHpGauge(UIMapHpGauge::Sort sort);
   float GetOverlayHeight() const;  // height of gauge and name above the feet
 
-  virtual std::int32_t GetPlainStr() const { return 0; }
+  virtual std::int32_t GetBaseStr() const { return 0; }
   virtual void StoreHp(std::int32_t /*hp*/) {}
   virtual void ResistBuffDebuff(BuffSort) {}
   // Called when the fighter has lost its target, or its cool time is over.
-  virtual void Rest() { SetState(State::Idle); }
+  virtual void ReturnToPost() { SetState(State::Idle); }
   // Called when a stun or restriction ends.
-  virtual void Recover() { SetState(State::Idle); }
+  virtual void OnStunEnded() { SetState(State::Idle); }
   virtual void OnDied() {}
 
   // Call these each frame, in this order. The first returns false if the fighter can't act.
-  bool Endure();
-  void ReconsiderTarget();
+  bool UpdateBuffs();
+  void UpdateTarget();
   void ChooseAction();
-  void PursueAction();
+  void UpdateAction();
 
   void RestoreHp(std::int32_t heal);
   // Ends the action, the cool time and all buffs, and stops the fighter.
-  void DropEverything();
+  void StopEverything();
   void StopAgent();
-  void Pose(State state);  // plays the state's animation without changing the state
+  void SetAnimatorState(State state);  // plays the state's animation without changing the state
   bool HasArrived() const;
   // Plans a new path if the current path doesn't lead to the destination.
   void ReplanIfLost();
@@ -191,19 +191,19 @@ class MapObjectBattleCharacter : public Component {
  private:
   friend class FighterRef;
 
-  void SendAgent(float speed);
-  void Chase();
+  void StartAgent(float speed);
+  void ChaseTarget();
   void FaceTarget();
-  float ReachTowards(const Fighter& target) const;
+  float GetReachTo(const Fighter& target) const;
   void EnterAction();
   void StartAction();
-  Routine Action(Record<Skill> skill, FighterRef target);
+  Routine Action(RowPtr<Skill> skill, FighterRef target);
   Routine WaitCoolTime();
   void LoseHp(std::int32_t damage);
   void CountHpLoss(std::int32_t loss);
 
   void ProcessBuffDebuff();
-  void SufferAtOnce(const SkillTables::SkillBuffDebuff& row, std::int32_t str);
+  void ApplyInstantly(const SkillTables::SkillBuffDebuff& row, std::int32_t str);
 
   void LoadShadow(float scale);
   void UpdateShadowPosition();
@@ -216,11 +216,11 @@ class MapObjectBattleCharacter : public Component {
   NavPath path_;
   RoutineHandle coolTime_;
 
-  Record<Skill> skill_;
+  RowPtr<Skill> skill_;
   std::int32_t skillIndex_ = 0;
   FighterRef target_;
   // The cached row of skill rates, and the percentages of time and hit points that it applies to.
-  Record<SkillTables::SkillRate> skillRate_;
+  RowPtr<SkillTables::SkillRate> skillRate_;
   std::int32_t timeRate_ = 0, hpRate_ = 0;
   std::vector<Fighter*> candidates_;  // reused buffer
 

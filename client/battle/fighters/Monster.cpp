@@ -20,7 +20,7 @@ bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
     return false;
   }
   isDying_ = false;
-  DropEverything();
+  StopEverything();
   MapObjectBattleCharacter::Init(row_->GetShadowCenter());
 
   switch (GetRank()) {
@@ -42,8 +42,8 @@ bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
     SetState(State::Idle);
     return true;
   }
-  ResumeSavedPlace();
-  ChoosePost();
+  RestorePosition();
+  ChooseDestination();
   SetState(GetTier() == Tier::DungeonBossMonster ? State::Intro : State::Walk);
   return true;
 }
@@ -65,7 +65,7 @@ Monster::Rank Monster::GetRank() const {
 }
 
 // If the player left during a fight, the monster continues from its stored position.
-void Monster::ResumeSavedPlace() {
+void Monster::RestorePosition() {
   const auto* groupRecord = Battlefield().GetMapObjectMonsterGroup(MonsterGroupUniqueId);
   if (groupRecord && groupRecord->GetState() == BattlefieldState::MapObjectMonsterGroup::State::Battle &&
       Battlefield().GetMapObjectUnitCount(MonsterGroupUniqueId) > 0)
@@ -90,29 +90,29 @@ void Monster::StoreHp(std::int32_t hp) {
 
 void Monster::onUpdate() {
   if (!group_ || !row_ || IsObstacle() || isPaused_) return;
-  if (IsDead()) return WatchDeath();
-  if (!Endure()) return;
-  ReconsiderTarget();
+  if (IsDead()) return UpdateDeath();
+  if (!UpdateBuffs()) return;
+  UpdateTarget();
   if (group_->GetUnitCount() > 0) ChooseAction();
-  if (state_ == State::Walk) return WatchWalk();
-  PursueAction();
+  if (state_ == State::Walk) return UpdateWalk();
+  UpdateAction();
 }
 
-void Monster::WatchWalk() {
+void Monster::UpdateWalk() {
   constexpr float PatrolWaitTime = 1;
   if (!HasArrived()) return ReplanIfLost();
-  if (!Patrols()) {
+  if (!CanPatrol()) {
     object().setRotation(initialRotation_);
     return SetState(State::Idle);
   }
-  Pose(State::Idle);  // the monster looks around before it continues
+  SetAnimatorState(State::Idle);  // the monster looks around before it continues
   patrolWaitTimer_ += world().time().delta;
   if (patrolWaitTimer_ < PatrolWaitTime) return;
   patrolWaitTimer_ = 0;
-  Rest();
+  ReturnToPost();
 }
 
-bool Monster::Patrols() const { return group_ && group_->IsPatrol && !group_->WayPoints.empty() && !IsObstacle(); }
+bool Monster::CanPatrol() const { return group_ && group_->IsPatrol && !group_->WayPoints.empty() && !IsObstacle(); }
 
 // Never chooses the same way point twice in a row, unless there is only one.
 void Monster::SetNextWayPointIndex() {
@@ -121,20 +121,20 @@ void Monster::SetNextWayPointIndex() {
   currentWaypointIndex_ = static_cast<std::int32_t>(drawn == currentWaypointIndex_ ? last : drawn);
 }
 
-void Monster::ChoosePost() {
+void Monster::ChooseDestination() {
   destination_ = initialPosition_;
-  if (!Patrols()) return;
+  if (!CanPatrol()) return;
   SetNextWayPointIndex();
   destination_ = group_->WayPoints[static_cast<std::size_t>(currentWaypointIndex_)];
 }
 
-void Monster::Rest() {
+void Monster::ReturnToPost() {
   if (GetBuffDebuff(BuffSort::Restriction)) return SetState(State::Idle);
-  ChoosePost();
+  ChooseDestination();
   SetState(State::Walk);
 }
 
-void Monster::Recover() { SetState(Patrols() ? State::Walk : State::Idle); }
+void Monster::OnStunEnded() { SetState(CanPatrol() ? State::Walk : State::Idle); }
 
 // Death and revival
 
@@ -145,7 +145,7 @@ void Monster::OnDied() {
   if (IsObstacle()) Disappear();
 }
 
-void Monster::WatchDeath() {
+void Monster::UpdateDeath() {
   // The animator only starts the death clip at its next step.
   if (!animator_ || world().time().frame <= deathFrame_ + 1 || animator_->isInTransition()) return;
   const StateInfo playing = animator_->currentState();
@@ -156,7 +156,7 @@ void Monster::WatchDeath() {
 
 void Monster::SetDeadState() {
   state_ = State::Dead;
-  DropEverything();
+  StopEverything();
   Disappear();
 }
 
@@ -202,12 +202,12 @@ void Monster::Reappear() {
   SetSpeedRate(1);
 }
 
-void Monster::StandOrPatrol() { Patrols() ? Rest() : SetState(State::Idle); }
+void Monster::StandOrPatrol() { CanPatrol() ? ReturnToPost() : SetState(State::Idle); }
 
 // Names and messages above the monster
 
 UIMapObjectName* Monster::ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey) {
-  UIMapObjectName* plate = IWorldMap::Current() ? MapMarker::Take<UIMapObjectName>() : nullptr;
+  UIMapObjectName* plate = IWorldMap::Current() ? MapMarker::Spawn<UIMapObjectName>() : nullptr;
   if (plate) plate->Init(type, textKey, &object(), Up * GetOverlayHeight());
   return plate;
 }
@@ -222,7 +222,7 @@ void Monster::ShowName() {
   namePlate_ = ShowPlate(type, row_->GetNameTextKey());
 }
 
-void Monster::HideName() { GiveToPool(namePlate_); }
+void Monster::HideName() { ReturnToPool(namePlate_); }
 
 void Monster::ResistBuffDebuff(BuffSort) {
   UIMapObjectName* plate = ShowPlate(UIMapObjectName::MapObjectType::ResistBuffDebuff, "BATTLE_RESIST_BUFFDEBUFF");

@@ -49,26 +49,26 @@ class Monster : public MapObjectBattleCharacter {
  private:
   enum class Rank { Normal, MiddleBoss, FinalBoss, DungeonBoss };
 
-  std::int32_t GetPlainStr() const override { return record_ ? static_cast<std::int32_t>(record_->Str) : 0; }
+  std::int32_t GetBaseStr() const override { return record_ ? static_cast<std::int32_t>(record_->Str) : 0; }
   void StoreHp(std::int32_t hp) override;
   void ResistBuffDebuff(BuffSort sort) override;
-  void Rest() override;
-  void Recover() override;
+  void ReturnToPost() override;
+  void OnStunEnded() override;
   void OnDied() override;
 
   Rank GetRank() const;
   UIMapObjectName* ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey);
   void MoveTo(Vec3 position, const Quat& rotation);
-  void ResumeSavedPlace();
-  bool Patrols() const;
+  void RestorePosition();
+  bool CanPatrol() const;
   void SetNextWayPointIndex();
-  void ChoosePost();
+  void ChooseDestination();
   void Reappear();
   void StandOrPatrol();
-  void WatchWalk();
-  void WatchDeath();
+  void UpdateWalk();
+  void UpdateDeath();
 
-  Record<MonsterTables::Monster> row_;
+  RowPtr<MonsterTables::Monster> row_;
   Ref<BattlefieldState::MapObjectMonster> record_;
   std::int32_t currentWaypointIndex_ = -1;
   float patrolWaitTimer_ = 0;

@@ -35,14 +35,14 @@ void Unit::StartBattle(FighterGroup& monsterGroup) {
 }
 
 void Unit::onUpdate() {
-  if (!group_ || IsDead() || isPaused_ || !Endure()) return;
+  if (!group_ || IsDead() || isPaused_ || !UpdateBuffs()) return;
   if (isInAction_) {
-    ReconsiderTarget();
+    UpdateTarget();
   } else {
     if (arrangePositionTime_ > 0) arrangePositionTime_ -= world().time().delta;
     if (arrangePositionTime_ <= 0 && group_->GetAliveMonsterCount() > 0) ChooseAction();
   }
-  PursueAction();
+  UpdateAction();
 }
 
 void Unit::StoreHp(std::int32_t hp) {
@@ -57,7 +57,7 @@ void Unit::OnDied() {
 }
 
 void Unit::Disappear() {
-  DropEverything();
+  StopEverything();
   EndDeployment();
   group_ = nullptr;
   record_ = nullptr;

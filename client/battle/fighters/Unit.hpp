@@ -40,12 +40,12 @@ class Unit : public MapObjectBattleCharacter {
   void onUpdate() override;
 
  private:
-  std::int32_t GetPlainStr() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Str) : 0; }
+  std::int32_t GetBaseStr() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Str) : 0; }
   void StoreHp(std::int32_t hp) override;
   void OnDied() override;
 
-  Record<UnitTables::Unit> row_;
-  Record<UnitTables::UnitUpgrade> upgradeRow_;
+  RowPtr<UnitTables::Unit> row_;
+  RowPtr<UnitTables::UnitUpgrade> upgradeRow_;
   // After a victory, the records are deleted before the birds are. So the bird reads its own copy, and writes to both.
   Ref<BattlefieldState::MapObjectUnit> record_;
   std::optional<BattlefieldState::MapObjectUnit> numbers_;

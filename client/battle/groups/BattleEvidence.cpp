@@ -7,12 +7,12 @@ namespace talvora {
 void BattleEvidence::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage) {
   if (isMonster && !monsters_.contains(id)) return;
   BattleInfo& kind = (isMonster ? monsters_ : units_)[id];
-  Raise(kind.damage.try_emplace(skillHitId, damage).first->second, damage);
+  UpdateMax(kind.damage.try_emplace(skillHitId, damage).first->second, damage);
 }
 
-Actions::BattleProof BattleEvidence::Take() { return {Take(monsters_), Take(units_)}; }
+Actions::BattleProof BattleEvidence::Extract() { return {Extract(monsters_), Extract(units_)}; }
 
-std::vector<VerifyBattle> BattleEvidence::Take(Kinds& kinds) {
+std::vector<VerifyBattle> BattleEvidence::Extract(Kinds& kinds) {
   std::vector<VerifyBattle> records;
   for (const auto& [id, kind] : std::exchange(kinds, {})) {
     VerifyBattle& record = records.emplace_back();

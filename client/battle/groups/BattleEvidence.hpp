@@ -11,13 +11,13 @@ namespace talvora {
 // damage of each of its hits.
 class BattleEvidence {
  public:
-  void AddVerifyBattleMonster(std::int32_t id, std::int32_t maxHp) { Raise(monsters_[id].hp, maxHp); }
-  void AddVerifyBattleUnit(std::int32_t id, std::int32_t maxHp) { Raise(units_[id].hp, maxHp); }
+  void AddVerifyBattleMonster(std::int32_t id, std::int32_t maxHp) { UpdateMax(monsters_[id].hp, maxHp); }
+  void AddVerifyBattleUnit(std::int32_t id, std::int32_t maxHp) { UpdateMax(units_[id].hp, maxHp); }
   // Ignores monsters that weren't added before. Birds needn't be added, because the driver is never in the field.
   void AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage);
 
   // Returns the collected data and clears it.
-  Actions::BattleProof Take();
+  Actions::BattleProof Extract();
 
  private:
   struct BattleInfo {
@@ -26,8 +26,8 @@ class BattleEvidence {
   };
   using Kinds = std::map<std::int32_t, BattleInfo>;
 
-  static void Raise(std::int32_t& most, std::int32_t value) { most = std::max(most, value); }
-  static std::vector<VerifyBattle> Take(Kinds& kinds);
+  static void UpdateMax(std::int32_t& most, std::int32_t value) { most = std::max(most, value); }
+  static std::vector<VerifyBattle> Extract(Kinds& kinds);
 
   Kinds monsters_, units_;
 };

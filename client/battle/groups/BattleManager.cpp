@@ -13,14 +13,14 @@ namespace talvora {
 
 void BattleManager::LoadUnitSpawnEffect() {
   FreeUnitSpawnEffect();
-  spawnEffect_ = TakeFromPool("Effect/Map/UnitSpawn");
+  spawnEffect_ = SpawnFromPool("Effect/Map/UnitSpawn");
   if (!spawnEffect_) return;
   spawnEffect_->setParent(World::current().find(MapPaths::Root));
   spawnEffect_->name = "UnitSpawn";
   for (Particles* particles : spawnEffect_->getAllInChildren<Particles>()) particles->stopAndClear();
 }
 
-void BattleManager::FreeUnitSpawnEffect() { GiveToPool(spawnEffect_); }
+void BattleManager::FreeUnitSpawnEffect() { ReturnToPool(spawnEffect_); }
 
 void BattleManager::SetTargetMonsterGroup(MonsterGroup* group) { target_ = group; }
 
@@ -45,7 +45,7 @@ void BattleManager::FinishBattle() { SetFinishTime(Timer::GetUnixTime()); }
 bool BattleManager::IsBattleFinished() const {
   if (!target_) return true;
   // If the last birds were spent on a driver's skill, that skill can still win the fight.
-  const bool isBeaten = !target_->HasBirdsLeft() && !target_->IsStrikeUnderWay();
+  const bool isBeaten = !target_->HasBirdsLeft() && !target_->IsHitPending();
   if (target_->IsInDungeon() && (GetRemainTime() == 0 || isBeaten)) return true;
   return target_->GetAliveMonsterCount() < 1;
 }
@@ -61,7 +61,7 @@ float BattleManager::GetUnitNormalizedCoolRemainTime(std::int32_t unitId) const 
 }
 
 void BattleManager::SpawnUnit(MonsterGroup& targetMonsterGroup, Vec3 spawnPosition) {
-  if (BirdsAboard(selectedUnitId_) < 1) return;
+  if (CountBirdsInCart(selectedUnitId_) < 1) return;
   if (spawnEffect_) {
     spawnEffect_->setPosition(spawnPosition + Up * 0.5f);
     for (Particles* particles : spawnEffect_->getAllInChildren<Particles>()) {

@@ -28,7 +28,7 @@ constexpr int FirstAvoidancePriority = 50;
 constexpr float ChestIconHeight = 20;
 
 // Returns a random position for a bird that waits by the chest, relative to the camp's centre. Keeps clear of the cage.
-Vec3 WaitingPlace() {
+Vec3 RandomWaitingPosition() {
   constexpr float Nearest = 6, Farthest = 20;
   Random& random = App::current().random();
   for (;;) {
@@ -122,10 +122,10 @@ void MonsterGroup::Refresh() {
   const State state = GetState();
   const bool isBeaten = state == State::BattleComplete || state == State::Regen;
   if (state == State::Battle) ResumeFight();
-  if (isBeaten) ShowBeaten();
+  if (isBeaten) ShowDefeated();
   SetMode(isBeaten ? Mode::Disappear : Mode::Normal);
   ShowMonsterName();
-  OfferMapIcon();
+  UpdateMapIcon();
 }
 
 void MonsterGroup::ResumeFight() {
@@ -147,7 +147,7 @@ void MonsterGroup::ResumeFight() {
   }
 }
 
-void MonsterGroup::ShowBeaten() {
+void MonsterGroup::ShowDefeated() {
   for (Monster* monster : Monsters()) monster->SetDeadState();
   if (GetState() == State::Regen) return HidePiggyPrison();
 
@@ -156,7 +156,7 @@ void MonsterGroup::ShowBeaten() {
   if (!birds) return;
   for (const auto& bird : *birds) {
     if (bird->Hp < 1) continue;
-    const Vec3 offset = WaitingPlace();
+    const Vec3 offset = RandomWaitingPosition();
     bird->Position = object().position() + offset;
     bird->Rotation = {0, yawOf(-offset), 0};
     DeployUnit(*bird);
@@ -190,13 +190,13 @@ float MonsterGroup::GetRangeRadius() const {
   return rangeMark_ ? rangeMark_->scale().x / ScalePerRadius : 0;
 }
 
-Vec3 MonsterGroup::RimTowards(Vec3 point) const {
+Vec3 MonsterGroup::GetEdgePoint(Vec3 point) const {
   const Vec3 centre = object().position();
   return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * GetRangeRadius();
 }
 
 // A bird that is dropped into a pond or under a cloud could never reach anybody, and the fight would never end.
-Vec3 MonsterGroup::FootholdNear(Vec3 point) const {
+Vec3 MonsterGroup::NearestWalkablePoint(Vec3 point) const {
   constexpr float Step = 1;  // distance that a bird can cross without a path
   const NavMesh& mesh = world().service<NavMesh>();
   const auto start = mesh.nearest(object().position(), GetRangeRadius());
@@ -209,7 +209,7 @@ Vec3 MonsterGroup::FootholdNear(Vec3 point) const {
 void MonsterGroup::onTriggerEnter(Collider& other) {
   if (other.object().tag != MapTags::Cart) return;
   isCartInTriggerRange_ = true;
-  if (other.object().isActive()) OfferMapIcon();
+  if (other.object().isActive()) UpdateMapIcon();
 }
 
 void MonsterGroup::onTriggerExit(Collider& other) {
@@ -219,7 +219,7 @@ void MonsterGroup::onTriggerExit(Collider& other) {
 }
 
 // The chest's icon appears after the chest has landed, for any cart. The other icons need a cart that can carry birds.
-void MonsterGroup::OfferMapIcon() {
+void MonsterGroup::UpdateMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
   if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "UpdateMapIcon"))) return;
   const auto* cart = Carts().GetCart();
@@ -229,7 +229,7 @@ void MonsterGroup::OfferMapIcon() {
 
 void MonsterGroup::ShowMapIcon() {
   if (!record_ || GetState() == State::DungeonRegen) return;
-  if (!icon_) icon_ = MapMarker::Take<UIMapIcon>();
+  if (!icon_) icon_ = MapMarker::Spawn<UIMapIcon>();
   if (!icon_) return;
 
   const bool isWon = GetState() == State::BattleComplete, regrows = GetState() == State::Regen;
@@ -242,7 +242,7 @@ void MonsterGroup::ShowMapIcon() {
               UIMapIcon::Motion::Appear);
 }
 
-void MonsterGroup::HideMapIcon() { GiveToPool(icon_); }
+void MonsterGroup::HideMapIcon() { ReturnToPool(icon_); }
 
 void MonsterGroup::CallbackClickMapIcon() {
   const State state = GetState();
@@ -275,7 +275,7 @@ void MonsterGroup::HidePiggyPrison() {
 
 void MonsterGroup::DropTreasureBox(bool playSound) {
   RemoveTreasureBox();
-  treasureBox_ = TakeFromPool("Battle/TreasureBox");
+  treasureBox_ = SpawnFromPool("Battle/TreasureBox");
   if (!treasureBox_) return;
   treasureBox_->setParent(&object());  // so that it is destroyed with the map
   treasureBox_->setPosition(object().position());

@@ -42,7 +42,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void SetPause(bool isPaused) override;
 
   const GroupRecord* GetRecord() const { return record_.get(); }
-  const Record<MonsterTables::MonsterGroup>& GetRow() const { return row_; }
+  const RowPtr<MonsterTables::MonsterGroup>& GetRow() const { return row_; }
   State GetState() const { return record_ ? record_->GetState() : State::Idle; }
   std::uint32_t Level() const { return record_ ? record_->GetLevel() : 1; }
   bool IsInDungeon() const override { return isInDungeon_; }
@@ -52,9 +52,9 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   bool HasBirdsLeft() const;  // in the field or in the cart
 
   float GetRangeRadius() const override;
-  Vec3 RimTowards(Vec3 point) const override;
+  Vec3 GetEdgePoint(Vec3 point) const override;
   // Returns `point` if a bird can walk from there to the fight, or else the nearest point from which it can.
-  Vec3 FootholdNear(Vec3 point) const;
+  Vec3 NearestWalkablePoint(Vec3 point) const;
   void ShowMapIcon();
   void HideMapIcon();
   void CallbackClickMapIcon();
@@ -73,7 +73,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   std::int32_t GetMasterId() const override { return Id; }
   std::int64_t GetUniqueId() const override { return UniqueId; }
   void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) override;
-  void Adopt() override { Init(); }
+  void InitFromScene() override { Init(); }
   void ShowBattle() override;
   Object* BeginBossIntro() override;
   void ShowBossName(bool isShown) override;
@@ -102,9 +102,9 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void GatherMonsters();
   void EnsureTrigger();
   void ResumeFight();
-  void ShowBeaten();
+  void ShowDefeated();
   void RestoreMonsters(bool showsNames);
-  void OfferMapIcon();
+  void UpdateMapIcon();
   void ShowPiggyPrison();
   void HidePiggyPrison();
   void DropTreasureBox(bool playSound);
@@ -112,8 +112,8 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
 
   void RequestStartBattle();
   void DeployUnit(BattlefieldState::MapObjectUnit& bird);
-  void WatchCamp();
-  void WatchDungeon();
+  void UpdateCamp();
+  void UpdateDungeon();
   void OnRegen();
   void OnBattleRegen();
   void RegenMonsterHp();
@@ -126,7 +126,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Routine WinDungeon();
   void LoseDungeon();
   void HideDisplay() const;
-  Routine Celebrate(Reply<Reservation> confirmation, std::shared_ptr<void> blocked);
+  Routine ShowVictory(Reply<Reservation> confirmation, std::shared_ptr<void> blocked);
   Routine PickUnitsUp();
   void ShowWinPopup(Reservation spoils);
   void ShowLosePopup();
@@ -135,7 +135,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void MoveToMyVillage();
 
   Ref<GroupRecord> record_;
-  Record<MonsterTables::MonsterGroup> row_;
+  RowPtr<MonsterTables::MonsterGroup> row_;
   Mode mode_ = Mode::Normal;
   bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
   bool knowsFight_ = false;  // false until Refresh() has shown a fight that was already running
@@ -149,7 +149,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Ref<UIMapIcon> icon_;
 
   DESCRIBE(FIELDS(Id, UniqueId, IsPatrol, WayPoints),
-           OPERATIONS(FinishBattle, OfferMapIcon, ShowLosePopup, MoveToMyVillage))
+           OPERATIONS(FinishBattle, UpdateMapIcon, ShowLosePopup, MoveToMyVillage))
 };
 
 }  // namespace talvora

@@ -34,7 +34,7 @@ void MonsterGroup::HideDisplay() const {
 void MonsterGroup::RequestFinishBattle() {
   HideDisplay();
   HideMapIcon();
-  const auto reply = Actions::WinBattle(*record_, evidence_->Take());
+  const auto reply = Actions::WinBattle(*record_, evidence_->Extract());
   reply.then(*this, [this](const Outcome<Reservation>& outcome) {
     if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
     if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();  // the battle screen is hidden
@@ -55,16 +55,16 @@ void MonsterGroup::CollectChest() {
   world().service<DelayedCalls>().cancel(*this, "UpdateMapIcon");
   HideMapIcon();
   RemoveTreasureBox();
-  start(*this, Celebrate(Actions::CollectBattle(*record_), UIManager::Instance().BlockTouches()));
+  start(*this, ShowVictory(Actions::CollectBattle(*record_), UIManager::Instance().BlockTouches()));
 }
 
 Routine MonsterGroup::WinDungeon() {
   HideDisplay();
-  const auto confirmation = Actions::WinBattle(*record_, evidence_->Take());
+  const auto confirmation = Actions::WinBattle(*record_, evidence_->Extract());
   if (!co_await confirmation) co_return ShowLosePopup();
   while (boss_ && boss_->IsDiying()) co_await nextFrame();
   record_->SetState(State::DungeonRegen);
-  co_await Celebrate(confirmation, nullptr);
+  co_await ShowVictory(confirmation, nullptr);
 }
 
 void MonsterGroup::LoseDungeon() {
@@ -76,7 +76,7 @@ void MonsterGroup::LoseDungeon() {
 }
 
 // Collects the birds while the piggy runs free. Only the result screen has to wait for the server.
-Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation, std::shared_ptr<void> blocked) {
+Routine MonsterGroup::ShowVictory(Reply<Reservation> confirmation, std::shared_ptr<void> blocked) {
   mode_ = Mode::Disappear;
 
   const Future<> isFreed;
@@ -105,7 +105,7 @@ Routine MonsterGroup::PickUnitsUp() {
   for (const Ref<Fighter>& bird : birds) {
     if (!bird || bird->IsDead()) continue;  // poison can still kill birds
     const auto row = UnitRows().GetUnit(bird->GetId());
-    if (Object* puff = row ? TakeSkillEffect(row->GetDisappearEffect()) : nullptr) {
+    if (Object* puff = row ? SpawnSkillEffect(row->GetDisappearEffect()) : nullptr) {
       puff->setPosition(bird->object().position());
       puff->setRotation(fromEuler(Vec3(0)));
       puff->setLocalScale(Vec3(1));
@@ -146,7 +146,7 @@ void MonsterGroup::CallbackLosePopupClose() {
   if (isPaused_) return;
   if (isInDungeon_) return CallLater(*this, "MoveToMyVillage", HomewardDelay);
   ShowMonsterName();
-  OfferMapIcon();
+  UpdateMapIcon();
 }
 
 void MonsterGroup::MoveToMyVillage() {

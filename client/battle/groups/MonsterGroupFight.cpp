@@ -34,7 +34,7 @@ std::vector<Proto_DeployedMonster> SnapshotsOf(const std::vector<Monster*>& mons
     snapshot.ID = monster->UniqueId;
     snapshot.MonsterId = monster->Id;
     snapshot.HP = monster->GetHp();
-    Actions::SetPlace(snapshot, monster->object().position(), AnglesOf(monster->object()));
+    Actions::SetTransform(snapshot, monster->object().position(), AnglesOf(monster->object()));
   }
   return snapshots;
 }
@@ -46,7 +46,7 @@ Proto_DeployedUnit SnapshotOf(const Unit& bird) {
   snapshot.Level = bird.Level();
   snapshot.HP = bird.GetHp();
   snapshot.CartId = static_cast<std::int16_t>(bird.CartId());
-  Actions::SetPlace(snapshot, bird.object().position(), AnglesOf(bird.object()));
+  Actions::SetTransform(snapshot, bird.object().position(), AnglesOf(bird.object()));
   return snapshot;
 }
 
@@ -134,9 +134,9 @@ bool MonsterGroup::UseDriverSkill(std::int32_t unitId, Vec3 position) {
 }
 
 void MonsterGroup::DeployUnit(BattlefieldState::MapObjectUnit& bird) {
-  Ref<Object> model = TakeFromPool(BirdView::ModelPath(bird.Id));
+  Ref<Object> model = SpawnFromPool(BirdView::ModelPath(bird.Id));
   Unit* unit = model ? model->get<Unit>() : nullptr;
-  if (!unit) return GiveToPool(model);
+  if (!unit) return ReturnToPool(model);
   Object* shelf = world().find(MapPaths::Units);
   model->setParent(shelf ? shelf : object().parent());
   model->setPosition(bird.Position);
@@ -144,17 +144,17 @@ void MonsterGroup::DeployUnit(BattlefieldState::MapObjectUnit& bird) {
   unit->Init(bird);
   unit->SetHp(bird.Hp);
   unit->StartBattle(*this);
-  Actions::StartResting(bird.Id);  // also for a bird that was already in the fight
+  Actions::StartCoolTime(bird.Id);  // also for a bird that was already in the fight
 }
 
-bool MonsterGroup::HasBirdsLeft() const { return GetUnitCount() > 0 || BirdsAboard() > 0; }
+bool MonsterGroup::HasBirdsLeft() const { return GetUnitCount() > 0 || CountBirdsInCart() > 0; }
 
 void MonsterGroup::onUpdate() {
   if (!record_ || isPaused_) return;
-  isInDungeon_ ? WatchDungeon() : WatchCamp();
+  isInDungeon_ ? UpdateDungeon() : UpdateCamp();
 }
 
-void MonsterGroup::WatchCamp() {
+void MonsterGroup::UpdateCamp() {
   if (GetState() == State::Regen && Timer::GetUnixTime() >= record_->GetRegenFinishTime()) return OnRegen();
   if (GetState() != State::Battle || !knowsFight_) return;
   if (GetUnitCount() == 0 && Timer::GetUnixTime() >= record_->GetBattleRegenTime()) OnBattleRegen();
@@ -164,7 +164,7 @@ void MonsterGroup::WatchCamp() {
   hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
 }
 
-void MonsterGroup::WatchDungeon() {
+void MonsterGroup::UpdateDungeon() {
   const BattleManager& battle = BattleManager::Instance();
   if (!IsTarget() || GetState() != State::Battle || !battle.IsBattleFinished()) return;
   if (battle.GetRemainTime() > 0 && GetAliveMonsterCount() == 0)
@@ -214,7 +214,7 @@ void MonsterGroup::UnitDie(Fighter& unit) {
   if (GetUnitCount() > 0 || isWon) return;
   RequestUpdatedMonsterStatus();
   hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
-  if (!isInDungeon_ && IsTarget() && BirdsAboard() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
+  if (!isInDungeon_ && IsTarget() && CountBirdsInCart() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
 }
 
 void MonsterGroup::RequestUpdatedMonsterStatus() {

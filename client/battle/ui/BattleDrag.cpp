@@ -67,11 +67,11 @@ void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {
   if (const auto* kind = pressed.getInParents<UIBattleControllerUnitElement>(); kind && kind->GetId() != unitId) return;
   const auto skill = BirdKinds::SkillRow(unitId);
   const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
-  if (!group_ || BirdsAboard(unitId) < std::max(needed, 1)) return;
-  Scroll->Carry();
+  if (!group_ || CountBirdsInCart(unitId) < std::max(needed, 1)) return;
+  Scroll->StartCarrying();
   Release();
   Bird->object().setActive(true);
-  Bird->object().get<ModelView>()->setTurn(group_->IsInDungeon() ? 135 : 225);
+  Bird->object().get<ModelView>()->setYaw(group_->IsInDungeon() ? 135 : 225);
   Bird->Show(unitId, BirdView::Pose::Drag_UI);
   if (IsAiming()) ShowAim(unitId);
 }
@@ -80,7 +80,7 @@ void BattleDrag::ShowAim(std::int32_t unitId) {
   const auto row = BirdKinds::SkillRow(unitId);
   const auto skill = row ? SkillRows().GetSkill(row->SkillId) : nullptr;
   const auto hit = skill ? skill->GetSkillHit(0) : nullptr;
-  aim_ = hit ? TakeFromPool("Effect/Map/fx_bird_starting") : nullptr;
+  aim_ = hit ? SpawnFromPool("Effect/Map/fx_bird_starting") : nullptr;
   if (!aim_) return;
   aim_->setLocalScale({hit->GetRangeRadius(), 1, hit->GetRangeRadius()});
   ScaleParticles(*aim_, hit->GetRangeRadius() * RangeScaleCorrectionValue);
@@ -90,7 +90,7 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
   Vec2 pixel = AboveFinger(event.position);
   if (aim_) {
     if (const auto hit = FirstHit(event.position, IsGround)) aim_->setPosition(hit->point + Up);
-  } else if (const auto landing = LandingOf(event.position); landing && landing->IsOnRim && !IsAiming()) {
+  } else if (const auto landing = FindLanding(event.position); landing && landing->IsOnRim && !IsAiming()) {
     pixel = Camera::main(world())->toScreen(landing->Point);
   }
   RectTransform& bird = *rectOf(Bird->object());
@@ -99,11 +99,11 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
 
 // A bird that is dropped inside the group's range lands on the edge, even if a monster stands there. Outside the range,
 // monsters block the drop.
-std::optional<BattleDrag::Landing> BattleDrag::LandingOf(Vec2 finger) const {
+std::optional<BattleDrag::Landing> BattleDrag::FindLanding(Vec2 finger) const {
   const auto hit = FirstHit(AboveFinger(finger), IsNoFighter);
   if (!hit || !IsGround(hit->collider->object())) return {};
   if (group_ && hit->collider->object().isChildOf(group_->object()))
-    return Landing{group_->RimTowards(hit->point), true};
+    return Landing{group_->GetEdgePoint(hit->point), true};
   if (FirstHit(AboveFinger(finger), IsMonster)) return {};
   return Landing{hit->point};
 }
@@ -113,8 +113,8 @@ void BattleDrag::OnEndDragElement(PointerEvent& event) {
   // Dropping the bird on the bar or on a button cancels the drag.
   if (!Scroll->IsOutside(event.position) || IsOnButton(event.position)) return;
   if (!IsAiming()) {
-    const auto landing = LandingOf(event.position);
-    if (landing && group_) onDrop_(group_->FootholdNear(landing->Point));
+    const auto landing = FindLanding(event.position);
+    if (landing && group_) onDrop_(group_->NearestWalkablePoint(landing->Point));
     return;
   }
   const auto hit = FirstHit(event.position, [](const Object& each) { return IsMonster(each) || IsNoFighter(each); });
@@ -125,7 +125,7 @@ void BattleDrag::Release() {
   if (world().isEnding()) return;
   Bird->object().setActive(false);  // also returns its model to the pool
   if (aim_) ScaleParticles(*aim_, 1);
-  GiveToPool(aim_);
+  ReturnToPool(aim_);
 }
 
 }  // namespace talvora

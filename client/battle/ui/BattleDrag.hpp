@@ -29,7 +29,7 @@ class BattleDrag : public ScreenPart {
   void OnEndDragElement(PointerEvent& event);
   void ShowAim(std::int32_t unitId);
   void Release();
-  std::optional<Landing> LandingOf(Vec2 finger) const;
+  std::optional<Landing> FindLanding(Vec2 finger) const;
 
   Ref<DragOutList> Scroll;
   Ref<BirdView> Bird;

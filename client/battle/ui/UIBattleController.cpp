@@ -67,7 +67,7 @@ void UIBattleController::FillBar() {
   rectOf(*Bar)->setAnchoredPosition(Vec2(0));  // resets the scroll position
   for (const auto& kind : UnitRows().GetUnitList()) {
     if (!UIBattleControllerUnitElement::BelongsInBar(kind->GetId())) continue;
-    Object* element = TakeFromPool(UIBattleControllerUnitElement::TemplatePath);
+    Object* element = SpawnFromPool(UIBattleControllerUnitElement::TemplatePath);
     if (!element) return;
     element->setParent(Bar.get(), false);
     element->setLayerRecursively(Bar->layer);
@@ -99,8 +99,9 @@ void UIBattleController::ShowSelectedSkill() {
 void UIBattleController::onUpdate() {
   if (!target_ || !target_->GetRecord()) return;
   ShowRank();
-  UIBattleControllerUnitElement::ShowDriverRest(BattleManager::Instance().GetSelectedUnitId(),
-                                                *DriverUnitSkillCooltimeDimImage, *DriverUnitSkillRemainCooltimeText);
+  UIBattleControllerUnitElement::ShowDriverCoolTime(BattleManager::Instance().GetSelectedUnitId(),
+                                                    *DriverUnitSkillCooltimeDimImage,
+                                                    *DriverUnitSkillRemainCooltimeText);
   ShowHint();
   if (target_->IsInDungeon()) ShowDungeon();
 }

@@ -20,7 +20,7 @@ class UICommonPopup;
 class UIBattleController : public Screen<UIBattleController> {
  public:
   static constexpr std::string_view Path = "UI/World/";
-  static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Map};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true, .HidesOnLeaving = GameArea::Map};
 
   void Show(MonsterGroup& targetMonsterGroup);
   void Hide();

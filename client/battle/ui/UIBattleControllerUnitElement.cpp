@@ -24,13 +24,13 @@ constexpr float SpentOpacity = 0.35f;
 }  // namespace
 
 bool UIBattleControllerUnitElement::BelongsInBar(std::int32_t unitId) {
-  if (BirdsAboard(unitId) > 0) return true;
+  if (CountBirdsInCart(unitId) > 0) return true;
   const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   const auto firstLevel = UnitRows().GetUnitUpgrade(unitId, 1);
   return camp && firstLevel && camp->Level >= firstLevel->GetBuildingLevel();
 }
 
-void UIBattleControllerUnitElement::ShowDriverRest(std::int32_t unitId, Image& dial, Text& seconds) {
+void UIBattleControllerUnitElement::ShowDriverCoolTime(std::int32_t unitId, Image& dial, Text& seconds) {
   const float remaining = Self().GetDriverUnitRemainSkillCooltime();
   seconds.object().setActive(remaining > 0);
   if (remaining <= 0) return dial.setFillAmount(0);
@@ -62,12 +62,12 @@ void UIBattleControllerUnitElement::Init(std::int32_t id, Action<std::int32_t> o
     SkillLevelNumText->setText(LevelLabel(skill->SkillLevel));
   }
   ShowCount();
-  ShowRests();
+  ShowCoolTimes();
   UpdateMode(BattleManager::Mode::Normal);
 }
 
 void UIBattleControllerUnitElement::ShowCount() {
-  unitCount_ = BirdsAboard(id_);
+  unitCount_ = CountBirdsInCart(id_);
   const auto skill = BirdKinds::SkillRow(id_);
   const std::int32_t required = skill ? std::int32_t{skill->SkillRequiredUnitCount} : 0;
   UnitCountNumText->setText(std::to_string(unitCount_));
@@ -76,13 +76,13 @@ void UIBattleControllerUnitElement::ShowCount() {
   SkillIconImage->setOpacity(unitCount_ >= required ? 1 : SpentOpacity);
 }
 
-void UIBattleControllerUnitElement::ShowRests() {
+void UIBattleControllerUnitElement::ShowCoolTimes() {
   const BattleManager& battle = BattleManager::Instance();
   const float remaining = battle.GetUnitCoolRemainTime(id_);
   UnitCoolTimeImage->setFillAmount(battle.GetUnitNormalizedCoolRemainTime(id_));
   RemainCooltimeNumText->object().setActive(remaining > 0);
   if (remaining > 0) RemainCooltimeNumText->setText(formatText("{0:F1}", remaining));
-  ShowDriverRest(id_, *SkillCoolTimeImage, *RemainSkillCooltimeNumText);
+  ShowDriverCoolTime(id_, *SkillCoolTimeImage, *RemainSkillCooltimeNumText);
 }
 
 void UIBattleControllerUnitElement::UpdateSelect(std::int32_t selectedId) {
@@ -112,14 +112,14 @@ void UIBattleControllerUnitElement::onUpdate() {
     SelectedImage->rect().setSize(selectedSize_ *
                                   (1 - PulseDepth + PulseDepth * std::cos(glm::radians(pulseDegrees_))));
   }
-  ShowRests();
-  if (BirdsAboard(id_) == unitCount_) return;
+  ShowCoolTimes();
+  if (CountBirdsInCart(id_) == unitCount_) return;
   ShowCount();
   if (!BelongsInBar(id_)) ReturnToPool(object());
 }
 
 void UIBattleControllerUnitElement::onPointerDown(PointerEvent&) {
-  if (TakesTap(object()) && Units().GetUnit(id_)) onClickCallback_(id_);
+  if (AcceptsTap(object()) && Units().GetUnit(id_)) onClickCallback_(id_);
 }
 
 void UIBattleControllerUnitElement::OnHidden() {

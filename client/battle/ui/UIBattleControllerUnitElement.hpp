@@ -15,7 +15,7 @@ class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandl
   // True if the cart carries this kind of bird, or the bird camp can summon it.
   static bool BelongsInBar(std::int32_t unitId);
   // Shows the remaining cool time of the driver's skill as a dial and in seconds, rounded up.
-  static void ShowDriverRest(std::int32_t unitId, Image& dial, Text& seconds);
+  static void ShowDriverCoolTime(std::int32_t unitId, Image& dial, Text& seconds);
 
   void Init(std::int32_t id, Action<std::int32_t> onClickCallback);
   std::int32_t GetId() const { return id_; }
@@ -29,7 +29,7 @@ class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandl
  private:
   void OnHidden() override;
   void ShowCount();
-  void ShowRests();
+  void ShowCoolTimes();
 
   Ref<RectTransform> Frame;
   Ref<Object> UnitSide, SkillSide;

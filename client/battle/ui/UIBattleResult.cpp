@@ -12,7 +12,7 @@ namespace talvora {
 void BattleResultScreen::Init(std::int32_t rank, std::int32_t rewardStarBottleStarCount, std::int32_t elapsedSecond,
                               std::int32_t maxRankRequiredSecond, const Rewards* battleRewardList,
                               Action<> onCloseCallback) {
-  answer_.OweTo(std::move(onCloseCallback));
+  answer_.SetCallback(std::move(onCloseCallback));
   WinView->setActive(battleRewardList != nullptr);
   LoseView->setActive(battleRewardList == nullptr);
   if (!battleRewardList) return;
@@ -56,7 +56,7 @@ Routine BattleResultScreen::ShowStars(std::int32_t rank) {
 }
 
 void BattleResultScreen::OnHidden() {
-  for (Ref<Object>& effect : std::exchange(effects_, {})) GiveToPool(effect);
+  for (Ref<Object>& effect : std::exchange(effects_, {})) ReturnToPool(effect);
 }
 
 }  // namespace talvora

@@ -46,7 +46,7 @@ class BattleResultScreen : public ScreenBase {
 template <class T>
 class BattleResultOf : public Screen<T, Layer::Popup, BattleResultScreen> {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Map};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Map};
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 };
 

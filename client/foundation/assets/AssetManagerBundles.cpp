@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* ManifestName = "AssetBundles.json";
 constexpr const char* LevelKey = "AdditionalResourceVersion";
-constexpr double LongestSilence = 20;  // seconds without any progress until a download is cancelled
+constexpr double ProgressTimeout = 20;  // seconds without any progress until a download is cancelled
 // Slightly more than a megabyte, since free space is compared in whole megabytes.
 constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
 // Reported if the disk is full or read-only, so that the player isn't told to check the network.
@@ -28,20 +28,20 @@ constexpr Error CannotWrite = Error::NotEnoughDiskSpace;
 Path completeFolder() { return App::current().folders().data / "AssetBundle"; }
 Path partialFolder() { return App::current().folders().cache / "AssetBundle_TMP"; }
 // Earlier versions of the game stored their bundles here. Bundles remain in this folder until they change.
-Path olderFolder() { return App::current().folders().cache / "AssetBundle"; }
+Path legacyFolder() { return App::current().folders().cache / "AssetBundle"; }
 
 Path localManifestFile() { return completeFolder() / ManifestName; }
 Path serverManifestFile() { return partialFolder() / "AssetBundlesTmp.json"; }
 
 // Returns the path of a complete bundle, or nullopt if it isn't on the device.
-std::optional<Path> completeFile(const std::string& name) {
-  for (const Path& folder : {completeFolder(), olderFolder()}) {
+std::optional<Path> findCompleteFile(const std::string& name) {
+  for (const Path& folder : {completeFolder(), legacyFolder()}) {
     if (App::current().files().exists(folder / name)) return folder / name;
   }
   return std::nullopt;
 }
 
-bool isWhole(const Path& file, const BundleEntry& entry) {
+bool isIntact(const Path& file, const BundleEntry& entry) {
   const bool whole = App::current().files().size(file) == entry.size && BundleHashOfFile(file) == entry.hash;
   if (!whole) Log::warning("the bundle ", entry.name, " doesn't match the manifest");
   return whole;
@@ -52,7 +52,7 @@ bool hasNetwork() { return App::current().network().connected(); }
 HttpRequest requestFor(const std::string& url) {
   HttpRequest request;
   request.url = url;
-  request.connectTimeout = std::chrono::seconds(10);  // shorter than LongestSilence, to report the more exact error
+  request.connectTimeout = std::chrono::seconds(10);  // shorter than ProgressTimeout, to report the more exact error
   request.localFiles = url.starts_with("file://");    // safe, since the address comes from the settings
   return request;
 }
@@ -147,23 +147,23 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   Files& files = App::current().files();
   const auto server = BundleManifest::Parse(files.read(serverManifestFile()).value_or(""));
   if (!server) return Error::DownloadAssetBundleFail;
-  if (!files.exists(localManifestFile()) && files.exists(olderFolder() / ManifestName)) {
-    files.move(olderFolder() / ManifestName, localManifestFile());
+  if (!files.exists(localManifestFile()) && files.exists(legacyFolder() / ManifestName)) {
+    files.move(legacyFolder() / ManifestName, localManifestFile());
   }
   // Treat a damaged manifest as empty, so that everything is downloaded again.
   local_ = BundleManifest::Parse(files.read(localManifestFile()).value_or("{}")).value_or(BundleManifest());
 
   for (const BundleEntry& entry : std::vector(local_.Entries())) {
     if (server->Find(entry.name)) continue;
-    for (const Path& folder : {completeFolder(), partialFolder(), olderFolder()}) files.remove(folder / entry.name);
+    for (const Path& folder : {completeFolder(), partialFolder(), legacyFolder()}) files.remove(folder / entry.name);
     local_.Remove(entry.name);
   }
   std::vector<BundleLoad> kept;
   for (const BundleEntry& entry : server->Entries()) {
     if (entry.level > AdditionalResourceVersion()) continue;
     const BundleEntry* known = local_.Find(entry.name);
-    const auto file = completeFile(entry.name);
-    if (known && known->hash == entry.hash && file && isWhole(*file, entry)) {
+    const auto file = findCompleteFile(entry.name);
+    if (known && known->hash == entry.hash && file && isIntact(*file, entry)) {
       kept.push_back({entry.name, nullptr});
       continue;
     }
@@ -177,7 +177,7 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   const std::uint64_t free = files.freeSpace(completeFolder()).value_or(std::uint64_t(-1)) / (1024 * 1024);
   if (free < static_cast<std::uint64_t>(totalSize_ / BytesPerMegabyte)) return Error::NotEnoughDiskSpace;
 
-  for (BundleLoad& load : kept) load.request = App::current().assets().openBundleAsync(*completeFile(load.name));
+  for (BundleLoad& load : kept) load.request = App::current().assets().openBundleAsync(*findCompleteFile(load.name));
   loading_ = std::move(kept);
   return Error::None;
 }
@@ -208,7 +208,7 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
     HttpCall call = App::current().http().send(std::move(request));
     while (call.running()) {
       if (!hasNetwork()) error = Error::NetworkDisconnected;
-      if (world().time().patience - lastNews > LongestSilence) error = Error::RequestTimeOut;
+      if (world().time().patience - lastNews > ProgressTimeout) error = Error::RequestTimeOut;
       if (!isWritten) error = CannotWrite;
       if (error != Error::None) break;
       co_await nextFrame();
@@ -224,12 +224,12 @@ Error AssetManager::FinishDownload(const BundleEntry& entry) {
   const Path partial = partialFolder() / entry.name;
   receivedSize_ += static_cast<std::int64_t>(files.size(partial).value_or(0));
   forgetVersion(partial);
-  if (!isWhole(partial, entry)) {
+  if (!isIntact(partial, entry)) {
     files.remove(partial);
     return Error::DownloadAssetBundleFail;
   }
   if (!files.move(partial, completeFolder() / entry.name)) return CannotWrite;
-  files.remove(olderFolder() / entry.name);
+  files.remove(legacyFolder() / entry.name);
   local_.Set(entry);
   if (!SaveLocalManifest()) return CannotWrite;
   loading_.push_back({entry.name, App::current().assets().openBundleAsync(completeFolder() / entry.name)});

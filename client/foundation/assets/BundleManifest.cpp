@@ -13,8 +13,8 @@ namespace talvora {
 namespace {
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
-constexpr std::size_t LongestList = 1 << 20;                     // bytes, enough for some ten thousand bundles
-constexpr std::uint64_t LargestBundle = std::uint64_t{1} << 40;  // bytes; keeps the sum of all sizes within 64 bits
+constexpr std::size_t MaxManifestSize = 1 << 20;                 // bytes, enough for some ten thousand bundles
+constexpr std::uint64_t MaxBundleSize = std::uint64_t{1} << 40;  // bytes; keeps the sum of all sizes within 64 bits
 
 // True for a relative path that doesn't overwrite the manifests, which are in the same folder.
 bool isBundleName(const std::string& name) {
@@ -34,7 +34,7 @@ std::string readHash(const nlohmann::ordered_json& value) {
 BundleEntry readEntry(const std::string& name, const nlohmann::ordered_json& value) {
   if (!isBundleName(name)) throw std::runtime_error("\"" + name + "\" isn't a valid bundle name");
   const auto& size = value.at("size");
-  if (!size.is_number_unsigned() || size > LargestBundle)
+  if (!size.is_number_unsigned() || size > MaxBundleSize)
     throw std::runtime_error("invalid bundle size: " + size.dump());
   return {name, readHash(value.at("hash")), size, value.at("additional"), value.dump()};
 }
@@ -44,7 +44,7 @@ BundleEntry readEntry(const std::string& name, const nlohmann::ordered_json& val
 std::optional<BundleManifest> BundleManifest::Parse(std::string_view text) {
   if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
   try {
-    if (text.size() > LongestList) throw std::runtime_error("it is too long");
+    if (text.size() > MaxManifestSize) throw std::runtime_error("it is too long");
     const auto json = parseJson(text).value_or(nullptr);
     if (!json.is_object()) throw std::runtime_error("it isn't a JSON object");
     BundleManifest manifest;

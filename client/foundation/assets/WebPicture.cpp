@@ -8,16 +8,16 @@
 namespace talvora {
 namespace {
 
-constexpr std::uint64_t LargestFile = 8 * 1024 * 1024;
-constexpr unsigned LargestSide = 4096;  // pixels; even a small file can decode to a picture that fills the memory
+constexpr std::uint64_t MaxFileSize = 8 * 1024 * 1024;
+constexpr unsigned MaxSide = 4096;  // pixels; even a small file can decode to a picture that fills the memory
 
 struct Size {
   unsigned width, height;
 };
 
-unsigned numberAt(std::string_view bytes, std::size_t place, std::size_t length) {
+unsigned numberAt(std::string_view bytes, std::size_t offset, std::size_t length) {
   unsigned number = 0;
-  for (const char byte : bytes.substr(place, length)) number = number << 8 | static_cast<unsigned char>(byte);
+  for (const char byte : bytes.substr(offset, length)) number = number << 8 | static_cast<unsigned char>(byte);
   return number;
 }
 
@@ -30,11 +30,11 @@ std::optional<Size> sizeOfPng(std::string_view bytes) {
 // everything but segments with a length, because the decoder would skip the rest and might find another frame header.
 std::optional<Size> sizeOfJpeg(std::string_view bytes) {
   if (!bytes.starts_with("\xFF\xD8")) return std::nullopt;
-  for (std::size_t place = 2; place + 9 <= bytes.size(); place += 2 + numberAt(bytes, place + 2, 2)) {
-    const unsigned mark = numberAt(bytes, place, 2);
-    if (mark < 0xFFC0 || (mark >= 0xFFD0 && mark <= 0xFFDA) || mark == 0xFFFF) return std::nullopt;
-    if (mark <= 0xFFCF && mark != 0xFFC4 && mark != 0xFFC8 && mark != 0xFFCC) {
-      return Size{numberAt(bytes, place + 7, 2), numberAt(bytes, place + 5, 2)};
+  for (std::size_t offset = 2; offset + 9 <= bytes.size(); offset += 2 + numberAt(bytes, offset + 2, 2)) {
+    const unsigned marker = numberAt(bytes, offset, 2);
+    if (marker < 0xFFC0 || (marker >= 0xFFD0 && marker <= 0xFFDA) || marker == 0xFFFF) return std::nullopt;
+    if (marker <= 0xFFCF && marker != 0xFFC4 && marker != 0xFFC8 && marker != 0xFFCC) {
+      return Size{numberAt(bytes, offset + 7, 2), numberAt(bytes, offset + 5, 2)};
     }
   }
   return std::nullopt;
@@ -48,7 +48,7 @@ std::shared_ptr<HttpCall> WebPicture::Request(const std::string& url) {
   request.url = url;
   request.onProgress = [held = std::weak_ptr(call)](std::uint64_t received, std::uint64_t expected) {
     const auto running = held.lock();
-    if (running && std::max(received, expected) > LargestFile) running->abort();
+    if (running && std::max(received, expected) > MaxFileSize) running->abort();
   };
   *call = App::current().http().send(std::move(request));
   return call;
@@ -56,7 +56,7 @@ std::shared_ptr<HttpCall> WebPicture::Request(const std::string& url) {
 
 TexturePtr WebPicture::Decode(const std::string& bytes) {
   const auto size = bytes.starts_with('\x89') ? sizeOfPng(bytes) : sizeOfJpeg(bytes);
-  if (!size || size->width > LargestSide || size->height > LargestSide) return nullptr;
+  if (!size || size->width > MaxSide || size->height > MaxSide) return nullptr;
   try {
     return std::make_shared<Texture>(Picture::decode(std::as_bytes(std::span(bytes))));
   } catch (const std::exception& error) {

@@ -36,26 +36,26 @@ void WebTextureCache::LoadTexture(const std::string& url) {
   Image& image = imagesByUrl_[url];
   image.loads.push_back(image.memberNo);
   if (image.texture)
-    Announce(url);
+    NotifyLoaded(url);
   else if (image.loads.size() == 1)
     start(*this, Download(url));
 }
 
 Routine WebTextureCache::Download(std::string url) {
-  bool hasCome = false;
-  for (int attempt = 0; attempt < Attempts && !hasCome; ++attempt) {
+  bool isLoaded = false;
+  for (int attempt = 0; attempt < Attempts && !isLoaded; ++attempt) {
     while (downloads_ == DownloadsAtOnce) co_await nextFrame();
     ++downloads_;
     const auto call = WebPicture::Request(url);
     co_await *call;
     --downloads_;
-    hasCome = call->response().successful();
-    if (hasCome) imagesByUrl_[url].texture = WebPicture::Decode(call->response().body);
+    isLoaded = call->response().successful();
+    if (isLoaded) imagesByUrl_[url].texture = WebPicture::Decode(call->response().body);
   }
-  Announce(url);
+  NotifyLoaded(url);
 }
 
-void WebTextureCache::Announce(const std::string& url) {
+void WebTextureCache::NotifyLoaded(const std::string& url) {
   Image& image = imagesByUrl_[url];
   const TexturePtr texture = image.texture;
   for (const std::int64_t memberNo : std::exchange(image.loads, {})) {

@@ -32,7 +32,7 @@ class WebTextureCache : public SceneSingleton<WebTextureCache> {
     std::vector<std::int64_t> loads;  // the memberNo of each pending call
   };
   Routine Download(std::string url);
-  void Announce(const std::string& url);
+  void NotifyLoaded(const std::string& url);
 
   std::unordered_map<std::string, Image> imagesByUrl_;
   std::unordered_map<std::int64_t, std::string> urlsByMemberNo_;

@@ -15,7 +15,7 @@ constexpr Vec3 TowardsPlayer{0, 180, 0};
 constexpr Colour SilhouetteColour{0.08f, 0.07f, 0.12f};
 
 // Returns the length in bytes of a white space character at the start or end of the text, or 0.
-std::size_t spaceAt(std::string_view text, bool atEnd) {
+std::size_t whitespaceLength(std::string_view text, bool atEnd) {
   for (const std::string_view space : {" ", "\t", "\r", "\n", "\v", "\f", "\u00A0", "\u3000", "\uFEFF"}) {
     if (atEnd ? text.ends_with(space) : text.starts_with(space)) return space.size();
   }
@@ -37,7 +37,7 @@ class SlowTime {
 
 std::string npcPath(std::string_view resourceName) { return "Character/NPC/" + std::string(resourceName); }
 
-void dressNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
+void setUpNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
   npc.setActive(true);
   for (const auto& component : npc.components()) {
     if (component->type().name == "QuestNpc") component->setEnabled(false);  // no quests from a character on a screen
@@ -72,8 +72,8 @@ std::string Utils::ArrayToString(const std::vector<std::string>& array) {
 }
 
 std::string_view Utils::Trim(std::string_view text) {
-  while (const std::size_t space = spaceAt(text, false)) text.remove_prefix(space);
-  while (const std::size_t space = spaceAt(text, true)) text.remove_suffix(space);
+  while (const std::size_t space = whitespaceLength(text, false)) text.remove_prefix(space);
+  while (const std::size_t space = whitespaceLength(text, true)) text.remove_suffix(space);
   return text;
 }
 
@@ -118,7 +118,7 @@ Routine Utils::MakeSlowTime(float slowFactor, float duration, std::function<void
 Object* Utils::CreateNpc(std::string_view path, Object& parent, Vec3 position, float scale, bool useSilhouette) {
   Object* npc = InstanceUtils::SpawnObject(path, &parent, false);
   if (!npc) return nullptr;
-  dressNpc(*npc, parent, position, useSilhouette);
+  setUpNpc(*npc, parent, position, useSilhouette);
   npc->setLocalScale(Vec3(scale));
   return npc;
 }

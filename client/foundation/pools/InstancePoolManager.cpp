@@ -15,14 +15,14 @@ namespace {
 bool isGone(const Ref<Object>& instance) { return !instance || instance->isDestroyed(); }
 
 // Cancels tweens and delayed calls. They survive deactivation, and would affect the next user of the instance.
-void EndWhatRuns(const Object& object) {
+void CancelRunning(const Object& object) {
   object.world().service<Tweens>().cancel(object);
   for (const auto& component : object.components()) object.world().service<DelayedCalls>().cancelAll(*component);
-  for (const Object* child : object.children()) EndWhatRuns(*child);
+  for (const Object* child : object.children()) CancelRunning(*child);
 }
 
 template <class List>
-int countPresent(const List& instances) {
+int countAlive(const List& instances) {
   return static_cast<int>(std::ranges::count_if(instances, [](const Ref<Object>& one) { return !isGone(one); }));
 }
 
@@ -49,7 +49,7 @@ void InstancePoolManager::TransformData::Copy(Object& instance) const {
 
 Object* InstancePoolManager::PopOrInstantiateFromResources(std::string_view path, bool active) {
   PoolData& pool = resources_[std::string(path)];
-  if (Object* unused = TakeUnused(pool, active)) return unused;
+  if (Object* unused = PopUnused(pool, active)) return unused;
   Object* instance = AssetManager::Instance().Instantiate(path, !active);
   if (!instance) return nullptr;
   AddUsed(pool, *instance);
@@ -61,7 +61,7 @@ Object* InstancePoolManager::PopOrInstantiateFromResources(std::string_view path
 Object* InstancePoolManager::PopOrInstantiateFromAssetBundle(const std::shared_ptr<Bundle>& assetBundle,
                                                              std::string_view name, bool active) {
   PoolData& pool = assetBundles_[assetBundle][std::string(name)];
-  if (Object* unused = TakeUnused(pool, active)) return unused;
+  if (Object* unused = PopUnused(pool, active)) return unused;
   const auto original = assetBundle->load<Template>(name);
   if (!original) return nullptr;
   original->root().setActive(active);
@@ -124,12 +124,12 @@ const InstancePoolManager::PoolData* InstancePoolManager::FindPool(std::string_v
 
 int InstancePoolManager::GetUnusedPooledObjectCount(std::string_view path) const {
   const PoolData* pool = FindPool(path);
-  return pool ? countPresent(pool->unused) : 0;
+  return pool ? countAlive(pool->unused) : 0;
 }
 
 int InstancePoolManager::GetUsedPooledObjectCount(std::string_view path) const {
   const PoolData* pool = FindPool(path);
-  return pool ? countPresent(pool->used) : 0;
+  return pool ? countAlive(pool->used) : 0;
 }
 
 int InstancePoolManager::GetPooledObjectCount(std::string_view path) const {
@@ -140,7 +140,7 @@ void InstancePoolManager::Return(Object& instance) {
   PoolData* pool = FindPool(instance);
   if (!pool) return instance.destroy();
   if (pool->used.erase(instance) == 0) return;
-  EndWhatRuns(instance);
+  CancelRunning(instance);
   pool->transform->Copy(instance);
   instance.setActive(false);
   instance.setParent(&object(), false);
@@ -168,7 +168,7 @@ void InstancePoolManager::Destroy(Object& instance) {
   instance.destroy();
 }
 
-Object* InstancePoolManager::TakeUnused(PoolData& pool, bool active) {
+Object* InstancePoolManager::PopUnused(PoolData& pool, bool active) {
   while (!pool.unused.empty()) {
     const Ref<Object> instance = pool.unused.back();
     pool.unused.pop_back();
@@ -179,7 +179,7 @@ Object* InstancePoolManager::TakeUnused(PoolData& pool, bool active) {
   }
   // Don't search on every call: with thousands of instances, that would take longer than creating new ones.
   constexpr std::size_t Few = 256;
-  if (poolsByInstance_.size() < Few || poolsByInstance_.size() % Few == 0) ForgetDestroyed(pool);
+  if (poolsByInstance_.size() < Few || poolsByInstance_.size() % Few == 0) RemoveDestroyed(pool);
   return nullptr;
 }
 
@@ -201,7 +201,7 @@ void InstancePoolManager::Register(PoolData& pool, Object& instance) {
 }
 
 // Removes destroyed instances from the pool. Effects are often destroyed by their users or with their scene.
-void InstancePoolManager::ForgetDestroyed(PoolData& pool) {
+void InstancePoolManager::RemoveDestroyed(PoolData& pool) {
   std::erase_if(pool.used, isGone);
   std::erase_if(poolsByInstance_, [](const auto& entry) { return !entry.first.alive(); });
 }
@@ -254,7 +254,7 @@ void ReturnToPool(Object& instance) {
   if (!instance.world().isEnding()) InstancePoolManager::Instance().Return(instance);
 }
 
-void GiveToPool(Ref<Object>& held) {
+void ReturnToPool(Ref<Object>& held) {
   if (const Ref<Object> instance = std::exchange(held, nullptr)) ReturnToPool(*instance);
 }
 

@@ -72,11 +72,11 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
 
   PoolData* FindPool(const Object& instance) const;
   const PoolData* FindPool(std::string_view path) const;
-  Object* TakeUnused(PoolData& pool, bool active);
+  Object* PopUnused(PoolData& pool, bool active);
   void AddUsed(PoolData& pool, Object& instance);
   void AddUnused(PoolData& pool, Object& instance);
   void Register(PoolData& pool, Object& instance);
-  void ForgetDestroyed(PoolData& pool);
+  void RemoveDestroyed(PoolData& pool);
   void DestroyAll(PoolData& pool);
 
   Pools resources_;
@@ -87,12 +87,12 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
 // Returns an instance to its pool. Safe to call during exit, when the pools are gone.
 void ReturnToPool(Object& instance);
 // Returns the instance to its pool, if there is one, and clears the reference.
-void GiveToPool(Ref<Object>& held);
+void ReturnToPool(Ref<Object>& held);
 template <class T>
-void GiveToPool(Ref<T>& held) {  // returns the component's object
+void ReturnToPool(Ref<T>& held) {  // returns the component's object
   Ref<Object> object = held ? &held->object() : nullptr;
   held = nullptr;
-  GiveToPool(object);
+  ReturnToPool(object);
 }
 
 }  // namespace talvora

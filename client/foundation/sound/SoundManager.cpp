@@ -40,7 +40,7 @@ constexpr MapThema MapThemas[] = {
 };
 
 template <class Key>
-SoundClip findMapThema(const Key& key, Key MapThema::* field) {
+SoundClip findMapThema(const Key& key, Key MapThema::*field) {
   const auto found = std::ranges::find(MapThemas, key, field);
   return found == std::end(MapThemas) ? SoundClip::BgmMyVillage : found->clip;
 }

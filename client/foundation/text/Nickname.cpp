@@ -8,9 +8,9 @@
 namespace talvora {
 namespace {
 
-constexpr std::size_t FewestLetters = 2, MostLetters = 8, MarksPerLetter = 3;
+constexpr std::size_t MinLetters = 2, MaxLetters = 8, MarksPerLetter = 3;
 
-bool IsOf(std::uint32_t categories, char32_t codePoint) {
+bool HasCategory(std::uint32_t categories, char32_t codePoint) {
   return (U_GET_GC_MASK(static_cast<UChar32>(codePoint)) & categories) != 0;
 }
 
@@ -20,8 +20,8 @@ UScriptCode ScriptOf(char32_t codePoint) {
 }
 
 // True for a vowel or tone mark that belongs to the letter, as in Thai. The mark must be of the letter's script.
-bool IsMarkOn(char32_t letter, char32_t codePoint) {
-  return IsOf(U_GC_MN_MASK | U_GC_MC_MASK, codePoint) && ScriptOf(codePoint) == ScriptOf(letter);
+bool IsMarkOf(char32_t letter, char32_t codePoint) {
+  return HasCategory(U_GC_MN_MASK | U_GC_MC_MASK, codePoint) && ScriptOf(codePoint) == ScriptOf(letter);
 }
 
 bool IsLetterOrNumber(std::string_view cluster) {
@@ -30,7 +30,7 @@ bool IsLetterOrNumber(std::string_view cluster) {
   for (char32_t before = 0; !cluster.empty(); ++count) {
     std::size_t length = 0;
     const char32_t codePoint = firstCodePoint(cluster, length);
-    if (!IsOf(U_GC_L_MASK | U_GC_N_MASK, codePoint) && !IsMarkOn(before, codePoint)) return false;
+    if (!HasCategory(U_GC_L_MASK | U_GC_N_MASK, codePoint) && !IsMarkOf(before, codePoint)) return false;
     before = codePoint;
     cluster.remove_prefix(length);
   }
@@ -39,13 +39,13 @@ bool IsLetterOrNumber(std::string_view cluster) {
 
 }  // namespace
 
-bool MayBeginNickname(std::string_view text) {
-  if (text.empty() || countClusters(text) > MostLetters) return false;
+bool IsNicknamePrefix(std::string_view text) {
+  if (text.empty() || countClusters(text) > MaxLetters) return false;
   for (; !text.empty(); text.remove_prefix(firstCluster(text).size()))
     if (!IsLetterOrNumber(firstCluster(text))) return false;
   return true;
 }
 
-bool IsNickname(std::string_view name) { return MayBeginNickname(name) && countClusters(name) >= FewestLetters; }
+bool IsNickname(std::string_view name) { return IsNicknamePrefix(name) && countClusters(name) >= MinLetters; }
 
 }  // namespace talvora

@@ -8,6 +8,6 @@ namespace talvora {
 // the same way, but some stored names are shorter.
 bool IsNickname(std::string_view name);
 // True if the text is the beginning of a valid name, or a valid name.
-bool MayBeginNickname(std::string_view text);
+bool IsNicknamePrefix(std::string_view text);
 
 }  // namespace talvora

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-Routine After(float seconds, Action<> act) {
+Routine RunAfter(float seconds, Action<> act) {
   if (seconds > 0)
     co_await forSeconds(seconds);
   else
@@ -26,7 +26,7 @@ RoutineHandle Scheduler::startRoutine(Routine method) {
   return start(*scheduler, std::move(method));
 }
 
-void Scheduler::CallWaitForOneFrame(Action<> act) { startRoutine(After(0, std::move(act))); }
-void Scheduler::CallWaitForSeconds(float seconds, Action<> act) { startRoutine(After(seconds, std::move(act))); }
+void Scheduler::CallWaitForOneFrame(Action<> act) { startRoutine(RunAfter(0, std::move(act))); }
+void Scheduler::CallWaitForSeconds(float seconds, Action<> act) { startRoutine(RunAfter(seconds, std::move(act))); }
 
 }  // namespace talvora

@@ -22,7 +22,7 @@ class MalformedEvent : public std::runtime_error {
 
 // Parses the name or number of an enumerator.
 template <class Enum>
-Enum ReadMember(const std::string& text) {
+Enum ParseEnum(const std::string& text) {
   if (const auto member = enumFromName<Enum>(text)) return *member;
   if (const auto number = ArgParser::ToInt(text)) return static_cast<Enum>(*number);
   throw MalformedEvent("\"" + text + "\" is unknown");
@@ -30,10 +30,10 @@ Enum ReadMember(const std::string& text) {
 
 struct LevelTest {
   explicit LevelTest(const ArgParser& args)
-      : Level(args.GetInt("level", 1)), Option(ReadMember<IfOptions>(args.GetString("ifOption", "Equals"))) {}
+      : Level(args.GetInt("level", 1)), Option(ParseEnum<IfOptions>(args.GetString("ifOption", "Equals"))) {}
 
   // Empty if Option is a number without a meaning.
-  std::optional<bool> HoldsFor(const IFxBuilding& building) const {
+  std::optional<bool> IsMetBy(const IFxBuilding& building) const {
     switch (Option) {
       case IfOptions::Greater:
         return building.Level() > Level;
@@ -90,7 +90,7 @@ void AnimationEventHandler::PlayFxBuilding(const std::string& args) {
     const FxRequest request = ReadFx("Effect/Building/");
     const LevelTest test(parser_);
     const IFxBuilding* building = building_.get();
-    if (building && test.HoldsFor(*building) == true && building->MayPlayEffects()) PlayFxCommon(request);
+    if (building && test.IsMetBy(*building) == true && building->MayPlayEffects()) PlayFxCommon(request);
   });
 }
 
@@ -106,7 +106,7 @@ void AnimationEventHandler::ActiveObjectBuilding(const std::string& args) {
   Handle(args, [&] {
     const LevelTest test(parser_);
     IFxBuilding* building = building_.get();
-    const std::optional<bool> holds = building ? test.HoldsFor(*building) : std::nullopt;
+    const std::optional<bool> holds = building ? test.IsMetBy(*building) : std::nullopt;
     if (holds) building->ActiveObject(parser_.GetString("name"), *holds == parser_.GetBool("active", true));
   });
 }
@@ -114,7 +114,7 @@ void AnimationEventHandler::ActiveObjectBuilding(const std::string& args) {
 void AnimationEventHandler::PlaySound(const std::string& args) {
   Handle(args, [&] {
     if (parser_.GetBool("playOnce", false) && stateLoopCount_ != 0) return;
-    const auto clip = ReadMember<SoundClip>(parser_.GetString("key"));
+    const auto clip = ParseEnum<SoundClip>(parser_.GetString("key"));
     if (clip < SoundClip::None || clip >= SoundClip::Max) throw MalformedEvent("there is no such sound");
     SoundManager::Instance().PlayOnce(clip, parser_.GetFloat("volumn", 1));
   });

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-std::vector<std::string_view> Pieces(std::string_view text, char separator) {
+std::vector<std::string_view> Split(std::string_view text, char separator) {
   std::vector<std::string_view> pieces;
   for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) {
     pieces.push_back(text.substr(0, end));
@@ -18,7 +18,7 @@ std::vector<std::string_view> Pieces(std::string_view text, char separator) {
   return pieces;
 }
 
-std::string_view WithoutBlanks(std::string_view text) {
+std::string_view Trim(std::string_view text) {
   const std::size_t first = text.find_first_not_of(" \t");
   return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t") - first + 1);
 }
@@ -33,7 +33,7 @@ std::optional<Number> ToNumber(std::string_view text) {
 
 std::optional<Vec3> StringToVector3(std::string_view text) {
   if (text.starts_with('(') && text.ends_with(')')) text = text.substr(1, text.size() - 2);
-  const auto pieces = Pieces(text, ',');
+  const auto pieces = Split(text, ',');
   if (pieces.size() < 3) return std::nullopt;
   const auto x = ToNumber<float>(pieces[0]), y = ToNumber<float>(pieces[1]), z = ToNumber<float>(pieces[2]);
   return x && y && z ? std::optional(Vec3(*x, *y, *z)) : std::nullopt;
@@ -41,8 +41,8 @@ std::optional<Vec3> StringToVector3(std::string_view text) {
 
 bool ArgParser::TryParse(std::string_view text) {
   args_.clear();
-  for (const std::string_view part : Pieces(text, ';')) {
-    auto pieces = Pieces(part, '=');
+  for (const std::string_view part : Split(text, ';')) {
+    auto pieces = Split(part, '=');
     std::erase(pieces, std::string_view());
     if (pieces.size() != 2) continue;
     if (Find(pieces[0])) {
@@ -76,7 +76,7 @@ float ArgParser::GetFloat(std::string_view key, float fallback) const {
 
 bool ArgParser::GetBool(std::string_view key, bool fallback) const {
   const std::string* text = Find(key);
-  return text ? AssetPath::lower(WithoutBlanks(*text)) == "true" : fallback;
+  return text ? AssetPath::lower(Trim(*text)) == "true" : fallback;
 }
 
 std::optional<Vec3> ArgParser::GetVector3(std::string_view key, Vec3 fallback) const {

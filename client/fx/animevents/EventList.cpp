@@ -5,9 +5,9 @@
 namespace talvora::EventList {
 namespace {
 
-Events Catalogue() {
+Events CreateCatalogue() {
   Events events;
-  const auto declare = [&](const char* name, const char* key, const Datum& value) {
+  const auto declare = [&](const char* name, const char* key, const ParameterValue& value) {
     events.AddParameter({name, key, static_cast<ValueKind>(value.index()), value});
   };
   declare("time", "", 0.0f);
@@ -40,14 +40,14 @@ Events Catalogue() {
 
 }  // namespace
 
-Parameter::Parameter(std::string name, std::string key, ValueKind valueType, std::optional<Datum> defaultValue)
+Parameter::Parameter(std::string name, std::string key, ValueKind valueType, std::optional<ParameterValue> defaultValue)
     : Name(std::move(name)), Key(key.empty() ? Name : std::move(key)), ValueType(valueType) {
   if (defaultValue && static_cast<ValueKind>(defaultValue->index()) == valueType)
     DefaultValue = std::move(defaultValue);
 }
 
 const Events& Events::Instance() {
-  static const Events catalogue = Catalogue();
+  static const Events catalogue = CreateCatalogue();
   return catalogue;
 }
 

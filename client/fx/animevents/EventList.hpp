@@ -50,7 +50,7 @@ struct IfLevel : Custom {
 
 }  // namespace Type
 
-// In the order of the types in Datum.
+// In the order of the types in ParameterValue.
 enum class ValueKind {
   Number,
   Integer,
@@ -65,19 +65,20 @@ enum class ValueKind {
   Sound,
   IfLevel
 };
-using Datum = std::variant<float, std::int32_t, bool, std::string, Vec3, AnimationEventHandler::IfOptions,
-                           Type::FxCommon, Type::FxBuilding, Type::FxCart, Type::FxMonster, Type::Sound, Type::IfLevel>;
+using ParameterValue =
+    std::variant<float, std::int32_t, bool, std::string, Vec3, AnimationEventHandler::IfOptions, Type::FxCommon,
+                 Type::FxBuilding, Type::FxCart, Type::FxMonster, Type::Sound, Type::IfLevel>;
 
 struct Parameter {
   // `key` defaults to `name`. Ignores a default value of another kind.
-  Parameter(std::string name, std::string key, ValueKind valueType, std::optional<Datum> defaultValue = {});
-  Parameter(const Parameter& other, std::optional<Datum> defaultValue)
+  Parameter(std::string name, std::string key, ValueKind valueType, std::optional<ParameterValue> defaultValue = {});
+  Parameter(const Parameter& other, std::optional<ParameterValue> defaultValue)
       : Parameter(other.Name, other.Key, other.ValueType, std::move(defaultValue)) {}
 
   std::string Name;  // the label in the editor
   std::string Key;   // the key in the event's text
   ValueKind ValueType;
-  std::optional<Datum> DefaultValue;
+  std::optional<ParameterValue> DefaultValue;
 };
 
 using ParameterSet = std::vector<Parameter>;
@@ -91,13 +92,15 @@ class Events {
  public:
   // The name of a declared parameter, with an optional default value.
   struct ParameterPair {
-    ParameterPair(const char* parameterType, std::optional<Datum> data = {})
+    ParameterPair(const char* parameterType, std::optional<ParameterValue> data = {})
         : ParameterType(parameterType), Data(std::move(data)) {}
 
     std::string ParameterType;
-    std::optional<Datum> Data;
+    std::optional<ParameterValue> Data;
   };
-  static ParameterPair ToPair(const char* parameterType, Datum data) { return {parameterType, std::move(data)}; }
+  static ParameterPair ToPair(const char* parameterType, ParameterValue data) {
+    return {parameterType, std::move(data)};
+  }
 
   static const Events& Instance();
 

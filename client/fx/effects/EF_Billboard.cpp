@@ -27,14 +27,14 @@ void EF_Billboard::onUpdate() {
     case Billboard_type::Z:
       return face({toCamera.x, toCamera.y, 0});
     case Billboard_type::LocalY:
-      return SwingTowards(toCamera);
+      return TurnAboutOwnY(toCamera);
     case Billboard_type::Bar:
       if (!std::exchange(isBarMirrored_, true)) object().setLocalScale(-object().localScale());
       return object().setRotation(fromEuler(rotate_ + toEuler(camera->object().rotation())));
   }
 }
 
-void EF_Billboard::SwingTowards(Vec3 direction) {
+void EF_Billboard::TurnAboutOwnY(Vec3 direction) {
   TurnBy(object(), {0, yawOf(glm::inverse(object().rotation()) * direction) + rotate_.y, 0});
 }
 

@@ -17,7 +17,7 @@ void Effect::Stop() {
 void Effect::onUpdate() {
   if (IsLoop || !player_.IsOver(AnimationRepeatTime)) return;
   if (!AutoDestroy) return object().setActive(false);
-  InstancePoolManager* pools = InstancePoolManager::InstanceOrNone();
+  InstancePoolManager* pools = InstancePoolManager::InstanceOrNull();
   if (pools && pools->IsManagedInstance(object()))
     pools->Return(object());
   else

@@ -56,7 +56,7 @@ void AchievementTables::SetAchievementData(const Master_Achievements& table) {
   for (const Master_Achievement& row : table.Data) AddRow<Rows::Unique>(achievements_, row.Id, row);
 }
 
-RecordList<AchievementTables::Achievement> AchievementTables::GetAchievementDataWithType(
+RowList<AchievementTables::Achievement> AchievementTables::GetAchievementDataWithType(
     AchievementType achievementType) const {
   return AllWhere(achievements_, [&](const Achievement& achievement) { return achievement.Type == achievementType; });
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -43,8 +43,8 @@ class AchievementTables {
 
   void SetAchievementData(const Master_Achievements& table);
 
-  Record<Achievement> GetAchievementData(std::int32_t achievementId) const { return achievements_.Get(achievementId); }
-  RecordList<Achievement> GetAchievementDataWithType(AchievementType achievementType) const;
+  RowPtr<Achievement> GetAchievementData(std::int32_t achievementId) const { return achievements_.Get(achievementId); }
+  RowList<Achievement> GetAchievementDataWithType(AchievementType achievementType) const;
 
   // Draws the ids of the missions that the player receives now. Each call draws again.
   std::vector<std::int64_t> GetDailyAchievementDataWithConditions(Random& dice) const;
@@ -55,7 +55,7 @@ class AchievementTables {
  private:
   std::vector<std::int64_t> DrawAchievements(AchievementType type, std::int32_t count, Random& dice) const;
 
-  OrderedMap<std::int32_t, Record<Achievement>> achievements_;
+  OrderedMap<std::int32_t, RowPtr<Achievement>> achievements_;
 };
 
 const AchievementTables& AchievementRows();

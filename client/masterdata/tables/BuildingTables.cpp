@@ -57,33 +57,33 @@ BuildingRow::BuildingRow(const Master_Building& row)
       ConstructionName(row.ConstructionName),
       ConstructionShadowName(row.ConstructionShadowName) {}
 
-const BuildingAddRow* BuildingRow::CopyPrice(std::int32_t count) const {
+const BuildingAddRow* BuildingRow::FindCopyRow(std::int32_t count) const {
   if (count < 2 || AddTypes != AddType::BuildingAdd) return nullptr;
   return BuildingRows().GetBuildingAdd(BuildingId, count).get();
 }
 
 Currency BuildingRow::GetPriceType(std::int32_t count) const {
-  const BuildingAddRow* copy = CopyPrice(count);
+  const BuildingAddRow* copy = FindCopyRow(count);
   return copy ? copy->PriceType : PriceType;
 }
 
 std::int32_t BuildingRow::GetPrice(std::int32_t count) const {
-  const BuildingAddRow* copy = CopyPrice(count);
+  const BuildingAddRow* copy = FindCopyRow(count);
   return copy ? copy->Price : Price;
 }
 
 std::int32_t BuildingRow::GetTime(std::int32_t count) const {
-  const BuildingAddRow* copy = CopyPrice(count);
+  const BuildingAddRow* copy = FindCopyRow(count);
   return copy ? copy->Time : Time;
 }
 
 std::int32_t BuildingRow::GetCompletePrice(std::int32_t count) const {
-  const BuildingAddRow* copy = CopyPrice(count);
+  const BuildingAddRow* copy = FindCopyRow(count);
   return copy ? copy->CompletePrice : CompletePrice;
 }
 
 const Rewards& BuildingRow::GetRewardItems(std::int32_t count) const {
-  const BuildingAddRow* copy = CopyPrice(count);
+  const BuildingAddRow* copy = FindCopyRow(count);
   return copy ? copy->RewardItems : RewardItems;
 }
 
@@ -246,13 +246,13 @@ void BuildingTables::SetUnlockData(const Master_UnlockDatas& table) {
   for (const Master_UnlockData& row : table.Data) AddRow<Rows::Unique>(unlocks_, row.Index, row);
 }
 
-Record<BuildingRow> BuildingTables::GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const {
+RowPtr<BuildingRow> BuildingTables::GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const {
   return FirstWhere(buildings_, [&](const BuildingRow& building) {
     return building.Type == buildingType && building.ItemGroupId == groupId;
   });
 }
 
-RecordList<BuildingRow> BuildingTables::GetUnlockBuilding(std::int32_t level) const {
+RowList<BuildingRow> BuildingTables::GetUnlockBuilding(std::int32_t level) const {
   return AllWhere(buildings_, [&](const BuildingRow& building) {
     return building.Active == 1 && building.PlayerLevelLimit == level;
   });
@@ -263,8 +263,8 @@ std::string BuildingTables::GetBuildingUpgradeName(std::int32_t id, std::uint32_
   return upgrade ? upgrade->ResourceName : std::string();
 }
 
-RecordList<BuildingUpgradeRow> BuildingTables::GetBuildingUpgradeByPlayerLevel(std::int32_t level) const {
-  RecordList<BuildingUpgradeRow> found;
+RowList<BuildingUpgradeRow> BuildingTables::GetBuildingUpgradeByPlayerLevel(std::int32_t level) const {
+  RowList<BuildingUpgradeRow> found;
   for (const auto& [buildingId, upgrades] : buildingUpgrades_) {
     const auto building = GetBuildingData(buildingId);
     if (!building || building->Active != 1) continue;
@@ -286,7 +286,7 @@ std::int32_t BuildingTables::GetUnlockNextLevelIncreament(std::int32_t index, st
   return unlock ? unlock->GetNextLevelIncreament(level) : 0;
 }
 
-RecordList<BuildingTables::UnlockData> BuildingTables::GetChangeBuldingLimitList(std::int32_t level) const {
+RowList<BuildingTables::UnlockData> BuildingTables::GetChangeBuldingLimitList(std::int32_t level) const {
   if (level < 2 || level > UnlockData::MaxLevel) return {};
   return AllWhere(unlocks_, [&](const UnlockData& unlock) {
     if (unlock.UnlockType != UnlockData::Type::Building) return false;

@@ -3,9 +3,9 @@
 #include <array>
 
 #include "client/masterdata/OrderedMap.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "engine/base/Masked.hpp"
 
 namespace talvora {
@@ -117,7 +117,7 @@ class BuildingRow {
 
  private:
   // Null if the building's own price applies.
-  const BuildingAddRow* CopyPrice(std::int32_t count) const;
+  const BuildingAddRow* FindCopyRow(std::int32_t count) const;
 };
 
 class BuildingAddRow {
@@ -206,18 +206,18 @@ class BuildingTables {
   void SetBuildingAddData(const Master_BuildingAdds& table);
   void SetUnlockData(const Master_UnlockDatas& table);
 
-  const OrderedMap<std::int32_t, Record<BuildingRow>>& BuildingDatas() const { return buildings_; }
-  Record<BuildingRow> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
-  Record<BuildingRow> GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const;
+  const OrderedMap<std::int32_t, RowPtr<BuildingRow>>& BuildingDatas() const { return buildings_; }
+  RowPtr<BuildingRow> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
+  RowPtr<BuildingRow> GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const;
   // Returns the buildings that are unlocked at exactly this player level.
-  RecordList<BuildingRow> GetUnlockBuilding(std::int32_t level) const;
+  RowList<BuildingRow> GetUnlockBuilding(std::int32_t level) const;
 
   // Returns the price of the `count`-th copy.
-  Record<BuildingAddRow> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
+  RowPtr<BuildingAddRow> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
     return buildingAdds_.Get(id).Get(count);
   }
 
-  Record<BuildingUpgradeRow> GetBuildingUpgrade(std::int32_t id, std::uint32_t level) const {
+  RowPtr<BuildingUpgradeRow> GetBuildingUpgrade(std::int32_t id, std::uint32_t level) const {
     return buildingUpgrades_.Get(id).Get(level);
   }
   std::string GetBuildingUpgradeName(std::int32_t id, std::uint32_t level) const;
@@ -225,23 +225,23 @@ class BuildingTables {
     return static_cast<std::int32_t>(buildingUpgrades_.Get(buildingId).Size());
   }
   // Returns the highest upgrade of each building that is unlocked at exactly this player level.
-  RecordList<BuildingUpgradeRow> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
+  RowList<BuildingUpgradeRow> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
 
-  const OrderedMap<std::int32_t, Record<UnlockData>>& UnlockDatas() const { return unlocks_; }
-  Record<UnlockData> GetUnlockData(std::int32_t index) const { return unlocks_.Get(index); }
+  const OrderedMap<std::int32_t, RowPtr<UnlockData>>& UnlockDatas() const { return unlocks_; }
+  RowPtr<UnlockData> GetUnlockData(std::int32_t index) const { return unlocks_.Get(index); }
   std::int32_t GetUnlockLimitCount(std::int32_t index, std::uint32_t level) const;
   std::int32_t GetUnlockNextLevelIncreament(std::int32_t index, std::int32_t level) const;
   // Returns the buildings whose limit changes at this player level.
-  RecordList<UnlockData> GetChangeBuldingLimitList(std::int32_t level) const;
+  RowList<UnlockData> GetChangeBuldingLimitList(std::int32_t level) const;
 
  protected:
   void InitBuildings();
 
  private:
-  OrderedMap<std::int32_t, Record<BuildingRow>> buildings_;
-  OrderedMap<std::int32_t, OrderedMap<std::int32_t, Record<BuildingAddRow>>> buildingAdds_;
-  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<BuildingUpgradeRow>>> buildingUpgrades_;
-  OrderedMap<std::int32_t, Record<UnlockData>> unlocks_;
+  OrderedMap<std::int32_t, RowPtr<BuildingRow>> buildings_;
+  OrderedMap<std::int32_t, OrderedMap<std::int32_t, RowPtr<BuildingAddRow>>> buildingAdds_;
+  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, RowPtr<BuildingUpgradeRow>>> buildingUpgrades_;
+  OrderedMap<std::int32_t, RowPtr<UnlockData>> unlocks_;
 };
 
 const BuildingTables& BuildingRows();

@@ -66,7 +66,7 @@ std::string CartRow::GetBuffString() const {
   return formatText(buff->DescriptionNormal(), buff->Value01, buff->Value02);
 }
 
-Record<ItemRow> CartRow::GetUpgradeItem(std::int32_t index) const {
+RowPtr<ItemRow> CartRow::GetUpgradeItem(std::int32_t index) const {
   const std::int32_t items[] = {UpgradeItem01, UpgradeItem02, UpgradeItem03, UpgradeItem04};
   return index >= 0 && index < 4 ? ItemRows().GetItem(items[index]) : nullptr;
 }
@@ -119,19 +119,19 @@ void CartTables::SetCartData(const Master_Carts& table) {
   }
 }
 
-Record<CartRow> CartTables::GetFirstCart() const { return carts_.Empty() ? nullptr : carts_.begin()->second; }
+RowPtr<CartRow> CartTables::GetFirstCart() const { return carts_.Empty() ? nullptr : carts_.begin()->second; }
 
-Record<CartRow> CartTables::GetLastCart() const { return carts_.Empty() ? nullptr : std::prev(carts_.end())->second; }
+RowPtr<CartRow> CartTables::GetLastCart() const { return carts_.Empty() ? nullptr : std::prev(carts_.end())->second; }
 
-RecordList<CartRow> CartTables::GetCartArray() const {
+RowList<CartRow> CartTables::GetCartArray() const {
   return AllWhere(carts_, [](const CartRow&) { return true; });
 }
 
-Record<CartRow> CartTables::GetBuyableCartWithType(CartType type) const {
+RowPtr<CartRow> CartTables::GetBuyableCartWithType(CartType type) const {
   return FirstWhere(carts_, [&](const CartRow& cart) { return cart.CartType == type && cart.Price_Type != 0; });
 }
 
-RecordList<CartRow> CartTables::GetCartByPlayerLevel(std::int32_t level) const {
+RowList<CartRow> CartTables::GetCartByPlayerLevel(std::int32_t level) const {
   return AllWhere(carts_, [&](const CartRow& cart) { return cart.UnlockLevel == level; });
 }
 

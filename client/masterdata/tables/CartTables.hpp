@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -63,7 +63,7 @@ class CartRow {
   std::string GetCartTypeString() const;
   std::string GetBuffString() const;
   // The materials for an upgrade. `index` is from 0 to 3.
-  Record<ItemRow> GetUpgradeItem(std::int32_t index) const;
+  RowPtr<ItemRow> GetUpgradeItem(std::int32_t index) const;
   std::uint32_t GetUpgradeItemAmount(std::int32_t index) const;
   Currency GetPriceType() const { return Currency{static_cast<std::int32_t>(Price_Type)}; }
 
@@ -84,21 +84,21 @@ class CartTables {
   void SetCartData(const Master_Carts& table);
 
   std::int32_t GetMaxCartLevel() const { return maxCartLevel_; }
-  Record<CartRow> GetCart(CartType type, std::int32_t level) const { return cartsByTypeAndLevel_.Get({type, level}); }
-  Record<CartRow> GetCart(std::int32_t id) const { return carts_.Get(id); }
-  Record<CartRow> GetFirstCart() const;
-  Record<CartRow> GetLastCart() const;
-  RecordList<CartRow> GetCartArray() const;
-  Record<CartRow> GetBuyableCartWithType(CartType type) const;
+  RowPtr<CartRow> GetCart(CartType type, std::int32_t level) const { return cartsByTypeAndLevel_.Get({type, level}); }
+  RowPtr<CartRow> GetCart(std::int32_t id) const { return carts_.Get(id); }
+  RowPtr<CartRow> GetFirstCart() const;
+  RowPtr<CartRow> GetLastCart() const;
+  RowList<CartRow> GetCartArray() const;
+  RowPtr<CartRow> GetBuyableCartWithType(CartType type) const;
   // Returns the carts that are unlocked at exactly this player level.
-  RecordList<CartRow> GetCartByPlayerLevel(std::int32_t level) const;
+  RowList<CartRow> GetCartByPlayerLevel(std::int32_t level) const;
 
  protected:
   void InitCarts() { carts_.Clear(); }
 
  private:
-  OrderedMap<std::int32_t, Record<CartRow>> carts_;
-  OrderedMap<std::pair<CartType, std::int32_t>, Record<CartRow>> cartsByTypeAndLevel_;
+  OrderedMap<std::int32_t, RowPtr<CartRow>> carts_;
+  OrderedMap<std::pair<CartType, std::int32_t>, RowPtr<CartRow>> cartsByTypeAndLevel_;
   std::int32_t maxCartLevel_ = 1;
 };
 

@@ -70,7 +70,7 @@ void CommunityTables::SetHelpData(const Master_Helps& table) {
   }
 }
 
-RecordList<CommunityTables::Help> CommunityTables::GetHelps() const {
+RowList<CommunityTables::Help> CommunityTables::GetHelps() const {
   return AllWhere(helps_, [](const Help&) { return true; });
 }
 
@@ -81,7 +81,7 @@ IdList CommunityTables::GetHelpCategorys() const {
 }
 
 std::vector<std::string> CommunityTables::GetHelpSubCategoryTexts(std::int32_t mainCategory) const {
-  const RecordList<Help>& helps = helpsByCategory_.Get(mainCategory);
+  const RowList<Help>& helps = helpsByCategory_.Get(mainCategory);
   OrderedSet<std::int32_t> subCategories;
   for (const auto& help : helps) subCategories.Add(help->SubCategory);
 
@@ -93,13 +93,13 @@ std::vector<std::string> CommunityTables::GetHelpSubCategoryTexts(std::int32_t m
   return texts;
 }
 
-Record<CommunityTables::Help> CommunityTables::GetHelp(std::int32_t mainCategory,
+RowPtr<CommunityTables::Help> CommunityTables::GetHelp(std::int32_t mainCategory,
                                                        const std::string& subCategory) const {
   return FirstWhere(helpsByCategory_.Get(mainCategory),
                     [&](const Help& help) { return help.SubCategoryString() == subCategory; });
 }
 
-Record<CommunityTables::Help> CommunityTables::GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const {
+RowPtr<CommunityTables::Help> CommunityTables::GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const {
   const IdList categories = GetHelpCategorys();
   if (mainCategory < 0 || mainCategory >= std::ssize(categories)) return nullptr;
   const std::vector<std::string> texts = GetHelpSubCategoryTexts(categories[mainCategory]);

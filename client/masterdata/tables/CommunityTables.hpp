@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -79,20 +79,20 @@ class CommunityTables {
   void SetInGameNoticeData(const Master_Notices& notices);
   void SetBlackListWordData(const Master_BlackListWords& table);
 
-  Record<Mail> GetMailData(Mail::MailKind kind, RewardType type) const { return mails_.Get({kind, type}); }
+  RowPtr<Mail> GetMailData(Mail::MailKind kind, RewardType type) const { return mails_.Get({kind, type}); }
   const std::vector<Mail::MailKind>& GetMailKindList(Mail::MailTab tab) const { return mailKindsByTab_.Get(tab); }
   Mail::MailTab GetMailTab(Mail::MailKind kind) const;
 
-  RecordList<Help> GetHelps() const;
-  Record<Help> GetHelp(std::int32_t id) const { return helps_.Get(id); }
+  RowList<Help> GetHelps() const;
+  RowPtr<Help> GetHelp(std::int32_t id) const { return helps_.Get(id); }
   IdList GetHelpCategorys() const;
   // Returns the titles in the order of their numbers. A title is empty if its row is out of order.
   std::vector<std::string> GetHelpSubCategoryTexts(std::int32_t mainCategory) const;
-  Record<Help> GetHelp(std::int32_t mainCategory, const std::string& subCategory) const;
+  RowPtr<Help> GetHelp(std::int32_t mainCategory, const std::string& subCategory) const;
   // The arguments are indices into the two lists above.
-  Record<Help> GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const;
+  RowPtr<Help> GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const;
 
-  const RecordList<InGameNotice>& InGameNotices() const { return notices_; }
+  const RowList<InGameNotice>& InGameNotices() const { return notices_; }
 
   // Returns the first forbidden word in a message, or an empty text.
   std::string CheckChatMessage(const std::string& chatMessage) const;
@@ -103,11 +103,11 @@ class CommunityTables {
   void InitNotices() { notices_.clear(); }
 
  private:
-  OrderedMap<std::pair<Mail::MailKind, RewardType>, Record<Mail>> mails_;
+  OrderedMap<std::pair<Mail::MailKind, RewardType>, RowPtr<Mail>> mails_;
   OrderedMap<Mail::MailTab, std::vector<Mail::MailKind>> mailKindsByTab_;
-  OrderedMap<std::int32_t, Record<Help>> helps_;
-  OrderedMap<std::int32_t, RecordList<Help>> helpsByCategory_;
-  RecordList<InGameNotice> notices_;
+  OrderedMap<std::int32_t, RowPtr<Help>> helps_;
+  OrderedMap<std::int32_t, RowList<Help>> helpsByCategory_;
+  RowList<InGameNotice> notices_;
   OrderedSet<std::string> chatWords_;
   OrderedMap<std::string, bool> nicknameWords_;  // true if only the whole name is forbidden, false for any part
 };

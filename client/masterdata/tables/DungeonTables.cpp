@@ -10,7 +10,7 @@ namespace talvora {
 
 namespace {
 
-std::vector<std::string> WrittenTexts(std::initializer_list<std::string> texts) {
+std::vector<std::string> NonEmptyTexts(std::initializer_list<std::string> texts) {
   std::vector<std::string> written;
   for (const std::string& text : texts) {
     if (!text.empty()) written.push_back(text);
@@ -57,13 +57,13 @@ DungeonTables::Npc::Npc(const Master_NPC& row)
       resourceRecationAngry_(row.NPC2DReactionAngry),
       resourceRecationSad_(row.NPC2DReactionSad),
       questRequestScripts_(
-          WrittenTexts({row.NPCRandomQuestScript1, row.NPCRandomQuestScript2, row.NPCRandomQuestScript3,
-                        row.NPCRandomQuestScript4, row.NPCRandomQuestScript5})),
-      questCompleteScripts_(WrittenTexts(
+          NonEmptyTexts({row.NPCRandomQuestScript1, row.NPCRandomQuestScript2, row.NPCRandomQuestScript3,
+                         row.NPCRandomQuestScript4, row.NPCRandomQuestScript5})),
+      questCompleteScripts_(NonEmptyTexts(
           {row.NPCRandomQuestSuccessScript1, row.NPCRandomQuestSuccessScript2, row.NPCRandomQuestSuccessScript3})),
-      questWaitScripts_(WrittenTexts(
+      questWaitScripts_(NonEmptyTexts(
           {row.NPCRandomQuestWaitingScript1, row.NPCRandomQuestWaitingScript2, row.NPCRandomQuestWaitingScript3})),
-      questNoquestScripts_(WrittenTexts(
+      questNoquestScripts_(NonEmptyTexts(
           {row.NPCRandomQuestNoquestScript1, row.NPCRandomQuestNoquestScript2, row.NPCRandomQuestNoquestScript3})),
       worldQuests_{{{ItemGroupKind{row.NPCWorldQuestList1}, row.NPCWorldQuestListRate1},
                     {ItemGroupKind{row.NPCWorldQuestList2}, row.NPCWorldQuestListRate2},

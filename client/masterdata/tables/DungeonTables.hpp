@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -140,23 +140,23 @@ class DungeonTables {
   void SetNpcData(const Master_NPCs& table);
   void SetNpcFriendData(const Master_NPCFriends& table);
 
-  Record<Dungeon> GetDungeon(std::int32_t id) const { return dungeons_.Get(id); }
+  RowPtr<Dungeon> GetDungeon(std::int32_t id) const { return dungeons_.Get(id); }
   std::int32_t GetDungeonCount() const { return static_cast<std::int32_t>(dungeons_.Size()); }
-  const RecordList<Dungeon>& GetDungeonList() const { return dungeonList_; }
+  const RowList<Dungeon>& GetDungeonList() const { return dungeonList_; }
   bool IsDungeon(std::int32_t mapId) const { return dungeons_.Contains(mapId); }
-  Record<Npc> GetNpc(std::int32_t id) const { return npcs_.Get(id); }
-  const OrderedMap<std::int64_t, Record<NpcFriend>>& NpcFriends() const { return npcFriends_; }
+  RowPtr<Npc> GetNpc(std::int32_t id) const { return npcs_.Get(id); }
+  const OrderedMap<std::int64_t, RowPtr<NpcFriend>>& NpcFriends() const { return npcFriends_; }
   bool IsNpcFriend(std::int64_t userId) const { return npcFriends_.Contains(userId); }
-  Record<NpcFriend> GetNpcFriend(std::int64_t userId) const { return npcFriends_.Get(userId); }
+  RowPtr<NpcFriend> GetNpcFriend(std::int64_t userId) const { return npcFriends_.Get(userId); }
 
  protected:
   void InitDungeons();
 
  private:
-  OrderedMap<std::int32_t, Record<Dungeon>> dungeons_;
-  RecordList<Dungeon> dungeonList_;
-  OrderedMap<std::int32_t, Record<Npc>> npcs_;
-  OrderedMap<std::int64_t, Record<NpcFriend>> npcFriends_;
+  OrderedMap<std::int32_t, RowPtr<Dungeon>> dungeons_;
+  RowList<Dungeon> dungeonList_;
+  OrderedMap<std::int32_t, RowPtr<Npc>> npcs_;
+  OrderedMap<std::int64_t, RowPtr<NpcFriend>> npcFriends_;
 };
 
 const DungeonTables& DungeonRows();

@@ -39,12 +39,12 @@ void FunctionTables::SetGambleData(const Master_Gambles& table) {
   AppendRows(gambles_, table.Data);
 }
 
-Record<FunctionTables::Function> FunctionTables::GetFunction(BuffType buffType) const {
+RowPtr<FunctionTables::Function> FunctionTables::GetFunction(BuffType buffType) const {
   return FirstWhere(functions_,
                     [&](const Function& function) { return function.BuffId == static_cast<std::int32_t>(buffType); });
 }
 
-Record<FunctionTables::Gamble> FunctionTables::GetGamble(std::int32_t index) const {
+RowPtr<FunctionTables::Gamble> FunctionTables::GetGamble(std::int32_t index) const {
   return index >= 0 && index < std::ssize(gambles_) ? gambles_[index] : nullptr;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/masterdata/Currency.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -62,17 +62,17 @@ class FunctionTables {
   void SetGambleData(const Master_Gambles& table);
 
   // 1 spawns all piggies, 2 is the whistle, 3 is the boost.
-  Record<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
-  Record<Function> GetFunction(BuffType buffType) const;
-  const RecordList<Gamble>& GetGambleList() const { return gambles_; }
-  Record<Gamble> GetGamble(std::int32_t index) const;
+  RowPtr<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
+  RowPtr<Function> GetFunction(BuffType buffType) const;
+  const RowList<Gamble>& GetGambleList() const { return gambles_; }
+  RowPtr<Gamble> GetGamble(std::int32_t index) const;
 
  protected:
   void InitGambles() { gambles_.clear(); }
 
  private:
-  OrderedMap<std::int32_t, Record<Function>> functions_;
-  RecordList<Gamble> gambles_;
+  OrderedMap<std::int32_t, RowPtr<Function>> functions_;
+  RowList<Gamble> gambles_;
 };
 
 const FunctionTables& FunctionRows();

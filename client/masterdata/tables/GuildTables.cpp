@@ -66,7 +66,7 @@ void GuildTables::SetGuildQuestData(const Master_GuildQuests& table) {
   for (const Master_GuildQuest& row : table.Data) AddRow<Rows::ActiveFirst>(guildQuests_, row.GuildQuestId, row);
 }
 
-RecordList<GuildTables::GuildQuest> GuildTables::GetGuildQuests(GuildQuest::Grade grade) const {
+RowList<GuildTables::GuildQuest> GuildTables::GetGuildQuests(GuildQuest::Grade grade) const {
   return AllWhere(guildQuests_, [grade](const GuildQuest& quest) { return quest.GetGrade() == grade; });
 }
 

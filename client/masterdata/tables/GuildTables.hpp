@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -106,18 +106,18 @@ class GuildTables {
   void SetGuildLevelData(const Master_GuildLevels& table);
   void SetGuildQuestData(const Master_GuildQuests& table);
 
-  Record<GuildCreation> GetGuildCreation() const { return guildCreation_; }
-  Record<GuildLevel> GetGuildLevel(std::uint32_t level) const { return guildLevels_.Get(level); }
-  Record<GuildQuest> GetGuildQuest(std::int32_t id) const { return guildQuests_.Get(id); }
-  RecordList<GuildQuest> GetGuildQuests(GuildQuest::Grade grade) const;
+  RowPtr<GuildCreation> GetGuildCreation() const { return guildCreation_; }
+  RowPtr<GuildLevel> GetGuildLevel(std::uint32_t level) const { return guildLevels_.Get(level); }
+  RowPtr<GuildQuest> GetGuildQuest(std::int32_t id) const { return guildQuests_.Get(id); }
+  RowList<GuildQuest> GetGuildQuests(GuildQuest::Grade grade) const;
 
  protected:
   void InitGuilds();
 
  private:
-  Record<GuildCreation> guildCreation_;
-  OrderedMap<std::uint32_t, Record<GuildLevel>> guildLevels_;
-  OrderedMap<std::int32_t, Record<GuildQuest>> guildQuests_;
+  RowPtr<GuildCreation> guildCreation_;
+  OrderedMap<std::uint32_t, RowPtr<GuildLevel>> guildLevels_;
+  OrderedMap<std::int32_t, RowPtr<GuildQuest>> guildQuests_;
 };
 
 const GuildTables& GuildRows();

@@ -3,8 +3,8 @@
 #include <map>
 #include <utility>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -120,8 +120,8 @@ class ItemTables {
   void SetItemGroupData(const Master_ItemGroups& table);
   void SetItemData(const Master_Items& table);
 
-  Record<ItemRow> GetItem(std::int32_t id) const { return items_.Get(id); }
-  Record<ItemGroup> GetItemGroup(ItemGroupKind itemGroupId) const { return itemGroups_.Get(itemGroupId); }
+  RowPtr<ItemRow> GetItem(std::int32_t id) const { return items_.Get(id); }
+  RowPtr<ItemGroup> GetItemGroup(ItemGroupKind itemGroupId) const { return itemGroups_.Get(itemGroupId); }
 
   // Returns the ids of products. Empty if there are none.
   const IdList& GetManufactureItemIdList(ItemGroupKind itemGroupId) const { return productsByGroup_.Get(itemGroupId); }
@@ -154,8 +154,8 @@ class ItemTables {
   void ClearItems();
   void IndexItem(const ItemRow& item);
 
-  OrderedMap<ItemGroupKind, Record<ItemGroup>> itemGroups_;
-  OrderedMap<std::int32_t, Record<ItemRow>> items_;
+  OrderedMap<ItemGroupKind, RowPtr<ItemGroup>> itemGroups_;
+  OrderedMap<std::int32_t, RowPtr<ItemRow>> items_;
   OrderedMap<ItemGroupKind, IdList> productsByGroup_;
   OrderedMap<ItemRow::Grade, IdList> productsByGrade_;
   OrderedMap<std::pair<ItemGroupKind, ItemRow::Grade>, IdList> productsByGroupAndGrade_;

@@ -109,17 +109,17 @@ class MapTables {
   // Adds the layout of a map or dungeon, and takes ownership of its objects.
   void SetMapObjectCompositionData(Master_Map layout);
 
-  Record<MapRow> GetMap(std::int32_t id) const { return maps_.Get(id); }
+  RowPtr<MapRow> GetMap(std::int32_t id) const { return maps_.Get(id); }
   std::int32_t GetMapCount() const { return static_cast<std::int32_t>(maps_.Size()); }
-  const RecordList<MapRow>& GetMapList() const { return mapList_; }
+  const RowList<MapRow>& GetMapList() const { return mapList_; }
   // Empty if there is no such map.
   std::string GetWorldName(const std::string& sceneName) const { return worldNamesByScene_.Get(sceneName); }
   std::string GetWorldName(std::int32_t id) const;
   std::int32_t GetMapMyVillageId() const;
-  Record<MapObjectComposition> GetMapObjectComposition(std::int32_t id) const { return compositions_.Get(id); }
-  const RecordList<MapObjectComposition>& GetMapObjectCompositionList() const { return compositionList_; }
+  RowPtr<MapObjectComposition> GetMapObjectComposition(std::int32_t id) const { return compositions_.Get(id); }
+  const RowList<MapObjectComposition>& GetMapObjectCompositionList() const { return compositionList_; }
   std::string GetMapVersion(std::int32_t id) const;
-  Record<MapResourceRow> GetMapObjectResource(std::int32_t mapId, MapResourceSort sort) const {
+  RowPtr<MapResourceRow> GetMapObjectResource(std::int32_t mapId, MapResourceSort sort) const {
     return mapObjectResources_.Get({mapId, sort});
   }
 
@@ -127,13 +127,13 @@ class MapTables {
   void InitMaps();
 
  private:
-  OrderedMap<std::int32_t, Record<MapRow>> maps_;
-  RecordList<MapRow> mapList_;
+  OrderedMap<std::int32_t, RowPtr<MapRow>> maps_;
+  RowList<MapRow> mapList_;
   OrderedMap<std::string, std::string> worldNamesByScene_;
   mutable std::int32_t myVillageId_ = 0;
-  OrderedMap<std::int32_t, Record<MapObjectComposition>> compositions_;
-  RecordList<MapObjectComposition> compositionList_;
-  OrderedMap<std::pair<std::int32_t, MapResourceSort>, Record<MapResourceRow>> mapObjectResources_;
+  OrderedMap<std::int32_t, RowPtr<MapObjectComposition>> compositions_;
+  RowList<MapObjectComposition> compositionList_;
+  OrderedMap<std::pair<std::int32_t, MapResourceSort>, RowPtr<MapResourceRow>> mapObjectResources_;
 };
 
 const MapTables& MapRows();

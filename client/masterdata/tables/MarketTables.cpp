@@ -122,10 +122,10 @@ std::uint32_t MarketTables::ShopItem::GetPrice() const {
   return CurrentPrice().value_or(std::numeric_limits<std::uint32_t>::max());
 }
 
-bool MarketTables::ShopItem::HasTerms() const { return !hasBrokenPeriod_ && CurrentPrice().has_value(); }
+bool MarketTables::ShopItem::HasPriceAndPeriod() const { return !hasBrokenPeriod_ && CurrentPrice().has_value(); }
 
 bool MarketTables::ShopItem::IsCanBuy() const {
-  if (!HasTerms()) return false;
+  if (!HasPriceAndPeriod()) return false;
   if (IsInAppProduct) return true;
   return ItemId != 0 ? IsEnoughItem() : IsEnoughCurrency();
 }
@@ -140,7 +140,7 @@ bool MarketTables::ShopItem::IsEnoughCurrency() const {
 }
 
 bool MarketTables::ShopItem::IsExposed() const {
-  if (!HasTerms()) return false;
+  if (!HasPriceAndPeriod()) return false;
   if (KeyItemId == 0) return true;
   const bool hasKey = CurrentPlayer().GetItemCount(KeyItemId) > 0;
   if (KeyItemPriority == KeyPriorityType::Hide) return !hasKey;
@@ -180,7 +180,7 @@ std::int32_t MarketTables::ShopItem::GetBuyTypeRemainCount() const {
 }
 
 bool MarketTables::ShopItem::IsBuyTypePossible() const {
-  if (!HasTerms()) return false;
+  if (!HasPriceAndPeriod()) return false;
   const bool isBelowLimit = std::int64_t{GetBuyTypeCount()} < BuyTypeValue01;
   switch (BuyTypes) {
     case BuyType::Unlimited:
@@ -309,7 +309,7 @@ void MarketTables::SetStoreData(const Master_Stores& table) {
 
 void MarketTables::SetStandData(const Master_Stands& table) { stand_ = OnlyRow<Stand>(table.Data); }
 
-RecordList<MarketTables::Store> MarketTables::GetStoreList() const {
+RowList<MarketTables::Store> MarketTables::GetStoreList() const {
   return AllWhere(stores_, [](const Store&) { return true; });
 }
 
@@ -353,8 +353,8 @@ bool MarketTables::IsShopBuyItemNew() const {
          }) != nullptr;
 }
 
-Record<MarketTables::ShopItem> MarketTables::MostUrgentAlarm() const {
-  Record<ShopItem> best;
+RowPtr<MarketTables::ShopItem> MarketTables::FindTopAlarm() const {
+  RowPtr<ShopItem> best;
   std::int32_t bound = 100;
   for (const auto& [id, item] : shopItems_) {
     if (item->AlarmIcon.empty() || item->AlarmPriority >= bound || !item->IsBuyTypePossible()) continue;
@@ -365,12 +365,12 @@ Record<MarketTables::ShopItem> MarketTables::MostUrgentAlarm() const {
 }
 
 std::string MarketTables::GetItemAlarmIcon() const {
-  const auto item = MostUrgentAlarm();
+  const auto item = FindTopAlarm();
   return item ? item->AlarmIcon : std::string();
 }
 
 MarketTables::ShopItem::Category MarketTables::GetShopItemAlarmIconCategory() const {
-  const auto item = MostUrgentAlarm();
+  const auto item = FindTopAlarm();
   return item ? item->CategoryType : ShopItem::Category::Gem;
 }
 

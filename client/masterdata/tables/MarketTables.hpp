@@ -3,9 +3,9 @@
 #include <optional>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -184,7 +184,7 @@ class MarketTables {
     // Empty if the price depends on the player's level, and the tables lack that level.
     std::optional<std::uint32_t> CurrentPrice() const;
     // False if the entry has no price, or if it is an event with an invalid period. Such entries are never for sale.
-    bool HasTerms() const;
+    bool HasPriceAndPeriod() const;
 
     std::string name_;
     std::string desc1_;
@@ -253,20 +253,20 @@ class MarketTables {
   void SetStoreData(const Master_Stores& table);
   void SetStandData(const Master_Stands& table);
 
-  Record<MarketItem> GetMarketItem(std::int32_t id) const { return marketItems_.Get(id); }
+  RowPtr<MarketItem> GetMarketItem(std::int32_t id) const { return marketItems_.Get(id); }
   const IdList& GetMarketItemIdList(std::int32_t marketId) const { return marketItemIdsByMarket_.Get(marketId); }
-  Record<MarketOpen> GetMarketOpen(std::int32_t id) const { return marketOpens_.Get(id); }
+  RowPtr<MarketOpen> GetMarketOpen(std::int32_t id) const { return marketOpens_.Get(id); }
   // Returns the highest market id since the start, even if the table was reloaded without it.
   std::int32_t GetLastMarketOpenId() const { return lastMarketOpenId_; }
   // The items that are needed to open markets, highest id first.
   const IdList& GetMarketOpenRequiredItemIdList() const { return marketOpenRequiredItemIds_; }
 
-  Record<Stand> GetStand() const { return stand_; }
-  Record<Store> GetStore(std::int32_t id) const { return stores_.Get(id); }
-  RecordList<Store> GetStoreList() const;
+  RowPtr<Stand> GetStand() const { return stand_; }
+  RowPtr<Store> GetStore(std::int32_t id) const { return stores_.Get(id); }
+  RowList<Store> GetStoreList() const;
 
-  Record<ShopItem> GetShopItem(std::int32_t id) const { return shopItems_.Get(id); }
-  Record<ShopItem> GetShopItem(const std::string& productId) const { return shopItemsByProductId_.Get(productId); }
+  RowPtr<ShopItem> GetShopItem(std::int32_t id) const { return shopItems_.Get(id); }
+  RowPtr<ShopItem> GetShopItem(const std::string& productId) const { return shopItemsByProductId_.Get(productId); }
   float GetShopItemPrice(const std::string& productId) const;
   std::vector<std::string> GetProductIds() const;
   // Returns the entries that a tab of the shop shows now: new entries first, then limited ones, each by priority.
@@ -285,17 +285,17 @@ class MarketTables {
   void InitMarkets();
 
  private:
-  Record<ShopItem> MostUrgentAlarm() const;
+  RowPtr<ShopItem> FindTopAlarm() const;
 
-  OrderedMap<std::int32_t, Record<MarketOpen>> marketOpens_;
+  OrderedMap<std::int32_t, RowPtr<MarketOpen>> marketOpens_;
   IdList marketOpenRequiredItemIds_;
   std::int32_t lastMarketOpenId_ = 0;
-  OrderedMap<std::int32_t, Record<MarketItem>> marketItems_;
+  OrderedMap<std::int32_t, RowPtr<MarketItem>> marketItems_;
   OrderedMap<std::int32_t, IdList> marketItemIdsByMarket_;
-  Record<Stand> stand_;
-  OrderedMap<std::int32_t, Record<Store>> stores_;
-  OrderedMap<std::int32_t, Record<ShopItem>> shopItems_;
-  OrderedMap<std::string, Record<ShopItem>> shopItemsByProductId_;
+  RowPtr<Stand> stand_;
+  OrderedMap<std::int32_t, RowPtr<Store>> stores_;
+  OrderedMap<std::int32_t, RowPtr<ShopItem>> shopItems_;
+  OrderedMap<std::string, RowPtr<ShopItem>> shopItemsByProductId_;
   OrderedMap<ShopItem::Category, IdList> shopItemIdsByCategory_;
   OrderedMap<ShopItem::FunctionalitySort, IdList> shopItemIdsByFunctionSort_;
 };

@@ -108,7 +108,7 @@ void MonsterTables::SetMonsterData(const Master_Monsters& table) {
 void MonsterTables::SetMonsterGroupData(const Master_MonsterGroups& table) {
   monsterGroups_.Clear();
   for (const Master_MonsterGroup& row : table.Data) {
-    RecordList<MonsterGroup>& groups = monsterGroups_[row.MonsterGroupId];
+    RowList<MonsterGroup>& groups = monsterGroups_[row.MonsterGroupId];
     const auto group = std::make_shared<const MonsterGroup>(row);
     if (row.UserLvMin > row.UserLvMax) continue;
     const bool overlaps = std::ranges::any_of(groups, [&](const auto& other) {
@@ -126,15 +126,15 @@ void MonsterTables::SetMonsterGroupDropData(const Master_MonsterGroupDrops& tabl
   }
 }
 
-Record<MonsterTables::MonsterGroup> MonsterTables::GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const {
+RowPtr<MonsterTables::MonsterGroup> MonsterTables::GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const {
   return FirstWhere(monsterGroups_.Get(id), [&](const MonsterGroup& group) {
     return playerLevel >= std::int64_t{group.GetPlayerLevelMin()} &&
            playerLevel <= std::int64_t{group.GetPlayerLevelMax()};
   });
 }
 
-Record<MonsterTables::MonsterGroupDrop> MonsterTables::GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const {
-  const RecordList<MonsterGroupDrop>& drops = monsterGroupDrops_.Get(id);
+RowPtr<MonsterTables::MonsterGroupDrop> MonsterTables::GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const {
+  const RowList<MonsterGroupDrop>& drops = monsterGroupDrops_.Get(id);
   std::int64_t rest = rate;
   const auto drawn = FirstWhere(drops, [&](const MonsterGroupDrop& drop) { return (rest -= drop.GetRate()) < 0; });
   return drawn || drops.empty() ? drawn : drops.back();

@@ -3,8 +3,8 @@
 #include <array>
 #include <string_view>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -161,10 +161,10 @@ class MonsterTables {
   void SetMonsterGroupData(const Master_MonsterGroups& table);
   void SetMonsterGroupDropData(const Master_MonsterGroupDrops& table);
 
-  Record<Monster> GetMonster(std::int32_t id) const { return monsters_.Get(id); }
-  Record<MonsterGroup> GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const;
+  RowPtr<Monster> GetMonster(std::int32_t id) const { return monsters_.Get(id); }
+  RowPtr<MonsterGroup> GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const;
   // `rate` is the random number that the server has drawn.
-  Record<MonsterGroupDrop> GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const;
+  RowPtr<MonsterGroupDrop> GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const;
 
   // Finds the part of a model that the shadow is attached to. Searches the direct children first. Null if not found.
   static Object* FindShadowTransform(const Object& model, std::string_view name);
@@ -177,9 +177,9 @@ class MonsterTables {
   void InitMonsters();
 
  private:
-  OrderedMap<std::int32_t, Record<Monster>> monsters_;
-  OrderedMap<std::int32_t, RecordList<MonsterGroup>> monsterGroups_;
-  OrderedMap<std::int32_t, RecordList<MonsterGroupDrop>> monsterGroupDrops_;
+  OrderedMap<std::int32_t, RowPtr<Monster>> monsters_;
+  OrderedMap<std::int32_t, RowList<MonsterGroup>> monsterGroups_;
+  OrderedMap<std::int32_t, RowList<MonsterGroupDrop>> monsterGroupDrops_;
 };
 
 const MonsterTables& MonsterRows();

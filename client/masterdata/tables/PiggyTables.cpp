@@ -69,11 +69,11 @@ void PiggyTables::SetPiggyLevelupData(const Master_PiggyLevelUps& table) {
   }
 }
 
-Record<PiggyTables::Piggy> PiggyTables::GetPiggyByUnlockId(std::int32_t unlockId) const {
+RowPtr<PiggyTables::Piggy> PiggyTables::GetPiggyByUnlockId(std::int32_t unlockId) const {
   return FirstWhere(piggies_, [&](const Piggy& piggy) { return piggy.PiggyUnlockId == unlockId; });
 }
 
-RecordList<PiggyTables::Piggy> PiggyTables::GetPiggyListByBuildingLevel(std::int32_t level) const {
+RowList<PiggyTables::Piggy> PiggyTables::GetPiggyListByBuildingLevel(std::int32_t level) const {
   return AllWhere(piggies_, [&](const Piggy& piggy) { return piggy.BuildingLevel == level; });
 }
 

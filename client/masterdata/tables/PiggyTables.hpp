@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/masterdata/Currency.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -86,13 +86,13 @@ class PiggyTables {
   void SetPiggyData(const Master_PiggyDatas& table);
   void SetPiggyLevelupData(const Master_PiggyLevelUps& table);
 
-  Record<Piggy> GetPiggy(std::int32_t id) const { return piggies_.Get(id); }
+  RowPtr<Piggy> GetPiggy(std::int32_t id) const { return piggies_.Get(id); }
   const IdList& GetPiggyIdListByPiggyType(PiggyType piggyType) const { return piggyIdsByType_.Get(piggyType); }
-  Record<Piggy> GetPiggyByItemGroupId(ItemGroupKind itemGroupId) const { return piggiesByItemGroup_.Get(itemGroupId); }
-  Record<Piggy> GetPiggyByUnlockId(std::int32_t unlockId) const;
-  RecordList<Piggy> GetPiggyListByBuildingLevel(std::int32_t level) const;
+  RowPtr<Piggy> GetPiggyByItemGroupId(ItemGroupKind itemGroupId) const { return piggiesByItemGroup_.Get(itemGroupId); }
+  RowPtr<Piggy> GetPiggyByUnlockId(std::int32_t unlockId) const;
+  RowList<Piggy> GetPiggyListByBuildingLevel(std::int32_t level) const;
   // `levelUpId` is a column of the piggy's row.
-  Record<PiggyLevelup> GetPiggyLevelup(std::int32_t levelUpId, std::int32_t level) const {
+  RowPtr<PiggyLevelup> GetPiggyLevelup(std::int32_t levelUpId, std::int32_t level) const {
     return piggyLevelups_.Get({levelUpId, level});
   }
 
@@ -100,10 +100,10 @@ class PiggyTables {
   void InitPiggies();
 
  private:
-  OrderedMap<std::int32_t, Record<Piggy>> piggies_;
-  OrderedMap<ItemGroupKind, Record<Piggy>> piggiesByItemGroup_;
+  OrderedMap<std::int32_t, RowPtr<Piggy>> piggies_;
+  OrderedMap<ItemGroupKind, RowPtr<Piggy>> piggiesByItemGroup_;
   OrderedMap<PiggyType, IdList> piggyIdsByType_;
-  OrderedMap<std::pair<std::int32_t, std::int32_t>, Record<PiggyLevelup>> piggyLevelups_;
+  OrderedMap<std::pair<std::int32_t, std::int32_t>, RowPtr<PiggyLevelup>> piggyLevelups_;
 };
 
 const PiggyTables& PiggyRows();

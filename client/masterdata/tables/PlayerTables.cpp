@@ -78,7 +78,7 @@ PlayerTables::Push::Push(const Master_Push& row)
       PushType{row.Type},
       Title(row.Title),
       Text(row.Text),
-      OptionName(SettingName(row.OptionName)),
+      OptionName(ValidSettingName(row.OptionName)),
       ToolTip(row.ToolTip) {}
 
 PlayerTables::Ranking::Ranking(const Master_Ranking& row)
@@ -191,15 +191,15 @@ void PlayerTables::SetSocialActionData(const Master_SocialActions& table) {
   }
 }
 
-Record<PlayerTables::PlayerIcon> PlayerTables::GetPlayerIcon(std::int32_t index) const {
+RowPtr<PlayerTables::PlayerIcon> PlayerTables::GetPlayerIcon(std::int32_t index) const {
   return FirstWhere(playerIcons_, [&](const PlayerIcon& icon) { return icon.Index == index; });
 }
 
-Record<PlayerTables::Push> PlayerTables::GetPushData(std::int32_t id) const {
+RowPtr<PlayerTables::Push> PlayerTables::GetPushData(std::int32_t id) const {
   return FirstWhere(pushs_, [&](const Push& push) { return push.Id == id; });
 }
 
-Record<PlayerTables::Ranking> PlayerTables::GetRankingData(std::int32_t index) const {
+RowPtr<PlayerTables::Ranking> PlayerTables::GetRankingData(std::int32_t index) const {
   return FirstWhere(rankings_, [&](const Ranking& ranking) { return ranking.Index == index; });
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -204,19 +204,19 @@ class PlayerTables {
   void SetRewardData(const Master_Rewards& table);
   void SetSocialActionData(const Master_SocialActions& table);
 
-  Record<PlayerIcon> GetPlayerIcon(std::int32_t index) const;
-  Record<PlayerLevel> GetPlayerLevel(std::uint32_t level) const { return playerLevels_.Get(level); }
-  Record<PlayerSetting> PlayerSettings() const { return playerSetting_; }
-  const RecordList<Push>& Pushs() const { return pushs_; }
-  Record<Push> GetPushData(std::int32_t id) const;
-  const RecordList<Ranking>& Rankings() const { return rankings_; }
-  Record<Ranking> GetRankingData(std::int32_t index) const;
-  Record<Reward> GetReward(std::int32_t id) const { return rewards_.Get(id); }
-  const RecordList<Reward>& GetRewardDatas(RewardCategory category) const { return rewardsByCategory_.Get(category); }
-  const OrderedMap<SocialAction::ActionType, Record<SocialAction>>& SocialActionByActionType() const {
+  RowPtr<PlayerIcon> GetPlayerIcon(std::int32_t index) const;
+  RowPtr<PlayerLevel> GetPlayerLevel(std::uint32_t level) const { return playerLevels_.Get(level); }
+  RowPtr<PlayerSetting> PlayerSettings() const { return playerSetting_; }
+  const RowList<Push>& Pushs() const { return pushs_; }
+  RowPtr<Push> GetPushData(std::int32_t id) const;
+  const RowList<Ranking>& Rankings() const { return rankings_; }
+  RowPtr<Ranking> GetRankingData(std::int32_t index) const;
+  RowPtr<Reward> GetReward(std::int32_t id) const { return rewards_.Get(id); }
+  const RowList<Reward>& GetRewardDatas(RewardCategory category) const { return rewardsByCategory_.Get(category); }
+  const OrderedMap<SocialAction::ActionType, RowPtr<SocialAction>>& SocialActionByActionType() const {
     return socialActions_;
   }
-  Record<SocialAction> GetSocialActionData(SocialAction::ActionType actionType) const {
+  RowPtr<SocialAction> GetSocialActionData(SocialAction::ActionType actionType) const {
     return socialActions_.Get(actionType);
   }
 
@@ -224,14 +224,14 @@ class PlayerTables {
   void InitPlayers();
 
  private:
-  RecordList<PlayerIcon> playerIcons_;
-  OrderedMap<std::uint32_t, Record<PlayerLevel>> playerLevels_;
-  Record<PlayerSetting> playerSetting_;
-  RecordList<Push> pushs_;
-  RecordList<Ranking> rankings_;
-  OrderedMap<std::int32_t, Record<Reward>> rewards_;
-  OrderedMap<RewardCategory, RecordList<Reward>> rewardsByCategory_;
-  OrderedMap<SocialAction::ActionType, Record<SocialAction>> socialActions_;
+  RowList<PlayerIcon> playerIcons_;
+  OrderedMap<std::uint32_t, RowPtr<PlayerLevel>> playerLevels_;
+  RowPtr<PlayerSetting> playerSetting_;
+  RowList<Push> pushs_;
+  RowList<Ranking> rankings_;
+  OrderedMap<std::int32_t, RowPtr<Reward>> rewards_;
+  OrderedMap<RewardCategory, RowList<Reward>> rewardsByCategory_;
+  OrderedMap<SocialAction::ActionType, RowPtr<SocialAction>> socialActions_;
 };
 
 const PlayerTables& PlayerRows();

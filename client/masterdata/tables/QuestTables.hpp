@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -61,16 +61,16 @@ class QuestTables {
   void SetGameEventData(GameEventSystem::Master_GameEvents table);
   void SetTutorialData(const Master_Tutorials& table);
 
-  OrderedMap<std::int32_t, Record<NewbieQuest>> NewbieQuests;
-  Record<NewbieQuest> GetNewbieQuest(std::int32_t id) const { return NewbieQuests.Get(id); }
+  OrderedMap<std::int32_t, RowPtr<NewbieQuest>> NewbieQuests;
+  RowPtr<NewbieQuest> GetNewbieQuest(std::int32_t id) const { return NewbieQuests.Get(id); }
   std::int32_t GetNewbieQuestCount() const { return static_cast<std::int32_t>(NewbieQuests.Size()); }
-  Record<GameEventSystem::Master_GameEvent> GetGameEvent(std::int32_t typeID) const { return gameEvents_.Get(typeID); }
+  RowPtr<GameEventSystem::Master_GameEvent> GetGameEvent(std::int32_t typeID) const { return gameEvents_.Get(typeID); }
   const auto& GameEvents() const { return gameEvents_; }
-  Record<Tutorial> GetTutorial(std::int32_t id) const { return tutorials_.Get(id); }
+  RowPtr<Tutorial> GetTutorial(std::int32_t id) const { return tutorials_.Get(id); }
 
  private:
-  OrderedMap<std::int32_t, Record<GameEventSystem::Master_GameEvent>> gameEvents_;
-  OrderedMap<std::int32_t, Record<Tutorial>> tutorials_;
+  OrderedMap<std::int32_t, RowPtr<GameEventSystem::Master_GameEvent>> gameEvents_;
+  OrderedMap<std::int32_t, RowPtr<Tutorial>> tutorials_;
 };
 
 const QuestTables& QuestRows();

@@ -120,13 +120,13 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
   return 0;
 }
 
-Record<MainUIControlRow> ScreenTables::GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const {
-  const RecordList<MainUIControlRow>& controls = GetMainUiControls(position);
+RowPtr<MainUIControlRow> ScreenTables::GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const {
+  const RowList<MainUIControlRow>& controls = GetMainUiControls(position);
   return index >= 0 && index < std::ssize(controls) ? controls[index] : nullptr;
 }
 
 bool ScreenTables::IsPositionMainUiControlActive(std::int32_t position) const {
-  const RecordList<MainUIControlRow>& controls = GetMainUiControls(position);
+  const RowList<MainUIControlRow>& controls = GetMainUiControls(position);
   if (controls.empty()) return false;
   return (position == EventsPosition && controls.size() > 1) || controls.front()->IsActive();
 }

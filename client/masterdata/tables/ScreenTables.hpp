@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -89,23 +89,23 @@ class ScreenTables {
   void SetUIControlData(const Master_UIControls& table);
   void SetMainUIControlData(const Master_MainUIControls& table);
 
-  Record<RollingTip> GetRollingTip(std::int32_t id) const { return rollingTips_.Get(id); }
+  RowPtr<RollingTip> GetRollingTip(std::int32_t id) const { return rollingTips_.Get(id); }
   const IdList& GetRollingTipIdListToNormal() const { return normalTipIds_; }
   const IdList& GetRollingTipIdListToGuild() const { return guildTipIds_; }
   // Returns the id of a random tip for the player's level, or 0 if there is none.
   std::int32_t GetRandomGotoRollingTip(RollingTip::Goto value) const;
 
-  Record<UIControlRow> GetUIControl(const std::string& key) const { return uiControls_.Get(key); }
+  RowPtr<UIControlRow> GetUIControl(const std::string& key) const { return uiControls_.Get(key); }
 
-  Record<MainUIControlRow> GetMainUiControl(std::int32_t index) const { return mainControls_.Get(index); }
-  const RecordList<MainUIControlRow>& GetMainUiControls(std::int32_t position) const {
+  RowPtr<MainUIControlRow> GetMainUiControl(std::int32_t index) const { return mainControls_.Get(index); }
+  const RowList<MainUIControlRow>& GetMainUiControls(std::int32_t position) const {
     return mainControlsByPosition_.Get(position);
   }
   std::int32_t GetMainUiControlPositionItemCount(std::int32_t position) const {
     return static_cast<std::int32_t>(GetMainUiControls(position).size());
   }
-  Record<MainUIControlRow> GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const;
-  Record<MainUIControlRow> GetMainUiControlPosition1(std::int32_t priority) const {
+  RowPtr<MainUIControlRow> GetMainUiControlPositionIndex(std::int32_t position, std::int32_t index) const;
+  RowPtr<MainUIControlRow> GetMainUiControlPosition1(std::int32_t priority) const {
     return eventControlsByPriority_.Get(priority);
   }
   // The event list is active as soon as it has more than one entry.
@@ -118,13 +118,13 @@ class ScreenTables {
  private:
   static constexpr std::int32_t EventsPosition = 1;  // the list of events on the main screen
 
-  OrderedMap<std::int32_t, Record<RollingTip>> rollingTips_;
+  OrderedMap<std::int32_t, RowPtr<RollingTip>> rollingTips_;
   IdList normalTipIds_, guildTipIds_;
   OrderedMap<RollingTip::Goto, IdList> tipIdsByPlaces_;
-  OrderedMap<std::string, Record<UIControlRow>> uiControls_;
-  OrderedMap<std::int32_t, Record<MainUIControlRow>> mainControls_;
-  OrderedMap<std::int32_t, RecordList<MainUIControlRow>> mainControlsByPosition_;
-  OrderedMap<std::int32_t, Record<MainUIControlRow>> eventControlsByPriority_;
+  OrderedMap<std::string, RowPtr<UIControlRow>> uiControls_;
+  OrderedMap<std::int32_t, RowPtr<MainUIControlRow>> mainControls_;
+  OrderedMap<std::int32_t, RowList<MainUIControlRow>> mainControlsByPosition_;
+  OrderedMap<std::int32_t, RowPtr<MainUIControlRow>> eventControlsByPriority_;
 };
 
 const ScreenTables& ScreenRows();

@@ -83,7 +83,7 @@ const SkillTables::Skill::Step& SkillTables::Skill::StepAt(std::int32_t index) c
   return index >= 0 && index < GetHitOrProjectileCount() ? steps_[index] : none;
 }
 
-Record<SkillTables::SkillHit> SkillTables::Skill::GetSkillHit(std::int32_t index) const {
+RowPtr<SkillTables::SkillHit> SkillTables::Skill::GetSkillHit(std::int32_t index) const {
   const Step& step = StepAt(index);
   if (step.IsHit) return SkillRows().GetSkillHit(step.Id);
   const auto projectile = SkillRows().GetSkillProjectile(step.Id);
@@ -171,7 +171,7 @@ void SkillTables::SetSkillProjectileData(const Master_SkillBullets& table) {
 void SkillTables::SetSkillRateData(const Master_SkillRates& table) {
   skillRates_.Clear();
   for (const Master_SkillRate& row : table.Data) {
-    Record<SkillRate>& rate = skillRates_[row.RateId][row.TimeMax][row.HPMax];
+    RowPtr<SkillRate>& rate = skillRates_[row.RateId][row.TimeMax][row.HPMax];
     if (!rate) rate = std::make_shared<const SkillRate>(row);
   }
 }
@@ -186,7 +186,7 @@ void SkillTables::SetBuffData(const Master_Buffs& table) {
   for (const Master_Buff& row : table.Data) AddRow<Rows::Unique>(buffs_, row.BuffId, row);
 }
 
-Record<SkillTables::SkillRate> SkillTables::GetSkillRate(std::int32_t rateId, std::int32_t timeRate,
+RowPtr<SkillTables::SkillRate> SkillTables::GetSkillRate(std::int32_t rateId, std::int32_t timeRate,
                                                          std::int32_t hpRate) const {
   // Each row applies up to its bound. The last row also applies above its bound.
   const auto upTo = [](const auto& ranges, std::int32_t value) -> const auto& {

@@ -3,8 +3,8 @@
 #include <map>
 #include <set>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {
@@ -162,7 +162,7 @@ class SkillTables {
     Vec3 GetHitOrProjectileOffset(std::int32_t index) const { return StepAt(index).Offset; }
     float GetHitOrProjectileDegree(std::int32_t index) const { return StepAt(index).Degree; }
     // Returns the step's hit, or the hit of its projectile.
-    Record<SkillHit> GetSkillHit(std::int32_t index) const;
+    RowPtr<SkillHit> GetSkillHit(std::int32_t index) const;
     const std::string& GetIconResourceName() const { return iconResourceName_; }
 
    private:
@@ -313,15 +313,15 @@ class SkillTables {
   void SetSkillTargetData(const Master_SkillTargettings& table);
   void SetBuffData(const Master_Buffs& table);
 
-  Record<Skill> GetSkill(std::int32_t id) const { return skills_.Get(id); }
-  Record<SkillBuffDebuff> GetSkillBuffDebuff(std::int32_t id) const { return skillBuffDebuffs_.Get(id); }
-  Record<SkillHit> GetSkillHit(std::int32_t id) const { return skillHits_.Get(id); }
-  Record<SkillProjectile> GetSkillProjectile(std::int32_t id) const { return skillProjectiles_.Get(id); }
-  Record<SkillTarget> GetSkillTarget(std::int32_t id) const { return skillTargets_.Get(id); }
+  RowPtr<Skill> GetSkill(std::int32_t id) const { return skills_.Get(id); }
+  RowPtr<SkillBuffDebuff> GetSkillBuffDebuff(std::int32_t id) const { return skillBuffDebuffs_.Get(id); }
+  RowPtr<SkillHit> GetSkillHit(std::int32_t id) const { return skillHits_.Get(id); }
+  RowPtr<SkillProjectile> GetSkillProjectile(std::int32_t id) const { return skillProjectiles_.Get(id); }
+  RowPtr<SkillTarget> GetSkillTarget(std::int32_t id) const { return skillTargets_.Get(id); }
   // `timeRate` and `hpRate` are the remaining battle time and the monster's remaining hit points, in percent.
-  Record<SkillRate> GetSkillRate(std::int32_t rateId, std::int32_t timeRate, std::int32_t hpRate) const;
-  Record<Buff> GetBuff(std::int32_t id) const { return buffs_.Get(id); }
-  const OrderedMap<std::int32_t, Record<Buff>>& BuffDictionary() const { return buffs_; }
+  RowPtr<SkillRate> GetSkillRate(std::int32_t rateId, std::int32_t timeRate, std::int32_t hpRate) const;
+  RowPtr<Buff> GetBuff(std::int32_t id) const { return buffs_.Get(id); }
+  const OrderedMap<std::int32_t, RowPtr<Buff>>& BuffDictionary() const { return buffs_; }
 
   // For debugging: each function visits every row of its table.
   void TestSkill() const;
@@ -334,15 +334,15 @@ class SkillTables {
   void InitSkills();
 
  private:
-  OrderedMap<std::int32_t, Record<Skill>> skills_;
-  OrderedMap<std::int32_t, Record<SkillBuffDebuff>> skillBuffDebuffs_;
-  OrderedMap<std::int32_t, Record<SkillHit>> skillHits_;
-  OrderedMap<std::int32_t, Record<SkillProjectile>> skillProjectiles_;
-  OrderedMap<std::int32_t, Record<SkillTarget>> skillTargets_;
+  OrderedMap<std::int32_t, RowPtr<Skill>> skills_;
+  OrderedMap<std::int32_t, RowPtr<SkillBuffDebuff>> skillBuffDebuffs_;
+  OrderedMap<std::int32_t, RowPtr<SkillHit>> skillHits_;
+  OrderedMap<std::int32_t, RowPtr<SkillProjectile>> skillProjectiles_;
+  OrderedMap<std::int32_t, RowPtr<SkillTarget>> skillTargets_;
   // By rate id, then by the upper bound of `timeRate`, then of `hpRate`.
-  using RatesByHp = std::map<std::int32_t, Record<SkillRate>>;
+  using RatesByHp = std::map<std::int32_t, RowPtr<SkillRate>>;
   OrderedMap<std::int32_t, std::map<std::int32_t, RatesByHp>> skillRates_;
-  OrderedMap<std::int32_t, Record<Buff>> buffs_;
+  OrderedMap<std::int32_t, RowPtr<Buff>> buffs_;
 };
 
 const SkillTables& SkillRows();

@@ -88,8 +88,8 @@ void UnitTables::SetUnitSkillUpgradeData(const Master_UnitDriverSkillUpgrades& t
   }
 }
 
-RecordList<UnitTables::UnitUpgrade> UnitTables::GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const {
-  RecordList<UnitUpgrade> found;
+RowList<UnitTables::UnitUpgrade> UnitTables::GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const {
+  RowList<UnitUpgrade> found;
   for (const auto& [unitId, upgrades] : unitUpgrades_) {
     const auto matches =
         AllWhere(upgrades, [&](const UnitUpgrade& upgrade) { return upgrade.GetBuildingLevel() == buildingLevel; });

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -131,15 +131,15 @@ class UnitTables {
   void SetUnitUpgradeData(const Master_UnitUpgrades& table);
   void SetUnitSkillUpgradeData(const Master_UnitDriverSkillUpgrades& table);
 
-  Record<Unit> GetUnit(std::int32_t id) const { return units_.Get(id); }
-  const RecordList<Unit>& GetUnitList() const { return unitList_; }
-  Record<UnitUpgrade> GetUnitUpgrade(std::int32_t id, std::uint32_t level) const {
+  RowPtr<Unit> GetUnit(std::int32_t id) const { return units_.Get(id); }
+  const RowList<Unit>& GetUnitList() const { return unitList_; }
+  RowPtr<UnitUpgrade> GetUnitUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitUpgrades_.Get(id).Get(level);
   }
   // Returns the upgrade of each bird that becomes available at exactly this level of the bird camp. If a bird has
   // several, returns its first level if included, else the last match.
-  RecordList<UnitUpgrade> GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const;
-  Record<UnitDriverSkillUpgrade> GetUnitSkillUpgrade(std::int32_t id, std::uint32_t level) const {
+  RowList<UnitUpgrade> GetUnitUpgradeByBuildingLevel(std::int32_t buildingLevel) const;
+  RowPtr<UnitDriverSkillUpgrade> GetUnitSkillUpgrade(std::int32_t id, std::uint32_t level) const {
     return unitSkillUpgrades_.Get(id).Get(level);
   }
 
@@ -150,10 +150,10 @@ class UnitTables {
   void InitUnits();
 
  private:
-  OrderedMap<std::int32_t, Record<Unit>> units_;
-  RecordList<Unit> unitList_;
-  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<UnitUpgrade>>> unitUpgrades_;
-  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<UnitDriverSkillUpgrade>>> unitSkillUpgrades_;
+  OrderedMap<std::int32_t, RowPtr<Unit>> units_;
+  RowList<Unit> unitList_;
+  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, RowPtr<UnitUpgrade>>> unitUpgrades_;
+  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, RowPtr<UnitDriverSkillUpgrade>>> unitSkillUpgrades_;
 };
 
 const UnitTables& UnitRows();

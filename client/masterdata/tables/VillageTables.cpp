@@ -96,7 +96,7 @@ bool VillageTables::IsBushMyVillage(std::int32_t bushId) const {
   return bush && bush->MapId == MapRows().GetMapMyVillageId();
 }
 
-Record<VillageTables::Deco> VillageTables::GetDecoData(std::int32_t id) const {
+RowPtr<VillageTables::Deco> VillageTables::GetDecoData(std::int32_t id) const {
   return FirstWhere(decos_, [&](const Deco& deco) { return deco.Id == id; });
 }
 

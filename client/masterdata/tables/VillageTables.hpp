@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -89,23 +89,23 @@ class VillageTables {
   void SetMyVillageData(const Master_MyVillages& table);
   void SetDecoData(const Master_Decos& table);
 
-  Record<Bush> GetBushData(std::int32_t bushId) const { return bushes_.Get(bushId); }
-  const RecordList<Bush>& GetBushDatas(std::int32_t mapId) const { return bushesByMap_.Get(mapId); }
+  RowPtr<Bush> GetBushData(std::int32_t bushId) const { return bushes_.Get(bushId); }
+  const RowList<Bush>& GetBushDatas(std::int32_t mapId) const { return bushesByMap_.Get(mapId); }
   bool IsBushMyVillage(std::int32_t bushId) const;
-  Record<BushItemBox> GetBushItemBox(std::int32_t itemId) const { return bushItemBoxes_.Get(itemId); }
-  Record<MyVillageRow> MyVillageData() const { return myVillage_; }
-  const RecordList<Deco>& Decos() const { return decos_; }
-  Record<Deco> GetDecoData(std::int32_t id) const;
+  RowPtr<BushItemBox> GetBushItemBox(std::int32_t itemId) const { return bushItemBoxes_.Get(itemId); }
+  RowPtr<MyVillageRow> MyVillageData() const { return myVillage_; }
+  const RowList<Deco>& Decos() const { return decos_; }
+  RowPtr<Deco> GetDecoData(std::int32_t id) const;
 
  protected:
   void InitVillage();
 
  private:
-  OrderedMap<std::int32_t, Record<Bush>> bushes_;
-  OrderedMap<std::int32_t, RecordList<Bush>> bushesByMap_;
-  OrderedMap<std::int32_t, Record<BushItemBox>> bushItemBoxes_;
-  Record<MyVillageRow> myVillage_;
-  RecordList<Deco> decos_;
+  OrderedMap<std::int32_t, RowPtr<Bush>> bushes_;
+  OrderedMap<std::int32_t, RowList<Bush>> bushesByMap_;
+  OrderedMap<std::int32_t, RowPtr<BushItemBox>> bushItemBoxes_;
+  RowPtr<MyVillageRow> myVillage_;
+  RowList<Deco> decos_;
 };
 
 const VillageTables& VillageRows();

@@ -17,7 +17,9 @@ constexpr const char* CountKey = "LazyRequestSendingFileCount";
 std::string NameKey(std::size_t slot) { return "LazyRequestSendingFile" + std::to_string(slot); }
 std::string TransactionKey(std::size_t slot) { return "LazyRequestSendingTransaction" + std::to_string(slot); }
 
-std::string Head(std::uint16_t count) { return {static_cast<char>(count >> 8), static_cast<char>(count & 0xff)}; }
+std::string EncodeCount(std::uint16_t count) {
+  return {static_cast<char>(count >> 8), static_cast<char>(count & 0xff)};
+}
 
 }  // namespace
 
@@ -37,12 +39,12 @@ void LazyRequestFileManager::Init() {
     if (const auto id = preferences.getInteger(TransactionKey(slot))) file.transaction = static_cast<std::int32_t>(*id);
     sending_.push_back(std::move(file));
   }
-  RemoveStrays();
+  RemoveDeliveredFiles();
   Repair();
 }
 
 // Deletes delivered files that remained because of a crash.
-void LazyRequestFileManager::RemoveStrays() {
+void LazyRequestFileManager::RemoveDeliveredFiles() {
   Files& files = App::current().files();
   for (const std::string& entry : files.list(folder_)) {
     const Path path = folder_ / entry;
@@ -62,7 +64,7 @@ void LazyRequestFileManager::Repair() {
   if (read.messages.empty()) return DeleteLazyRequestFile();
   count_ = static_cast<std::uint16_t>(read.messages.size());
   length_ = read.ends.back();
-  if (!read.whole) files.overwrite(PathOf(FileName), 0, Head(count_));
+  if (!read.whole) files.overwrite(PathOf(FileName), 0, EncodeCount(count_));
 }
 
 bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint8_t> data) {
@@ -71,10 +73,10 @@ bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint
   if (files.size(path).value_or(0) < length_) Repair();  // the cache was emptied while the game was running
   if (count_ == 0xffff) return false;
   if (files.size(path).value_or(0) > length_ && !files.truncate(path, length_)) return false;
-  std::string bytes = count_ == 0 ? Head(0) : std::string();
+  std::string bytes = count_ == 0 ? EncodeCount(0) : std::string();
   bytes.append(reinterpret_cast<const char*>(data.data()), data.size());
   // Write the data before the count, so that the file remains valid if the game crashes in between.
-  if (!files.append(path, bytes) || !files.overwrite(path, 0, Head(count_ + 1))) return false;
+  if (!files.append(path, bytes) || !files.overwrite(path, 0, EncodeCount(count_ + 1))) return false;
   ++count_;
   length_ += bytes.size();
   return true;
@@ -126,7 +128,7 @@ std::vector<MessagePtr> LazyRequestFileManager::ReadSendingFile(const std::strin
   return ReadMessages(AsBytes(App::current().files().read(PathOf(fileName)).value_or(""))).messages;
 }
 
-std::int32_t LazyRequestFileManager::TransactionFor(const std::string& fileName, std::int32_t current) {
+std::int32_t LazyRequestFileManager::GetTransactionId(const std::string& fileName, std::int32_t current) {
   for (SendingFile& file : sending_) {
     if (file.name != fileName) continue;
     if (!file.transaction) {
@@ -143,7 +145,7 @@ void LazyRequestFileManager::DeleteSendingFile(std::string fileName) {
   std::erase_if(sending_, [&](const SendingFile& file) { return file.name == fileName; });
   StoreList();
   App& app = App::current();
-  // Save the list first. If the game crashes in between, RemoveStrays deletes the file.
+  // Save the list first. If the game crashes in between, RemoveDeliveredFiles deletes the file.
   if (app.preferences().save() && ParseGuid(fileName)) app.files().remove(PathOf(fileName));
 }
 

@@ -39,7 +39,7 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
 
   // Returns the transaction id with which a sending file was first sent, or `current` if it is sent for the first time.
   // With a new id, the server would execute the requests again.
-  std::int32_t TransactionFor(const std::string& fileName, std::int32_t current);
+  std::int32_t GetTransactionId(const std::string& fileName, std::int32_t current);
 
   // Saves the preferences, including all other changes to them.
   void DeleteSendingFile(std::string fileName);
@@ -53,7 +53,7 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
 
   Path PathOf(const std::string& name) const;
   void Repair();
-  void RemoveStrays();
+  void RemoveDeliveredFiles();
   void StoreList();
 
   Path folder_;

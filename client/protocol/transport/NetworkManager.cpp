@@ -25,7 +25,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr double AttemptSeconds = 15;  // seconds without a response, or without further progress
+constexpr double ResponseTimeout = 15;  // seconds without a response, or without further progress
 
 // True if no response was received. The server may have received the batch or not, and it is safe to send it again.
 bool IsRetryable(Error error) {
@@ -48,7 +48,7 @@ RetryQuestion::RetryQuestion(std::function<void(bool)> answer) : state_(std::mak
   state_->answer = std::move(answer);
 }
 
-void RetryQuestion::State::Give(bool retry) {
+void RetryQuestion::State::SetAnswer(bool retry) {
   if (const auto given = std::exchange(answer, nullptr)) given(retry);
 }
 
@@ -69,7 +69,7 @@ struct NetworkManager::Entry {
   ~Entry() { Settle(); }
 
   void Call(std::int32_t code, XDR::IMessage* answer) {
-    if (code != 0) NoteRefusal(code, answer);
+    if (code != 0) LogRefusal(code, answer);
     guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
   }
   // Reads the next response, and returns the arguments for the callback. If the response has an unexpected class, only
@@ -91,10 +91,10 @@ struct NetworkManager::Entry {
       return failure(Error::BinaryReaderError);
     }
   }
-  void NoteRefusal(std::int32_t code, XDR::IMessage* answer) const {
+  void LogRefusal(std::int32_t code, XDR::IMessage* answer) const {
     const auto text = answer ? XDR::FindField(*answer, "ErrorMessage") : std::nullopt;
-    Refusal::note(message ? message->GetName() : "request",
-                  formatText("{0} {1} {2}", code, GetName(NetworkResultCode{code}), text ? text->Text() : ""));
+    Refusal::log(message ? message->GetName() : "request",
+                 formatText("{0} {1} {2}", code, GetName(NetworkResultCode{code}), text ? text->Text() : ""));
   }
   void Settle() {
     const Settled once = std::exchange(settled, {});
@@ -121,7 +121,7 @@ struct NetworkManager::RequestInfo {
   // Returns false if there is no session.
   bool Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums);
   // Decrypts the response, or returns the error.
-  Error Take(const HttpResponse& response);
+  Error ReceiveResponse(const HttpResponse& response);
   HttpRequest AsPost() const {
     return {.url = session->url,
             .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
@@ -132,10 +132,10 @@ struct NetworkManager::RequestInfo {
 void NetworkManager::onCreated() {
   SceneSingleton::onCreated();
   LazyRequestFileManager::Instance().Init();
-  TextManager::Instance().OnRequestSetNation.Add({this, &NetworkManager::TellNation});
+  TextManager::Instance().OnRequestSetNation.Add({this, &NetworkManager::SendNation});
 }
 
-void NetworkManager::TellNation(const std::string& nation) {
+void NetworkManager::SendNation(const std::string& nation) {
   SetNationRequest request;
   request.nation = nation;
   AppendLazyRequest(request);
@@ -227,7 +227,7 @@ void NetworkManager::SendRequest() {
   if (filling_) Enqueue(std::exchange(filling_, nullptr));
 }
 
-void NetworkManager::DeferGathered() {
+void NetworkManager::DeferUnsentRequests() {
   const RequestInfoPtr gathered = std::exchange(filling_, nullptr);
   if (!gathered) return;
   for (const Entry& request : gathered->requests) AppendLazyRequest(*request.message);
@@ -251,13 +251,13 @@ void NetworkManager::RequestLazy(bool isOnErrorRestart) {
   }
   auto batch = std::make_shared<RequestInfo>();
   batch->isOnErrorRestart = isOnErrorRestart;
-  TakeDeferred(*batch, queue_.empty());
+  AddDeferredRequests(*batch, queue_.empty());
   if (batch->isHeldBack || !batch->requests.empty()) Enqueue(std::move(batch));
 }
 
 // Moves the stored requests to a sending file and into the batch. Holds the batch back if no sending file can be
 // created.
-void NetworkManager::TakeDeferred(RequestInfo& batch, bool isNext) {
+void NetworkManager::AddDeferredRequests(RequestInfo& batch, bool isNext) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
   batch.isHeldBack = files.IsLazyRequestFileExist();
@@ -351,7 +351,7 @@ bool NetworkManager::RequestInfo::Encrypt(const std::optional<Session>& current,
   return bytes.has_value();
 }
 
-Error NetworkManager::RequestInfo::Take(const HttpResponse& response) {
+Error NetworkManager::RequestInfo::ReceiveResponse(const HttpResponse& response) {
   if (response.state == HttpState::Running) return Error::RequestTimeOut;
   if (response.state != HttpState::Finished) return Error::NoResponse;
   if (!IsHttpResultSuccess(response.status)) return Error::ResponseError;
@@ -361,7 +361,7 @@ Error NetworkManager::RequestInfo::Take(const HttpResponse& response) {
 
 Routine NetworkManager::Post(RequestInfoPtr batch) {
   if (batch->isHeldBack) {
-    TakeDeferred(*batch, true);
+    AddDeferredRequests(*batch, true);
     // Later requests may depend on these requests, so they must not be sent first.
     if (batch->isHeldBack) co_return Fail(*batch, Error::Exception);
     if (batch->requests.empty()) co_return;
@@ -370,7 +370,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   // If the game restarted during the delivery, the first attempt may have succeeded by now.
   if (batch->kind == RequestInfo::Kind::Resent && !files.IsListed(batch->sendingFile)) co_return;
   batch->transaction =
-      batch->sendingFile.empty() ? transactionId_ : files.TransactionFor(batch->sendingFile, transactionId_);
+      batch->sendingFile.empty() ? transactionId_ : files.GetTransactionId(batch->sendingFile, transactionId_);
   const auto& session = batch->kind == RequestInfo::Kind::Login ? login_ : general_;
   if (!batch->Encrypt(session, checksums_)) co_return Fail(*batch, Error::EncryptionFail);
 
@@ -387,8 +387,9 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
       request.timeout = DisableNetworkTimeout ? 1h : 0ms;
       if (DisableNetworkTimeout) request.connectTimeout = 1h;
       const HttpCall call = app.http().send(std::move(request));
-      while (call.running() && (DisableNetworkTimeout || time.patience - since <= AttemptSeconds)) co_await nextFrame();
-      postQueueError_ = batch->Take(call.response());
+      while (call.running() && (DisableNetworkTimeout || time.patience - since <= ResponseTimeout))
+        co_await nextFrame();
+      postQueueError_ = batch->ReceiveResponse(call.response());
       if (postQueueError_ == Error::ResponseError) errorCode_ = call.response().status;
     }
     if (batch->kind != RequestInfo::Kind::Usual || !IsRetryable(postQueueError_)) break;
@@ -403,7 +404,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   } else if (postQueueError_ == Error::DecryptionFail) {
     Fail(*batch, Error::DecryptionFail);
   } else if (batch->answer) {
-    ReadAnswer(*batch, *batch->answer);
+    ReadResponses(*batch, *batch->answer);
   }
   // The server would reject the other files, too, and the player would have to restart the game for each of them.
   if (EndsSession(errorCode_)) LazyRequestFileManager::Instance().DeleteAllSendingFile();
@@ -411,7 +412,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
 
 // Deletes the sending file of a batch that the server has rejected, because it would be rejected again at each login.
 // If there was no response, or if the server was under maintenance, the file is kept and sent again. After a success,
-// TakeTransactionId deletes the file.
+// UpdateTransactionId deletes the file.
 void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
   const bool refused =
       postQueueError_ != Error::None && !IsRetryable(postQueueError_) && errorCode_ != ServerStatus::Maintenance;
@@ -420,7 +421,7 @@ void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
 
 // Stores the transaction id for the next batch, unless the response belongs to a batch of an earlier run. Saving the
 // preferences takes some 10 ms, so they are only saved if stored requests need the id after a crash.
-void NetworkManager::TakeTransactionId(const RequestInfo& batch, std::int32_t next) {
+void NetworkManager::UpdateTransactionId(const RequestInfo& batch, std::int32_t next) {
   if (batch.transaction == transactionId_) transactionId_ = next;
   Preferences& preferences = App::current().preferences();
   preferences.setInteger("TransactionId", transactionId_);
@@ -431,13 +432,13 @@ void NetworkManager::TakeTransactionId(const RequestInfo& batch, std::int32_t ne
     preferences.save();
 }
 
-void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
+void NetworkManager::ReadResponses(RequestInfo& batch, const Bytes& answer) {
   XDR::Reader reader(answer);
   std::size_t count = 0;
   try {
     const auto next = reader.Read<std::int32_t>();
     count = reader.Read<std::uint16_t>();
-    TakeTransactionId(batch, next);
+    UpdateTransactionId(batch, next);
   } catch (const XDR::XDRException&) {
     return Fail(batch, Error::BinaryReaderError);
   }
@@ -488,8 +489,8 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   post.timeout = 120s;
   post.onProgress = [&](std::uint64_t, std::uint64_t) { lastNews = time.patience; };
   const HttpCall call = app.http().send(std::move(post));
-  while (call.running() && (DisableNetworkTimeout || time.patience - lastNews <= AttemptSeconds)) co_await nextFrame();
-  const Error error = batch->Take(call.response());
+  while (call.running() && (DisableNetworkTimeout || time.patience - lastNews <= ResponseTimeout)) co_await nextFrame();
+  const Error error = batch->ReceiveResponse(call.response());
   if (error == Error::ResponseError) co_return fail(call.response().status);
   if (error != Error::None) co_return fail(static_cast<std::int32_t>(error));
 

@@ -21,13 +21,13 @@ namespace talvora {
 class RetryQuestion {
  public:
   explicit RetryQuestion(std::function<void(bool)> answer);
-  void Answer(bool retry) const { state_->Give(retry); }
+  void Answer(bool retry) const { state_->SetAnswer(retry); }
 
  private:
   struct State {
     std::function<void(bool)> answer;
-    void Give(bool retry);
-    ~State() { Give(false); }
+    void SetAnswer(bool retry);
+    ~State() { SetAnswer(false); }
   };
   std::shared_ptr<State> state_;
 };
@@ -69,7 +69,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   void SendRequest();
   // Stores these requests on the disk instead, so that they are sent even if the game ends. Call it between two frames,
   // when no caller waits for a response to them.
-  void DeferGathered();
+  void DeferUnsentRequests();
 
   void AppendLazyRequest(const XDR::IMessage& message);
   // Queues the requests that are stored on the disk. If too many deliveries are unfinished, the batch stays in the
@@ -113,10 +113,10 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   struct RequestInfo;
   using RequestInfoPtr = std::shared_ptr<RequestInfo>;
 
-  void TellNation(const std::string& nation);
+  void SendNation(const std::string& nation);
   std::string UrlFor(std::int64_t memberId) const;
   void RestoreSession();
-  void TakeDeferred(RequestInfo& batch, bool isNext);
+  void AddDeferredRequests(RequestInfo& batch, bool isNext);
   void Enqueue(RequestInfoPtr batch);
   Routine PostQueue();
   Routine Post(RequestInfoPtr batch);
@@ -125,8 +125,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   Future<bool> AskPlayer();
   void Fail(RequestInfo& batch, Error error);
   void FinishSendingFile(const RequestInfo& batch);
-  void ReadAnswer(RequestInfo& batch, const Bytes& answer);
-  void TakeTransactionId(const RequestInfo& batch, std::int32_t next);
+  void ReadResponses(RequestInfo& batch, const Bytes& answer);
+  void UpdateTransactionId(const RequestInfo& batch, std::int32_t next);
 
   std::string serverUrl_;
   std::int64_t memberId_ = 0;
@@ -145,7 +145,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
 
 // Wraps a callback that expects a certain class of response. The transport has already checked the class.
 template <class Response>
-NetworkManager::RequestCallback Answered(Action<std::int32_t, Response*> callback) {
+NetworkManager::RequestCallback ExpectResponse(Action<std::int32_t, Response*> callback) {
   return {NoOwner, [callback](std::int32_t code, XDR::IMessage* answer) {
             callback(code, answer ? XDR::As<Response>(*answer) : nullptr);
           }};

@@ -41,12 +41,11 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
 
   void ReceiveNext(const OnReceiveCallback& callback) {
     socket->receive(MaxPacketSize, [self = shared_from_this(), callback](const SocketResult& result, auto bytes) {
-      self->TakeReceived(callback, result, bytes);
+      self->OnReceived(callback, result, bytes);
     });
   }
 
-  void TakeReceived(const OnReceiveCallback& callback, const SocketResult& result,
-                    std::span<const std::uint8_t> bytes) {
+  void OnReceived(const OnReceiveCallback& callback, const SocketResult& result, std::span<const std::uint8_t> bytes) {
     if (closed) return;
     if (!result) return callback(nullptr, static_cast<int>(result.code), result.text);
     if (bytes.empty()) {

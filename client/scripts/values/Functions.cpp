@@ -19,13 +19,13 @@ ScriptValue WithList(ScriptValue value, Use use) {
         if constexpr (requires { list.size(); } && !std::is_same_v<T, std::string>)
           return use(list);
         else
-          NotSupported("a single value in place of a list");
+          ThrowNotSupported("a single value in place of a list");
       },
       value);
 }
 
 template <class T>
-std::vector<T> EachOnce(const std::vector<T>& values) {
+std::vector<T> RemoveDuplicates(const std::vector<T>& values) {
   std::vector<T> distinct;
   std::set<T> seen;
   for (const T& value : values)
@@ -33,23 +33,23 @@ std::vector<T> EachOnce(const std::vector<T>& values) {
   return distinct;
 }
 
-std::int64_t Truncated(double number) {
+std::int64_t TruncateToLong(double number) {
   constexpr double Limit = 0x1p63;
   if (!(number >= -Limit && number < Limit)) throw ScriptError("the result does not fit into a 64-bit integer");
   return static_cast<std::int64_t>(number);
 }
 
-double RealAt(const Arguments& arguments, std::size_t index) {
-  return arguments.Type(index) == ValueType::DOUBLE ? arguments.In.Get<double>(arguments[index])
+double DoubleAt(const Arguments& arguments, std::size_t index) {
+  return arguments.Type(index) == ValueType::DOUBLE ? arguments.Context.Get<double>(arguments[index])
                                                     : static_cast<double>(arguments.Long(index));
 }
 
-std::string TextOfValue(const ScriptValue& value) {
+std::string ValueToText(const ScriptValue& value) {
   if (const auto* flag = std::get_if<bool>(&value)) return *flag ? "True" : "False";
   if (const auto* number = std::get_if<std::int64_t>(&value)) return std::to_string(*number);
   if (const auto* text = std::get_if<std::string>(&value)) return *text;
   const auto* real = std::get_if<double>(&value);
-  if (!real) NotSupported("the text of a list");
+  if (!real) ThrowNotSupported("the text of a list");
   if (std::isnan(*real)) return "NaN";
   if (std::isinf(*real)) return *real < 0 ? "-Infinity" : "Infinity";
   char digits[32];
@@ -58,17 +58,17 @@ std::string TextOfValue(const ScriptValue& value) {
   return text;
 }
 
-std::int64_t ParsedLong(std::string_view text) {
+std::int64_t ParseLong(std::string_view text) {
   if (const auto number = parseWrittenNumber<std::int64_t>(text)) return *number;
   throw ScriptError("the text is not an integer");
 }
 
-std::int64_t LongOfValue(const ScriptValue& value) {
+std::int64_t ValueToLong(const ScriptValue& value) {
   if (const auto* flag = std::get_if<bool>(&value)) return *flag ? 1 : 0;
   if (const auto* number = std::get_if<std::int64_t>(&value)) return *number;
-  if (const auto* real = std::get_if<double>(&value)) return Truncated(*real);
-  if (const auto* text = std::get_if<std::string>(&value)) return ParsedLong(*text);
-  NotSupported("a list as a number");
+  if (const auto* real = std::get_if<double>(&value)) return TruncateToLong(*real);
+  if (const auto* text = std::get_if<std::string>(&value)) return ParseLong(*text);
+  ThrowNotSupported("a list as a number");
 }
 
 std::int64_t SumOfProducts(const Arguments& arguments) {
@@ -90,12 +90,12 @@ ScriptValue ElementAt(const Arguments& arguments) {
 
 ScriptValue ListOfArguments(const Arguments& arguments, ValueType wanted) {
   return WithList(EmptyValue(wanted), [&]<class T>(std::vector<T>& list) {
-    for (std::size_t i = 0; i < arguments.Count(); ++i) list.push_back(arguments.In.Get<T>(arguments[i]));
+    for (std::size_t i = 0; i < arguments.Count(); ++i) list.push_back(arguments.Context.Get<T>(arguments[i]));
     return std::move(list);
   });
 }
 
-LongList CombinedSets(FunctionType function, const Arguments& arguments) {
+LongList CombineSets(FunctionType function, const Arguments& arguments) {
   LongList values = arguments.Longs(0);
   const LongList others = arguments.Longs(1);
   if (function == FunctionType::UNION) {
@@ -105,21 +105,21 @@ LongList CombinedSets(FunctionType function, const Arguments& arguments) {
     std::erase_if(values,
                   [&](std::int64_t value) { return set.contains(value) == (function == FunctionType::DIFFERENCE); });
   }
-  return EachOnce(values);
+  return RemoveDuplicates(values);
 }
 
-std::int64_t CountedVariable(FunctionType function, const Arguments& arguments) {
+std::int64_t UpdateCounter(FunctionType function, const Arguments& arguments) {
   using enum FunctionType;
   const std::string key = arguments.Text(0);
-  const ScriptValue value = arguments.In.GetLocalVariable(key);
+  const ScriptValue value = arguments.Context.GetLocalVariable(key);
   const auto* before = std::get_if<std::int64_t>(&value);
-  if (!before) NotSupported("counting " + key + ", which is not an integer");
+  if (!before) ThrowNotSupported("counting " + key + ", which is not an integer");
   const std::int64_t after = WrappedSum(*before, function == PRE_INCREMENT || function == POST_INCREMENT ? 1 : -1);
-  WriteVariable(arguments.In.Locals(), key, after);
+  WriteVariable(arguments.Context.Locals(), key, after);
   return function == PRE_INCREMENT || function == PRE_DECREMENT ? after : *before;
 }
 
-std::int64_t OfTwoLongs(FunctionType function, const Arguments& arguments) {
+std::int64_t CallWithTwoLongs(FunctionType function, const Arguments& arguments) {
   const std::int64_t left = arguments.Long(0), right = arguments.Long(1);
   switch (function) {
     case FunctionType::ADD:
@@ -127,7 +127,7 @@ std::int64_t OfTwoLongs(FunctionType function, const Arguments& arguments) {
     case FunctionType::SUBTRACT:
       return WrappedDifference(left, right);
     case FunctionType::POWER:
-      return Truncated(std::pow(static_cast<double>(left), static_cast<double>(right)));
+      return TruncateToLong(std::pow(static_cast<double>(left), static_cast<double>(right)));
     case FunctionType::MAX:
       return std::max(left, right);
     default:
@@ -139,7 +139,7 @@ void CheckRunnable(FunctionType function) {
   using enum FunctionType;
   const bool isDraw = function >= RANDOM_NUMBER_BETWEEN && function <= REPEATABLE_RANDOM_FROM_LIST;
   if (function < ADD || function > CONTAINS || isDraw || function == FOR || function == FOR_EACH)
-    NotSupported("function " + std::to_string(static_cast<std::int32_t>(function)));
+    ThrowNotSupported("function " + std::to_string(static_cast<std::int32_t>(function)));
 }
 
 }  // namespace
@@ -183,7 +183,7 @@ std::span<const Signature> FunctionSignatures() {
 
 ValueType ResultTypeOf(FunctionType function, const Arguments& arguments) {
   const auto known = [](ValueType type) {
-    if (type == ValueType::Null) NotSupported("an argument of that type");
+    if (type == ValueType::Null) ThrowNotSupported("an argument of that type");
     return type;
   };
   if (function != FunctionType::RANDOM_NUMBER_BETWEEN) CheckRunnable(function);
@@ -208,7 +208,7 @@ ScriptValue CallFunction(FunctionType function, const Arguments& arguments, Valu
   using enum FunctionType;
   CheckRunnable(function);
   if (function == TO_ARRAY) return ListOfArguments(arguments, wanted);
-  if (ResultTypeOf(function, arguments) != wanted) NotSupported("a function as a value of another type");
+  if (ResultTypeOf(function, arguments) != wanted) ThrowNotSupported("a function as a value of another type");
   switch (function) {
     case SUM: {
       const LongList list = arguments.Longs(0);
@@ -218,22 +218,22 @@ ScriptValue CallFunction(FunctionType function, const Arguments& arguments, Valu
       return SumOfProducts(arguments);
     case MULTIPLY:
     case DIVIDE: {
-      const double left = RealAt(arguments, 0), right = RealAt(arguments, 1);
+      const double left = DoubleAt(arguments, 0), right = DoubleAt(arguments, 1);
       if (function == DIVIDE && right == 0) throw ScriptError("a division by zero");
-      return Truncated(function == MULTIPLY ? left * right : left / right);
+      return TruncateToLong(function == MULTIPLY ? left * right : left / right);
     }
     case SQRT:
-      return Truncated(std::sqrt(static_cast<double>(arguments.Long(0))));
+      return TruncateToLong(std::sqrt(static_cast<double>(arguments.Long(0))));
     case GET:
       return ElementAt(arguments);
     case TO_STRING:
-      return TextOfValue(arguments.Any(0));
+      return ValueToText(arguments.Any(0));
     case TO_LONG:
-      return LongOfValue(arguments.Any(0));
+      return ValueToLong(arguments.Any(0));
     case REMOVE_REDUNDUNCY:
       // The list keeps its length: empty values at the end replace the duplicates.
       return WithList(arguments.Any(0), [](const auto& list) {
-        auto distinct = EachOnce(list);
+        auto distinct = RemoveDuplicates(list);
         distinct.resize(list.size());
         return distinct;
       });
@@ -242,18 +242,18 @@ ScriptValue CallFunction(FunctionType function, const Arguments& arguments, Valu
     case CROSS_SECTION:
     case DIFFERENCE:
     case UNION:
-      return CombinedSets(function, arguments);
+      return CombineSets(function, arguments);
     case PRE_INCREMENT:
     case POST_INCREMENT:
     case PRE_DECREMENT:
     case POST_DECREMENT:
-      return CountedVariable(function, arguments);
+      return UpdateCounter(function, arguments);
     case CONTAINS: {
       const LongList list = arguments.Longs(0);
       return std::ranges::count(list, arguments.Long(1)) > 0;
     }
     default:
-      return OfTwoLongs(function, arguments);
+      return CallWithTwoLongs(function, arguments);
   }
 }
 

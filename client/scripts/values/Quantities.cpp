@@ -11,7 +11,7 @@
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
@@ -19,27 +19,27 @@ namespace {
 std::string StartKey(GameDataType type) { return "init_" + std::to_string(static_cast<std::int32_t>(type)); }
 
 // Returns the inventory that the first parameter names. Throws if it isn't among the `known` ones.
-ScriptInventory InventoryAmong(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
+ScriptInventory ReadInventory(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
   const ScriptInventory inventory{parameters.Id(0)};
-  if (std::ranges::count(known, inventory) == 0) NotSupported("that inventory for this quantity");
+  if (std::ranges::count(known, inventory) == 0) ThrowNotSupported("that inventory for this quantity");
   return inventory;
 }
 
-ScriptInventory AnyInventory(const Arguments& parameters) {
+ScriptInventory ReadAnyInventory(const Arguments& parameters) {
   using enum ScriptInventory;
-  return InventoryAmong(parameters, {Materials, Products, Items, AllItems, Piggies, Birds, GrowPiggies});
+  return ReadInventory(parameters, {Materials, Products, Items, AllItems, Piggies, Birds, GrowPiggies});
 }
 
-std::int64_t HeldIn(ScriptHost& host, ScriptInventory inventory, std::int32_t id) {
+std::int64_t CountInInventory(ScriptHost& host, ScriptInventory inventory, std::int32_t id) {
   if (inventory == ScriptInventory::GrowPiggies) return host.GrowingPiggies();
-  return host.Held(inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory, id);
+  return host.HeldCount(inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory, id);
 }
 
 ScriptHost::Counts CargoOf(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
-  const ScriptInventory inventory = InventoryAmong(parameters, known);
+  const ScriptInventory inventory = ReadInventory(parameters, known);
   const auto cartId = static_cast<std::int16_t>(parameters.Id(1));
-  return parameters.In.Host().Cargo(cartId,
-                                    inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory);
+  return parameters.Context.Host().Cargo(cartId,
+                                         inventory == ScriptInventory::AllItems ? ScriptInventory::Items : inventory);
 }
 
 std::int32_t HighestLevel(const std::vector<ScriptHost::Building>& buildings, std::int32_t buildingId) {
@@ -59,7 +59,7 @@ std::int64_t CountBuildings(ScriptHost& host, Matches matches) {
 
 std::vector<std::int32_t> CartLevels(ScriptHost& host, std::int32_t cartType) {
   std::vector<std::int32_t> levels;
-  for (const std::int32_t model : host.CartModels()) {
+  for (const std::int32_t model : host.CartRowIds()) {
     const auto row = CartRows().GetCart(model);
     if (row && row->CartType == CartType{cartType}) levels.push_back(row->CartLevel);
   }
@@ -100,7 +100,7 @@ LongList GatherableItems(ScriptHost& host) {
   return items;
 }
 
-LongList IdsHeld(ScriptHost& host, ScriptInventory inventory) {
+LongList GetHeldIds(ScriptHost& host, ScriptInventory inventory) {
   using enum ScriptInventory;
   if (inventory == GrowPiggies) return {host.GrowingPiggies()};
   LongList ids;
@@ -111,16 +111,16 @@ LongList IdsHeld(ScriptHost& host, ScriptInventory inventory) {
 }
 
 template <class Count>
-LongList CountOfEach(LongList ids, Count count) {
+LongList CountEach(LongList ids, Count count) {
   for (std::int64_t& id : ids) id = count(static_cast<std::int32_t>(id));
   return ids;
 }
 
 LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
-  InventoryAmong(parameters, {ScriptInventory::Materials, ScriptInventory::Products, ScriptInventory::Items});
+  ReadInventory(parameters, {ScriptInventory::Materials, ScriptInventory::Products, ScriptInventory::Items});
   // Without "since start", the ids are in the third parameter and the second is ignored.
-  LongList counts = CountOfEach(parameters.Longs(isSinceStart ? 1 : 2), [&](std::int32_t id) {
-    return parameters.In.Host().ActionCount(ActionTypes::ITEM_ACQUIRED, id);
+  LongList counts = CountEach(parameters.Longs(isSinceStart ? 1 : 2), [&](std::int32_t id) {
+    return parameters.Context.Host().ActionCount(ActionTypes::ITEM_ACQUIRED, id);
   });
   if (!isSinceStart) return counts;
   const LongList starts = parameters.Longs(2);
@@ -129,36 +129,36 @@ LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
   return counts;
 }
 
-using Asked = const Arguments&;
+using Args = const Arguments&;
 
 // A quantity that scripts can read. About half of them have a twin, which returns the growth since the event's start.
 struct Quantity {
   // Reads the count of an action from the history, by the first parameter if there is one.
-  Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinAfter = 1)
-      : Type(type), Parameters(parameters), Action(action), TwinAfter(twinAfter) {}
+  Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinOffset = 1)
+      : Type(type), Parameters(parameters), Action(action), TwinOffset(twinOffset) {}
   // Reads any other value with a function.
   template <class Function>
-  Quantity(GameDataType type, std::string_view parameters, std::int32_t twinAfter, Function)
-      : Type(type), Parameters(parameters), TwinAfter(twinAfter) {
-    using Found = std::invoke_result_t<Function, ScriptHost&, Asked>;
+  Quantity(GameDataType type, std::string_view parameters, std::int32_t twinOffset, Function)
+      : Type(type), Parameters(parameters), TwinOffset(twinOffset) {
+    using Found = std::invoke_result_t<Function, ScriptHost&, Args>;
     using Value = std::conditional_t<std::is_integral_v<Found> && !std::is_same_v<Found, bool>, std::int64_t, Found>;
     Result = TypeOf(ScriptValue(std::in_place_type<Value>));
-    Read = [](ScriptHost& host, Asked asked) -> ScriptValue { return Value(Function{}(host, asked)); };
+    Read = [](ScriptHost& host, Args args) -> ScriptValue { return Value(Function{}(host, args)); };
   }
 
   // Returns the present value, without subtracting the count at the event's start.
-  ScriptValue Now(Asked asked) const {
-    ScriptHost& host = asked.In.Host();
-    if (!Action) return Read(host, asked);
-    return Parameters.empty() ? GetValueWithOutKey(*Action, host) : GetValueWithKey(*Action, asked);
+  ScriptValue Evaluate(Args args) const {
+    ScriptHost& host = args.Context.Host();
+    if (!Action) return Read(host, args);
+    return Parameters.empty() ? GetValueWithOutKey(*Action, host) : GetValueWithKey(*Action, args);
   }
 
   GameDataType Type;
   std::string_view Parameters;  // as in Signature
   ValueType Result = ValueType::LONG;
   std::optional<ActionTypes> Action;
-  ScriptValue (*Read)(ScriptHost&, Asked) = nullptr;
-  std::int32_t TwinAfter;  // the twin's number minus this one's; 0 if there is no twin
+  ScriptValue (*Read)(ScriptHost&, Args) = nullptr;
+  std::int32_t TwinOffset;  // the twin's number minus this one's; 0 if there is no twin
 };
 
 std::span<const Quantity> Quantities() {
@@ -166,85 +166,84 @@ std::span<const Quantity> Quantities() {
   using enum ScriptInventory;
   using Building = ScriptHost::Building;
   using Row = BuildingRow;
-  constexpr auto Untold = [](ScriptHost&, Asked) -> std::int64_t { NotSupported("a count of quests"); };
+  constexpr auto Unsupported = [](ScriptHost&, Args) -> std::int64_t { ThrowNotSupported("a count of quests"); };
   static const Quantity quantities[] = {
-      {CURRENT_TIME, "", 0, [](ScriptHost& host, Asked) { return host.UnixMilliseconds() / 1000; }},
-      {CURRENT_DATE, "", 0, [](ScriptHost& host, Asked) { return StartOfPeriod(host, false); }},
-      {GOLD, "l", 2, [](ScriptHost& host, Asked asked) { return host.Goods(Currency{asked.Id(0)}); }},
+      {CURRENT_TIME, "", 0, [](ScriptHost& host, Args) { return host.UnixMilliseconds() / 1000; }},
+      {CURRENT_DATE, "", 0, [](ScriptHost& host, Args) { return StartOfPeriod(host, false); }},
+      {GOLD, "l", 2, [](ScriptHost& host, Args args) { return host.Goods(Currency{args.Id(0)}); }},
       {GOLD_ACQUIRED, ActionTypes::MONEY_ACQUIRED, "l", 2},
-      {EXP, "", 1, [](ScriptHost& host, Asked) { return host.Goods(Currency::Exp); }},
-      {LEVEL, "", 1, [](ScriptHost& host, Asked) { return host.Level(); }},
-      {QUEST_COMPLETION_COUNT, "", 1, Untold},
-      {QUEST_COMPLETION_COUNT_SINCE_QUEST_START, "", 0, [](ScriptHost&, Asked) { return 0; }},
-      {QUEST_ABANDON_COUNT, "", 1, Untold},
-      {QUEST_ABANDON_COUNT_SINCE_QUEST_START, "", 0, [](ScriptHost&, Asked) { return 0; }},
+      {EXP, "", 1, [](ScriptHost& host, Args) { return host.Goods(Currency::Exp); }},
+      {LEVEL, "", 1, [](ScriptHost& host, Args) { return host.Level(); }},
+      {QUEST_COMPLETION_COUNT, "", 1, Unsupported},
+      {QUEST_COMPLETION_COUNT_SINCE_QUEST_START, "", 0, [](ScriptHost&, Args) { return 0; }},
+      {QUEST_ABANDON_COUNT, "", 1, Unsupported},
+      {QUEST_ABANDON_COUNT_SINCE_QUEST_START, "", 0, [](ScriptHost&, Args) { return 0; }},
       {MONSTERS_BATTLE_COUNT, ActionTypes::BATTLE},
       {MONSTER_BATTLE_COUNT, ActionTypes::BATTLE, "l"},
       {MONSTER_GROUPS_BATTLE_COUNT, ActionTypes::BATTLE_MONSTER_GROUP},
       {MONSTER_GROUP_BATTLE_COUNT, ActionTypes::BATTLE_MONSTER_GROUP, "l"},
       {EVENT_IDS_OF_TYPE, "l", 0,
-       [](ScriptHost& host, Asked asked) { return host.Events().GetEventIDsByType(EventTypes{asked.Id(0)}); }},
-      {CRAFTABLE_ITEMS, "", 0, [](ScriptHost& host, Asked) { return CraftableItems(host); }},
+       [](ScriptHost& host, Args args) { return host.Events().GetEventIDsByType(EventTypes{args.Id(0)}); }},
+      {CRAFTABLE_ITEMS, "", 0, [](ScriptHost& host, Args) { return CraftableItems(host); }},
       {BUILDING_UPGRADE_LEVEL, "l", 0,
-       [](ScriptHost& host, Asked asked) { return HighestLevel(host.Buildings(), asked.Id(0)); }},
-      {GATHERABLE_ITEMS, "", 0, [](ScriptHost& host, Asked) { return GatherableItems(host); }},
-      {IDS_IN_INVENTORY, "l", 0, [](ScriptHost& host, Asked asked) { return IdsHeld(host, AnyInventory(asked)); }},
+       [](ScriptHost& host, Args args) { return HighestLevel(host.Buildings(), args.Id(0)); }},
+      {GATHERABLE_ITEMS, "", 0, [](ScriptHost& host, Args) { return GatherableItems(host); }},
+      {IDS_IN_INVENTORY, "l", 0, [](ScriptHost& host, Args args) { return GetHeldIds(host, ReadAnyInventory(args)); }},
       {NUMBER_OF_ITEMS_IN_INVENTORY, "ll", 0,
-       [](ScriptHost& host, Asked asked) {
-         const auto inventory = InventoryAmong(asked, {Materials, Products, Items, Piggies, Birds, GrowPiggies});
-         return HeldIn(host, inventory, inventory == GrowPiggies ? 0 : asked.Id(1));
+       [](ScriptHost& host, Args args) {
+         const auto inventory = ReadInventory(args, {Materials, Products, Items, Piggies, Birds, GrowPiggies});
+         return CountInInventory(host, inventory, inventory == GrowPiggies ? 0 : args.Id(1));
        }},
       {NUMBERS_OF_ITEMS_IN_INVENTORY, "lL", 0,
-       [](ScriptHost& host, Asked asked) {
-         const ScriptInventory inventory = AnyInventory(asked);
-         return CountOfEach(asked.Longs(1), [&](std::int32_t id) { return HeldIn(host, inventory, id); });
+       [](ScriptHost& host, Args args) {
+         const ScriptInventory inventory = ReadAnyInventory(args);
+         return CountEach(args.Longs(1), [&](std::int32_t id) { return CountInInventory(host, inventory, id); });
        }},
       {INVENTORY_CAPACITY, "l", 0,
-       [](ScriptHost& host, Asked asked) {
-         return host.Capacity(InventoryAmong(asked, {Materials, Products, Piggies, Birds}));
+       [](ScriptHost& host, Args args) {
+         return host.Capacity(ReadInventory(args, {Materials, Products, Piggies, Birds}));
        }},
       {ACQUIRED_COUNT, "ll", 1,
-       [](ScriptHost& host, Asked asked) {
-         InventoryAmong(asked, {Materials, Products, Items});
-         return host.ActionCount(ActionTypes::ITEM_ACQUIRED, asked.Id(1));
+       [](ScriptHost& host, Args args) {
+         ReadInventory(args, {Materials, Products, Items});
+         return host.ActionCount(ActionTypes::ITEM_ACQUIRED, args.Id(1));
        }},
-      {ACQUIRED_COUNTS, "l?L", 0, [](ScriptHost&, Asked asked) { return AcquiredCounts(asked, false); }},
-      {ACQUIRED_COUNTS_SINCE_QUEST_START, "lLL", 0,
-       [](ScriptHost&, Asked asked) { return AcquiredCounts(asked, true); }},
-      {CURRENTLY_VISITING_FRIEND, "", 0, [](ScriptHost& host, Asked) { return host.IsVisitingFriend(); }},
-      {CURRENT_MAP_ID, "", 0, [](ScriptHost& host, Asked) { return host.CurrentMapId(); }},
+      {ACQUIRED_COUNTS, "l?L", 0, [](ScriptHost&, Args args) { return AcquiredCounts(args, false); }},
+      {ACQUIRED_COUNTS_SINCE_QUEST_START, "lLL", 0, [](ScriptHost&, Args args) { return AcquiredCounts(args, true); }},
+      {CURRENTLY_VISITING_FRIEND, "", 0, [](ScriptHost& host, Args) { return host.IsVisitingFriend(); }},
+      {CURRENT_MAP_ID, "", 0, [](ScriptHost& host, Args) { return host.CurrentMapId(); }},
       {CART_IN_SIGHT, "", 0,
-       [](ScriptHost& host, Asked) { return !host.Stage() || !host.Stage()->IsUiActive("UICartDirection"); }},
+       [](ScriptHost& host, Args) { return !host.Ui() || !host.Ui()->IsUiActive("UICartDirection"); }},
       {IDS_IN_CART, "ll", 0,
-       [](ScriptHost&, Asked asked) {
+       [](ScriptHost&, Args args) {
          LongList ids;
-         for (const auto& [id, count] : CargoOf(asked, {Materials, Piggies, Birds})) ids.push_back(id);
+         for (const auto& [id, count] : CargoOf(args, {Materials, Piggies, Birds})) ids.push_back(id);
          return ids;
        }},
       {NUMBER_OF_ITEMS_IN_CART, "lll", 0,
-       [](ScriptHost&, Asked asked) {
-         return CargoOf(asked, {Materials, Products, Items, Piggies, Birds})[asked.Id(2)];
+       [](ScriptHost&, Args args) {
+         return CargoOf(args, {Materials, Products, Items, Piggies, Birds})[args.Id(2)];
        }},
       {NUMBERS_OF_ITEMS_IN_CART, "llL", 0,
-       [](ScriptHost&, Asked asked) {
-         auto cargo = CargoOf(asked, {Materials, Products, Items, AllItems, Piggies, Birds});
-         return CountOfEach(asked.Longs(2), [&](std::int32_t id) { return cargo[id]; });
+       [](ScriptHost&, Args args) {
+         auto cargo = CargoOf(args, {Materials, Products, Items, AllItems, Piggies, Birds});
+         return CountEach(args.Longs(2), [&](std::int32_t id) { return cargo[id]; });
        }},
-      {CURRENT_TIME_IN_MILLISECOND, "", 0, [](ScriptHost& host, Asked) { return host.UnixMilliseconds(); }},
-      {EVENT_IDS, "", 0, [](ScriptHost& host, Asked) { return host.Events().GetEventIDs(); }},
+      {CURRENT_TIME_IN_MILLISECOND, "", 0, [](ScriptHost& host, Args) { return host.UnixMilliseconds(); }},
+      {EVENT_IDS, "", 0, [](ScriptHost& host, Args) { return host.Events().GetEventIDs(); }},
       {NUMBER_OF_CARTS, ActionTypes::CartCount_All},
       {ITEMCOUNT_GROUPID, ActionTypes::ItemCount_GroupId, "l"},
       {ITEMCOUNT_GRADE, ActionTypes::ItemCount_Grade, "l"},
       {BIRDCOUNT_UNITID, ActionTypes::BirdCount_UnitId, "l"},
       {BIRDCOUNT_ALL, ActionTypes::BirdCount_All},
-      {BIRDLEVEL_UNITID, "l", 1, [](ScriptHost& host, Asked asked) { return host.BirdLevel(asked.Id(0)); }},
+      {BIRDLEVEL_UNITID, "l", 1, [](ScriptHost& host, Args args) { return host.BirdLevel(args.Id(0)); }},
       {BIRDLEVELUPCOUNT_ALL, ActionTypes::BirdLevelUpCount_All},
-      {BIRDSKILLLEVEL_UNITID, "l", 1, [](ScriptHost& host, Asked asked) { return host.BirdSkillLevel(asked.Id(0)); }},
+      {BIRDSKILLLEVEL_UNITID, "l", 1, [](ScriptHost& host, Args args) { return host.BirdSkillLevel(args.Id(0)); }},
       {BIRDSKILLUPCOUNT_ALL, ActionTypes::BirdSkillUpCount_All},
       {BABYPIGGYGETCOUNT_FROMWORLD, ActionTypes::BabyPiggyGetCount_FromWorld},
       {PIGGYCOUNT_FROMCAMP_ALL, ActionTypes::PiggyCount_FromCamp_All},
       {PIGGYCOUNT_FROMCAMP_PIGGYID, ActionTypes::PiggyCount_FromCamp_PiggyId, "l"},
-      {PIGGYLEVEL_PIGGYID, "l", 1, [](ScriptHost& host, Asked asked) { return host.PiggyLevel(asked.Id(0)); }},
+      {PIGGYLEVEL_PIGGYID, "l", 1, [](ScriptHost& host, Args args) { return host.PiggyLevel(args.Id(0)); }},
       {PIGGYLEVELUPCOUNT_ALL, ActionTypes::PiggyLevelUpCount_All},
       {QUESTCOMPLETECOUNT_VILLAGE, ActionTypes::QuestCompleteCount_Village},
       {QUESTCOMPLETECOUNT_WORLD, ActionTypes::QuestCompleteCount_World},
@@ -254,12 +253,12 @@ std::span<const Quantity> Quantities() {
       {MONSTERKILLCOUNT_DUNGEONID, ActionTypes::MonsterKillCount_DungeonId, "l"},
       {MONSTERKILLCOUNT_ALL, ActionTypes::MonsterKillCount_All},
       {BUILDINGCOUNT_BUILDINGID, "l", 1,
-       [](ScriptHost& host, Asked asked) {
-         return std::ranges::count(host.Buildings(), asked.Id(0), &Building::BuildingId);
+       [](ScriptHost& host, Args args) {
+         return std::ranges::count(host.Buildings(), args.Id(0), &Building::BuildingId);
        }},
       {BUILDINGCOUNT_TYPE, "l", 1,
-       [](ScriptHost& host, Asked asked) {
-         const BuildingType type{asked.Id(0)};
+       [](ScriptHost& host, Args args) {
+         const BuildingType type{args.Id(0)};
          return CountBuildings(host, [&](const Building&, const Row& row) { return row.Type == type; });
        }},
       {BUILDINGACTIVATION_BUILDINGID, ActionTypes::BuildingActivation_BuildingId, "l"},
@@ -267,13 +266,13 @@ std::span<const Quantity> Quantities() {
       {BUILDINGUPGRADECOUNT_ALL, ActionTypes::BuildingUpgradeCount_All},
       {FACTORYSLOTADDCOUNT_ALL, ActionTypes::FactorySlotAddCount_All},
       {CARTCOUNT_CARTTYPE, "l", 1,
-       [](ScriptHost& host, Asked asked) { return std::ssize(CartLevels(host, asked.Id(0))); }},
+       [](ScriptHost& host, Args args) { return std::ssize(CartLevels(host, args.Id(0))); }},
       {CARTCOUNT_ALL, ActionTypes::CartCount_All},
       {CARTMAXLEVEL_CARTTYPE, ActionTypes::CartMaxLevel_By_CartType, "l"},
       // Unlike its twin above, which reads the history, this one checks the carts.
       {CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, "l", 0,
-       [](ScriptHost& host, Asked asked) {
-         const std::vector<std::int32_t> levels = CartLevels(host, asked.Id(0));
+       [](ScriptHost& host, Args args) {
+         const std::vector<std::int32_t> levels = CartLevels(host, args.Id(0));
          return levels.empty() ? 1 : std::ranges::max(levels);
        }},
       {CARTUPGRADECOUNT_ALL, ActionTypes::CartUpgradeCount_All},
@@ -295,25 +294,25 @@ std::span<const Quantity> Quantities() {
       {ATTENDANCECOMBOMAXCOUNT, ActionTypes::AttendanceComboMaxCount},
       {STARALTARREWARDGETCOUNT, ActionTypes::StarAltarRewardGetCount},
       {FRIENDCOUNT, ActionTypes::FriendCount_All},
-      {CHATCOUNT, "", 1, [](ScriptHost& host, Asked) { return host.ChatCount(); }},
+      {CHATCOUNT, "", 1, [](ScriptHost& host, Args) { return host.ChatCount(); }},
       {PIGGYMOBILIZEUSECOUNT, ActionTypes::PiggyMobilizeUseCount},
       {PIGGYWHISTLEUSECOUNT, ActionTypes::PiggyWhistleUseCount},
       {AUTOPLAYUSECOUNT, ActionTypes::AutoPlayUseCount},
       {RESOURCECOLLECTCOUNT_ITEMID, ActionTypes::COLLECT, "l"},
       {BUILDINGCOUNT_INVENTORY, "l", 1,
-       [](ScriptHost& host, Asked asked) {
-         const Row::InventoryType inventory{asked.Id(0)};
+       [](ScriptHost& host, Args args) {
+         const Row::InventoryType inventory{args.Id(0)};
          return CountBuildings(host, [&](const Building& building, const Row& row) {
            return row.Inventory == inventory && building.IsSettled;
          });
        }},
-      {PLAYERLEVEL, "", 1, [](ScriptHost& host, Asked) { return host.Level(); }},
+      {PLAYERLEVEL, "", 1, [](ScriptHost& host, Args) { return host.Level(); }},
       {MONSTERGROUPKILLCOUNT_GROUPTYPE, ActionTypes::MonsterGroupKillCount_GroupType, "l"},
-      {STARTTIME_OF_WEEK, "", 0, [](ScriptHost& host, Asked) { return StartOfPeriod(host, true); }},
-      {CURRENT_CART_ID, "", 0, [](ScriptHost& host, Asked) { return host.CurrentCartId(); }},
-      {DRIVER_SKILL_REMAIN_COOL_TIME, "", 0, [](ScriptHost& host, Asked) { return host.DriverSkillCooldown(); }},
+      {STARTTIME_OF_WEEK, "", 0, [](ScriptHost& host, Args) { return StartOfPeriod(host, true); }},
+      {CURRENT_CART_ID, "", 0, [](ScriptHost& host, Args) { return host.CurrentCartId(); }},
+      {DRIVER_SKILL_REMAIN_COOL_TIME, "", 0, [](ScriptHost& host, Args) { return host.DriverSkillCooldown(); }},
       {BUILDINGHIGHESTLEVEL_BUILDINGID, "l", 1,
-       [](ScriptHost& host, Asked asked) { return HighestLevel(host.Buildings(), asked.Id(0)); }},
+       [](ScriptHost& host, Args args) { return HighestLevel(host.Buildings(), args.Id(0)); }},
       {ACHIEVEMENTCLEARCOUNT_TYPE, ActionTypes::AchievementClearCount_Type, "l"},
       {PIGGYCAPTURECOUNT, ActionTypes::PiggyCaptureCount},
   };
@@ -330,12 +329,12 @@ const Quantity* FindQuantity(GameDataType type) {
 
 const Quantity& QuantityOf(GameDataType type) {
   const Quantity* quantity = FindQuantity(type);
-  if (!quantity) NotSupported("quantity " + std::to_string(static_cast<std::int32_t>(type)));
+  if (!quantity) ThrowNotSupported("quantity " + std::to_string(static_cast<std::int32_t>(type)));
   return *quantity;
 }
 
 NodePointer WithCountAsParameter(Evaluator& evaluator, const ScriptNode& fetcher, ActionTypes action, bool hasKey) {
-  const NodePointer first = evaluator.InstantiateValue(Share(Arguments(evaluator, fetcher)[0]));
+  const NodePointer first = evaluator.InstantiateValue(MakeNode(Arguments(evaluator, fetcher)[0]));
   const auto key = hasKey ? static_cast<std::int32_t>(evaluator.Get<std::int64_t>(*first)) : -1;
   const NodePointer count = MakeConstant(evaluator.Host().ActionCount(action, key));
   return evaluator.InstantiateValue(MakeValue(EvaluableType::GAME_DATA, fetcher.Numbers, {first, count}));
@@ -346,12 +345,12 @@ NodePointer WithCountAsParameter(Evaluator& evaluator, const ScriptNode& fetcher
 std::optional<GameDataType> CounterpartOf(GameDataType type) {
   for (const Quantity& plain : Quantities()) {
     const std::int32_t distance = static_cast<std::int32_t>(type) - static_cast<std::int32_t>(plain.Type);
-    if (plain.TwinAfter != 0 && plain.TwinAfter == distance) return plain.Type;
+    if (plain.TwinOffset != 0 && plain.TwinOffset == distance) return plain.Type;
   }
   return {};
 }
 
-bool IsDeed(GameDataType type) {
+bool CountsActions(GameDataType type) {
   const Quantity* plain = FindQuantity(CounterpartOf(type).value_or(type));
   return plain && plain->Action;
 }
@@ -362,17 +361,17 @@ Signature SignatureOf(GameDataType type) {
 }
 
 ScriptValue ReadQuantity(GameDataType type, const Arguments& parameters) {
-  const Evaluator& evaluator = parameters.In;
-  ScriptValue now = QuantityOf(type).Now(parameters);
+  const Evaluator& evaluator = parameters.Context;
+  ScriptValue now = QuantityOf(type).Evaluate(parameters);
   if (!CounterpartOf(type) || !evaluator.HasEvent()) return now;
   return WrappedDifference(std::get<std::int64_t>(now),
                            ReadVariable(evaluator.Locals(), StartKey(type), std::int64_t{}));
 }
 
-void TakeStart(GameDataType type, const Arguments& parameters) {
-  const Evaluator& evaluator = parameters.In;
+void StoreStartCount(GameDataType type, const Arguments& parameters) {
+  const Evaluator& evaluator = parameters.Context;
   if (!CounterpartOf(type) || !evaluator.HasEvent() || evaluator.Locals().Find(StartKey(type))) return;
-  WriteVariable(evaluator.Locals(), StartKey(type), QuantityOf(type).Now(parameters));
+  WriteVariable(evaluator.Locals(), StartKey(type), QuantityOf(type).Evaluate(parameters));
 }
 
 std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::int32_t targetId) {
@@ -381,7 +380,7 @@ std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::in
 }
 
 std::int64_t GetValueWithKey(ActionTypes action, const Arguments& parameters, std::int64_t initValue) {
-  return WrappedDifference(parameters.In.Host().ActionCount(action, parameters.Id(0)), initValue);
+  return WrappedDifference(parameters.Context.Host().ActionCount(action, parameters.Id(0)), initValue);
 }
 
 std::int64_t GetValueWithOutKey(ActionTypes action, ScriptHost& host, std::int64_t initValue) {

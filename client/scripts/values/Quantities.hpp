@@ -13,12 +13,12 @@ Signature SignatureOf(GameDataType type);
 // If `type` counts from the start of its event, returns the quantity whose growth it is. Empty for all others.
 std::optional<GameDataType> CounterpartOf(GameDataType type);
 // True if the quantity counts actions of the player, false if it counts possessions.
-bool IsDeed(GameDataType type);
+bool CountsActions(GameDataType type);
 
 // These throw ScriptError if the quantity isn't supported, or not with these parameters.
 ScriptValue ReadQuantity(GameDataType type, const Arguments& parameters);
 // Stores the present count as the start, unless the event has stored one already.
-void TakeStart(GameDataType type, const Arguments& parameters);
+void StoreStartCount(GameDataType type, const Arguments& parameters);
 // Returns a mission's progress towards its target, and stores the start if needed. Without an event, counts from zero.
 std::int64_t ReadProgress(Evaluator& evaluator, std::int32_t targetType, std::int32_t targetId);
 

@@ -9,9 +9,9 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-LongList Widened(const OrderedSet<std::int32_t>& ids) { return {ids.begin(), ids.end()}; }
+LongList ToLongs(const OrderedSet<std::int32_t>& ids) { return {ids.begin(), ids.end()}; }
 
-LongList LookedUp(LongList ids, const OrderedMap<std::int32_t, std::int32_t>& column) {
+LongList LookUp(LongList ids, const OrderedMap<std::int32_t, std::int32_t>& column) {
   for (std::int64_t& id : ids) {
     const std::int32_t* value = column.Find(static_cast<std::int32_t>(id));
     if (!value) throw ScriptError("there is no item " + std::to_string(id));
@@ -35,7 +35,7 @@ ScriptValue ReadTutorial(MasterDataType read, std::int32_t id) {
   }
 }
 
-std::int32_t NumberIn(const AchievementTables::Achievement& row, AchievementDataType column) {
+std::int32_t GetNumber(const AchievementTables::Achievement& row, AchievementDataType column) {
   using enum AchievementDataType;
   const std::pair<AchievementDataType, std::int32_t> numbers[] = {
       {Active, row.Active},
@@ -57,7 +57,7 @@ std::int32_t NumberIn(const AchievementTables::Achievement& row, AchievementData
   };
   for (const auto& [each, number] : numbers)
     if (each == column) return number;
-  NotSupported("that column of an achievement");
+  ThrowNotSupported("that column of an achievement");
 }
 
 }  // namespace
@@ -108,17 +108,17 @@ ScriptValue ReadTable(MasterDataType read, const Arguments& arguments) {
   switch (read) {
     case ITEMS_IN_LEVEL_RANGE: {
       const std::int32_t lowest = arguments.Id(0);
-      return Widened(ItemRows().GetItemsInLevelRange(lowest, arguments.Id(1)));
+      return ToLongs(ItemRows().GetItemsInLevelRange(lowest, arguments.Id(1)));
     }
     case ITEMS_IN_GROUP: {
       const auto& items = ItemRows().GetItemsInGroup(ItemGroupKind{arguments.Id(0)});
       if (items.Empty()) throw ScriptError("there is no such group of items");
-      return Widened(items);
+      return ToLongs(items);
     }
     case ITEM_PRICES:
-      return LookedUp(arguments.Longs(0), ItemRows().GetItemPrices());
+      return LookUp(arguments.Longs(0), ItemRows().GetItemPrices());
     case ITEM_EXPS:
-      return LookedUp(arguments.Longs(0), ItemRows().GetItemExps());
+      return LookUp(arguments.Longs(0), ItemRows().GetItemExps());
     case NPC_QUEST_START_DIALOGUE:
     case NPC_QUEST_END_DIALOGUE: {
       const auto npc = DungeonRows().GetNpc(arguments.Id(0));
@@ -131,7 +131,7 @@ ScriptValue ReadTable(MasterDataType read, const Arguments& arguments) {
       return ids;
     }
     case QUEST_ITEMS:
-      return Widened(ItemRows().GetQuestItems());
+      return ToLongs(ItemRows().GetQuestItems());
     case TUTORIAL_SCRIPT:
     case TUTORIAL_NPC:
     case TUTORIAL_NPC_EMOTION:
@@ -140,7 +140,7 @@ ScriptValue ReadTable(MasterDataType read, const Arguments& arguments) {
     case MY_VILLAGE_MAP_ID:
       return std::int64_t{MapRows().GetMapMyVillageId()};
     default:
-      NotSupported("table read " + std::to_string(static_cast<std::int32_t>(read)));
+      ThrowNotSupported("table read " + std::to_string(static_cast<std::int32_t>(read)));
   }
 }
 
@@ -154,12 +154,12 @@ ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievement
   if (!row) return EmptyValue(wanted == ValueType::STRING ? wanted : ValueType::LONG);
   if (column == AchievementDataType::Title) return row->Title;
   if (column == AchievementDataType::Desc) return row->Desc;
-  return std::int64_t{NumberIn(*row, column)};
+  return std::int64_t{GetNumber(*row, column)};
 }
 
 ValueType ResultTypeOfSelection(std::int32_t period) {
   const AchievementType type{period};
-  if (type < AchievementType::Daily || type >= AchievementType::Max) NotSupported("that period");
+  if (type < AchievementType::Daily || type >= AchievementType::Max) ThrowNotSupported("that period");
   return ValueType::LONG_ARRAY;
 }
 
@@ -172,7 +172,7 @@ LongList SelectAchievements(std::int32_t period, Random& dice) {
     case AchievementType::Permanently:
       return AchievementRows().GetPermanentlyAchievementDataWithConditions();
     default:
-      NotSupported("a selection for that period");
+      ThrowNotSupported("a selection for that period");
   }
 }
 

@@ -10,7 +10,7 @@ namespace talvora {
 
 // Logs errors of the library. If it lacks a function, stops using it and reports State::Failed, or a screen might wait
 // forever for the end of a video.
-void GameAds::With(const std::function<void(Zumbra::Ads&)>& use) {
+void GameAds::TryCall(const std::function<void(Zumbra::Ads&)>& use) {
   if (!ads_) return;
   try {
     use(*ads_);
@@ -23,7 +23,7 @@ void GameAds::With(const std::function<void(Zumbra::Ads&)>& use) {
 }
 
 GameAds::GameAds() {
-  if (const auto* session = SDKTest::SessionOrNone()) {
+  if (const auto* session = SDKTest::SessionOrNull()) {
     guarded("GameAds", [&] { ads_ = std::make_unique<Zumbra::Ads>(*session); });
   }
 }
@@ -31,21 +31,21 @@ GameAds::GameAds() {
 GameAds::~GameAds() = default;
 
 void GameAds::AddPlacement(const std::string& placement) {
-  With([&](Zumbra::Ads& ads) { ads.AddPlacement(placement); });
+  TryCall([&](Zumbra::Ads& ads) { ads.AddPlacement(placement); });
 }
 
 void GameAds::AddPlacementNormalized(const std::string& placement, float x, float y, float width, float height) {
-  With([&](Zumbra::Ads& ads) { ads.AddPlacementNormalized(placement, x, y, width, height); });
+  TryCall([&](Zumbra::Ads& ads) { ads.AddPlacementNormalized(placement, x, y, width, height); });
 }
 
 bool GameAds::Show(const std::string& placement) {
   bool isShown = false;
-  With([&](Zumbra::Ads& ads) { isShown = ads.Show(placement); });
+  TryCall([&](Zumbra::Ads& ads) { isShown = ads.Show(placement); });
   return isShown;
 }
 
 void GameAds::Hide(const std::string& placement) {
-  With([&](Zumbra::Ads& ads) { ads.Hide(placement); });
+  TryCall([&](Zumbra::Ads& ads) { ads.Hide(placement); });
 }
 
 GameAds::State GameAds::GetState(const std::string& placement) const {
@@ -56,7 +56,7 @@ GameAds::State GameAds::GetState(const std::string& placement) const {
 
 void GameAds::SetStateChangedHandler(std::function<void(const std::string&, State)> handler) {
   onStateChanged_ = handler;
-  With([&](Zumbra::Ads& ads) {
+  TryCall([&](Zumbra::Ads& ads) {
     if (!handler) return ads.SetStateChangedHandler({});
     ads.SetStateChangedHandler(
         [handler](const Zumbra::Text& placement, State state) { handler(placement.value_or(""), state); });
@@ -64,7 +64,7 @@ void GameAds::SetStateChangedHandler(std::function<void(const std::string&, Stat
 }
 
 void GameAds::SetRewardResultHandler(std::function<void(const std::string&, RewardResult)> handler) {
-  With([&](Zumbra::Ads& ads) {
+  TryCall([&](Zumbra::Ads& ads) {
     if (!handler) return ads.SetRewardResultHandler({});
     ads.SetRewardResultHandler([handler](const Zumbra::Text& placement, RewardResult result, const Zumbra::Text&) {
       handler(placement.value_or(""), result);

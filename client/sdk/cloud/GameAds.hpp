@@ -35,7 +35,7 @@ class GameAds {
   void SetRewardResultHandler(std::function<void(const std::string& placement, RewardResult)> handler);
 
  private:
-  void With(const std::function<void(Zumbra::Ads&)>& use);
+  void TryCall(const std::function<void(Zumbra::Ads&)>& use);
 
   std::unique_ptr<Zumbra::Ads> ads_;  // null without the SDK
   std::function<void(const std::string&, State)> onStateChanged_;

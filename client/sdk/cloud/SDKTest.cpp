@@ -22,14 +22,14 @@ namespace {
 constexpr const char* RefreshTokenKey = "RefreshToken";
 
 // Returns an empty text without a session or if the library fails.
-std::string AskSession(std::string_view what, Zumbra::Text (Zumbra::Session::*get)() const) {
+std::string GetSessionText(std::string_view what, Zumbra::Text (Zumbra::Session::*get)() const) {
   std::string text;
-  if (const auto* session = SDKTest::SessionOrNone()) guarded(what, [&] { text = (session->*get)().value_or(""); });
+  if (const auto* session = SDKTest::SessionOrNull()) guarded(what, [&] { text = (session->*get)().value_or(""); });
   return text;
 }
 
-Zumbra::Analytics* AnalyticsOrNone() {
-  const SDKTest* sdk = SDKTest::Existing();
+Zumbra::Analytics* AnalyticsOrNull() {
+  const SDKTest* sdk = SDKTest::FindInstance();
   return sdk ? sdk->m_analytics.get() : nullptr;
 }
 
@@ -76,22 +76,22 @@ SDKTest::SDKTest() = default;
 SDKTest::~SDKTest() = default;
 
 void SDKTest::LogEvent(const std::string& name) {
-  if (auto* analytics = AnalyticsOrNone()) guarded(name, [&] { analytics->Log(name); });
+  if (auto* analytics = AnalyticsOrNull()) guarded(name, [&] { analytics->Log(name); });
 }
 
 void SDKTest::LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters) {
-  if (auto* analytics = AnalyticsOrNone()) {
+  if (auto* analytics = AnalyticsOrNull()) {
     guarded(name, [&] { analytics->Log(name, Zumbra::TextMap(parameters.begin(), parameters.end())); });
   }
 }
 
-Zumbra::Session* SDKTest::SessionOrNone() {
-  const SDKTest* sdk = Existing();
+Zumbra::Session* SDKTest::SessionOrNull() {
+  const SDKTest* sdk = FindInstance();
   return sdk ? sdk->m_session.get() : nullptr;
 }
 
-std::string SDKTest::EncodedAppEnv() { return AskSession("EncodedAppEnv", &Zumbra::Session::GetEncodedAppEnv); }
-std::string SDKTest::AccessToken() { return AskSession("AccessToken", &Zumbra::Session::GetAccessTokenString); }
+std::string SDKTest::EncodedAppEnv() { return GetSessionText("EncodedAppEnv", &Zumbra::Session::GetEncodedAppEnv); }
+std::string SDKTest::AccessToken() { return GetSessionText("AccessToken", &Zumbra::Session::GetAccessTokenString); }
 
 void SDKTest::onCreated() {
   SceneSingleton::onCreated();
@@ -128,17 +128,17 @@ void SDKTest::OnPause(bool paused) { paused ? Zumbra::Application::Suspend() : Z
 Routine SDKTest::RegisterPlayer() {
   const auto answer = std::make_shared<Answer>();
   m_session->RegisterPlayer(Answer::OnSuccess(answer), Answer::OnFailure(answer));
-  return Await(answer);
+  return WaitForSignIn(answer);
 }
 
 Routine SDKTest::RestorePlayer() {
   const auto answer = std::make_shared<Answer>();
   m_session->Restore(_refreshToken, Answer::OnSuccess(answer), Answer::OnFailure(answer));
-  return Await(answer);
+  return WaitForSignIn(answer);
 }
 
 // Doesn't retry after a failure, because registering again would replace the player's account.
-Routine SDKTest::Await(std::shared_ptr<Answer> answer) {
+Routine SDKTest::WaitForSignIn(std::shared_ptr<Answer> answer) {
   while (answer->wait) co_await nextFrame();
   if (answer->success) OnSuccess();
 }

@@ -26,7 +26,7 @@ class SDKTest : public SceneSingleton<SDKTest> {
   static void LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters);
   static std::string EncodedAppEnv();
   static std::string AccessToken();
-  static Zumbra::Session* SessionOrNone();
+  static Zumbra::Session* SessionOrNull();
 
   SDKTest();
   ~SDKTest() override;
@@ -51,7 +51,7 @@ class SDKTest : public SceneSingleton<SDKTest> {
   void OnPause(bool paused);
   Routine RegisterPlayer();
   Routine RestorePlayer();
-  Routine Await(std::shared_ptr<Answer> answer);
+  Routine WaitForSignIn(std::shared_ptr<Answer> answer);
   void OnSuccess();
 
   bool isRunning_ = false;

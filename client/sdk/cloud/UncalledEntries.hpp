@@ -1,5 +1,5 @@
-// The library functions that the game never calls. Each Handler declares two more of them (Twin and
-// ExplicitTwin).
+// The library functions that the game never calls. Each Handler declares two more of them (NativeDefault and
+// ExplicitNativeDefault).
 #pragma once
 
 #include "client/sdk/cloud/payment/Payment.hpp"

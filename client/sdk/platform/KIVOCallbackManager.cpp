@@ -16,10 +16,10 @@ using Handlers = std::unordered_map<std::string_view, std::function<void(Message
 // Unlike other answers, a successful login takes effect even if no callback is registered.
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
-  const auto [payload, result] = CoreFunction::onLogin.Take(message);
+  const auto [payload, result] = CoreFunction::onLogin.Read(message);
   const auto finish = [handle, result] {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
-    if (const auto callback = kivo::Claim(kivo::onCompleted, handle)) callback(result);
+    if (const auto callback = kivo::RemoveCallback(kivo::onCompleted, handle)) callback(result);
   };
   // After a login, the platform may need another frame until it's online.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
@@ -34,7 +34,7 @@ void OnCall(MessageReader& message) {
   const auto detailed = callbacks.GetCallback<kivo::ResultDelegate>(kivo::onCompleted.Kind, handle);
   if (IsLastCall) callbacks.UnregisterCallback(handle);
   if (message.IsEmpty()) return bare ? bare() : void();
-  if (detailed) detailed(kivo::onCompleted.Take(message).second);
+  if (detailed) detailed(kivo::onCompleted.Read(message).second);
 }
 
 // Reads the message even without listeners, so that the platform releases it.
@@ -42,7 +42,7 @@ void OnMessageReceive(MessageReader& message) {
   KIVOEventListener::Instance().MessageReceive(message.Get<KIVOMessage>());
 }
 
-std::optional<std::vector<std::uint8_t>> BytesOfBase64(const std::string& text) {
+std::optional<std::vector<std::uint8_t>> DecodeBase64(const std::string& text) {
   std::vector<std::uint8_t> bytes(text.size());
   const int size =
       EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
@@ -57,7 +57,7 @@ void OnPacketReceive(MessageReader& message) {
   if (listeners.empty()) return;
   const auto [gameNo, type, sender, text] =
       message.Get<std::tuple<std::int32_t, std::int32_t, std::int64_t, std::string>>();
-  if (const auto data = BytesOfBase64(text)) return listeners(gameNo, type, sender, *data);
+  if (const auto data = DecodeBase64(text)) return listeners(gameNo, type, sender, *data);
   KIVOLog::Error("Dropped a packet with invalid Base64");
 }
 
@@ -113,7 +113,7 @@ void Receive(const std::string& handler, const std::string& message) {
   guarded("platform answer", [&] {
     MessageReader reader(message);
     const auto event = Events().find(handler);
-    event == Events().end() ? KIVOCallbackHandler::Instance().TakeAnswer(handler, reader) : event->second(reader);
+    event == Events().end() ? KIVOCallbackHandler::Instance().HandleAnswer(handler, reader) : event->second(reader);
   });
 }
 

@@ -36,7 +36,7 @@ bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
   return false;
 }
 
-KIVOCore::ResultDelegate AsFlag(Action<bool> callback) {
+KIVOCore::ResultDelegate ToResultDelegate(Action<bool> callback) {
   return [callback = std::move(callback)](const KIVOResult& result) { callback(result.IsSuccess()); };
 }
 
@@ -99,7 +99,7 @@ bool KIVOControlManager::HasKivoAuthProviderType() const {
 }
 
 KIVOOAuthProviderType KIVOControlManager::GetKivoOAuthProviderType() const {
-  const KIVOOAuthProviderType stored = ProviderNamed(StoredProviderName());
+  const KIVOOAuthProviderType stored = FindProvider(StoredProviderName());
   return stored == KIVOOAuthProviderType::None ? KIVOOAuthProviderType::Guest : stored;
 }
 
@@ -117,7 +117,7 @@ void KIVOControlManager::DeleteKIVOOAuthProviderType() {
 
 bool KIVOControlManager::IsLoggedIn() const { return KIVOCore::Instance().IsLoggedIn; }
 
-KIVOControlManager::OnAnswer KIVOControlManager::ReportTo(OnLogin onLogin) {
+KIVOControlManager::OnAnswer KIVOControlManager::MakeLoginDelegate(OnLogin onLogin) {
   return [this, onLogin = std::move(onLogin)](const KIVOResult& result) {
     if (!result.IsSuccess()) SetErrorCode(result);
     if (onLogin) onLogin(result.IsSuccess());
@@ -125,17 +125,17 @@ KIVOControlManager::OnAnswer KIVOControlManager::ReportTo(OnLogin onLogin) {
 }
 
 void KIVOControlManager::Login(OnLogin onLogin) {
-  OnAnswer answer = ReportTo(std::move(onLogin));
+  OnAnswer answer = MakeLoginDelegate(std::move(onLogin));
   if (EnsureStarted(answer)) KIVOCore::Instance().Login(/*useManualLogin=*/false, std::move(answer));
 }
 
 void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) {
-  OnAnswer answer = ReportTo(std::move(onLogin));
+  OnAnswer answer = MakeLoginDelegate(std::move(onLogin));
   if (EnsureStarted(answer)) KIVOCore::Instance().Login(provider, std::move(answer));
 }
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
-  OnAnswer answer = [this, report = ReportTo(std::move(onLogin))](const KIVOResult& result) {
+  OnAnswer answer = [this, report = MakeLoginDelegate(std::move(onLogin))](const KIVOResult& result) {
     SetErrorCode(result);  // unlike other logins, even on success
     report(result);
   };
@@ -166,7 +166,7 @@ void KIVOControlManager::Resume(std::function<void(const KIVOResult&, bool isPla
 }
 
 void KIVOControlManager::WithdrawAccount(Action<bool> onWithdraw) {
-  OnAnswer answer = [this, report = AsFlag(std::move(onWithdraw))](const KIVOResult& result) {
+  OnAnswer answer = [this, report = ToResultDelegate(std::move(onWithdraw))](const KIVOResult& result) {
     if (result.IsSuccess()) {
       Logout(GetKivoOAuthProviderType());
       DeleteKIVOOAuthProviderType();
@@ -198,7 +198,7 @@ Routine KIVOControlManager::MapToFacebook(bool overWrite, OnMapping onMapping) {
 }
 
 void KIVOControlManager::LoadMyProfile(Action<bool> onLoad) {
-  const OnAnswer answer = AsFlag(std::move(onLoad));
+  const OnAnswer answer = ToResultDelegate(std::move(onLoad));
   if (!EnsureStarted(answer)) return;
   KIVOMyProfile::LoadMyProfile([this, answer](const KIVOResult& result, KIVOMyProfile profile) {
     if (result.IsSuccess()) {
@@ -227,14 +227,14 @@ void KIVOControlManager::QueryFacebookFriendsKIVOMemberNos(const std::vector<std
 }
 
 void KIVOControlManager::LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete) {
-  if (productIds.empty() || !EnsureStarted(AsFlag(onComplete))) return;
+  if (productIds.empty() || !EnsureStarted(ToResultDelegate(onComplete))) return;
   KIVOPayment::LoadGoogleIabProductInfos(productIds, [onComplete](const std::vector<GoogleProductInfo>& products) {
     onComplete(InAppItems::Instance().Replace(products));
   });
 }
 
 void KIVOControlManager::LoadProductInfos(Action<bool> onComplete) {
-  const OnAnswer answer = AsFlag(std::move(onComplete));
+  const OnAnswer answer = ToResultDelegate(std::move(onComplete));
   if (!EnsureStarted(answer)) return;
   KIVOPayment::LoadProductInfos([answer](const KIVOResult& result, const auto&) {
     InAppItems::Instance().Clear();
@@ -243,7 +243,7 @@ void KIVOControlManager::LoadProductInfos(Action<bool> onComplete) {
 }
 
 void KIVOControlManager::Purchase(const std::string& productId, Action<bool> onPurchase) {
-  const OnAnswer answer = AsFlag(std::move(onPurchase));
+  const OnAnswer answer = ToResultDelegate(std::move(onPurchase));
   if (!productId.empty() && EnsureStarted(answer)) KIVOPayment::Purchase(productId, answer);
 }
 

@@ -99,7 +99,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
 
  private:
   using OnAnswer = std::function<void(const KIVOResult&)>;
-  OnAnswer ReportTo(OnLogin onLogin);
+  OnAnswer MakeLoginDelegate(OnLogin onLogin);
   Routine LogoutWhenReady(OnAnswer answer);
   Routine MapToFacebook(bool overWrite, OnMapping onMapping);
 

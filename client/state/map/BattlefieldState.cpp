@@ -32,7 +32,7 @@ void MapObjectMonster::SetLevel(std::int32_t level) {
   Hp = MaxHp;
 }
 
-Record<MonsterTables::MonsterGroup> MapObjectMonsterGroup::MasterDataMonsterGroup() const {
+RowPtr<MonsterTables::MonsterGroup> MapObjectMonsterGroup::MasterDataMonsterGroup() const {
   return MonsterRows().GetMonsterGroup(id_, level_);
 }
 

@@ -60,7 +60,7 @@ class BattlefieldState {
     std::uint32_t GetLevel() const { return level_; }
     void SetLevel(std::uint32_t level) { level_ = level; }
     // Null if the tables don't have this group at its level.
-    Record<MonsterTables::MonsterGroup> MasterDataMonsterGroup() const;
+    RowPtr<MonsterTables::MonsterGroup> MasterDataMonsterGroup() const;
 
     State GetState() const { return state_; }
     // Also sets the start time of a battle or regeneration to now.

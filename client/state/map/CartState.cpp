@@ -125,7 +125,7 @@ void Cart::UnloadUnitsAndPiggys() {
   }
 }
 
-CartPlaces Cart::GetPlaces() const {
+CartCapacity Cart::GetCapacity() const {
   const auto row = CartRows().GetCart(CartMasterId);
   if (!row) return {};
   return {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain};

@@ -5,8 +5,8 @@
 #include <optional>
 #include <vector>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/state/rules/CartCargo.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -72,9 +72,9 @@ class CartState {
 
     // The cargo. Goods that still fly to the cart are pending: reserve them, then commit. With `isCheckOver`, nothing
     // is added beyond the cart's capacity.
-    CartPlaces GetPlaces() const;
+    CartCapacity GetCapacity() const;
     const CartCargo& Cargo() const { return cargo_; }
-    std::int64_t GetEmptySpace(LoadedType type) const { return cargo_.GetEmptySpace(type, GetPlaces()); }
+    std::int64_t GetEmptySpace(LoadedType type) const { return cargo_.GetEmptySpace(type, GetCapacity()); }
     void SetLoadedCount(LoadedType type, std::int32_t id, std::int64_t count, bool isCheckOver) {
       cargo_.SetCount(type, id, count, RoomFor(type, isCheckOver));
     }
@@ -115,14 +115,14 @@ class CartState {
       SetLoadedCount(LoadedType::Piggy, id, count, isCheckOver);
     }
 
-    std::int64_t GetTotalSpaceForUnitsAndPiggys() const { return GetPlaces().Workers; }
-    std::int64_t GetTotalSpaceForUnits() const { return GetPlaces().Units; }
-    std::int64_t GetTotalSpaceForPiggys() const { return GetPlaces().Piggies; }
-    std::int64_t GetTotalSpaceForItemAndBabyPiggy() const { return GetPlaces().Gains; }
-    std::int64_t GetEmptySpaceForUnitsAndPiggys() const { return cargo_.GetEmptyWorkerSpace(GetPlaces()); }
+    std::int64_t GetTotalSpaceForUnitsAndPiggys() const { return GetCapacity().Workers; }
+    std::int64_t GetTotalSpaceForUnits() const { return GetCapacity().Units; }
+    std::int64_t GetTotalSpaceForPiggys() const { return GetCapacity().Piggies; }
+    std::int64_t GetTotalSpaceForItemAndBabyPiggy() const { return GetCapacity().Cargo; }
+    std::int64_t GetEmptySpaceForUnitsAndPiggys() const { return cargo_.GetEmptyWorkerSpace(GetCapacity()); }
     std::int64_t GetEmptySpaceForUnits() const { return GetEmptySpace(LoadedType::Unit); }
     std::int64_t GetEmptySpaceForPiggys() const { return GetEmptySpace(LoadedType::Piggy); }
-    std::int64_t GetEmptySpaceForItemAndBabyPiggy() const { return cargo_.GetEmptyGainSpace(GetPlaces()); }
+    std::int64_t GetEmptySpaceForItemAndBabyPiggy() const { return cargo_.GetEmptyCargoSpace(GetCapacity()); }
     // These don't touch pending cargo.
     void ClearLoadedUnits() { cargo_.Clear(LoadedType::Unit); }
     void ClearLoadedPiggys() { cargo_.Clear(LoadedType::Piggy); }

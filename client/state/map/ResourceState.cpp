@@ -19,7 +19,7 @@ using MapResourceInfo = ResourceState::MapResourceInfo;
 using MapResourceInfoManager = ResourceState::MapResourceInfoManager;
 using MapPiggyInfoManager = ResourceState::MapPiggyInfoManager;
 
-static Record<PiggyTables::PiggyLevelup> WorkerLevel(std::int32_t piggyId, std::int32_t level) {
+static RowPtr<PiggyTables::PiggyLevelup> WorkerLevel(std::int32_t piggyId, std::int32_t level) {
   const auto piggy = PiggyRows().GetPiggy(piggyId);
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
@@ -125,15 +125,15 @@ void MapObjectResource::ResetRare() {
 }
 
 std::int32_t MapObjectResource::RareCountOf(LoadedType type) const {
-  return IsRareNow() && RareFindCargo(rareRewardType_, rareRewardId_) == type ? std::int32_t{rareRewardCount_} : 0;
+  return HasRareBonus() && RareFindCargo(rareRewardType_, rareRewardId_) == type ? std::int32_t{rareRewardCount_} : 0;
 }
 
 std::int32_t MapObjectResource::GatherRareItem() const {
-  if (!IsRareNow()) return 0;
+  if (!HasRareBonus()) return 0;
   const Rewards::Reward find(rareRewardType_, rareRewardId_, rareRewardCount_);
   Self().Reserve(find, !RareFindCargo(find.RewardType, find.RewardId), true).Commit();
   if (find.RewardType != RewardType::Exp) return find.RewardCount;
-  return static_cast<std::int32_t>(Buffed(find.RewardCount, Self().GetBuffValue01(BuffType::PlayerExp)));
+  return static_cast<std::int32_t>(ApplyBuff(find.RewardCount, Self().GetBuffValue01(BuffType::PlayerExp)));
 }
 
 std::int32_t MapResourceInfo::MapId() const { return MapIdOf(ResourceId); }

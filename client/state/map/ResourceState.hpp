@@ -4,9 +4,9 @@
 #include <memory>
 
 #include "client/masterdata/OrderedMap.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/state/rules/CartCargo.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
@@ -85,10 +85,10 @@ class ResourceState {
     using LoadedType = CartCargo::LoadedType;
 
     void OnUpdate();
-    bool IsRareNow() const { return isRare_ && stateStartTime_ >= rareApplyTime_; }
+    bool HasRareBonus() const { return isRare_ && stateStartTime_ >= rareApplyTime_; }
     std::int32_t RareCountOf(LoadedType type) const;
 
-    Record<MapResourceRow> row_;
+    RowPtr<MapResourceRow> row_;
     std::int32_t mapId_;
     Sort sort_;
     Masked<std::int64_t> uniqueId_;

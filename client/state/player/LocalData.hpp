@@ -20,10 +20,10 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
   class Building : public Tracked {
    public:
-    Building(Record<BuildingRow> row, std::int32_t limitCount, bool isBuild, bool isNew)
+    Building(RowPtr<BuildingRow> row, std::int32_t limitCount, bool isBuild, bool isNew)
         : MasterDataBuilding(std::move(row)), LimitCount(limitCount), IsBuild(isBuild), isNew_(isNew) {}
 
-    Record<BuildingRow> MasterDataBuilding;
+    RowPtr<BuildingRow> MasterDataBuilding;
     std::int32_t LimitCount;  // how many the player may have
     bool IsBuild;             // true if the player can place one now
     Action<bool> OnChangeNew;

@@ -24,7 +24,7 @@ void CountGain(Currency currency, std::int64_t gain) {
 // Returns the next level, or empty if the player doesn't have the experience for it.
 std::optional<Growth> NextLevel(Growth growth) {
   const auto settings = PlayerRows().PlayerSettings();
-  if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForPlayerLevel)) return {};
+  if (!settings || !LevelUpPlayer(growth, settings->PlayerLevelMax, ExpForPlayerLevel)) return {};
   return growth;
 }
 
@@ -83,7 +83,7 @@ void Player::SetData(const UserDataResponse& answer) {
 std::int64_t Player::GetGoods(Currency currency) const { return goods_.Held.GetCount(IdOf(currency)); }
 std::int64_t Player::CheckGoodsPending(Currency currency) const { return goods_.Pending.GetCount(IdOf(currency)); }
 
-std::int64_t Player::GetGoodsMax(Currency currency) const { return MostGoods(currency, StarBottleSize()); }
+std::int64_t Player::GetGoodsMax(Currency currency) const { return CurrencyLimit(currency, StarBottleSize()); }
 
 bool Player::CheckGoods(Currency currency, std::int64_t price) const {
   return currency == Currency::None || GetGoods(currency) >= price;
@@ -94,14 +94,14 @@ void Player::SetGoods(Currency currency, std::int64_t amount) {
   const std::int64_t before = GetGoods(currency);
   goods_.Held.SetCount(IdOf(currency), amount);
   if (GetGoods(currency) > before) CountGain(currency, GetGoods(currency) - before);
-  Changed(currency);
+  NotifyChanged(currency);
 }
 
 void Player::SetLimited(Currency currency, std::int64_t amount) {
   SetGoods(currency, std::min(amount, GetGoodsMax(currency)));
 }
 
-void Player::Changed(Currency currency) {
+void Player::NotifyChanged(Currency currency) {
   const std::int64_t amount = GetGoods(currency);
   if (currency == Currency::Gem) OnChangeGem(amount);
   if (currency == Currency::Gold) OnChangeGold(amount);
@@ -111,39 +111,38 @@ void Player::Changed(Currency currency) {
 }
 
 void Player::IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
-  if (currency == Currency::Exp) count = Buffed(count, GetBuffValue01(BuffType::PlayerExp));
-  Gain(currency, count, isCheckOver, actionCount);
+  if (currency == Currency::Exp) count = ApplyBuff(count, GetBuffValue01(BuffType::PlayerExp));
+  AddGoods(currency, count, isCheckOver, actionCount);
 }
 
-void Player::Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
+void Player::AddGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
   if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return;
-  const std::int64_t room =
-      isCheckOver ? Store::RoomToClip(GetGoodsMax(currency), GetGoods(currency)) : Store::Unlimited;
+  const std::int64_t room = isCheckOver ? Store::FreeRoom(GetGoodsMax(currency), GetGoods(currency)) : Store::Unlimited;
   const std::int64_t gain = goods_.Add(IdOf(currency), count, room);
   if (actionCount) CountGain(currency, gain);
   if (currency == Currency::Exp)
     while (IsLevelUpPossible()) LevelUp();
-  Changed(currency);
+  NotifyChanged(currency);
 }
 
 void Player::DecreaseGoods(Currency currency, std::int64_t count) {
   if (currency == Currency::None) return;
   goods_.Held.Remove(IdOf(currency), count);
-  Changed(currency);
+  NotifyChanged(currency);
 }
 
 std::int64_t Player::IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver) {
   if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return 0;
-  if (currency == Currency::Exp) count = Buffed(count, GetBuffValue01(BuffType::PlayerExp));
+  if (currency == Currency::Exp) count = ApplyBuff(count, GetBuffValue01(BuffType::PlayerExp));
   const std::int64_t room =
-      isCheckOver ? Store::RoomToClip(GetGoodsMax(currency), goods_.GetCount(IdOf(currency))) : Store::Unlimited;
+      isCheckOver ? Store::FreeRoom(GetGoodsMax(currency), goods_.GetCount(IdOf(currency))) : Store::Unlimited;
   const std::int64_t taken = goods_.Reserve(IdOf(currency), count, room);
-  Changed(currency);
+  NotifyChanged(currency);
   return taken;
 }
 
 void Player::PendingGoodsToInventory(Currency currency, std::int64_t count) {
-  Gain(currency, goods_.Pending.Remove(IdOf(currency), count), false, true);
+  AddGoods(currency, goods_.Pending.Remove(IdOf(currency), count), false, true);
 }
 
 void Player::PendingGoodsAllToInventory() {

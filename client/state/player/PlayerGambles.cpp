@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::int32_t MaxGambleSuccessiveCount = 5;
 
-Record<FunctionTables::Gamble> GambleRow() { return FunctionRows().GetGamble(0); }
+RowPtr<FunctionTables::Gamble> GambleRow() { return FunctionRows().GetGamble(0); }
 
 std::int32_t GambleInterval() {
   const auto row = GambleRow();

@@ -27,12 +27,12 @@ bool GoesToInventory(std::int32_t itemId) {
 }
 
 // Credits a reserved reward to the village or to `cart`, which may be null.
-void Land(Player& player, const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
+void Credit(Player& player, const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = reward.RewardCount;
   if (count <= 0) return;
-  if (const auto hold = isMyVillage ? std::nullopt : HoldFor(reward.RewardType, id)) {
-    if (cart) cart->PendingToInventory(*hold, id, count);
+  if (const auto cargoType = isMyVillage ? std::nullopt : CargoTypeOf(reward.RewardType, id)) {
+    if (cart) cart->PendingToInventory(*cargoType, id, count);
     return;
   }
   switch (reward.RewardType) {
@@ -101,19 +101,19 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
 Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
   const std::int64_t taken = RewardAsync(reward, isMyVillage, isCheckOver);
   // Not called after the player has entered the game again: the server's new data already includes the reward.
-  const auto land = [this, type = reward.RewardType, id = reward.RewardId, isMyVillage,
-                     cart = Ref(Carts().GetCart())](std::int64_t count) {
-    Land(*this, {type, id, static_cast<std::int32_t>(count)}, isMyVillage, cart.get());
+  const auto credit = [this, type = reward.RewardType, id = reward.RewardId, isMyVillage,
+                       cart = Ref(Carts().GetCart())](std::int64_t count) {
+    Credit(*this, {type, id, static_cast<std::int32_t>(count)}, isMyVillage, cart.get());
   };
-  return Reservation(taken, Action<std::int64_t>(*this, land));
+  return Reservation(taken, Action<std::int64_t>(*this, credit));
 }
 
 std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = std::max(reward.RewardCount, 0);
-  if (const auto hold = isMyVillage ? std::nullopt : HoldFor(reward.RewardType, id)) {
+  if (const auto cargoType = isMyVillage ? std::nullopt : CargoTypeOf(reward.RewardType, id)) {
     CartState::Cart* cart = Carts().GetCart();
-    return cart ? cart->AddLoadedAsync(*hold, id, count, isCheckOver) : 0;
+    return cart ? cart->AddLoadedAsync(*cargoType, id, count, isCheckOver) : 0;
   }
   switch (reward.RewardType) {
     case RewardType::PiggyDropTable:
@@ -129,7 +129,7 @@ std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage
 }
 
 void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage) {
-  Land(*this, reward, isMyVillage, Carts().GetCart());
+  Credit(*this, reward, isMyVillage, Carts().GetCart());
 }
 
 // Also claims the rewards of earlier levels, since a request may have failed or there was no network.

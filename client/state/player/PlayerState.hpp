@@ -150,8 +150,8 @@ class PlayerState {
 
    private:
     void SetLimited(Currency currency, std::int64_t amount);
-    void Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount);
-    void Changed(Currency currency);
+    void AddGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount);
+    void NotifyChanged(Currency currency);
 
     Store goods_;  // by currency
     std::int32_t level_ = 1;

@@ -26,28 +26,28 @@ namespace talvora {
 namespace {
 
 // Finished work may still have the state Collect until the next frame.
-GatherWork::Stage StageOf(const ResourceState::MapObjectResource& place) {
+GatherWork::State StateOf(const ResourceState::MapObjectResource& resource) {
   using enum ResourceState::MapObjectResource::State;
-  if (place.GetState() == Ready) return GatherWork::Stage::Ready;
-  if (place.GetState() == Collect) return GatherWork::Stage::Working;
-  return place.GetState() == Complete && place.GetRemainTime() == 0 ? GatherWork::Stage::Finished
-                                                                    : GatherWork::Stage::GrowingBack;
+  if (resource.GetState() == Ready) return GatherWork::State::Ready;
+  if (resource.GetState() == Collect) return GatherWork::State::Working;
+  return resource.GetState() == Complete && resource.GetRemainTime() == 0 ? GatherWork::State::Finished
+                                                                          : GatherWork::State::GrowingBack;
 }
 
-OwnBuilding Facts(const BuildingState::Building& building) {
+OwnBuilding MakeOwnBuilding(const BuildingState::Building& building) {
   return {.BuildingId = building.BuildingId,
           .Level = building.Level,
           .Status = static_cast<OwnBuilding::State>(building.Status),
           .SlotCount = building.SlotCount,
           .EndTime = building.Variable,
           .CopyNumber = building.BuildIndex,
-          .Place = Spot::Of(building)};
+          .Position = Spot::Of(building)};
 }
 
 class TablePlayer final : public PlayerView {
  public:
   std::uint32_t Level() const override { return static_cast<std::uint32_t>(Self().Level()); }
-  bool IsCharged(Work work) const override {
+  bool CostsGems(Work work) const override {
     if (work == Work::Birds) return Quests().TutorialCompleted_10018();
     if (work == Work::Piggies) return Quests().TutorialCompleted_10013();
     return Game().IsTutorialEnd || Self().IsEventStart;
@@ -127,11 +127,11 @@ class TablePlayer final : public PlayerView {
   }
   std::optional<OwnBuilding> GetBuilding(std::int32_t uniqueId) const override {
     const auto* building = Buildings().GetOwnBuilding(uniqueId);
-    return building ? std::optional(Facts(*building)) : std::nullopt;
+    return building ? std::optional(MakeOwnBuilding(*building)) : std::nullopt;
   }
   std::optional<OwnBuilding> GetBuilding(BuildingType type) const override {
     const auto* building = Buildings().GetOwnBuilding(type);
-    return building ? std::optional(Facts(*building)) : std::nullopt;
+    return building ? std::optional(MakeOwnBuilding(*building)) : std::nullopt;
   }
   VillageGrid GetVillage(std::int32_t withoutUniqueId) const override {
     VillageGrid grid(*VillageRows().MyVillageData());
@@ -174,7 +174,7 @@ class TablePlayer final : public PlayerView {
                    .Birds = cart->TotalUnitCount(),
                    .Piggies = cart->TotalPiggyCount(),
                    .Goods = cart->TotalItemCount() + cart->TotalBabyPiggyCount(),
-                   .Free = FreePlaces::In(cart->Cargo(), cart->GetPlaces())};
+                   .Free = FreeCapacity::In(cart->Cargo(), cart->GetCapacity())};
   }
   std::int32_t GetCartAtLot(std::int32_t lotId) const override {
     return Carts().GetCartIdAtParkingLot(static_cast<std::int16_t>(lotId));
@@ -183,35 +183,36 @@ class TablePlayer final : public PlayerView {
     const auto* cart = Carts().GetCart(static_cast<std::int16_t>(cartId));
     return cart ? cart->Cargo().GetCount(type, id) : 0;
   }
-  std::int32_t GetCartInUse() const override {
+  std::int32_t GetCurrentCartId() const override {
     const auto* cart = Game().IsVillage ? nullptr : Carts().GetCart();
     return cart ? std::int32_t{cart->Id} : 0;
   }
 
-  GatherWork GetWork(std::int64_t placeId) const override {
-    const auto* place = Resources().GetMapObjectResource(placeId);
-    if (!place) return {};
-    return {StageOf(*place),
-            {place->GetGatherItemCount() + place->GetRareGatherItemCount(), place->GetRareGatherBabyPiggyCount(),
-             place->GetRareGatherUnitCount(), place->GetRareGatherPiggyCount() + 1}};
+  GatherWork GetGatherWork(std::int64_t resourceId) const override {
+    const auto* resource = Resources().GetMapObjectResource(resourceId);
+    if (!resource) return {};
+    return {
+        StateOf(*resource),
+        {resource->GetGatherItemCount() + resource->GetRareGatherItemCount(), resource->GetRareGatherBabyPiggyCount(),
+         resource->GetRareGatherUnitCount(), resource->GetRareGatherPiggyCount() + 1}};
   }
-  std::optional<BattleStage> GetBattle(std::int64_t groupId) const override {
+  std::optional<BattleState> GetBattle(std::int64_t groupId) const override {
     using State = BattlefieldState::MapObjectMonsterGroup::State;
     const auto* group = Battlefield().GetMapObjectMonsterGroup(groupId);
     if (!group || !group->MasterDataMonsterGroup()) return {};
-    if (group->GetState() == State::Idle) return BattleStage::Idle;
-    if (group->GetState() == State::Battle) return BattleStage::Fight;
+    if (group->GetState() == State::Idle) return BattleState::Idle;
+    if (group->GetState() == State::Battle) return BattleState::Fight;
     const bool isWon = group->GetState() == State::BattleComplete && IsStarCount(group->GetBattleResultRank());
-    return isWon ? BattleStage::Won : BattleStage::Resting;
+    return isWon ? BattleState::Won : BattleState::Resting;
   }
   Rewards GetSpoils(std::int64_t groupId) const override {
     return Battlefield().GetMapObjectMonsterGroup(groupId)->GetSpoils();
   }
-  DateTime GetRestEnd(std::int32_t unitId) const override {
+  DateTime GetCoolTimeEnd(std::int32_t unitId) const override {
     const std::chrono::duration<double> seconds(Units().GetUnitCoolTime(unitId));
     return DateTime(std::chrono::duration_cast<DateTime::duration>(seconds));
   }
-  std::int64_t GetDriverRestEnd() const override { return Self().DriverUnitSkillCooltime; }
+  std::int64_t GetDriverCoolTimeEnd() const override { return Self().DriverUnitSkillCooltime; }
   std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {
     const auto* dungeon = Dungeons().GetDungeon(dungeonId);
     const bool isClosed = dungeon && dungeon->GetState() == DungeonState::Dungeon::State::Regen;

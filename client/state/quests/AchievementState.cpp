@@ -99,7 +99,8 @@ void Achievement::Refresh() {
 bool Achievement::CheckComplete(bool callback) {
   if (!row_) return isCompleted_;
   const bool wasCompleted = isCompleted_;
-  isCompleted_ = isReceived_ || PlayerScriptHost().ExecuteShared(gameEvent_.get(), AchievementScripts::CheckComplete);
+  isCompleted_ =
+      isReceived_ || PlayerScriptHost().ExecuteLibraryScript(gameEvent_.get(), AchievementScripts::CheckComplete);
   Achievements().OnReportProgress(*this);
   if (callback && isCompleted_ != wasCompleted) Achievements().OnChangeAchievement(Serial(), gameEvent_->ID, false);
   return isCompleted_;
@@ -111,7 +112,7 @@ bool Achievement::ReceiveReward(std::optional<Vec3> position) {
   if (!row_ || !IsReceivable()) return false;
   const std::string script = RewardScriptOf(*gameEvent_);
   PlayerScriptHost host(position);
-  const bool isRewarded = host.ExecuteShared(gameEvent_.get(), script);
+  const bool isRewarded = host.ExecuteLibraryScript(gameEvent_.get(), script);
   if (isRewarded) {
     willReceive_ = ReadVariable(gameEvent_->LocalVariables.values, "IsRewardReceived", false);
     if (!willReceive_) isCompleted_ = false;
@@ -133,7 +134,7 @@ void Achievement::SetExposed() {
   request.ScriptName = script;
   Ask(request, {.SendImmediately = false, .ShowAlert = false});
 
-  isExposed_ = PlayerScriptHost().ExecuteShared(gameEvent_.get(), script);
+  isExposed_ = PlayerScriptHost().ExecuteLibraryScript(gameEvent_.get(), script);
   Achievements().OnChangeAchievement(Serial(), gameEvent_->ID, false);
 }
 

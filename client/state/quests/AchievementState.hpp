@@ -28,7 +28,7 @@ class AchievementState {
     std::int32_t Serial() const;
     std::int32_t AchievementId() const { return achievementId_; }
     // Null if the tables don't have this achievement. It then counts as permanent and can't be claimed.
-    const Record<AchievementTables::Achievement>& MasterDataAchievement() const { return row_; }
+    const RowPtr<AchievementTables::Achievement>& MasterDataAchievement() const { return row_; }
     AchievementType Type() const { return row_ ? AchievementType{row_->Type} : AchievementType::Permanently; }
     AchievementSubType SubType() const { return row_ ? AchievementSubType{row_->SubType} : AchievementSubType::None; }
     std::int32_t Group() const { return row_ ? std::int32_t{row_->Group} : 0; }
@@ -70,7 +70,7 @@ class AchievementState {
 
     QuestState::GameEventPtr gameEvent_;
     std::int32_t achievementId_ = 0;
-    Record<AchievementTables::Achievement> row_;
+    RowPtr<AchievementTables::Achievement> row_;
     bool isCompleted_ = false, isReceived_ = false, willReceive_ = false, isExposed_ = false;
   };
   using AchievementPtr = std::shared_ptr<Achievement>;

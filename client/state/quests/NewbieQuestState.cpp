@@ -24,7 +24,7 @@ constexpr std::int64_t TicksPerMicrosecond = 10, TicksAtUnixEpoch = 621'355'968'
 
 }  // namespace
 
-NewbieQuest::NewbieQuest(const Proto_NewbieQuest& record, Record<QuestTables::NewbieQuest> row)
+NewbieQuest::NewbieQuest(const Proto_NewbieQuest& record, RowPtr<QuestTables::NewbieQuest> row)
     : row_(std::move(row)),
       questDay_(record.QuestDay),
       startCount_(record.CurrentCount),

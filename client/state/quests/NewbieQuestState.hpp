@@ -27,7 +27,7 @@ class NewbieQuestState {
 
   class NewbieQuest {
    public:
-    NewbieQuest(const Proto_NewbieQuest& record, Record<QuestTables::NewbieQuest> row);
+    NewbieQuest(const Proto_NewbieQuest& record, RowPtr<QuestTables::NewbieQuest> row);
 
     std::int16_t QuestDay() const { return questDay_; }
     std::int32_t QuestId() const { return row_->Id; }
@@ -47,7 +47,7 @@ class NewbieQuestState {
     friend class NewbieQuestState;
     enum class Set { InProgress, Receivable, Received };
 
-    Record<QuestTables::NewbieQuest> row_;
+    RowPtr<QuestTables::NewbieQuest> row_;
     Masked<std::int16_t> questDay_;
     Masked<std::int64_t> startCount_;
     bool received_, willReceived_ = false;

@@ -4,7 +4,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "client/scripts/values/Quantities.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
@@ -48,10 +48,10 @@ bool PlayerScriptHost::Execute(LiveEvent& event, const std::string& name) {
   return status == BehaviorStatus::BH_SUCCESS;
 }
 
-bool PlayerScriptHost::ExecuteShared(LiveEvent* event, const std::string& name) {
+bool PlayerScriptHost::ExecuteLibraryScript(LiveEvent* event, const std::string& name) {
   BehaviorStatus status{};
   Run(event, [&](Interpreter& interpreter) {
-    const auto script = GameEventSystem::DesignScript(EventIds::Library, name, GameEventSystem::ScriptSet::Any);
+    const auto script = GameEventSystem::GetDesignScript(EventIds::Library, name, GameEventSystem::ScriptSet::Any);
     GameEventSystem::RunState state;
     status = interpreter.Tick(*interpreter.InstantiateScript(script), state);
   });
@@ -68,7 +68,7 @@ std::int64_t PlayerScriptHost::Progress(LiveEvent* event, std::int32_t targetTyp
 }
 
 GameEventSystem::EventList& PlayerScriptHost::Events() { return Quests().GetGameEvents(); }
-GameEventSystem::ScriptStage* PlayerScriptHost::Stage() { return &Game().Stage(); }
+GameEventSystem::ScriptUi* PlayerScriptHost::Ui() { return &Game().Ui(); }
 Random& PlayerScriptHost::Dice() { return App::current().random(); }
 
 std::int64_t PlayerScriptHost::UnixMilliseconds() {
@@ -86,7 +86,7 @@ bool PlayerScriptHost::IsVisitingFriend() { return !Game().IsMyVillage(); }
 double PlayerScriptHost::DriverSkillCooldown() { return Self().GetDriverUnitRemainSkillCooltime(); }
 std::int64_t PlayerScriptHost::GrowingPiggies() { return Piggies().GetGrowPiggyCount(); }
 
-std::int64_t PlayerScriptHost::Held(ScriptInventory inventory, std::int32_t id) {
+std::int64_t PlayerScriptHost::HeldCount(ScriptInventory inventory, std::int32_t id) {
   if (inventory == ScriptInventory::Piggies) return Piggies().GetPiggyCount(id);
   if (inventory == ScriptInventory::Birds) return Units().GetUnitCount(id);
   return Items().GetItemCount(id);
@@ -142,7 +142,7 @@ std::vector<PlayerScriptHost::Building> PlayerScriptHost::Buildings() {
   return buildings;
 }
 
-std::vector<std::int32_t> PlayerScriptHost::CartModels() {
+std::vector<std::int32_t> PlayerScriptHost::CartRowIds() {
   std::vector<std::int32_t> models;
   for (const auto* cart : Carts().GetCartArray()) models.push_back(cart->CartMasterId);
   return models;
@@ -169,15 +169,15 @@ void PlayerScriptHost::EndTutorial() {
   PlayerRecords().OnMailArrived();  // the mail box shows its count from now on
   if (!Game().IsVillage) return;
   Game().IsTutorialEnd = true;
-  Game().Stage().ShowTutorialEnd();
+  Game().Ui().ShowTutorialEnd();
 }
 
 void PlayerScriptHost::OnEventAdded(const GameEventSystem::LiveEventPtr& event) {
   Achievements().AddAchievement(event);
 }
 
-void PlayerScriptHost::RequestProtected(const GameEventSystem::GameEvent* caller, std::int32_t eventId,
-                                        const std::string& name) {
+void PlayerScriptHost::RequestProtectedScript(const GameEventSystem::GameEvent* caller, std::int32_t eventId,
+                                              const std::string& name) {
   GameEventSystem::ExecuteProtectedScriptRequest request;
   request.EventSerial = caller ? caller->Serial : 0;
   request.EventID = eventId;

@@ -27,12 +27,12 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   bool Run(LiveEvent* event, const std::function<void(GameEventSystem::Interpreter&)>& work);
   // Run one tick of a private script, or of a new copy of a library script. Return true if it has succeeded.
   bool Execute(LiveEvent& event, const std::string& name);
-  bool ExecuteShared(LiveEvent* event, const std::string& name);
+  bool ExecuteLibraryScript(LiveEvent* event, const std::string& name);
   // Returns the progress towards a mission's target, or 0 if it can't be counted.
   std::int64_t Progress(LiveEvent* event, std::int32_t targetType, std::int32_t targetId);
 
   GameEventSystem::EventList& Events() override;
-  GameEventSystem::ScriptStage* Stage() override;
+  GameEventSystem::ScriptUi* Ui() override;
   Random& Dice() override;
 
   std::int64_t UnixMilliseconds() override;
@@ -44,7 +44,7 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   std::int32_t CurrentCartId() override;
   bool IsVisitingFriend() override;
   double DriverSkillCooldown() override;
-  std::int64_t Held(ScriptInventory inventory, std::int32_t id) override;
+  std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) override;
   std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;
   std::int64_t Capacity(ScriptInventory inventory) override;
   Counts Cargo(std::int16_t cartId, ScriptInventory inventory) override;
@@ -53,7 +53,7 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   std::int32_t BirdSkillLevel(std::int32_t unitId) override;
   std::int32_t PiggyLevel(std::int32_t piggyId) override;
   std::vector<Building> Buildings() override;
-  std::vector<std::int32_t> CartModels() override;
+  std::vector<std::int32_t> CartRowIds() override;
 
   void IncreaseGoods(Currency currency, std::int64_t amount) override;
   void AddItem(std::int32_t itemId, std::int64_t count) override;
@@ -62,8 +62,8 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   void IncreaseActionCount(ActionTypes type, std::int32_t key, std::int64_t amount) override;
   void EndTutorial() override;
   void OnEventAdded(const GameEventSystem::LiveEventPtr& event) override;
-  void RequestProtected(const GameEventSystem::GameEvent* caller, std::int32_t eventId,
-                        const std::string& name) override;
+  void RequestProtectedScript(const GameEventSystem::GameEvent* caller, std::int32_t eventId,
+                              const std::string& name) override;
 
  private:
   std::optional<Vec3> startPosition_;

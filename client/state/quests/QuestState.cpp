@@ -24,7 +24,7 @@ using GameEventSystem::WriteVariable;
 using Quest = QuestState::Quest;
 
 // Returns the event's local variables with all formulas evaluated.
-GameEventSystem::Variables LocalsOf(GameEventSystem::LiveEvent& event) {
+GameEventSystem::Variables EvaluateLocals(GameEventSystem::LiveEvent& event) {
   GameEventSystem::Variables locals = event.LocalVariables;
   for (auto& [key, variable] : locals.values) {
     if (variable.Value->IsLiteral()) continue;
@@ -54,14 +54,14 @@ std::int32_t ReadExp(const GameEventSystem::Variables& variables) {
   return ReadNumber(variables, "RewardExp");
 }
 
-GameEventSystem::VariableMap& Globals() { return Quests().GetGlobalVariables().values; }
+GameEventSystem::VariableMap& GlobalVariables() { return Quests().GetGlobalVariables().values; }
 
 bool IsBefore(const QuestState::QuestPtr& left, const QuestState::QuestPtr& right) { return left->Slot < right->Slot; }
 
 }  // namespace
 
 Quest::Quest(GameEventPtr gameEvent) : gameEvent_(std::move(gameEvent)) {
-  const GameEventSystem::Variables variables = LocalsOf(*gameEvent_);
+  const GameEventSystem::Variables variables = EvaluateLocals(*gameEvent_);
   Slot = ReadNumber(variables, "Slot");
   RegenCost = ReadNumber(variables, "RegenCost");
   NPCID = ReadNumber(variables, "NPC");
@@ -94,7 +94,7 @@ std::int64_t Quest::CoolTime() const {
   return ReadVariable(gameEvent_->LocalVariables.values, "CoolTime", std::int64_t{});
 }
 
-void Quest::SetLocked(bool isLocked) const { WriteVariable(Globals(), "BlockUpdate", isLocked); }
+void Quest::SetLocked(bool isLocked) const { WriteVariable(GlobalVariables(), "BlockUpdate", isLocked); }
 
 void Quest::Activate(const QuestCallback& callBack) {
   if (!Active()) {
@@ -126,7 +126,7 @@ void Quest::Regen(const QuestCallback& callBack) {
   GameEventSystem::PurchaseQuestRegenRequest request;
   request.EventSerial = Serial();
   Report(request);
-  WriteVariable(Globals(), QuestTimerOf(*gameEvent_), std::int64_t{0});
+  WriteVariable(GlobalVariables(), QuestTimerOf(*gameEvent_), std::int64_t{0});
   callBack();
 }
 

@@ -13,8 +13,8 @@ std::int64_t SumOf(const CrewStock& stock, std::int64_t CrewKind::* count) {
   return sum;
 }
 
-std::int64_t Homeless(const CrewStock& stock) {
-  return std::max<std::int64_t>(SumOf(stock, &CrewKind::Total) - stock.PlacesAtHome, 0);
+std::int64_t CountWithoutRoom(const CrewStock& stock) {
+  return std::max<std::int64_t>(SumOf(stock, &CrewKind::Total) - stock.CapacityAtHome, 0);
 }
 
 // Starts with the rarest kinds, so that the others can fill the remaining seats.
@@ -47,7 +47,7 @@ void LoadUnits(CrewStock& birds, std::int64_t count) {
 
 }  // namespace
 
-void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
+void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
                   CrewStock& piggies) {
   std::vector<CrewKind*> wanted;
   std::int64_t useful = 0;
@@ -58,10 +58,10 @@ void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gat
     useful += kind->Total;
   }
 
-  const std::int64_t seats = places.Workers;
-  const std::int64_t overBirds = Homeless(birds), overPiggies = Homeless(piggies);
-  auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumOf(birds, &CrewKind::Total), places.Units});
-  auto piggyCount = std::min<std::int64_t>({seats - overBirds, std::max(useful, overPiggies), places.Piggies});
+  const std::int64_t seats = capacity.Workers;
+  const std::int64_t overBirds = CountWithoutRoom(birds), overPiggies = CountWithoutRoom(piggies);
+  auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumOf(birds, &CrewKind::Total), capacity.Units});
+  auto piggyCount = std::min<std::int64_t>({seats - overBirds, std::max(useful, overPiggies), capacity.Piggies});
   // The smaller group gets up to half of the seats, the larger one the rest.
   const auto share = [seats](std::int64_t& fewer, std::int64_t fewerOver, std::int64_t& more, std::int64_t moreOver) {
     fewer = std::min(std::max(seats / 2, fewerOver), fewer);

@@ -16,13 +16,13 @@ struct CrewStock {
     std::int64_t Total = 0;  // aboard and at home
   };
   std::vector<Kind> Kinds;  // piggies by ascending id
-  std::int64_t PlacesAtHome = 0;
+  std::int64_t CapacityAtHome = 0;
 };
 
 // Sets how many of each kind are aboard. Divides the seats evenly among the birds, and among the piggies in
 // `gatherers`, the kinds that the map has work for. Birds and piggies without room in the village stay aboard if
 // possible.
-void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
+void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
                   CrewStock& piggies);
 
 }  // namespace talvora

@@ -28,8 +28,8 @@ std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group
     else if (type != RewardType::RandomGold)
       rewards.emplace_back(type, drop->GetRewardItemId(i), drop->GetRewardCount(i));
   }
-  constexpr std::int64_t MostGold = std::numeric_limits<std::int32_t>::max();
-  if (gold > 0) rewards.emplace_back(RewardType::Gold, 0, static_cast<std::int32_t>(std::min(gold, MostGold)));
+  constexpr std::int64_t MaxGold = std::numeric_limits<std::int32_t>::max();
+  if (gold > 0) rewards.emplace_back(RewardType::Gold, 0, static_cast<std::int32_t>(std::min(gold, MaxGold)));
   return rewards;
 }
 

@@ -29,23 +29,23 @@ std::int32_t CartCargo::GetIndex(LoadedType type, std::int32_t id) const {
       std::ranges::count_if(Of(type).Held.GetIdList(), [id](std::int32_t loaded) { return loaded < id; }));
 }
 
-std::int64_t CartCargo::GetEmptySpace(LoadedType type, const CartPlaces& places) const {
+std::int64_t CartCargo::GetEmptySpace(LoadedType type, const CartCapacity& capacity) const {
   switch (type) {
     case Unit:
-      return std::min(places.Units - Of(Unit).GetTotalCount(), GetEmptyWorkerSpace(places));
+      return std::min(capacity.Units - Of(Unit).GetTotalCount(), GetEmptyWorkerSpace(capacity));
     case Piggy:
-      return std::min(places.Piggies - Of(Piggy).GetTotalCount(), GetEmptyWorkerSpace(places));
+      return std::min(capacity.Piggies - Of(Piggy).GetTotalCount(), GetEmptyWorkerSpace(capacity));
     default:
-      return GetEmptyGainSpace(places);
+      return GetEmptyCargoSpace(capacity);
   }
 }
 
-std::int64_t CartCargo::GetEmptyWorkerSpace(const CartPlaces& places) const {
-  return Store::RoomToClip(places.Workers, Of(Unit).GetTotalCount() + Of(Piggy).GetTotalCount());
+std::int64_t CartCargo::GetEmptyWorkerSpace(const CartCapacity& capacity) const {
+  return Store::FreeRoom(capacity.Workers, Of(Unit).GetTotalCount() + Of(Piggy).GetTotalCount());
 }
 
-std::int64_t CartCargo::GetEmptyGainSpace(const CartPlaces& places) const {
-  return Store::RoomToClip(places.Gains, Of(Item).GetTotalCount() + Of(BabyPiggy).GetTotalCount());
+std::int64_t CartCargo::GetEmptyCargoSpace(const CartCapacity& capacity) const {
+  return Store::FreeRoom(capacity.Cargo, Of(Item).GetTotalCount() + Of(BabyPiggy).GetTotalCount());
 }
 
 void CartCargo::SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room) {
@@ -69,7 +69,7 @@ void CartCargo::CommitAll() {
   for (Store& store : stores_) store.CommitAll();
 }
 
-std::optional<CartCargo::LoadedType> HoldFor(RewardType type, std::int32_t id) {
+std::optional<CartCargo::LoadedType> CargoTypeOf(RewardType type, std::int32_t id) {
   switch (type) {
     case RewardType::PiggyDropTable:
     case RewardType::Piggy: {
@@ -88,8 +88,8 @@ std::optional<CartCargo::LoadedType> HoldFor(RewardType type, std::int32_t id) {
   }
 }
 
-std::int64_t LeastAutoPlayCrew(float share, std::int32_t places) {
-  return static_cast<std::int64_t>(std::ceil(share * static_cast<float>(places)));
+std::int64_t MinAutoPlayCrew(float share, std::int32_t capacity) {
+  return static_cast<std::int64_t>(std::ceil(share * static_cast<float>(capacity)));
 }
 
 }  // namespace talvora

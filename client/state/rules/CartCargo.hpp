@@ -12,11 +12,11 @@
 namespace talvora {
 
 // The capacity of a cart at its level.
-struct CartPlaces {
+struct CartCapacity {
   std::int32_t Workers = 0;  // for birds and piggies together
   std::int32_t Units = 0;    // for birds
   std::int32_t Piggies = 0;
-  std::int32_t Gains = 0;  // for items and baby piggies together
+  std::int32_t Cargo = 0;  // for items and baby piggies together
 };
 
 // The cargo of a cart. Pending goods also take up room. Only reservations are limited to the free room: goods from the
@@ -39,9 +39,9 @@ class CartCargo {
   std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
 
   // Negative if the cart has more birds or piggies than allowed.
-  std::int64_t GetEmptySpace(LoadedType type, const CartPlaces& places) const;
-  std::int64_t GetEmptyWorkerSpace(const CartPlaces& places) const;
-  std::int64_t GetEmptyGainSpace(const CartPlaces& places) const;
+  std::int64_t GetEmptySpace(LoadedType type, const CartCapacity& capacity) const;
+  std::int64_t GetEmptyWorkerSpace(const CartCapacity& capacity) const;
+  std::int64_t GetEmptyCargoSpace(const CartCapacity& capacity) const;
 
   // Does nothing if the count would increase by more than `room`.
   void SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited);
@@ -65,9 +65,9 @@ class CartCargo {
 
 // Returns the type of cargo that a reward becomes on a map. Empty if the player receives it immediately, such as money
 // and tickets.
-std::optional<CartCargo::LoadedType> HoldFor(RewardType type, std::int32_t id);
+std::optional<CartCargo::LoadedType> CargoTypeOf(RewardType type, std::int32_t id);
 
 // Returns how many birds and piggies a trip requires. `share` is the part of the capacity that they must fill.
-std::int64_t LeastAutoPlayCrew(float share, std::int32_t places);
+std::int64_t MinAutoPlayCrew(float share, std::int32_t capacity);
 
 }  // namespace talvora

@@ -22,7 +22,7 @@ std::int32_t GatherSpeedUp(std::int32_t cartMasterId) {
 std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id) {
   const auto item = type == RewardType::Item ? ItemRows().GetItem(id) : nullptr;
   if (item && item->GetSort() == ItemSort::Disposable) return {};
-  return HoldFor(type, id);
+  return CargoTypeOf(type, id);
 }
 
 std::int64_t& GatherYield::Of(CartCargo::LoadedType type) {
@@ -32,40 +32,40 @@ std::int64_t& GatherYield::Of(CartCargo::LoadedType type) {
   return type == Unit ? Units : Piggies;
 }
 
-FreePlaces FreePlaces::In(const CartCargo& cargo, const CartPlaces& places) {
+FreeCapacity FreeCapacity::In(const CartCargo& cargo, const CartCapacity& places) {
   using enum CartCargo::LoadedType;
   return {cargo.GetEmptyWorkerSpace(places), cargo.GetEmptySpace(Unit, places), cargo.GetEmptySpace(Piggy, places),
-          cargo.GetEmptyGainSpace(places)};
+          cargo.GetEmptyCargoSpace(places)};
 }
 
-std::int64_t FreePlaces::For(CartCargo::LoadedType type) const {
+std::int64_t FreeCapacity::For(CartCargo::LoadedType type) const {
   if (type == CartCargo::LoadedType::Unit) return Units;
-  return type == CartCargo::LoadedType::Piggy ? Piggies : Gains;
+  return type == CartCargo::LoadedType::Piggy ? Piggies : Cargo;
 }
 
-std::optional<CartCargo::LoadedType> FreePlaces::Lacking(const GatherYield& yield) const {
+std::optional<CartCargo::LoadedType> FreeCapacity::FindMissingSpace(const GatherYield& yield) const {
   using LoadedType = CartCargo::LoadedType;
   const bool hasPiggies = yield.Piggies > 0;
   if (hasPiggies && Piggies < 1) return LoadedType::Piggy;
-  if (Gains < yield.Items) return LoadedType::Item;
-  if (Gains < yield.Items + yield.BabyPiggies) return LoadedType::BabyPiggy;
+  if (Cargo < yield.Items) return LoadedType::Item;
+  if (Cargo < yield.Items + yield.BabyPiggies) return LoadedType::BabyPiggy;
   if (hasPiggies && std::min(Piggies, Workers) < yield.Piggies) return LoadedType::Piggy;
   if (Workers < yield.Piggies + yield.Units || (yield.Units > 0 && Units < yield.Units)) return LoadedType::Unit;
   return {};
 }
 
-void FreePlaces::Take(const GatherYield& yield) {
+void FreeCapacity::Use(const GatherYield& yield) {
   Workers -= yield.Piggies + yield.Units;
   Units -= yield.Units;
   Piggies -= yield.Piggies;
-  Gains -= yield.Items + yield.BabyPiggies;
+  Cargo -= yield.Items + yield.BabyPiggies;
 }
 
-std::vector<std::size_t> WhistleList(std::span<const GatherYield> finished, FreePlaces room) {
+std::vector<std::size_t> SelectForRecall(std::span<const GatherYield> finished, FreeCapacity room) {
   std::vector<std::size_t> called;
   for (std::size_t i = 0; i < finished.size(); ++i) {
-    if (room.Lacking(finished[i])) continue;
-    room.Take(finished[i]);
+    if (room.FindMissingSpace(finished[i])) continue;
+    room.Use(finished[i]);
     called.push_back(i);
   }
   return called;

@@ -29,20 +29,20 @@ struct GatherYield {
   std::int64_t& Of(CartCargo::LoadedType type);
 };
 
-// The free room in a cart, with the same fields as CartPlaces.
-struct FreePlaces {
-  std::int64_t Workers = 0, Units = 0, Piggies = 0, Gains = 0;
+// The free room in a cart, with the same fields as CartCapacity.
+struct FreeCapacity {
+  std::int64_t Workers = 0, Units = 0, Piggies = 0, Cargo = 0;
 
-  static FreePlaces In(const CartCargo& cargo, const CartPlaces& places);
+  static FreeCapacity In(const CartCargo& cargo, const CartCapacity& places);
   // The free room for one type of cargo. Negative if the cart has more birds or piggies than allowed.
   std::int64_t For(CartCargo::LoadedType type) const;
   // Returns the type of cargo that doesn't fit, or empty if everything fits.
-  std::optional<CartCargo::LoadedType> Lacking(const GatherYield& yield) const;
-  void Take(const GatherYield& yield);
+  std::optional<CartCargo::LoadedType> FindMissingSpace(const GatherYield& yield) const;
+  void Use(const GatherYield& yield);
 };
 
 // Returns the indexes of the jobs whose piggies the whistle recalls: in their order, each one that still fits.
-std::vector<std::size_t> WhistleList(std::span<const GatherYield> finished, FreePlaces room);
+std::vector<std::size_t> SelectForRecall(std::span<const GatherYield> finished, FreeCapacity room);
 
 // Returns the strength or hit points of a monster. `factor` is the increase for each level, in thousandths.
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level);

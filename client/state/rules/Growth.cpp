@@ -2,7 +2,7 @@
 
 namespace talvora {
 
-bool GainPiggyExp(Growth& piggy, std::int64_t exp, const ExpNeeded& needed) {
+bool AddPiggyExp(Growth& piggy, std::int64_t exp, const RequiredExp& needed) {
   const std::int64_t need = needed(piggy.Level);
   if (need <= 0) return false;
   piggy.Exp += exp;
@@ -13,7 +13,7 @@ bool GainPiggyExp(Growth& piggy, std::int64_t exp, const ExpNeeded& needed) {
   return true;
 }
 
-bool TakePlayerLevel(Growth& player, std::int32_t maxLevel, const ExpNeeded& needed) {
+bool LevelUpPlayer(Growth& player, std::int32_t maxLevel, const RequiredExp& needed) {
   const std::int64_t need = needed(player.Level);
   if (player.Level >= maxLevel || need <= 0 || player.Exp < need) return false;
   ++player.Level;
@@ -21,6 +21,8 @@ bool TakePlayerLevel(Growth& player, std::int32_t maxLevel, const ExpNeeded& nee
   return true;
 }
 
-std::int64_t Buffed(std::int64_t amount, std::int64_t percent) { return percent > 0 ? amount * percent / 100 : amount; }
+std::int64_t ApplyBuff(std::int64_t amount, std::int64_t percent) {
+  return percent > 0 ? amount * percent / 100 : amount;
+}
 
 }  // namespace talvora

@@ -11,15 +11,15 @@ struct Growth {
 };
 
 // Returns the experience that a level requires, or 0 for the last level.
-using ExpNeeded = std::function<std::int64_t(std::int32_t level)>;
+using RequiredExp = std::function<std::int64_t(std::int32_t level)>;
 
 // Adds experience to a piggy, which gains at most one level and keeps the rest. Returns true for a new level.
-bool GainPiggyExp(Growth& piggy, std::int64_t exp, const ExpNeeded& needed);
+bool AddPiggyExp(Growth& piggy, std::int64_t exp, const RequiredExp& needed);
 
 // Levels up a player who has enough experience. Returns false otherwise.
-bool TakePlayerLevel(Growth& player, std::int32_t maxLevel, const ExpNeeded& needed);
+bool LevelUpPlayer(Growth& player, std::int32_t maxLevel, const RequiredExp& needed);
 
 // Returns the amount, increased by the percentage of a buff.
-std::int64_t Buffed(std::int64_t amount, std::int64_t percent);
+std::int64_t ApplyBuff(std::int64_t amount, std::int64_t percent);
 
 }  // namespace talvora

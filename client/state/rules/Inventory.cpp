@@ -61,7 +61,7 @@ bool Inventory::Expire(std::int64_t now) {
   return any;
 }
 
-bool Inventory::HasEnding(std::int32_t id) const {
+bool Inventory::HasExpiring(std::int32_t id) const {
   return std::ranges::any_of(ending_, [id](const auto& entry) { return entry.first.second == id; });
 }
 

@@ -25,7 +25,7 @@ class Inventory {
   bool Expire(std::int64_t now);
 
   std::int64_t GetCount(std::int32_t id) const;
-  bool HasEnding(std::int32_t id) const;
+  bool HasExpiring(std::int32_t id) const;
   std::int64_t GetTotalCount() const { return total_; }
   // Includes ids that were added with a count of 0.
   const std::vector<std::int32_t>& GetIdList() const { return ids_; }

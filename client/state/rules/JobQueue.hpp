@@ -26,7 +26,7 @@ class JobQueue {
         std::count_if(jobs_.begin(), jobs_.end(), [](const auto& job) { return job.has_value(); }));
   }
   // Returns the slot for a new job if the player has `openSlots`, or empty if none is free.
-  std::optional<std::int32_t> EmptySlot(std::int32_t openSlots) const {
+  std::optional<std::int32_t> FindEmptySlot(std::int32_t openSlots) const {
     for (std::int32_t slot = 0; slot < std::min(openSlots, Slots); ++slot)
       if (!jobs_[slot]) return slot;
     return {};
@@ -40,19 +40,19 @@ class JobQueue {
   }
 
   template <class Seconds>
-  std::int64_t EndOf(std::int32_t slot, const Seconds& seconds) const {
+  std::int64_t EndTimeOf(std::int32_t slot, const Seconds& seconds) const {
     const Job* job = At(slot);
     return job ? job->StartTime + seconds(*job) : 0;
   }
   // Returns when a job in this slot would start if it were added now.
   template <class Seconds>
-  std::int64_t StartFor(std::int32_t slot, std::int64_t now, const Seconds& seconds) const {
-    return At(slot - 1) ? EndOf(slot - 1, seconds) : now;
+  std::int64_t StartTimeFor(std::int32_t slot, std::int64_t now, const Seconds& seconds) const {
+    return At(slot - 1) ? EndTimeOf(slot - 1, seconds) : now;
   }
   // True from the second after the running job's end.
   template <class Seconds>
   bool IsDone(std::int64_t now, const Seconds& seconds) const {
-    return jobs_[0] && now > EndOf(0, seconds);
+    return jobs_[0] && now > EndTimeOf(0, seconds);
   }
 
   // Removes the running job. The other jobs move up.
@@ -67,7 +67,7 @@ class JobQueue {
   std::optional<Job> FinishEarly(std::int64_t now, const Seconds& seconds) {
     std::optional<Job> done = Finish();
     for (std::int32_t slot = 0; slot < Slots; ++slot)
-      if (jobs_[slot]) jobs_[slot]->StartTime = static_cast<std::int32_t>(StartFor(slot, now, seconds));
+      if (jobs_[slot]) jobs_[slot]->StartTime = static_cast<std::int32_t>(StartTimeFor(slot, now, seconds));
     return done;
   }
 

@@ -21,7 +21,7 @@ struct OwnBuilding {
   std::int32_t SlotCount = 0;
   std::int64_t EndTime = 0;     // end of a construction or upgrade
   std::int32_t CopyNumber = 0;  // number among the copies of its kind, for prices and times
-  Spot Place;
+  Spot Position;
 };
 
 struct OwnCart {
@@ -36,25 +36,25 @@ struct OwnCart {
   std::int32_t TripPrice = 0;                 // gems for ending the trip right after its start
   std::int32_t MapId = 0;
   std::int64_t Birds = 0, Piggies = 0, Goods = 0;  // aboard; goods are items and baby piggies
-  FreePlaces Free;
+  FreeCapacity Free;
 };
 
 // A piggy's work on a resource of a map.
 struct GatherWork {
-  enum class Stage { Ready, Working, Finished, GrowingBack };
+  enum class State { Ready, Working, Finished, GrowingBack };
 
-  Stage At = Stage::GrowingBack;
+  State Status = State::GrowingBack;
   GatherYield Yield;  // set when the work is finished
 };
 
 // The state of a battle against a group of monsters. It is won when the server has confirmed the victory.
-enum class BattleStage { Idle, Fight, Won, Resting };
+enum class BattleState { Idle, Fight, Won, Resting };
 
 // A quest of the village's board or of a character.
 struct OwnQuest {
-  bool IsOnOffer = false;         // by a character, and not accepted yet
-  std::int64_t WaitEnd = 0;       // end of the wait before the quest
-  std::int32_t BuyBackPrice = 0;  // gems for ending the wait
+  bool IsOnOffer = false;          // by a character, and not accepted yet
+  std::int64_t WaitEnd = 0;        // end of the wait before the quest
+  std::int32_t SkipWaitPrice = 0;  // gems for ending the wait
 };
 
 // An offer at the player's item stand.
@@ -76,7 +76,7 @@ class PlayerView : public MasterDataPlayer {
  public:
   // True if finishing such work early costs gems. It is free in the part of the tutorial that explains it.
   enum class Work { Birds, Piggies, Other };
-  virtual bool IsCharged(Work work) const = 0;
+  virtual bool CostsGems(Work work) const = 0;
 
   // What the player has. Pending rewards aren't included, but take up room.
   virtual std::int64_t GetPiggyCount(std::int32_t piggyId) const = 0;
@@ -110,14 +110,14 @@ class PlayerView : public MasterDataPlayer {
 
   virtual std::optional<OwnCart> GetCart(std::int32_t cartId) const = 0;
   virtual std::int32_t GetCartAtLot(std::int32_t lotId) const = 0;  // cart id; below 1 if none
-  virtual std::int32_t GetCartInUse() const = 0;                    // on the map; below 1 if none
+  virtual std::int32_t GetCurrentCartId() const = 0;                // on the map; below 1 if none
   virtual std::int64_t GetLoaded(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id) const = 0;
 
-  virtual GatherWork GetWork(std::int64_t placeId) const = 0;
-  virtual std::optional<BattleStage> GetBattle(std::int64_t groupId) const = 0;  // empty if there is no such group
+  virtual GatherWork GetGatherWork(std::int64_t resourceId) const = 0;
+  virtual std::optional<BattleState> GetBattle(std::int64_t groupId) const = 0;  // empty if there is no such group
   virtual Rewards GetSpoils(std::int64_t groupId) const = 0;
-  virtual DateTime GetRestEnd(std::int32_t unitId) const = 0;  // of a kind of bird, after a battle
-  virtual std::int64_t GetDriverRestEnd() const = 0;
+  virtual DateTime GetCoolTimeEnd(std::int32_t unitId) const = 0;  // of a kind of bird, after a battle
+  virtual std::int64_t GetDriverCoolTimeEnd() const = 0;
   virtual std::int64_t GetDungeonOpening(std::int32_t dungeonId) const = 0;  // 0 if open
 
   virtual std::optional<OwnQuest> GetQuest(std::int32_t serial) const = 0;  // serial of the quest's event

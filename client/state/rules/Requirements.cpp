@@ -17,7 +17,7 @@ std::int64_t ExpForPlayerLevel(std::int32_t level) {
   return row ? std::uint32_t{row->LevelUpExp} : 0;
 }
 
-std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize) {
+std::int64_t CurrencyLimit(Currency currency, std::optional<std::int64_t> bottleSize) {
   constexpr std::int64_t FifteenDigits = 999'999'999'999'999;
   switch (currency) {
     case Currency::Gem:
@@ -35,7 +35,7 @@ std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize
   }
 }
 
-std::int32_t OpenPiggyKinds(std::int32_t playerLevel) {
+std::int32_t CountUnlockedPiggyKinds(std::int32_t playerLevel) {
   return BuildingRows().GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(playerLevel));
 }
 

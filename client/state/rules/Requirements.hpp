@@ -12,11 +12,11 @@ std::int64_t ExpForPlayerLevel(std::int32_t level);
 
 // Returns the most that a player can have of a currency. `bottleSize` is the capacity of the player's star bottle, if
 // there is one.
-std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize);
+std::int64_t CurrencyLimit(Currency currency, std::optional<std::int64_t> bottleSize);
 
-// Kinds of piggies are unlocked one after another. OpenPiggyKinds returns how many are unlocked at a player's
+// Kinds of piggies are unlocked one after another. CountUnlockedPiggyKinds returns how many are unlocked at a player's
 // level, and PlayerLevelForPiggy the level that unlocks a kind, or 0 if no level does.
-std::int32_t OpenPiggyKinds(std::int32_t playerLevel);
+std::int32_t CountUnlockedPiggyKinds(std::int32_t playerLevel);
 std::int32_t PlayerLevelForPiggy(std::int32_t piggyId);
 
 // Return the camp level that is required to reach `level`, or empty if there is no such level. The first level of a

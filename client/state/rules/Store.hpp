@@ -10,12 +10,12 @@ namespace talvora {
 // What the player has, and what is pending: goods are reserved while they fly across the screen, and committed when
 // they arrive. The caller passes the free room, since it depends on buildings, levels and other things:
 //
-//   store.Add(id, 5, Store::RoomToClip(size, store.GetTotalCount()));
+//   store.Add(id, 5, Store::FreeRoom(size, store.GetTotalCount()));
 class Store {
  public:
   static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
   // The free room. Goods beyond it are dropped.
-  static std::int64_t RoomToClip(std::int64_t size, std::int64_t total) {
+  static std::int64_t FreeRoom(std::int64_t size, std::int64_t total) {
     return std::max<std::int64_t>(size - total, 0);
   }
   // Unlimited while there is any free room, otherwise 0.

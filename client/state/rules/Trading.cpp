@@ -30,11 +30,11 @@ MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32
           static_cast<std::uint64_t>(sold * unitTax)};
 }
 
-bool IsSoldAtStands(const ItemRow& item) { return item.IsSellPossible() && item.GetSort() != ItemSort::Disposable; }
+bool CanBeSoldAtStands(const ItemRow& item) { return item.IsSellPossible() && item.GetSort() != ItemSort::Disposable; }
 
-bool IsFairOffer(const ItemRow& item, std::int64_t amount, std::int64_t price) {
-  constexpr std::int64_t MostPieces = 10;
-  return amount >= 1 && amount <= MostPieces && price >= std::max<std::int64_t>(amount * item.GetStandPriceMin(), 1) &&
+bool IsValidOffer(const ItemRow& item, std::int64_t amount, std::int64_t price) {
+  constexpr std::int64_t MaxPieces = 10;
+  return amount >= 1 && amount <= MaxPieces && price >= std::max<std::int64_t>(amount * item.GetStandPriceMin(), 1) &&
          price <= amount * std::max(item.GetStandPriceMax(), 1);
 }
 

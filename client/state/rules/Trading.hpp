@@ -30,8 +30,8 @@ std::int64_t MarketTax(std::uint32_t price, float taxRate);
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
 
 // An item stand accepts up to ten pieces, at a total price between the item's limits.
-bool IsSoldAtStands(const ItemRow& item);
-bool IsFairOffer(const ItemRow& item, std::int64_t amount, std::int64_t price);
+bool CanBeSoldAtStands(const ItemRow& item);
+bool IsValidOffer(const ItemRow& item, std::int64_t amount, std::int64_t price);
 
 // For item stands: what the seller of an advertised offer receives, and what a stranger pays. Rates are percentages.
 std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate);

@@ -10,7 +10,7 @@ namespace talvora {
 namespace {
 
 // Divides the room evenly among the items. What an item doesn't need goes to the others.
-void ShareRoom(TripPlan::Goods& goods, std::int64_t room) {
+void DivideRoom(TripPlan::Goods& goods, std::int64_t room) {
   std::ranges::sort(goods, {}, &TripPlan::Goods::value_type::second);
   for (std::int64_t kinds = std::ssize(goods); auto& [item, count] : goods) {
     count = std::min(count, room / kinds--);
@@ -44,7 +44,7 @@ TripPlan PlanTrip(const MapRow& map, const CartRow& cart, std::int64_t birds,
     plan.Seconds =
         std::max<std::int64_t>(plan.Seconds, rounds * (place->GetGatherSecondsTime() + place->GetRegenSecondsTime()));
   }
-  ShareRoom(gathered, room);
+  DivideRoom(gathered, room);
   plan.Items.insert(plan.Items.end(), gathered.begin(), gathered.end());
   return plan;
 }

@@ -20,7 +20,7 @@ struct Verdict {
     PlayerLevel,    // Amount: the required level
     BuildingLevel,  // Amount: the required level of the camp or factory
     BushBefore,     // Id: the bush to clear first
-    Place,          // the building's cells aren't free
+    CellsTaken,     // the building's cells aren't free
     Goods,          // Goods(): the currency. Amount: how much is missing
     Item,           // Id: the item. Amount: how many are missing
     Piggy,          // Id: the kind. Amount: how many are missing
@@ -53,7 +53,7 @@ inline Verdict AllOf(std::initializer_list<Verdict> verdicts) {
     if (!verdict) return verdict;
   return {};
 }
-inline Verdict Needs(bool condition, Verdict::Reason otherwise, std::int32_t id = 0, std::int64_t amount = 0) {
+inline Verdict Check(bool condition, Verdict::Reason otherwise, std::int32_t id = 0, std::int64_t amount = 0) {
   return condition ? Verdict{} : Verdict{otherwise, id, amount};
 }
 

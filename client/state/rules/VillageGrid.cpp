@@ -108,7 +108,7 @@ void VillageGrid::AddBush(std::int32_t bushId) {
 std::vector<GridPoint> VillageGrid::GetEmptyPositionInBush(std::int32_t bushId, std::size_t count,
                                                            Random& random) const {
   constexpr std::int32_t Reserved = 1'000'000;
-  constexpr std::size_t MostBoxes = 100;
+  constexpr std::size_t MaxBoxes = 100;
   // The tutorial points at the boxes of this bush.
   constexpr std::int32_t TutorialBush = 202;
   constexpr std::array<GridPoint, 2> TutorialPlaces{{{-9, -13}, {-9, -14}}};
@@ -126,7 +126,7 @@ std::vector<GridPoint> VillageGrid::GetEmptyPositionInBush(std::int32_t bushId, 
   }
 
   std::vector<GridPoint> chosen;
-  while (chosen.size() < std::min(count, MostBoxes) && !(preferred.empty() && others.empty())) {
+  while (chosen.size() < std::min(count, MaxBoxes) && !(preferred.empty() && others.empty())) {
     std::vector<GridPoint>& points = preferred.empty() ? others : preferred;
     const auto point = points.begin() + random.range(std::int64_t{0}, std::ssize(points));
     chosen.push_back(*point);

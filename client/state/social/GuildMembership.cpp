@@ -8,41 +8,43 @@
 namespace talvora {
 namespace {
 
-std::string NameKey() { return "GuildNameOf" + std::to_string(Self().MemberId); }
+std::string LostGuildNameKey() { return "GuildNameOf" + std::to_string(Self().MemberId); }
 
 }  // namespace
 
-void GuildMembership::Enter(std::string guid, bool isMaster) {
+void GuildMembership::Join(std::string guid, bool isMaster) {
   PlayerState::Player& player = Self();
   player.HasJoinedGuild = true;
   player.IsGuildMaster = isMaster;
   player.GuildGUID = std::move(guid);
-  Changed();
+  NotifyChanged();
 }
 
 void GuildMembership::Leave() {
-  TakeName();
+  TakeLostGuildName();
   Lose();
 }
 
 void GuildMembership::Lose() {
   PlayerState::Player& player = Self();
   player.HasJoinedGuild = player.IsGuildMaster = false;
-  Changed();
+  NotifyChanged();
 }
 
-void GuildMembership::KeepName(const std::string& guild) { App::current().preferences().storeText(NameKey(), guild); }
+void GuildMembership::StoreLostGuildName(const std::string& guild) {
+  App::current().preferences().storeText(LostGuildNameKey(), guild);
+}
 
-std::string GuildMembership::TakeName() {
+std::string GuildMembership::TakeLostGuildName() {
   Preferences& preferences = App::current().preferences();
-  const auto name = preferences.getText(NameKey());
+  const auto name = preferences.getText(LostGuildNameKey());
   if (!name) return "";
-  preferences.remove(NameKey());
+  preferences.remove(LostGuildNameKey());
   preferences.save();
   return *name;
 }
 
-void GuildMembership::Changed() {
+void GuildMembership::NotifyChanged() {
   Self().HasRequestedGuildJoin = false;
   Self().LastGuildJoinCheckTime = 0;
   Guilds() = {};

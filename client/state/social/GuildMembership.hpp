@@ -13,16 +13,16 @@ class GuildMembership : public Singleton<GuildMembership> {
  public:
   Signal<> OnChangeGuild;  // the player's state has the new guild
 
-  void Enter(std::string guid, bool isMaster);
+  void Join(std::string guid, bool isMaster);
   void Leave();
   void Lose();  // expelled, or the guild was dissolved
 
   // Stores the name of a lost guild until the player has seen the message about it, even if the game is restarted.
-  void KeepName(const std::string& guild);
-  std::string TakeName();  // also deletes it; empty if there is none
+  void StoreLostGuildName(const std::string& guild);
+  std::string TakeLostGuildName();  // also deletes it; empty if there is none
 
  private:
-  void Changed();
+  void NotifyChanged();
 };
 
 }  // namespace talvora

@@ -11,7 +11,7 @@ constexpr std::uint64_t ShowingSeconds = 5;
 
 }  // namespace
 
-void NoticeSchedule::SetNotices(const RecordList<CommunityTables::InGameNotice>& notices) {
+void NoticeSchedule::SetNotices(const RowList<CommunityTables::InGameNotice>& notices) {
   std::vector<Turn> turns;
   for (const auto& notice : notices) {
     const auto known =

@@ -17,7 +17,7 @@ class NoticeSchedule {
   Signal<> OnChange;
 
   // Notices that are already in the schedule keep their next time.
-  void SetNotices(const RecordList<CommunityTables::InGameNotice>& notices);
+  void SetNotices(const RowList<CommunityTables::InGameNotice>& notices);
   // Call every frame. A notice that is due while another one is shown has to wait for its next interval.
   void Update();
   // Call instead of Update while the banner is hidden. The interrupted notice is then shown again, for its full time.
@@ -25,7 +25,7 @@ class NoticeSchedule {
 
  private:
   struct Turn {
-    Record<CommunityTables::InGameNotice> Notice;
+    RowPtr<CommunityTables::InGameNotice> Notice;
     std::uint64_t After;  // Unix seconds
   };
 

@@ -23,15 +23,15 @@ void MarketManager::SetData(const MarketResultValueResponse& answer) {
   const auto openTime = static_cast<std::uint64_t>(std::max(answer.MarketTime, 0));
   if (answer.MarketId != 0 && answer.MarketId != NoMarket) {
     OpenMarket(answer.MarketId, openTime);
-    wasOverAtStart_ = IsClosed();
-    if (wasOverAtStart_) SetMarketRewardExist(true);
+    hadEndedAtStart_ = IsClosed();
+    if (hadEndedAtStart_) SetMarketRewardExist(true);
   }
   SetTodayNormalOpenCount(answer.MarketTodayCount, Timer::ConvertUnixTimeToLocalDateTime(openTime));
 }
 
 void MarketManager::OpenMarket(std::int32_t marketOpenId, std::uint64_t openTime) {
   market_.emplace(marketOpenId, openTime);
-  wasOverAtStart_ = false;
+  hadEndedAtStart_ = false;
 }
 
 void MarketManager::Pause() {

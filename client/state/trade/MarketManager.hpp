@@ -56,7 +56,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void SetMarketReward(std::int64_t income, std::uint64_t tax) { reward_.Init(income, tax); }
   // True if the market had closed before the player entered the game. The player's gold then already includes its
   // income.
-  bool WasOverAtStart() const { return wasOverAtStart_; }
+  bool HadEndedAtStart() const { return hadEndedAtStart_; }
   void ReserveShowMarketReward(float delaySeconds, std::shared_ptr<void> heldUntilThen = {});
   void ShowMarketResult() { OnShowMarketResult(); }
 
@@ -66,7 +66,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   std::optional<Market> market_;
   Masked<std::int32_t> todayNormalOpenCount_;
   DateTime todayNormalOpenTime_;
-  bool isMarketRewardExist_ = false, wasOverAtStart_ = false;
+  bool isMarketRewardExist_ = false, hadEndedAtStart_ = false;
   MarketReward reward_;
 };
 

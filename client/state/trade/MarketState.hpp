@@ -24,7 +24,7 @@ class MarketState {
                std::uint32_t defaultPrice);
 
     std::int32_t GetId() const { return id_; }
-    const Record<MarketTables::MarketItem>& GetMarketItemData() const { return row_; }
+    const RowPtr<MarketTables::MarketItem>& GetMarketItemData() const { return row_; }
     std::uint32_t GetCount() const { return count_; }  // available for the player to buy
     void SetCount(std::uint32_t count) { count_ = count; }
     std::uint64_t GetInitialCount() const { return std::uint64_t{count_} + holding_.Count; }
@@ -52,7 +52,7 @@ class MarketState {
     MarketSale Sell(std::uint32_t price, std::uint32_t count, float taxRate);
 
    private:
-    Record<MarketTables::MarketItem> row_;
+    RowPtr<MarketTables::MarketItem> row_;
     Masked<std::int32_t> id_;
     Masked<std::uint32_t> count_;
     bool isLocked_;
@@ -107,7 +107,7 @@ class MarketState {
     bool IsTutorial() const;
 
    private:
-    Record<MarketTables::MarketOpen> row_;
+    RowPtr<MarketTables::MarketOpen> row_;
     Masked<std::int32_t> id_;
     Masked<std::uint64_t> openTime_, pauseTime_, pauseDuration_;
     bool isPaused_ = false;

@@ -71,7 +71,7 @@ StandSlot* StandState::Find(Slots& slots, std::int32_t slotId) {
   return slot == slots.end() ? nullptr : &slot->second;
 }
 
-void StandState::Empty(Slots& slots, std::int32_t slotId) {
+void StandState::ClearSlot(Slots& slots, std::int32_t slotId) {
   const auto id = static_cast<std::int8_t>(slotId);
   slots.try_emplace(id, id).first->second.Init();
 }

@@ -57,14 +57,14 @@ class StandState {
   void SetStandSlot(const Proto_Slot& record) { Set(own_, record); }
   StandSlot* GetStandSlot(std::int32_t slotId) { return Find(own_, slotId); }
   // Empties the slot, or adds an empty one.
-  void InitStandSlot(std::int32_t slotId) { Empty(own_, slotId); }
+  void InitStandSlot(std::int32_t slotId) { ClearSlot(own_, slotId); }
 
   // The stand of the friend that the player visits.
   const Slots& GetFriendStandSlots() const { return friend_; }
   void SetFriendStandSlots(const SlotRecords& records);
   void SetFriendStandSlot(const Proto_Slot& record) { Set(friend_, record); }
   StandSlot* GetFriendStandSlot(std::int32_t slotId) { return Find(friend_, slotId); }
-  void InitFriendStandSlot(std::int32_t slotId) { Empty(friend_, slotId); }
+  void InitFriendStandSlot(std::int32_t slotId) { ClearSlot(friend_, slotId); }
 
   // The stand market: advertised offers of other players, one for each player.
   void SetMarketStands(const XDR::Map<std::int64_t, Proto_Slot>& records, std::uint64_t refreshedTime);
@@ -82,7 +82,7 @@ class StandState {
  private:
   static void Set(Slots& slots, const Proto_Slot& record);
   static StandSlot* Find(Slots& slots, std::int32_t slotId);
-  static void Empty(Slots& slots, std::int32_t slotId);
+  static void ClearSlot(Slots& slots, std::int32_t slotId);
 
   Slots own_, friend_;
   std::vector<StandSlot> market_;

@@ -31,7 +31,7 @@ std::string NameOf(Enum value) {
 }
 
 // Calls the waiting script's callback and removes it. Scripts wait for one building at a time.
-void TellWaitingScript(std::int32_t what) {
+void CallWaitingScript(std::int32_t what) {
   if (const auto waiting = std::exchange(Buildings().OnWaitForBuildingConstructComplete, {})) waiting(what);
 }
 
@@ -74,12 +74,12 @@ Building::Building(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t 
   SetUpdate();
 }
 
-const Record<BuildingRow>& Building::MasterDataBuilding() const {
+const RowPtr<BuildingRow>& Building::MasterDataBuilding() const {
   if (!row_) row_ = BuildingRows().GetBuildingData(BuildingId);
   return row_;
 }
 
-const Record<BuildingUpgradeRow>& Building::MasterDataBuildingUpgrade() const {
+const RowPtr<BuildingUpgradeRow>& Building::MasterDataBuildingUpgrade() const {
   if (!upgradeRow_ || upgradeRow_->BuildingLevel != Level)
     upgradeRow_ = BuildingRows().GetBuildingUpgrade(BuildingId, Level);
   return upgradeRow_;
@@ -91,7 +91,7 @@ void Building::SetStatus(State state) {
   StartTime = static_cast<std::int32_t>(Timer::Now());
   if (const std::int32_t seconds = GetCompleteTime(); seconds > 0) Variable = StartTime + seconds;
   SetUpdate();
-  if (state == State::SetupComplete) TellWaitingScript(ConstructionIsSeen);
+  if (state == State::SetupComplete) CallWaitingScript(ConstructionIsSeen);
   OnChangeState(state);
 }
 
@@ -107,7 +107,7 @@ void Building::SetUpdate() {
 
 void Building::UpdateTime() {
   if (static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime()) <= std::int64_t{Variable} * 1000) return;
-  TellWaitingScript(TimeIsOver);
+  CallWaitingScript(TimeIsOver);
   UpdateEventManager::Instance().SubstractUpdate(Action<>::of<&Building::UpdateTime>(this));
   OnProgressTimeOver();
 }

@@ -95,7 +95,7 @@ bool BuildingState::AddDecoInvetory(std::int32_t uniqueId, std::int32_t building
 }
 
 bool BuildingState::IsAddInventory(std::int32_t buildingId, std::int32_t count) const {
-  return static_cast<bool>(Actions::NeedsRoomFor({RewardType::Deco, buildingId, count}));
+  return static_cast<bool>(Actions::HasRoomFor({RewardType::Deco, buildingId, count}));
 }
 
 std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_.All, IdOf); }
@@ -123,7 +123,7 @@ void BuildingState::RestoreMyVillageBuildingDatas() {
   isVisiting_ = false;
 }
 
-Record<BuildingUpgradeRow> BuildingState::GetOwnUpgrade(BuildingType type) const {
+RowPtr<BuildingUpgradeRow> BuildingState::GetOwnUpgrade(BuildingType type) const {
   const Building* building = GetOwnBuilding(type);
   return building ? building->MasterDataBuildingUpgrade() : nullptr;
 }

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/state/rules/VillageGrid.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -65,8 +65,8 @@ class BuildingState {
     void SetProcessCompleteCount(std::int32_t count) { OnChangeProcessComplete(processCompleteCount_ = count); }
 
     // Null if the tables don't have the row.
-    const Record<BuildingRow>& MasterDataBuilding() const;
-    const Record<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // for the present level
+    const RowPtr<BuildingRow>& MasterDataBuilding() const;
+    const RowPtr<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // for the present level
 
     // Also starts the time of a construction or upgrade.
     void SetStatus(State state);
@@ -113,8 +113,8 @@ class BuildingState {
     void UpdateTime();
 
     std::int32_t processCount_ = 0, processCompleteCount_ = 0;
-    mutable Record<BuildingRow> row_;
-    mutable Record<BuildingUpgradeRow> upgradeRow_;
+    mutable RowPtr<BuildingRow> row_;
+    mutable RowPtr<BuildingUpgradeRow> upgradeRow_;
   };
   using BuildingPtr = std::shared_ptr<Building>;
   using BuildingList = std::vector<BuildingPtr>;
@@ -155,7 +155,7 @@ class BuildingState {
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return own_.Find(uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return own_.First(type); }
   // The upgrade row of the first building of this type, at its present level.
-  Record<BuildingUpgradeRow> GetOwnUpgrade(BuildingType type) const;
+  RowPtr<BuildingUpgradeRow> GetOwnUpgrade(BuildingType type) const;
   std::int32_t GetBuildingCountWithBuildingType(BuildingType type) const;
   bool IsCompleteBuild(BuildingType type) const;
   // Includes stored copies and buildings under construction.

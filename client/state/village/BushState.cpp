@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-Record<VillageTables::BushItemBox> BushState::BushItemBox::MasterDataBushItemBox() const {
+RowPtr<VillageTables::BushItemBox> BushState::BushItemBox::MasterDataBushItemBox() const {
   return VillageRows().GetBushItemBox(BushItemBoxId);
 }
 

@@ -19,7 +19,7 @@ class BushState {
     std::int32_t BushItemBoxId = 0;
     std::int32_t X = 0, Y = 0;  // column and row
 
-    Record<VillageTables::BushItemBox> MasterDataBushItemBox() const;
+    RowPtr<VillageTables::BushItemBox> MasterDataBushItemBox() const;
     std::string ToString() const;
   };
 

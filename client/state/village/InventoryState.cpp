@@ -75,16 +75,16 @@ std::int64_t InventoryManager::GetItemInventoryEmptySpace(std::int32_t itemId) c
 
 std::int64_t InventoryManager::RoomFor(Sort sort, std::int32_t itemId, bool isCheckOver) const {
   if (sort != Sort::Disposable)
-    return isCheckOver ? Store::RoomToClip(GetItemInventorySize(sort), GetTotalItemCount(sort)) : Store::Unlimited;
+    return isCheckOver ? Store::FreeRoom(GetItemInventorySize(sort), GetTotalItemCount(sort)) : Store::Unlimited;
   if (!isCheckOver && GroupOf(itemId) != GroupId::Ticket) return Store::Unlimited;
   if (GetDisposableItemInventoryEmptySpace(itemId) < 1) return 0;
-  return Store::RoomToClip(LimitOf(itemId), StoreOf(sort).GetCount(itemId));
+  return Store::FreeRoom(LimitOf(itemId), StoreOf(sort).GetCount(itemId));
 }
 
 // Raises no signal if only a part of the items was added.
 void InventoryManager::Add(Sort sort, std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
   const std::int64_t taken = StoreOf(sort).Add(itemId, count, RoomFor(sort, itemId, isCheckOver), time);
-  if (taken > 0 && taken == count) Changed(sort);
+  if (taken > 0 && taken == count) NotifyChanged(sort);
 }
 
 void InventoryManager::AddItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
@@ -97,27 +97,27 @@ std::int64_t InventoryManager::AddItemAsync(std::int32_t itemId, std::int64_t co
   if (!sort) return 0;
   const std::int64_t taken =
       StoreOf(*sort).Reserve(itemId, count, RoomFor(*sort, itemId, isCheckOver), ExpireTimeOf(itemId, time));
-  if (taken > 0 && taken == count) Changed(*sort);
+  if (taken > 0 && taken == count) NotifyChanged(*sort);
   return taken;
 }
 
 void InventoryManager::PendingItemToInventory(std::int32_t itemId, std::int64_t count) {
   const auto sort = SortOf(itemId);
-  if (sort && StoreOf(*sort).Commit(itemId, count) > 0) Changed(*sort);
+  if (sort && StoreOf(*sort).Commit(itemId, count) > 0) NotifyChanged(*sort);
 }
 
 void InventoryManager::PendingItemAllToInventory() {
   for (const Sort sort : {Sort::Disposable, Sort::Material, Sort::Product}) {
     if (StoreOf(sort).Pending.GetIdList().empty()) continue;
     StoreOf(sort).CommitAll();
-    Changed(sort);
+    NotifyChanged(sort);
   }
 }
 
 std::int64_t InventoryManager::RemoveItem(std::int32_t itemId, std::int64_t count) {
   const auto sort = SortOf(itemId);
   if (!sort) return 0;
-  if (StoreOf(*sort).Held.Remove(itemId, count) > 0) Changed(*sort);
+  if (StoreOf(*sort).Held.Remove(itemId, count) > 0) NotifyChanged(*sort);
   return StoreOf(*sort).Held.GetCount(itemId);
 }
 
@@ -130,10 +130,10 @@ void InventoryManager::SetDisposableItem(std::int32_t itemId, std::int64_t count
   const std::int64_t limit = LimitOf(itemId);
   const bool fits = limit < 0 || count <= limit;
   StoreOf(Sort::Disposable).Held.SetCount(itemId, fits ? count : limit, time);
-  if (fits && count > 0) Changed(Sort::Disposable);
+  if (fits && count > 0) NotifyChanged(Sort::Disposable);
 }
 
-void InventoryManager::Changed(Sort sort) {
+void InventoryManager::NotifyChanged(Sort sort) {
   auto& signal = sort == Sort::Material  ? OnChangeMaterial
                  : sort == Sort::Product ? OnChangeProduct
                                          : OnChangeDisposable;

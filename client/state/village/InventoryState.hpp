@@ -72,7 +72,7 @@ class InventoryState {
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
     std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
-    bool HasEndingItem(std::int32_t itemId) const { return StoreOf(Sort::Disposable).Held.HasEnding(itemId); }
+    bool HasExpiringItem(std::int32_t itemId) const { return StoreOf(Sort::Disposable).Held.HasExpiring(itemId); }
     // If `time` is 0, the items never expire, not even one-day items.
     void AddDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
       Add(Sort::Disposable, itemId, count, time, isCheckOver);
@@ -87,7 +87,7 @@ class InventoryState {
     std::int64_t EmptySpace(Sort sort) const { return GetItemInventorySize(sort) - GetTotalItemCount(sort); }
     std::int64_t RoomFor(Sort sort, std::int32_t itemId, bool isCheckOver) const;
     void Add(Sort sort, std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
-    void Changed(Sort sort);
+    void NotifyChanged(Sort sort);
 
     mutable Store materials_, products_, disposables_;  // reading a count removes expired items
   };

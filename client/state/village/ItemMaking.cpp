@@ -19,7 +19,7 @@ namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
 
-void CountMade(std::int32_t itemId, std::int32_t amount) {
+void CountMadeItems(std::int32_t itemId, std::int32_t amount) {
   History().IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, itemId, amount);
   History().IncreaseActionCount(ActionTypes::CRAFT, itemId, amount);
   const auto item = ItemRows().GetItem(itemId);
@@ -28,7 +28,7 @@ void CountMade(std::int32_t itemId, std::int32_t amount) {
   History().IncreaseActionCount(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item->GetGrade()), amount);
 }
 
-bool IsCharged() { return Acting().IsCharged(PlayerView::Work::Other); }
+bool CostsGems() { return Acting().CostsGems(PlayerView::Work::Other); }
 
 }  // namespace
 
@@ -62,7 +62,7 @@ void ItemMaking::RemoveItemComplete(std::int32_t buildingUniqueId, const Complet
 std::int32_t ItemMaking::GetEmptySlot(std::int32_t buildingUniqueId) const {
   if (!queues_.contains(buildingUniqueId)) return 0;
   const auto building = Buildings().GetOwnBuilding(buildingUniqueId);
-  return GetItemMakeList(buildingUniqueId).EmptySlot(building ? building->SlotCount : 0).value_or(-1);
+  return GetItemMakeList(buildingUniqueId).FindEmptySlot(building ? building->SlotCount : 0).value_or(-1);
 }
 
 std::int32_t ItemMaking::GetCompletePrice(std::int32_t buildingUniqueId) const {
@@ -71,7 +71,8 @@ std::int32_t ItemMaking::GetCompletePrice(std::int32_t buildingUniqueId) const {
 }
 
 std::int32_t ItemMaking::GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const {
-  return static_cast<std::int32_t>(GetItemMakeList(buildingUniqueId).StartFor(slot, Timer::Now(), GetMakingSeconds));
+  return static_cast<std::int32_t>(
+      GetItemMakeList(buildingUniqueId).StartTimeFor(slot, Timer::Now(), GetMakingSeconds));
 }
 
 void ItemMaking::AddItemMake(const ItemMakeRequest& request) {
@@ -95,9 +96,9 @@ void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::
   UpdateProcessCount(buildingUniqueId);
 
   if (gem != 0) {
-    CountMade(job->ItemId, job->Amount);
+    CountMadeItems(job->ItemId, job->Amount);
     if (addItem) Items().AddProductItem(job->ItemId, job->Amount, true);
-    if (IsCharged()) Self().DecreaseGoods(Currency::Gem, gem);
+    if (CostsGems()) Self().DecreaseGoods(Currency::Gem, gem);
   } else {
     Proto_ItemComplete record;
     record.SlotNo = job->SlotNo;
@@ -122,7 +123,7 @@ void ItemMaking::RequestItemMakeComplete(std::int32_t buildingUniqueId, std::int
   };
   if (gem == 0) return report(ItemCompleteAddRequest());
   ItemMakeCompleteGemRequest request;
-  request.Gem = IsCharged() ? gem : 0;
+  request.Gem = CostsGems() ? gem : 0;
   report(request);
 }
 
@@ -134,21 +135,21 @@ std::int32_t ItemMaking::GetLastMakeItemCompleteTime() const {
   std::int64_t last = 0;
   for (const auto& [building, queue] : queues_)
     for (std::int32_t slot = 0; queue.At(slot); ++slot)
-      last = std::max(last, queue.EndOf(slot, GetMakingSeconds) - Timer::Now());
+      last = std::max(last, queue.EndTimeOf(slot, GetMakingSeconds) - Timer::Now());
   return static_cast<std::int32_t>(last);
 }
 
 bool ItemMaking::IsManufacturePossible(std::int32_t itemId) const {
   const auto item = ItemRows().GetItem(itemId);
   return item && item->IsManufacturePossible() &&
-         Actions::NeedsMaterials(Actions::MaterialsToMake(itemId), Actions::Missing::Refuse);
+         Actions::HasMaterials(Actions::MaterialsToMake(itemId), Actions::Missing::Refuse);
 }
 
 void ItemMaking::UpdateItemMaking() {
   const bool isAtHome = Game().IsMyVillage() && Game().IsVillage;
   std::vector<std::int32_t> due;  // a callback may change the queues
   for (const auto& [building, queue] : queues_)
-    if (queue.IsDone(Timer::Now(), GetMakingSeconds) && (!isAtHome || Game().Host().MayFinish(building)))
+    if (queue.IsDone(Timer::Now(), GetMakingSeconds) && (!isAtHome || Game().Host().CanFinishJob(building)))
       due.push_back(building);
   for (const std::int32_t building : due)
     if (const Proto_ItemMake* job = GetItemMake(building, 0))

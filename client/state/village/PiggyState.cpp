@@ -25,7 +25,7 @@ std::optional<PiggyType> KindOf(std::int32_t id) {
   return piggy->PiggyType;
 }
 
-ExpNeeded ExpNeededBy(std::int32_t id) {
+RequiredExp RequiredExpFor(std::int32_t id) {
   const auto piggy = PiggyRows().GetPiggy(id);
   return [levelUpId = piggy ? std::int32_t{piggy->LevelUpId} : 0](std::int32_t level) -> std::int64_t {
     const auto row = PiggyRows().GetPiggyLevelup(levelUpId, level);
@@ -53,10 +53,10 @@ Piggy::InventoryType Piggy::GetInventoryType() const {
   return kind == PiggyType::COLLECT ? InventoryType::Collect : InventoryType::Baby;
 }
 
-bool Piggy::IsMaxLevel() const { return ExpNeededBy(Id)(growth_.Level) == 0; }
+bool Piggy::IsMaxLevel() const { return RequiredExpFor(Id)(growth_.Level) == 0; }
 
 bool Piggy::IncreaseExp(std::int32_t exp) {
-  if (!GainPiggyExp(growth_, exp, ExpNeededBy(Id))) return false;
+  if (!AddPiggyExp(growth_, exp, RequiredExpFor(Id))) return false;
   History().IncreaseActionCount(GameEventSystem::ActionTypes::PiggyLevelUpCount_All, -1, 1);
   return true;
 }
@@ -108,14 +108,14 @@ void PiggyManager::AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOve
   if (!kind) return;
   const std::int64_t taken = StoreOf(*kind).Add(id, count, RoomFor(*kind, isCheckOver));
   if (taken > 0 || count == 0) RecordOf(id);
-  if (taken > 0) Changed();
+  if (taken > 0) NotifyChanged();
 }
 
 std::int64_t PiggyManager::AddPiggyAsync(std::int32_t id, std::int64_t count, bool isCheckOver) {
   const auto kind = KindOf(id);
   if (!kind || count <= 0) return 0;
   const std::int64_t taken = StoreOf(*kind).Reserve(id, count, RoomFor(*kind, isCheckOver));
-  if (taken > 0) Changed();
+  if (taken > 0) NotifyChanged();
   return taken;
 }
 
@@ -123,7 +123,7 @@ void PiggyManager::PendingPiggyToInventory(std::int32_t id, std::int64_t count) 
   const auto kind = KindOf(id);
   if (!kind || StoreOf(*kind).Commit(id, count) == 0) return;
   RecordOf(id);
-  Changed();
+  NotifyChanged();
 }
 
 void PiggyManager::PendingPiggyAllToInventory() {
@@ -134,7 +134,7 @@ void PiggyManager::PendingPiggyAllToInventory() {
 
 void PiggyManager::RemovePiggy(std::int32_t id, std::int64_t count) {
   const auto kind = KindOf(id);
-  if (kind && StoreOf(*kind).Held.Remove(id, count) > 0) Changed();
+  if (kind && StoreOf(*kind).Held.Remove(id, count) > 0) NotifyChanged();
 }
 
 void PiggyManager::SetPiggy(std::int32_t id, std::int64_t count) {
@@ -142,7 +142,7 @@ void PiggyManager::SetPiggy(std::int32_t id, std::int64_t count) {
   if (!kind) return;
   RecordOf(id);
   StoreOf(*kind).Held.SetCount(id, count);
-  Changed();
+  NotifyChanged();
 }
 
 Piggy& PiggyManager::RecordOf(std::int32_t id) {
@@ -238,7 +238,7 @@ std::int32_t PiggyManager::GetCompletePrice(std::int32_t growId) const {
 void PiggyManager::Complete(std::int32_t growId) {
   growUps_.erase(growId);
   std::erase(grown_, growId);
-  Changed();
+  NotifyChanged();
 }
 
 void PiggyManager::Update() {
@@ -249,7 +249,7 @@ void PiggyManager::Update() {
   if (grown_.size() != before) UpdateCampCounts();
 }
 
-void PiggyManager::Changed() {
+void PiggyManager::NotifyChanged() {
   UpdateCampCounts();
   OnChangePiggies(GetPiggyTotalCount(true));
 }

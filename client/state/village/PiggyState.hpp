@@ -114,7 +114,7 @@ class PiggyState {
     Store& StoreOf(PiggyType type) const;
     std::int64_t RoomFor(PiggyType type, bool isCheckOver) const;
     Piggy& RecordOf(std::int32_t id);
-    void Changed();
+    void NotifyChanged();
     void UpdateCampCounts() const;
 
     mutable Store babies_, collectors_, makers_;

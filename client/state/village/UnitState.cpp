@@ -46,7 +46,7 @@ std::int64_t UnitManager::GetUnitCount(std::int32_t id, bool exceptPending) cons
 }
 
 std::int64_t UnitManager::RoomFor(bool isCheckOver) const {
-  return isCheckOver ? Store::RoomToClip(GetUnitInventorySize(), GetTotalUnitCount()) : Store::Unlimited;
+  return isCheckOver ? Store::FreeRoom(GetUnitInventorySize(), GetTotalUnitCount()) : Store::Unlimited;
 }
 
 void UnitManager::EnsureRecord(std::int32_t id) {
@@ -58,28 +58,28 @@ void UnitManager::EnsureRecord(std::int32_t id) {
 
 void UnitManager::AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver) {
   EnsureRecord(id);
-  if (units_.Add(id, count, RoomFor(isCheckOver)) > 0) Changed();
+  if (units_.Add(id, count, RoomFor(isCheckOver)) > 0) NotifyChanged();
 }
 
 std::int64_t UnitManager::AddUnitAsync(std::int32_t id, std::int64_t count, bool isCheckOver) {
   EnsureRecord(id);
   const std::int64_t taken = units_.Reserve(id, count, RoomFor(isCheckOver));
-  if (taken > 0 && taken == count) Changed();
+  if (taken > 0 && taken == count) NotifyChanged();
   return taken;
 }
 
 void UnitManager::PendingUnitToInventory(std::int32_t id, std::int64_t count) {
-  if (units_.Commit(id, count) > 0) Changed();
+  if (units_.Commit(id, count) > 0) NotifyChanged();
 }
 
 void UnitManager::PendingUnitAllToInventory() {
   if (units_.Pending.GetIdList().empty()) return;
   units_.CommitAll();
-  Changed();
+  NotifyChanged();
 }
 
 void UnitManager::RemoveUnit(std::int32_t id, std::int64_t count) {
-  if (units_.Held.Remove(id, count) > 0) Changed();
+  if (units_.Held.Remove(id, count) > 0) NotifyChanged();
 }
 
 void UnitManager::SetUnit(const Proto_Unit& record) {
@@ -127,7 +127,7 @@ bool UnitManager::IsEmptySlot(std::int32_t slot) const { return GetStartTime(slo
 
 std::int32_t UnitManager::GetEmptySlot() const {
   const auto camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
-  return camp ? queue_.EmptySlot(camp->SlotCount).value_or(-1) : -1;
+  return camp ? queue_.FindEmptySlot(camp->SlotCount).value_or(-1) : -1;
 }
 
 std::int64_t UnitManager::GetStartTime(std::int32_t slot) const {
@@ -156,7 +156,7 @@ void UnitManager::AddUnitMake(std::int32_t slot, std::int32_t unitId) {
   batch.UnitId = unitId;
   batch.UnitLevel = unit->GetLevel();
   batch.Amount = row->GetUnitMakingCount();
-  batch.StartTime = static_cast<std::int32_t>(queue_.StartFor(slot, Timer::Now(), GetSummonSeconds));
+  batch.StartTime = static_cast<std::int32_t>(queue_.StartTimeFor(slot, Timer::Now(), GetSummonSeconds));
   SetUnitMake(batch);
   Report(request);
   Self().DecreaseGoods(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
@@ -213,7 +213,7 @@ void UnitManager::SetUnitComplete(const Proto_UnitComplete& record) {
 
 std::int32_t UnitManager::GetLastUnitCompleteTime() const {
   for (std::int32_t slot = Queue::Slots - 1; slot >= 0; --slot)
-    if (queue_.At(slot)) return static_cast<std::int32_t>(queue_.EndOf(slot, GetSummonSeconds) - Timer::Now());
+    if (queue_.At(slot)) return static_cast<std::int32_t>(queue_.EndTimeOf(slot, GetSummonSeconds) - Timer::Now());
   return 0;
 }
 
@@ -221,7 +221,7 @@ void UnitManager::Update() {
   if (!queue_.IsDone(Timer::Now(), GetSummonSeconds)) return;
   if (Game().IsMyVillage() && Game().IsVillage) {
     const auto camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
-    if (!camp || !Game().Host().MayFinish(camp->UniqueId)) return;
+    if (!camp || !Game().Host().CanFinishJob(camp->UniqueId)) return;
   }
   Complete(0, static_cast<std::int32_t>(Timer::Now()), static_cast<std::int32_t>(GetStartTime(0)), true);
 }

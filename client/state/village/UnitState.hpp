@@ -114,7 +114,7 @@ class UnitState {
     void RequestUnitMakeComplete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime) const;
     void EnsureRecord(std::int32_t id);
     void UpdateProcessCount() const;
-    void Changed() { OnChangeUnit(units_.Held.GetTotalCount()); }
+    void NotifyChanged() { OnChangeUnit(units_.Held.GetTotalCount()); }
 
     Store units_;
     std::deque<Unit> records_;  // in the order in which they were added; pointers remain valid

@@ -15,7 +15,7 @@ namespace {
 // started last.
 std::atomic<const SkeldaQueue*> crashQueue = nullptr;
 
-void HookTerminate() {
+void SetTerminateHandler() {
   static const std::terminate_handler before = std::set_terminate([] {
     SkeldaManager::onUnresolvedExceptionHandler(std::current_exception());
     if (before) before();
@@ -29,7 +29,7 @@ void SkeldaManager::WatchFailures() {
   if (feed_) return;
   feed_.emplace(LogFeed::Delivery::NextFrame, std::bind_front(&SkeldaManager::HandleLog, this));
   crashQueue = &SkeldaQueue::Instance();
-  HookTerminate();
+  SetTerminateHandler();
 }
 
 void SkeldaManager::onDestroyed() {

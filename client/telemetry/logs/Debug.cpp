@@ -12,9 +12,9 @@ struct DebugLevel : Singleton<DebugLevel> {
   Debug::LogLevel Lowest = Debug::LogLevel::Debug;
 };
 
-bool Shows(Debug::LogLevel level) { return DebugLevel::Instance().Lowest <= level; }
+bool IsEnabled(Debug::LogLevel level) { return DebugLevel::Instance().Lowest <= level; }
 
-std::string LineAbout(const Object* context, std::string_view message) {
+std::string WithObjectName(const Object* context, std::string_view message) {
   return (context ? context->name + ": " : "").append(message);
 }
 
@@ -23,20 +23,20 @@ std::string LineAbout(const Object* context, std::string_view message) {
 void Debug::SetLogLevel(LogLevel lowest) { DebugLevel::Instance().Lowest = lowest; }
 
 void Debug::Log(std::string_view message, const Object* context) {
-  if (Shows(LogLevel::Debug)) talvora::Log::info(LineAbout(context, message));
+  if (IsEnabled(LogLevel::Debug)) talvora::Log::info(WithObjectName(context, message));
 }
 
 void Debug::LogWarning(std::string_view message, const Object* context) {
-  if (Shows(LogLevel::warning)) talvora::Log::warning(LineAbout(context, message));
+  if (IsEnabled(LogLevel::warning)) talvora::Log::warning(WithObjectName(context, message));
 }
 
 void Debug::LogError(std::string_view message, const Object* context) {
-  if (Shows(LogLevel::Error)) LogErrorAs(LogKind::Error, LineAbout(context, message));
+  if (IsEnabled(LogLevel::Error)) LogErrorAs(LogKind::Error, WithObjectName(context, message));
 }
 
 void Debug::LogException(const std::exception& exception, const Object* context) {
-  if (Shows(LogLevel::Exception))
-    LogErrorAs(LogKind::Exception, LineAbout(context, TypeNameOf(typeid(exception)) + ": " + exception.what()));
+  if (IsEnabled(LogLevel::Exception))
+    LogErrorAs(LogKind::Exception, WithObjectName(context, TypeNameOf(typeid(exception)) + ": " + exception.what()));
 }
 
 void Debug::Assert(bool condition, const std::string& message) {

@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-std::string LocalTimeAs(const char* format) {
+std::string FormatLocalTime(const char* format) {
   const std::time_t now = std::chrono::system_clock::to_time_t(App::current().clock().now());
   std::tm local{};
   localtime_r(&now, &local);
@@ -35,13 +35,13 @@ void FileLogger::onDisabled() {
 }
 
 void FileLogger::UpdateFilePath() {
-  filePathFull_ = App::current().folders().data / LocalTimeAs("log.%Y.%m.%d.%H.%M.%S.txt");
+  filePathFull_ = App::current().folders().data / FormatLocalTime("log.%Y.%m.%d.%H.%M.%S.txt");
 }
 
 void FileLogger::OutputSystemInfo() {
   const DeviceFacts& device = App::current().device();
   const HardwareFacts& hardware = DeviceServices::Instance().Hardware;
-  Write(formatText("logger Start, time: {0}, version: {1}.\n", LocalTimeAs("%x %X"), EngineVersion) +
+  Write(formatText("logger Start, time: {0}, version: {1}.\n", FormatLocalTime("%x %X"), EngineVersion) +
         formatText("{0} {1} {2} memorySize:{3}", device.system, hardware.Processor, hardware.ProcessorCount,
                    device.memory >> 20) +
         formatText(" Graphics: {0} vendor: {1} memorySize: {2} {3}", hardware.GraphicsName, hardware.GraphicsVendor,

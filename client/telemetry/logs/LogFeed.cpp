@@ -28,7 +28,7 @@ LogKind KindOf(LogLevel level) {
 }
 
 // Leaves out the folder, which may contain the player's name, and the address, which changes with each start.
-std::string PlaceOf(void* address) {
+std::string DescribeAddress(void* address) {
   const Malloced<char*> symbols(backtrace_symbols(&address, 1), std::free);
   if (!symbols) return "?";
   std::string_view text = *symbols;
@@ -56,7 +56,7 @@ std::string CurrentStackTrace() {
   std::string trace;
   for (int i = 1; i < count; ++i) {
     std::string& place = places[addresses[i]];
-    if (place.empty()) place = PlaceOf(addresses[i]);
+    if (place.empty()) place = DescribeAddress(addresses[i]);
     if (!trace.empty()) trace += '\n';
     trace += place;
   }

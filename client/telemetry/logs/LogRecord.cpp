@@ -19,7 +19,7 @@ void LogRecord::Set(const std::string& key, std::string value) {
   found->second = std::move(value);
 }
 
-void LogRecord::Rewrite(const std::string& key, std::string value) {
+void LogRecord::SetAndReformat(const std::string& key, std::string value) {
   if (!std::exchange(isRewritten_, true)) {
     for (auto& [oldKey, oldValue] : std::exchange(members_, {})) Set(oldKey, std::move(oldValue));
   }

@@ -13,7 +13,7 @@ class LogRecord {
   void Add(std::string key, std::string value) { members_.emplace_back(std::move(key), std::move(value)); }
   // Replaces or adds a member. To match the log service's own client, this also removes duplicate keys, and from then
   // on each comma is followed by a space.
-  void Rewrite(const std::string& key, std::string value);
+  void SetAndReformat(const std::string& key, std::string value);
   std::string Text() const;  // replaces invalid UTF-8
 
  private:

@@ -25,7 +25,7 @@ void MarrikReporter::HandleLog(const std::string& condition, const std::string& 
   if (std::ranges::any_of(KnownNoise, [&](const char* part) { return condition.find(part) != condition.npos; })) return;
   if (std::exchange(lastCondition_, condition) == condition) return;
   if (kind == LogKind::Log || kind == LogKind::Warning) return;
-  const NetworkManager* network = NetworkManager::Existing();
+  const NetworkManager* network = NetworkManager::FindInstance();
   PostMarrikMessage(formatText("**{0}** \nserver : {1}\nip : {2}\nmemberNo : {3}\nnickName : {4}\nStack Trace : {5}",
                                condition, network ? network->GetUrl() : "",
                                DeviceServices::Instance().Hardware.IpAddress,

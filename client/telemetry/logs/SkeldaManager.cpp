@@ -32,7 +32,7 @@ std::string Base64Of(const std::string& bytes) {
   return text;
 }
 
-std::string LogAddressAt(const std::string& server) {
+std::string GetLogUrl(const std::string& server) {
   const bool hasScheme = server.find("http://") != server.npos || server.find("https://") != server.npos;
   return (hasScheme ? "" : "http://") + server + "/" + LogVersion + "/log";
 }
@@ -81,11 +81,11 @@ Routine SkeldaManager::SkeldaReport(Report report) {
   if (!std::exchange(hasDeviceInfo_, true)) FillDeviceInfo();
   const std::string& server = SkeldaSettings::Instance().Uri;
   if (server.empty() || !App::current().network().connected()) co_return;
-  LogRecord record = RecordOf(report);
+  LogRecord record = MakeRecord(report);
   const HttpCall post = App::current().http().send(
-      {.url = LogAddressAt(server), .headers = {{"Content-Type", "application/json"}}, .body = record.Text()});
+      {.url = GetLogUrl(server), .headers = {{"Content-Type", "application/json"}}, .body = record.Text()});
   if (report.Performance) {
-    record.Rewrite("projectName", "");  // contains the secret app key
+    record.SetAndReformat("projectName", "");  // contains the secret app key
     Log::debug(record.Text());
   }
   co_await post;
@@ -95,7 +95,7 @@ Routine SkeldaManager::SkeldaReport(Report report) {
   exceptionReport("INIT", "Skelda Init-r");
 }
 
-LogRecord SkeldaManager::RecordOf(const Report& report) const {
+LogRecord SkeldaManager::MakeRecord(const Report& report) const {
   const bool isInit = report.Type == "INIT";
   const DeviceFacts& device = App::current().device();
   LogRecord record;
@@ -115,13 +115,13 @@ LogRecord SkeldaManager::RecordOf(const Report& report) const {
   for (const auto& [key, value] : systemFields_) record.Add(key, value);
   if (report.StackTrace) record.Add("DmpData", Base64Of(report.Condition + "\n" + *report.StackTrace));
 
-  if (isInit) record.Rewrite("logType", "SESSION");
+  if (isInit) record.SetAndReformat("logType", "SESSION");
   if (const auto& probe = report.Performance) {
-    record.Rewrite("logType", "PERFORMANCE");
-    record.Rewrite("Url", probe->Url);
-    record.Rewrite("Latency", probe->Latency);
-    record.Rewrite("PerfVersion", "1.0.0");
-    if (probe->Status) record.Rewrite("Status", *probe->Status);
+    record.SetAndReformat("logType", "PERFORMANCE");
+    record.SetAndReformat("Url", probe->Url);
+    record.SetAndReformat("Latency", probe->Latency);
+    record.SetAndReformat("PerfVersion", "1.0.0");
+    if (probe->Status) record.SetAndReformat("Status", *probe->Status);
   }
   return record;
 }

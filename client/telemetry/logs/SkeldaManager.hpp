@@ -66,7 +66,7 @@ class SkeldaManager : public SceneSingleton<SkeldaManager> {
   void Send(const char* level, const std::string& message, const std::exception* cause);
   void WatchFailures();
   void BeginSession();
-  LogRecord RecordOf(const Report& report) const;
+  LogRecord MakeRecord(const Report& report) const;
 
   std::map<std::string, std::string> customFields_, systemFields_;
   bool hasDeviceInfo_ = false;

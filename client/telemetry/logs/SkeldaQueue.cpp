@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* SeekKey = "SkeldaFileSeek";  // the number of lines already sent
 
-std::string OnOneLine(const std::string& text) {
+std::string ToOneLine(const std::string& text) {
   std::string line;
   for (const char letter : text) {
     if (letter == '\n')
@@ -25,7 +25,7 @@ std::string OnOneLine(const std::string& text) {
   return line;
 }
 
-std::string TextIn(const std::optional<nlohmann::ordered_json>& object, const char* key) {
+std::string GetText(const std::optional<nlohmann::ordered_json>& object, const char* key) {
   return object && object->contains(key) && object->at(key).is_string() ? object->at(key).get<std::string>() : "";
 }
 
@@ -39,7 +39,7 @@ void SkeldaQueue::Enqueue(const std::string& type, const std::string& condition,
   LogRecord record;
   record.Add("type", type);
   record.Add("condition", condition);
-  record.Add("stacktrace", OnOneLine(stackTrace));
+  record.Add("stacktrace", ToOneLine(stackTrace));
   files_.append(file_, record.Text() + "\n");
 }
 
@@ -52,7 +52,7 @@ void SkeldaQueue::Dequeue() const {
   for (std::int64_t number = 0; std::getline(lines, line); ++number) {
     if (number < offset) continue;
     const auto stored = parseJson(line);
-    SkeldaManager::Instance().exceptionReport(TextIn(stored, "type"), TextIn(stored, "condition"));
+    SkeldaManager::Instance().exceptionReport(GetText(stored, "type"), GetText(stored, "condition"));
     StoreOffset(++offset);
   }
   // If the file can't be deleted, the offset keeps its lines from being sent again.

@@ -6,7 +6,7 @@
 // Shortcuts to our own analytics, for example GameAnalytics::traceLevelUp(7). MakerAnalytics declares the parameters.
 namespace talvora::GameAnalytics {
 
-constexpr int NotThere = -1;  // returned if the device has no analytics; 0 is success
+constexpr int NotAvailable = -1;  // returned if the device has no analytics; 0 is success
 
 template <class... Args>
 struct Call {
@@ -14,7 +14,7 @@ struct Call {
 
   int operator()(Args... args) const {
     MakerAnalytics* analytics = DeviceServices::Instance().Maker.get();
-    return analytics ? (analytics->*Method)(args...) : NotThere;
+    return analytics ? (analytics->*Method)(args...) : NotAvailable;
   }
 };
 template <class... Args>

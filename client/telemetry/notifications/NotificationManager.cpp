@@ -22,7 +22,7 @@ constexpr std::int32_t DayConsent = IdOf(PushId::Agreed), NightConsent = IdOf(Pu
 constexpr std::int32_t StandSale = IdOf(PushId::SellStand), GemGift = IdOf(PushId::FriendPresent);
 constexpr int BirdIcon = 0;
 
-bool IsStoredOn(const Push& push, bool otherwise) {
+bool IsEnabledInPreferences(const Push& push, bool otherwise) {
   return App::current().preferences().getInteger(push.PreferenceKey()).value_or(otherwise) == 1;
 }
 
@@ -43,7 +43,7 @@ void NotificationManager::onCreated() {
 void NotificationManager::Init() {
   notificationSettings_.clear();
   for (const auto& push : PlayerRows().Pushs())
-    notificationSettings_.emplace(push->Id, IsStoredOn(*push, push->Id != IdOf(PushId::SummonBird)));
+    notificationSettings_.emplace(push->Id, IsEnabledInPreferences(*push, push->Id != IdOf(PushId::SummonBird)));
   if (KIVOControlManager::Instance().GetCountryCode() == "KR") InitAdPush();
 }
 
@@ -131,7 +131,7 @@ void NotificationManager::RequstSetPush(std::int32_t pushId, bool isEnable) {
   const bool isStand = pushId == StandSale;
   const auto other = PlayerRows().GetPushData(isStand ? GemGift : StandSale);
   if (!other) return;
-  const bool isOtherOn = IsStoredOn(*other, false);
+  const bool isOtherOn = IsEnabledInPreferences(*other, false);
   ReportServerPushes(isStand ? isEnable : isOtherOn, isStand ? isOtherOn : isEnable);
 }
 

@@ -15,21 +15,21 @@ namespace {
 
 // These return seconds, or 0 if there is nothing to wait for.
 
-std::int64_t UntilGoods() { return std::max(Items().GetLastMakeItemCompleteTime(), 0); }
+std::int64_t SecondsUntilGoods() { return std::max(Items().GetLastMakeItemCompleteTime(), 0); }
 
-std::int64_t UntilPiggies() {
+std::int64_t SecondsUntilPiggies() {
   std::int64_t longest = 0;
   for (const Proto_PiggyGrowUp& growUp : Piggies().GetPiggyGrowUpList())
     longest = std::max(longest, growUp.CompleteTime - Timer::Now());
   return longest;
 }
 
-std::int64_t UntilBirds() {
+std::int64_t SecondsUntilBirds() {
   const auto& birds = Units();
   return birds.GetUnitMakeInfo(0) ? birds.GetLastUnitCompleteTime() : 0;
 }
 
-std::int64_t UntilCarts() {
+std::int64_t SecondsUntilCarts() {
   std::int64_t longest = 0;
   for (const auto& cart : Carts().GetCartArray()) {
     if (cart->Status() == CartState::Cart::CartStatus::AutoPlay)
@@ -38,7 +38,7 @@ std::int64_t UntilCarts() {
   return longest;
 }
 
-std::int64_t UntilDungeon() {
+std::int64_t SecondsUntilDungeon() {
   std::int64_t shortest = 0;
   for (const auto& row : DungeonRows().GetDungeonList()) {
     const auto* dungeon = row->IsActive() ? Dungeons().GetDungeon(row->GetId()) : nullptr;
@@ -56,11 +56,11 @@ std::vector<RunningTimer> RunningTimers() {
   const auto add = [&](PushId id, std::int64_t seconds) {
     if (seconds != 0) timers.push_back({id, static_cast<std::int32_t>(seconds)});
   };
-  add(PushId::Manufacture, UntilGoods());
-  add(PushId::GrowPiggy, UntilPiggies());
-  add(PushId::SummonBird, UntilBirds());
-  add(PushId::AllCartAutoPlayComplete, UntilCarts());
-  add(PushId::Dungeon, UntilDungeon());
+  add(PushId::Manufacture, SecondsUntilGoods());
+  add(PushId::GrowPiggy, SecondsUntilPiggies());
+  add(PushId::SummonBird, SecondsUntilBirds());
+  add(PushId::AllCartAutoPlayComplete, SecondsUntilCarts());
+  add(PushId::Dungeon, SecondsUntilDungeon());
   return timers;
 }
 

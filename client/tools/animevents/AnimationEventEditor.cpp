@@ -118,11 +118,11 @@ void AnimationEventEditor::SetAnimator(std::string_view path) {
   std::vector<std::string> states;
   for (const ControllerState& state : controller_->states()) states.push_back(state.name);
   UIEventEditor->SetAnimatorStates(std::move(states), currentStateName_);
-  start(*this, StandStill());
+  start(*this, PoseInNextFrame());
 }
 
 // Waits for a frame, because a model may play an animation when it is created.
-Routine AnimationEventEditor::StandStill() {
+Routine AnimationEventEditor::PoseInNextFrame() {
   co_await nextFrame();
   SetAnimatorTime(playTime_);
 }
@@ -242,7 +242,7 @@ void AnimationEventEditor::OpenTimelineMenu(Vec2 screenPosition, float time) {
 }
 
 void AnimationEventEditor::CloseTimelineMenu() { TimelineMenu->object().setActive(false); }
-bool AnimationEventEditor::IsAsking() const { return UIEventPopup->IsShown(); }
+bool AnimationEventEditor::IsPopupOpen() const { return UIEventPopup->IsShown(); }
 
 std::string AnimationEventEditor::ToTimeString(float time) {
   const float seconds = std::floor(time);

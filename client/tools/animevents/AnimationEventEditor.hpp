@@ -54,7 +54,7 @@ class AnimationEventEditor : public Component {
 
   void OpenTimelineMenu(Vec2 screenPosition, float time);
   void CloseTimelineMenu();
-  bool IsAsking() const;
+  bool IsPopupOpen() const;
 
   static std::string ToTimeString(float time);  // as seconds and frames
 
@@ -65,7 +65,7 @@ class AnimationEventEditor : public Component {
   void SpawnResource(const ResourceData& resource, bool isTurnable = true);
   bool Spawn(std::string_view path);
   void SetAnimator(std::string_view path);
-  Routine StandStill();
+  Routine PoseInNextFrame();
   void SelectClip(int index);
   void ChangeEvents();
   void Pose(float value);

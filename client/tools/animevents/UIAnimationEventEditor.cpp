@@ -35,7 +35,7 @@ void UIAnimationEventEditor::SetAnimationClips(const std::vector<ClipPtr>& clips
 }
 
 // Clears the selection of all other lists, so that any of their entries can be selected next.
-void UIAnimationEventEditor::MarkPlaced(const DropDown& list) {
+void UIAnimationEventEditor::DeselectOtherLists(const DropDown& list) {
   for (const Ref<DropDown>& each :
        {DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters, DropdownUiEffects}) {
     if (each.get() != &list) each->setValueSilently(NothingChosen);
@@ -43,35 +43,35 @@ void UIAnimationEventEditor::MarkPlaced(const DropDown& list) {
 }
 
 void UIAnimationEventEditor::OnValueChangedBuilding(int index) {
-  MarkPlaced(*DropdownBuildings);
+  DeselectOtherLists(*DropdownBuildings);
   DropdownBuildingLevel->setValueSilently(0);
   AnimationEventEditor::Instance().SetBuilding(index);
 }
 
 void UIAnimationEventEditor::OnValueChangedBuildingLevel(int index) {
   AnimationEventEditor& editor = AnimationEventEditor::Instance();
-  MarkPlaced(*DropdownBuildingLevel);
+  DeselectOtherLists(*DropdownBuildingLevel);
   DropdownBuildings->setValueSilently(editor.SelectBuildingIndex());
   editor.SetBuildingLevel(index + 1);
 }
 
 void UIAnimationEventEditor::OnValueChangedItems(int index) {
-  MarkPlaced(*DropdownItems);
+  DeselectOtherLists(*DropdownItems);
   AnimationEventEditor::Instance().SetItem(index);
 }
 
 void UIAnimationEventEditor::OnValueChangedCarts(int index) {
-  MarkPlaced(*DropdownCarts);
+  DeselectOtherLists(*DropdownCarts);
   AnimationEventEditor::Instance().SetCart(index);
 }
 
 void UIAnimationEventEditor::OnValueChangedMonsters(int index) {
-  MarkPlaced(*DropdownMonsters);
+  DeselectOtherLists(*DropdownMonsters);
   AnimationEventEditor::Instance().SetMonsters(index);
 }
 
 void UIAnimationEventEditor::OnValueChangedUiEffect(int index) {
-  MarkPlaced(*DropdownUiEffects);
+  DeselectOtherLists(*DropdownUiEffects);
   AnimationEventEditor::Instance().SetUiEffect(index);
 }
 

@@ -42,7 +42,7 @@ class UIAnimationEventEditor : public Component {
   void OnValueChangedToggleCamera3d(bool isOn) { ShowView(isOn); }
   void OnValueChangedToggleCamera2d(bool isOn) { ShowView(!isOn); }
 
-  void MarkPlaced(const DropDown& list);
+  void DeselectOtherLists(const DropDown& list);
   void ShowView(bool is3d);
 
   Ref<DropDown> DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters,

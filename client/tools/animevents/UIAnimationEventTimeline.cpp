@@ -131,7 +131,7 @@ void UIAnimationEventTimeline::onUpdate() {
   const bool isDelete = input.held(Key::Delete), isCopy = input.released(Key::V);
   if ((!isDelete && !isCopy) || !selectEventTimelineItem_) return;
   AnimationEventEditor& editor = AnimationEventEditor::Instance();
-  if (editor.IsAsking() || UIManager::Instance().IsUiActive("UITools")) return;  // the popup or menu uses the keys
+  if (editor.IsPopupOpen() || UIManager::Instance().IsUiActive("UITools")) return;  // the popup or menu uses the keys
   const int index = selectEventTimelineItem_->Index();
   isDelete ? editor.DeleteAnimationEvent(index) : editor.CopyAnimationEvent(index);
 }

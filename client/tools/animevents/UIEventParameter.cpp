@@ -23,21 +23,20 @@ struct DatumText {
   std::string operator()(IfOptions option) const { return IfOptionNames().at(static_cast<std::size_t>(option)); }
   std::string operator()(const EventList::Type::Custom& custom) const { return custom.ToString(); }
   template <class Number>
-    requires std::is_arithmetic_v<Number>
-  std::string operator()(Number number) const {
+  requires std::is_arithmetic_v<Number> std::string operator()(Number number) const {
     return formatText("{0}", number);
   }
 };
 
 // Fills the list, and selects the value, or the first entry if not found.
-void Choose(DropDown& list, std::vector<std::string> names, std::string_view value) {
+void FillAndSelect(DropDown& list, std::vector<std::string> names, std::string_view value) {
   const auto chosen = std::ranges::find(names, value);
   const int index = chosen == names.end() ? 0 : static_cast<int>(chosen - names.begin());
   list.setOptions(std::move(names));
   list.setValueSilently(index);
 }
 
-const std::string& ChosenOf(const DropDown& list) { return list.options().at(list.value()); }
+const std::string& SelectedOption(const DropDown& list) { return list.options().at(list.value()); }
 
 }  // namespace
 
@@ -105,14 +104,14 @@ void UIEventParameter::SetTypeVector3(const std::string& value) {
 
 void UIEventParameter::SetTypeEnum(std::vector<std::string> names, const std::string& value) {
   SetUiType(ParameterType::Dropdown);
-  Choose(*DropdownValue, std::move(names), value);
+  FillAndSelect(*DropdownValue, std::move(names), value);
 }
 
 void UIEventParameter::SetTypeIfLevel(const std::string& value) {
   SetUiType(ParameterType::IfLevel);
   const std::size_t comma = value.find(',');
   if (comma == value.npos || comma != value.rfind(',')) return SetTypeIfLevel("Equals,1");
-  Choose(*DropdownIfLevelOption, IfOptionNames(), value.substr(0, comma));
+  FillAndSelect(*DropdownIfLevelOption, IfOptionNames(), value.substr(0, comma));
   InputValueIfLevelOption->setText(value.substr(comma + 1));
 }
 
@@ -128,7 +127,7 @@ std::optional<std::string> UIEventParameter::GetValue() const {
     case ParameterType::Toggle:
       return ToggleValue->isOn() ? "True" : "False";
     case ParameterType::Dropdown:
-      return ChosenOf(*DropdownValue);
+      return SelectedOption(*DropdownValue);
     case ParameterType::InputField:
       return InputValue->text();
     case ParameterType::Vector3: {
@@ -137,7 +136,7 @@ std::optional<std::string> UIEventParameter::GetValue() const {
       return vector ? std::optional(Vector3ToString(*vector)) : std::nullopt;
     }
     case ParameterType::IfLevel:
-      return ChosenOf(*DropdownIfLevelOption) + "," + InputValueIfLevelOption->text();
+      return SelectedOption(*DropdownIfLevelOption) + "," + InputValueIfLevelOption->text();
   }
   return std::nullopt;
 }

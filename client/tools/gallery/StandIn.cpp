@@ -23,7 +23,7 @@ void StandIn::onStart() {
     handler->SetBuilding(*this);
     handler->SetBuildingConstruction(*this);
   }
-  if (auto* animator = object().getInChildren<Animator>()) start(*this, Act(animator));
+  if (auto* animator = object().getInChildren<Animator>()) start(*this, Animate(animator));
 }
 
 // Shows the parts of the model for all levels up to the current one. Their names end with the level in two digits.
@@ -37,7 +37,7 @@ void StandIn::ShowLevel() {
   }
 }
 
-Routine StandIn::Act(Ref<Animator> animator) {
+Routine StandIn::Animate(Ref<Animator> animator) {
   for (const std::string& flag : Flags) animator->setBool(flag, true);
   for (std::size_t turn = 0;; ++turn) {
     if (!Trigger.empty()) animator->setTrigger(Trigger);

@@ -30,7 +30,7 @@ class StandIn : public Component, public IFxBuilding, public IFxConstruction {
 
  private:
   void ShowLevel();
-  Routine Act(Ref<Animator> animator);
+  Routine Animate(Ref<Animator> animator);
 
   std::int32_t level_ = 1, size_ = 1;
 };

@@ -33,10 +33,10 @@ void HideDisplays() {
 
 }  // namespace
 
-void DeveloperTools::Offer() {
+void DeveloperTools::Register() {
   if (!GameSettings::Instance().IsDevelopment) return;
   World::current().service<LogHistory>();
-  UISamplesButton::OfferInDevelopment();
+  UISamplesButton::RegisterInDevelopment();
   GameControl::Instance().Starting.Add([] {
     UIToolsButton::Open();
     ShowDisplays();

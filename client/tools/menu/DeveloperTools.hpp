@@ -4,6 +4,6 @@ namespace talvora::DeveloperTools {
 
 // Registers the tools, which open when the game starts. Does nothing outside development. Call it after the game was
 // created.
-void Offer();
+void Register();
 
 }  // namespace talvora::DeveloperTools

@@ -31,10 +31,10 @@ void UITools::AddButton(const Tool& tool) {
   made.child("Label")->get<Text>()->setText(std::string(tool.Label));
   Button& button = *made.get<Button>();
   button.setInteractable(!tool.Run || !GameControl::Instance().IsStopped());
-  button.clicked.Add({this, [this, &tool] { Use(tool); }});
+  button.clicked.Add({this, [this, &tool] { RunTool(tool); }});
 }
 
-void UITools::Use(const Tool& tool) { tool.Run ? tool.Run() : EnterScene(tool.Scene); }
+void UITools::RunTool(const Tool& tool) { tool.Run ? tool.Run() : EnterScene(tool.Scene); }
 
 void UITools::OnClickBackToGame() {
   if (GameControl::Instance().IsStopped()) return GameControl::Instance().Restart();

@@ -14,7 +14,7 @@ class UITools : public Screen<UITools, Layer::Debug> {
  private:
   void OnShown() override;
   void AddButton(const Tool& tool);
-  void Use(const Tool& tool);
+  void RunTool(const Tool& tool);
   void OnClickBackToGame();
   void OnClickClose() { Close(); }
   void OnClickDim() { Close(); }

@@ -13,7 +13,7 @@ void UIToolsButton::OnShown() {
 }
 
 void UIToolsButton::OnHidden() {
-  if (auto* backKey = BackButtonManager::InstanceOrNone())
+  if (auto* backKey = BackButtonManager::InstanceOrNull())
     backKey->Pop(Action<>::of<&UIToolsButton::OnClickTools>(this));
 }
 

@@ -8,7 +8,7 @@ namespace talvora {
 class UIToolsButton : public Screen<UIToolsButton, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";
-  static constexpr Manners Manner{.IsPartOfDisplay = true};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true};
 
  private:
   void OnShown() override;

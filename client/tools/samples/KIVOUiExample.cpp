@@ -42,7 +42,7 @@ class KIVOUiExample : public SamplePage {
   }
 
   void ShowTerms() {
-    KIVOUtil::ShowTermsView(IsYes(showAdPush_), Kept([this](bool isAgree) { Show("Is agree?", isAgree); }));
+    KIVOUtil::ShowTermsView(IsYes(showAdPush_), KeepAlive([this](bool isAgree) { Show("Is agree?", isAgree); }));
   }
 
   const SampleView* selectedUiView_ = UiViews;

@@ -75,7 +75,7 @@ class PurchaseExample : public SamplePage {
   // Supported only by this platform's own store.
   void LoadStoreProduct() {
     if (storeProductId_.empty()) return;
-    const auto show = Kept([this](const auto& products) { ShowProducts(products); });
+    const auto show = KeepAlive([this](const auto& products) { ShowProducts(products); });
     KIVOPayment::LoadGoogleIabProductInfos({storeProductId_}, show);
     KIVOPayment::LoadStoreProductInfos({storeProductId_}, show);
   }

@@ -60,12 +60,12 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   }
 
   // Returns a callback that keeps the page alive.
-  auto Kept(auto callback) {
+  auto KeepAlive(auto callback) {
     return [page = shared_from_this(), callback](auto... values) { callback(std::move(values)...); };
   }
   // Returns a callback that shows the result. After a success, `details` can add more text.
   auto ShowResult(auto details) {
-    return Kept([this, details](const KIVOResult& result, auto... payload) {
+    return KeepAlive([this, details](const KIVOResult& result, auto... payload) {
       textString = KIVOExampleUtil::GetDisplayKIVOResult(result);
       if (result.IsSuccess()) details(std::move(payload)...);
     });

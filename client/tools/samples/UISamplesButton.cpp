@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-void UISamplesButton::OfferInDevelopment() {
+void UISamplesButton::RegisterInDevelopment() {
   if (GameSettings::Instance().IsDevelopment) KIVOEventListener::Instance().AfterLogin.Add([] { Open(); });
 }
 

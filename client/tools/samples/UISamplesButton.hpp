@@ -7,10 +7,10 @@ namespace talvora {
 // Opens the platform's samples: a small button at the edge of the screen.
 class UISamplesButton : public Screen<UISamplesButton, Layer::Debug> {
  public:
-  static constexpr Manners Manner{.IsPartOfDisplay = true};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true};
 
   // Shows the button after each login. Does nothing outside development.
-  static void OfferInDevelopment();
+  static void RegisterInDevelopment();
 
  private:
   void OnClickSamples();

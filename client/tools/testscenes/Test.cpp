@@ -15,14 +15,14 @@
 namespace talvora {
 namespace {
 
-std::int32_t Missing(std::int64_t wanted, std::int64_t held, std::int64_t room) {
+std::int32_t CountMissing(std::int64_t wanted, std::int64_t held, std::int64_t room) {
   return static_cast<std::int32_t>(std::max<std::int64_t>(std::min(wanted - held, room), 0));
 }
 
 void FillUpItem(std::int32_t id, std::int64_t wanted, std::int64_t endTime) {
   auto& items = Items();
   if (!ItemRows().GetItem(id)) return;
-  const std::int32_t missing = Missing(wanted, items.GetItemCount(id), items.GetItemInventoryEmptySpace(id));
+  const std::int32_t missing = CountMissing(wanted, items.GetItemCount(id), items.GetItemInventoryEmptySpace(id));
   if (missing > 0) Gifts::GiveItems(id, missing, endTime);
 }
 
@@ -42,7 +42,7 @@ void Test::AddPiggyForTest() {
     const auto row = PiggyRows().GetPiggy(id);
     if (!row) continue;
     const std::int32_t missing =
-        Missing(Wanted, piggies.GetPiggyCount(id), piggies.GetPiggyInventoryEmptySpace(row->PiggyType));
+        CountMissing(Wanted, piggies.GetPiggyCount(id), piggies.GetPiggyInventoryEmptySpace(row->PiggyType));
     if (missing > 0) Gifts::GivePiggies(id, missing);
   }
 }
@@ -53,7 +53,7 @@ void Test::AddUnitForTest() {
   auto& birds = Units();
   for (std::int32_t id = 1; id <= LastBird; ++id) {
     if (!UnitRows().GetUnit(id)) continue;
-    const std::int32_t missing = Missing(Wanted, birds.GetUnitCount(id), birds.GetUnitInventoryEmptySpace());
+    const std::int32_t missing = CountMissing(Wanted, birds.GetUnitCount(id), birds.GetUnitInventoryEmptySpace());
     if (missing > 0) Gifts::GiveBirds(id, missing);
   }
 }

@@ -37,12 +37,12 @@ void CartSpeed::SetAnimationSpeed(float speed) {
 }
 
 void CartSpeed::onUpdate() {
-  if (IsSelect && Input::current().rightPressed()) TakeOrder();
+  if (IsSelect && Input::current().rightPressed()) DriveToPointer();
   if (animator_) animator_->setBool(Move, agent_->isPathPending() || agent_->remainingDistance() > 0);
   if (IsClicked()) uiCartSpeedEditor_->SelectCart(*this);
 }
 
-void CartSpeed::TakeOrder() {
+void CartSpeed::DriveToPointer() {
   if (const auto hit = HitUnderPointer(world())) agent_->setDestination(hit->point);
 }
 

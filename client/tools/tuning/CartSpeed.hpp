@@ -30,7 +30,7 @@ class CartSpeed : public Component {
 
  private:
   bool IsClicked() const;
-  void TakeOrder();
+  void DriveToPointer();
 
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;

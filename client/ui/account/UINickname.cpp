@@ -29,7 +29,7 @@ Reply<> SetUpNickname(const std::string& name) {
       });
 }
 
-std::string WhyRefused(const Outcome<>& outcome) {
+std::string RefusalText(const Outcome<>& outcome) {
   if (outcome.Is(NetworkResultCode::PARAMETER_OUT_OF_RANGE)) return TextOf("NICKNAME_MESSAGE");
   if (outcome.Is(NetworkResultCode::DUPLICATE_REQUEST)) return TextOf("NICKNAME_DUPLICATE");
   return formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), outcome.Code);
@@ -41,7 +41,7 @@ std::string WhyRefused(const Outcome<>& outcome) {
 // the end.
 void UINickname::OnShown() {
   InputNickname->setText("");
-  InputNickname->validators = {[](auto&, const std::string& name) { return MayBeginNickname(name); }};
+  InputNickname->validators = {[](auto&, const std::string& name) { return IsNicknamePrefix(name); }};
   Listen(InputNickname->submitted, &UINickname::OnSubmit);
   InputNickname->beginEdit();
 }
@@ -58,7 +58,7 @@ Routine UINickname::OnClickOK() {
   if (outcome) co_return Close();
   if (!outcome.IsAnswered()) co_return;
   InputNickname->setText("");
-  ShowPopup(WhyRefused(outcome));
+  ShowPopup(RefusalText(outcome));
 }
 
 void UINickname::ShowPopup(const std::string& message) {

@@ -5,7 +5,7 @@
 namespace talvora {
 
 void UIPermissionsCheck::Show(Action<> onComplete) {
-  answer_.OweTo(std::move(onComplete));
+  answer_.SetCallback(std::move(onComplete));
   object().setActive(true);
 }
 

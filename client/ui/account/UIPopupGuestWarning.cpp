@@ -9,15 +9,15 @@
 namespace talvora {
 
 void UIPopupGuestWarning::Init(Action<> onClose, Action<> onLinkAccount) {
-  wantsAccount_.OweTo({NoOwner, [onClose, onLinkAccount](bool wants) { (wants ? onLinkAccount : onClose)(); }});
+  wantsAccount_.SetCallback({NoOwner, [onClose, onLinkAccount](bool wants) { (wants ? onLinkAccount : onClose)(); }});
 }
 
 void UIPopupGuestWarning::OnClickOk() {
-  if (wantsAccount_.Choose(true)) Close();
+  if (wantsAccount_.Set(true)) Close();
 }
 
 void UIPopupGuestWarning::OnClickCancel() {
-  if (!wantsAccount_.Choose(false)) return;
+  if (!wantsAccount_.Set(false)) return;
   App::current().preferences().setText(KeyGuestMappingLastTime, std::to_string(Timer::GetUnixTime()));
   Close();
 }

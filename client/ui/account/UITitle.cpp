@@ -43,7 +43,7 @@ void UITitle::OnHidden() {
 // Hides the logo while a question is open, which would cover half of it.
 void UITitle::onLateUpdate() { ImageLogo->object().setActive(!IsQuestionOpen()); }
 
-void UITitle::GiveWay(Action<> callback) {
+void UITitle::FadeOutOverMap(Action<> callback) {
   UIManager::Instance().DeactivateUI<UILoading>();
   if (UITitle* title = Find()) return title->Hide(std::move(callback));
   callback();

@@ -13,7 +13,7 @@ class UITitle : public Screen<UITitle> {
   Ref<Text> TextVersion;
 
   // Fades out the title over the first map, and then calls the callback.
-  static void GiveWay(Action<> callback);
+  static void FadeOutOverMap(Action<> callback);
   // Fades out, calls the callback, and removes all screens of the launcher.
   void Hide(Action<> callback);
   void OnShown() override;

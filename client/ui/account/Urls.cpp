@@ -11,7 +11,7 @@ namespace talvora {
 namespace {
 
 // Percent-encodes a value for the query part of an address.
-std::string Encoded(const std::string& text) {
+std::string UrlEncode(const std::string& text) {
   constexpr char Hex[] = "0123456789ABCDEF";
   std::string encoded;
   for (const unsigned char c : text) {
@@ -44,14 +44,14 @@ std::string Urls::GetCountryCodePeldorUrl() {
 }
 
 std::string Urls::PlayerQuery() {
-  return formatText("?local={0}&sno={1}", Encoded(Country()), KIVOControlManager::Instance().GetMemberNo());
+  return formatText("?local={0}&sno={1}", UrlEncode(Country()), KIVOControlManager::Instance().GetMemberNo());
 }
 
 std::string Urls::GetUrl(UrlType urlType) {
   const KIVOControlManager& platform = KIVOControlManager::Instance();
   const GameSettings& settings = GameSettings::Instance();
   const std::string& portal = settings.PortalUrl;
-  const std::string country = Encoded(Country());
+  const std::string country = UrlEncode(Country());
   const std::int64_t member = platform.GetMemberNo();
   switch (urlType) {
     case UrlType::PopupNotice: {
@@ -61,7 +61,7 @@ std::string Urls::GetUrl(UrlType urlType) {
     }
     case UrlType::GoodReview:
       return settings.InAppUrl + formatText("/goodReview/goodReview.drevik?sno={0}&lang={1}&gameName={2}", member,
-                                            GetCountryCodePeldorUrl(), Encoded(platform.GetGameNo()));
+                                            GetCountryCodePeldorUrl(), UrlEncode(platform.GetGameNo()));
     case UrlType::MarketUrl:
       return platform.GetDownloadUrl();
     case UrlType::PrivacyPolicy:

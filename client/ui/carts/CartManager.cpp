@@ -22,7 +22,7 @@ bool IsStillAway(const OwnCart* cart) {
   return cart && cart->Status() == CartStatus::AutoPlay && cart->GetAutoPlayRemainTime(Timer::Now()) > 0;
 }
 
-void TellBack(const OwnCart& cart, std::int32_t mapId) {
+void ShowReturnMessage(const OwnCart& cart, std::int32_t mapId) {
   std::string cargo;
   for (const auto& [id, count] : cart.GetLoadedItems())
     cargo +=
@@ -66,7 +66,7 @@ Routine CartManager::RefreshParkingLot(Ref<OwnCart> cart) {
   while (IsStillAway(cart.get())) co_await forSeconds(CartTimerTick);
   if (!cart || !Actions::EndTripIfOver(*cart)) co_return;
   RefreshLot(cart->ParkingLotBuildingUID);
-  if (isAwaited) TellBack(*cart, mapId);
+  if (isAwaited) ShowReturnMessage(*cart, mapId);
 }
 
 Routine CartManager::RefreshCartLab(Ref<OwnCart> cart) {
@@ -83,21 +83,21 @@ void CartManager::RequestAutoPlayCompleteImmediately(std::int16_t cartId) {
     return cart->GetAutoplayCompleteImmediatelyPrice(Timer::Now());
   };
   const auto callBack = [cart] {
-    if (cart && !Shortages::Instance().Tell(Actions::CallBack(*cart))) RefreshLot(cart->ParkingLotBuildingUID);
+    if (cart && !Shortages::Instance().Tell(Actions::EndTripForGems(*cart))) RefreshLot(cart->ParkingLotBuildingUID);
   };
   callBack_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_AUTOPLAY_IMMEDIATELY"), price, {this, callBack});
 }
 
 void CartManager::OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
-  UICartPrepare::Open(Onward()).Init(cartId, mapId, std::move(onStart));
+  UICartPrepare::Open(FromAbove()).Init(cartId, mapId, std::move(onStart));
 }
 
 void CartManager::OpenChange(std::int32_t parkingLotId) {
-  UICartChange::Open(Onward(Arrival<UICartChange>())).Init(static_cast<std::int16_t>(parkingLotId));
+  UICartChange::Open(FromAbove(NotifyWhenOpen<UICartChange>())).Init(static_cast<std::int16_t>(parkingLotId));
 }
 
 void CartManager::OpenInventory(std::int16_t cartId, InventoryType type) {
-  UICartInventory::Open(Onward(Arrival<UICartInventory>())).Init(cartId, type);
+  UICartInventory::Open(FromAbove(NotifyWhenOpen<UICartInventory>())).Init(cartId, type);
 }
 
 void CartManager::OpenGarageToExtend(std::int32_t buildingId) {
@@ -108,7 +108,7 @@ void CartManager::OpenGarageToExtend(std::int32_t buildingId) {
 }
 
 void CartManager::OpenReceived(std::int16_t cartId) {
-  UICartReceived::Open(Onward({}, SoundClip::EffectUiLevelUp)).Init(cartId);
+  UICartReceived::Open(FromAbove({}, SoundClip::EffectUiLevelUp)).Init(cartId);
 }
 
 }  // namespace talvora

@@ -2,7 +2,7 @@
 
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/state/map/CartState.hpp"
-#include "client/ui/framework/popups/GemOffer.hpp"
+#include "client/ui/framework/popups/GemPrompt.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
 
 namespace talvora {
@@ -29,7 +29,7 @@ class CartManager : public SceneSingleton<CartManager>, public ICartScreens {
   static Routine RefreshParkingLot(Ref<CartState::Cart> cart);
   static Routine RefreshCartLab(Ref<CartState::Cart> cart);
 
-  GemOffer callBack_;
+  GemPrompt callBack_;
 
   DESCRIBE()
 };

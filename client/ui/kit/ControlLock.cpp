@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-Record<UIControlRow> ControlLock::Rule() const { return ScreenRows().GetUIControl(Target->Name); }
+RowPtr<UIControlRow> ControlLock::Rule() const { return ScreenRows().GetUIControl(Target->Name); }
 
 bool ControlLock::IsLocked() const {
   const auto rule = Rule();
@@ -27,7 +27,7 @@ void ControlLock::Refresh(std::string hint) {
   ToolTip->Init(std::move(hint), {.Pivot = ToolTip->Pivot, .Space = ToolTip->Space, .MinWidth = 300}, 0);
 }
 
-void ControlLock::ShowOpening() {
+void ControlLock::PlayUnlock() {
   if (IsLocked() || object().isActiveSelf()) return;
   object().setActive(true);
   world().service<Tweens>().play(

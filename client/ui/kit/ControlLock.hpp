@@ -3,7 +3,7 @@
 #include <string>
 
 #include "client/events/EventActionTarget.hpp"
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
 
 namespace talvora {
@@ -15,12 +15,12 @@ class UIControlRow;
 class ControlLock : public Component, public PointerClickHandler {
  public:
   void SetKey(std::string key) { Target->Name = std::move(key); }
-  Record<UIControlRow> Rule() const;
+  RowPtr<UIControlRow> Rule() const;
   bool IsLocked() const;
   // Shows or hides the lock. An empty hint shows the required player level.
   void Refresh(std::string hint = {});
   // Plays the unlock animation, if the lock is hidden and no longer needed.
-  void ShowOpening();
+  void PlayUnlock();
 
   void onPointerClick(PointerEvent&) override {}
 

@@ -24,7 +24,7 @@ std::string ItemFrameOf(const ItemRow& item) {
   return item.GetGrade() == Grade::Rare ? "Common_ItemSlot_Blue" : "Common_ItemSlot_Purple";
 }
 
-std::string HeldOfNeeded(std::int64_t held, std::int64_t needed) {
+std::string FormatOwnedOfNeeded(std::int64_t held, std::int64_t needed) {
   return formatText(held < needed ? "<color=#DF3905>{0}</color>/{1}" : "{0}/{1}", held, needed);
 }
 
@@ -32,7 +32,7 @@ void CostSlot::ShowItem(std::int32_t itemId, std::int64_t needed) {
   const auto item = ItemRows().GetItem(itemId);
   if (!item) return Hide();
   const std::int64_t held = Items().GetItemCount(itemId);
-  Show(ItemFrameOf(*item), item->GetResourceName(), HeldOfNeeded(held, needed), held < needed);
+  Show(ItemFrameOf(*item), item->GetResourceName(), FormatOwnedOfNeeded(held, needed), held < needed);
   ToolTip->InitAsItem(itemId, 0, BesideFinger, 0);
 }
 
@@ -40,7 +40,8 @@ void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
   const auto piggy = PiggyRows().GetPiggy(piggyId);
   if (!piggy) return Hide();
   const std::int64_t held = Piggies().GetPiggyCount(piggyId);
-  Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), HeldOfNeeded(held, needed), held < needed);
+  Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), FormatOwnedOfNeeded(held, needed),
+       held < needed);
   ToolTip->Init(piggy->Name(), LocalText(piggy->TextPopUp), 0, BesideFinger, 0);
 }
 
@@ -51,14 +52,14 @@ void CostSlot::ShowGoods(Currency currency, std::int64_t price, std::string tool
 }
 
 void CostSlot::Hide() {
-  isShort_ = false;
+  isInsufficient_ = false;
   object().setActive(false);
 }
 
 void CostSlot::SetIcon(const std::string& sprite) { ImageExtension::ChangeSprite(*ImageIcon, sprite, false); }
 
 void CostSlot::Show(const std::string& frame, const std::string& icon, const std::string& amount, bool isShort) {
-  isShort_ = isShort;
+  isInsufficient_ = isShort;
   object().setActive(true);
   ImageExtension::ChangeSprite(*ImageFrame, frame, false);
   SetIcon(icon);

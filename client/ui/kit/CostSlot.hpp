@@ -17,7 +17,7 @@ class ItemRow;
 std::string ItemFrameOf(const ItemRow& item);
 
 // Returns a text such as "3/5", with the first number in red if it is smaller.
-std::string HeldOfNeeded(std::int64_t held, std::int64_t needed);
+std::string FormatOwnedOfNeeded(std::int64_t held, std::int64_t needed);
 
 // One item of a price: its picture in a frame, the owned and the needed count, and a tooltip. The template is
 // UI/Parts/CostSlot. The Show functions hide the slot if the tables have no such item.
@@ -31,7 +31,7 @@ class CostSlot : public Component {
   void SetIcon(const std::string& sprite);
   void SetAmount(std::string_view amount) { TextAmount->setText(amount); }
 
-  bool IsShort() const { return isShort_; }
+  bool IsInsufficient() const { return isInsufficient_; }
 
  private:
   void Show(const std::string& frame, const std::string& icon, const std::string& amount, bool isShort);
@@ -40,7 +40,7 @@ class CostSlot : public Component {
   Ref<Text> TextAmount;
   Ref<Object> Dim;  // covers the slot if the player has too little
   Ref<UIToolTipController> ToolTip;
-  bool isShort_ = false;
+  bool isInsufficient_ = false;
 
   DESCRIBE(FIELDS(ImageFrame, ImageIcon, TextAmount, Dim, ToolTip))
 };

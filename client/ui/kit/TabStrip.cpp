@@ -18,7 +18,7 @@ void TabStrip::Select(int tab) {
 }
 
 void TabStrip::OnTap(int tab) {
-  if (tab == selected_ || !ScreenPart::TakesTap(object())) return;
+  if (tab == selected_ || !ScreenPart::AcceptsTap(object())) return;
   Select(tab);
   Chosen(tab);
 }

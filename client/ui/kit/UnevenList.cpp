@@ -14,7 +14,7 @@ void UnevenList::SetRows(const std::vector<float>& heights, Filler fill) {
   std::partial_sum(heights.begin(), heights.end(), std::back_inserter(tops_));
   rect().setHeight(tops_.back());
   for (View& view : views_) view.row = Free;
-  ShowWindow();
+  ShowVisibleRows();
 }
 
 float UnevenList::Measure(int row, const Filler& fill) {
@@ -22,7 +22,7 @@ float UnevenList::Measure(int row, const Filler& fill) {
   pattern.setActive(true);
   fill(row, pattern);
   Row->layoutNow();
-  const float height = Layout::wishesOf(*Row, 1).preferred;
+  const float height = Layout::layoutSizeOf(*Row, 1).preferred;
   pattern.setActive(false);
   return height;
 }
@@ -34,16 +34,16 @@ bool UnevenList::IsAtEnd() const { return rect().anchoredPosition().y >= LastOff
 void UnevenList::ScrollToEnd() {
   Scroll().stopMovement();
   rect().setAnchoredPosition(Vec2(rect().anchoredPosition().x, LastOffset()));
-  ShowWindow();
+  ShowVisibleRows();
 }
 
-UnevenList::View& UnevenList::FreeView() {
+UnevenList::View& UnevenList::FindFreeView() {
   const auto found = std::ranges::find(views_, Free, &View::row);
   if (found != views_.end()) return *found;
   return views_.emplace_back(View{rectOf(world().clone(Row->object(), &object()))});
 }
 
-void UnevenList::ShowWindow() {
+void UnevenList::ShowVisibleRows() {
   const float top = rect().anchoredPosition().y, bottom = top + Scroll().viewport().height();
   const int first = static_cast<int>(std::upper_bound(tops_.begin() + 1, tops_.end(), top) - tops_.begin()) - 1;
   const int end = static_cast<int>(std::lower_bound(tops_.begin(), tops_.end() - 1, bottom) - tops_.begin());
@@ -52,7 +52,7 @@ void UnevenList::ShowWindow() {
   }
   for (int row = first; row < end; ++row) {
     if (std::ranges::find(views_, row, &View::row) != views_.end()) continue;
-    View& view = FreeView();
+    View& view = FindFreeView();
     view.row = row;
     view.rect->setAnchoredPosition(Vec2(Row->anchoredPosition().x, -tops_[row]));
     view.rect->setHeight(tops_[row + 1] - tops_[row]);

@@ -27,7 +27,7 @@ class UnevenList : public UiComponent {
 
   static constexpr int UpdateOrder = 10;  // after the scroll view has moved
   void onCreated() override { Row->object().setActive(false); }
-  void onLateUpdate() override { ShowWindow(); }
+  void onLateUpdate() override { ShowVisibleRows(); }
 
  private:
   static constexpr int Free = -1;
@@ -38,8 +38,8 @@ class UnevenList : public UiComponent {
 
   ScrollRect& Scroll() const;
   float LastOffset() const;
-  View& FreeView();
-  void ShowWindow();
+  View& FindFreeView();
+  void ShowVisibleRows();
 
   std::vector<float> tops_{0};  // the top of each row, then the end of the last row
   std::vector<View> views_;

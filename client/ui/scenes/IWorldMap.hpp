@@ -22,7 +22,7 @@ class IWorldMap : public Provided<IWorldMap> {
   virtual void AttachUI(RectTransform& overlay) = 0;
   virtual bool IsUnderCloud(Vec3 point) const = 0;  // also true while the cloud disappears
   // Returns the point or, if a cloud hides it, the nearest visible point towards the camera.
-  virtual Vec3 BeforeClouds(Vec3 point) const = 0;
+  virtual Vec3 InFrontOfClouds(Vec3 point) const = 0;
 
   // The map's objects for the minimap. These functions return the current state.
   struct Bush {

@@ -129,7 +129,7 @@ void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
                                                  bool isCheckOver) {
   Gains gains;
-  for (const Rewards::Reward& share : SharesOf(reward)) gains.push_back(Reserved(share, isCheckOver));
+  for (const Rewards::Reward& share : SplitIntoShares(reward)) gains.push_back(Reserved(share, isCheckOver));
   Fly(gains, position, size);
 }
 

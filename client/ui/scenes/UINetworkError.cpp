@@ -134,7 +134,7 @@ void ConnectNetworkErrors() {
 }
 
 UINetworkError& UINetworkError::Show() {
-  if (UINetworkError* shown = Shown()) shown->givesWay_ = shown->IsClosing();
+  if (UINetworkError* shown = Shown()) shown->isReplaced_ = shown->IsClosing();
   return Open(UIShow::AsPopup(SoundClip::EffectUiAlertPopupOpen));
 }
 
@@ -149,7 +149,7 @@ void UINetworkError::Init(std::string_view title, bool restart, Action<bool> onC
 }
 
 void UINetworkError::SetCallback(Action<> onConfirm) {
-  answer_.OweTo({NoOwner, [onConfirm = std::move(onConfirm)](bool) { onConfirm(); }});
+  answer_.SetCallback({NoOwner, [onConfirm = std::move(onConfirm)](bool) { onConfirm(); }});
 }
 
 void UINetworkError::Fill(std::string_view title, bool restart, bool hasCancel) {
@@ -179,10 +179,10 @@ void UINetworkError::SetRestart(bool restart) {
 }
 
 // The callback may show another error, which the player must be able to read before the game restarts.
-void UINetworkError::Leave(bool confirmed) {
-  if (!answer_.Choose(confirmed)) return;
+void UINetworkError::CloseWith(bool confirmed) {
+  if (!answer_.Set(confirmed)) return;
   const auto restartIfDue = [this, restarts = restarts_] {
-    if (std::exchange(givesWay_, false)) return;
+    if (std::exchange(isReplaced_, false)) return;
     GameControl& game = GameControl::Instance();
     if (restarts || (game.IsStopped() && !IsShown())) game.Restart();
   };

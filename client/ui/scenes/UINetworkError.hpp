@@ -11,7 +11,7 @@ namespace talvora {
 // Shows a network error. With `restart`, stops the game immediately and restarts it when the player closes the popup.
 class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
  public:
-  static constexpr Manners Manner{.StaysInReach = true};  // keeps the popup above blocked touches
+  static constexpr ScreenPolicy Policy{.StaysInReach = true};  // keeps the popup above blocked touches
 
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
   Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
@@ -27,21 +27,21 @@ class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
   void SetCode(int code);
   void SetRestart(bool restart);  // doesn't stop the game
   void SetCallback(Action<> onConfirm);
-  void SetCallback(Action<bool> onConfirm) { answer_.OweTo(std::move(onConfirm)); }
+  void SetCallback(Action<bool> onConfirm) { answer_.SetCallback(std::move(onConfirm)); }
 
-  void OnClickConfirm() { Leave(true); }
-  void OnClickCancel() { Leave(false); }
+  void OnClickConfirm() { CloseWith(true); }
+  void OnClickCancel() { CloseWith(false); }
   void OnClickDim() { OnClickCancel(); }
 
   void OnShown() override;
 
  private:
   void Fill(std::string_view title, bool restart, bool hasCancel);
-  void Leave(bool confirmed);
+  void CloseWith(bool confirmed);
 
   Answer<bool> answer_{*this, false};
   bool restarts_ = false;
-  bool givesWay_ = false;
+  bool isReplaced_ = false;
 
   DESCRIBE(FIELDS(TextTitle, TextDesc, TextCode, TextRestart, ButtonConfirm, ButtonCancel),
            OPERATIONS(OnClickConfirm, OnClickCancel, OnClickDim))

@@ -22,23 +22,23 @@ void VillageFollowObject::UpdateFollowPosition() {
     object().setRotation(lookAlong(object().position() - camera->object().position()));
     return;
   }
-  if (Margin == Vec3(0)) return StandAt(*camera, offsetFollow_);
-  StandAt(*camera, Vec3(0));
+  if (Margin == Vec3(0)) return FollowPosition(*camera, offsetFollow_);
+  FollowPosition(*camera, Vec3(0));
   const Vec2 followed = object().localPosition();
-  StandAt(*camera, offsetFollow_);
-  KeepInSight();
+  FollowPosition(*camera, offsetFollow_);
+  ClampToScreen();
   if (!rectOf(object())->rect().contains(followed - Vec2(object().localPosition()))) return;
   // The overlay would cover the object and block taps on it, so move it to the other side.
-  StandAt(*camera, -offsetFollow_);
-  KeepInSight();
+  FollowPosition(*camera, -offsetFollow_);
+  ClampToScreen();
 }
 
-void VillageFollowObject::StandAt(const Camera& camera, Vec3 offset) {
+void VillageFollowObject::FollowPosition(const Camera& camera, Vec3 offset) {
   object().setPosition(UIManager::Instance().CameraViewportToWorldPoint(camera, objectFollow_->position() + offset));
   SetLocalPositionZ(object(), 0);
 }
 
-void VillageFollowObject::KeepInSight() {
+void VillageFollowObject::ClampToScreen() {
   const Rect screen = UIManager::Instance().LayerRect(Layer::World).rect(), overlay = rectOf(object())->rect();
   const Vec3 place = object().localPosition();
   const Vec2 inSight = glm::clamp(Vec2(place), screen.min + Vec2(Margin.x, Margin.z) - overlay.min,

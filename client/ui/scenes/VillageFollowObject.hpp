@@ -16,8 +16,8 @@ class VillageFollowObject : public Component {
   void onLateUpdate() override { UpdateFollowPosition(); }
 
  private:
-  void StandAt(const Camera& camera, Vec3 offset);
-  void KeepInSight();
+  void FollowPosition(const Camera& camera, Vec3 offset);
+  void ClampToScreen();
 
   // Distances from the edges of the screen, in pixels: left and right, top, bottom. Set these to keep the overlay from
   // being covered by the main display.

@@ -36,8 +36,8 @@ Routine WaitForLoading() {
 }
 
 // Needed because a market that closes while the player is elsewhere sells the remaining goods at these prices.
-std::optional<Future<bool>> LookAtMarket() {
-  Actions::LookAtMarket(false);
+std::optional<Future<bool>> FetchMarket() {
+  Actions::FetchMarket(false);
   return std::nullopt;
 }
 
@@ -163,7 +163,7 @@ constexpr StartStep Steps[]{
     {.Whom = StartStep::For::AfterTutorial, .Request = SettleMarket, .Show = ShowMarketResult},
     {.Request = ClaimPurchases, .Show = ShowPurchases},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},
-    {.Request = LookAtMarket},
+    {.Request = FetchMarket},
     {.Request = RequestBadges},
 };
 

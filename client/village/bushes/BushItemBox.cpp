@@ -29,8 +29,8 @@ void BushItemBox::OnClickMyVillage(Vec2) {
 
 Routine BushItemBox::Open() {
   isOpen_ = true;
-  const Future<> isAjar = Village::WhenPast(animatorMain_.get(), "open", MoveTime);
-  const Future<> hasEnded = Village::WhenPast(animatorMain_.get(), "open", 1);
+  const Future<> isAjar = Village::WaitForTime(animatorMain_.get(), "open", MoveTime);
+  const Future<> hasEnded = Village::WaitForTime(animatorMain_.get(), "open", 1);
   if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
   const auto reply = Actions::OpenBox(uniqueId_);
   const auto gains = co_await reply;

@@ -31,7 +31,7 @@ class BushKeeper : public MapPart {
   void InitObjects() override;
   void CreateObjects() override;
   void Deselect() override;
-  void HideOffers() override { HideUiUnlockBush(); }
+  void HidePrompts() override { HideUiUnlockBush(); }
 
  private:
   DESCRIBE()

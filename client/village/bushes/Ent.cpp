@@ -20,7 +20,7 @@ Routine ShowDialog(std::int32_t npcId, std::string textKey, IDialogue::Face face
   auto* dialogue = Destinations::Find<IDialogue>("UIDialogue");
   if (!dialogue) co_return;
   const Future<> hasEnded;
-  dialogue->Say(npcId, face, TextOf(textKey), hasEnded.resolver());
+  dialogue->ShowLine(npcId, face, TextOf(textKey), hasEnded.resolver());
   co_await hasEnded;
 }
 
@@ -63,7 +63,7 @@ Routine Ent::RunToTower() {
       object(), Tween::along(object(), CurvedPath(std::move(path)), Duration).with(Ease::Linear));
   co_await run;
 
-  const Future<> hasJumped = WhenStateEnds(animator);
+  const Future<> hasJumped = WaitForStateEnd(animator);
   if (animator) animator->setBool(AnimatorHashes::BoolIsJump, true);
   if (gate) gate->add<ParticleSystemAutoDeactive>();
   co_await hasJumped;

@@ -49,7 +49,7 @@ void VillageBush::onDisabled() {
   text_.Destroy();
 }
 
-void VillageBush::Init(Record<VillageTables::Bush> row) {
+void VillageBush::Init(RowPtr<VillageTables::Bush> row) {
   ObjectType = Type::Bush;
   MasterDataBush = std::move(row);
   isProcessUnlock_ = false;
@@ -78,10 +78,11 @@ void VillageBush::OnClickMyVillage(Vec2 position) {
   Village::BushKeeper& keeper = Village::BushKeeper::Instance();
   keeper.SelectBush = this;
   keeper.HideUiUnlockBush();
-  result == UnlockResult::Before ? OfferBushBefore() : TellLevel(Village::Ground::ScreenToTerrainPoint(position));
+  result == UnlockResult::Before ? PromptForPreviousBush()
+                                 : ShowRequiredLevel(Village::Ground::ScreenToTerrainPoint(position));
 }
 
-void VillageBush::OfferBushBefore() {
+void VillageBush::PromptForPreviousBush() {
   const auto goThere = [this](Popups::ButtonResult answer) {
     VillageBush* next = Village::BushKeeper::Find(MasterDataBush->GetUnlockBefore());
     if (answer != Popups::ButtonResult::Confirm || !next) return;
@@ -93,7 +94,7 @@ void VillageBush::OfferBushBefore() {
 }
 
 // Shows the text at the tapped position, because the middle of a large bush may be off the screen.
-void VillageBush::TellLevel(Vec3 place) {
+void VillageBush::ShowRequiredLevel(Vec3 place) {
   if (!MasterDataBush->PopupText.empty()) {
     UIBushInfo::Open(UIShow::AsPopup()).Init(UniqueId());
     Village::Map::Instance().SetLookAtPosition(object().localPosition() + Vec3(20, 0, 20), true, {});
@@ -132,13 +133,13 @@ void VillageBush::OnClickUnlock() {
   if (verdict)
     start(*this, Unlock());
   else if (verdict.Why == Verdict::Reason::PlayerLevel)
-    TellLevel(object().position());
+    ShowRequiredLevel(object().position());
   else
     Shortages::Instance().Tell(verdict);
 }
 
 bool VillageBush::CheatUnlock() {
-  const Verdict room = Actions::NeedsRoomFor(MasterDataBush->RewardItems);
+  const Verdict room = Actions::HasRoomFor(MasterDataBush->RewardItems);
   if (room)
     start(*this, Unlock());
   else
@@ -157,10 +158,10 @@ Routine VillageBush::Unlock() {
   map.SetLookAtPosition(place, true, {});
 
   const auto reply =
-      Actions::AskToClearBush(UniqueId(), creature ? CreatureCells(map.Grid()) : std::vector<GridPoint>());
+      Actions::ClearBushUnchecked(UniqueId(), creature ? CreatureCells(map.Grid()) : std::vector<GridPoint>());
   const Ref<Object> blast =
       AssetManager::Instance().Instantiate(BlastPath, &map.object(), place, fromEuler({0, 180, 0}), false);
-  const Future<> hasBlasted = Village::WhenStateEnds(blast ? blast->getInChildren<Animator>() : nullptr);
+  const Future<> hasBlasted = Village::WaitForStateEnd(blast ? blast->getInChildren<Animator>() : nullptr);
   co_await hasBlasted;
   auto waitSign = reply.running() ? UIManager::Instance().ShowWaitSign() : nullptr;
   const auto cleared = co_await reply;

@@ -12,9 +12,9 @@ class Renderer;
 // A thicket that covers a part of the village. A tap asks whether to clear it. A bird then blasts it away.
 class VillageBush : public VillageObject {
  public:
-  Record<VillageTables::Bush> MasterDataBush;
+  RowPtr<VillageTables::Bush> MasterDataBush;
 
-  void Init(Record<VillageTables::Bush> row);
+  void Init(RowPtr<VillageTables::Bush> row);
   std::int32_t UniqueId() const override { return MasterDataBush->BushId; }
   // Opens the prompt to clear the bush. The bush blinks while the prompt is open.
   void Select();
@@ -29,8 +29,8 @@ class VillageBush : public VillageObject {
  private:
   void OnClickMyVillage(Vec2 position) override;
   void SpawnEffect(Vec2 position) const;
-  void OfferBushBefore();
-  void TellLevel(Vec3 place);
+  void PromptForPreviousBush();
+  void ShowRequiredLevel(Vec3 place);
   Routine Blink();
   void OnClickUnlock();
   Routine Unlock();

@@ -117,7 +117,7 @@ void CameraController::OnSoloDrag() {
   } else if (currentState_ == State::FingerDown && SquaredLength(hitPoint_ - point) > DragSensitive) {
     currentState_ = State::Drag;
     hitPoint_ = point;  // or the view would jump by DragSensitive
-    Map::Instance().HideOffers();
+    Map::Instance().HidePrompts();
   }
 }
 

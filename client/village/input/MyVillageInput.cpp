@@ -40,7 +40,7 @@ VillageObject* FindTarget(World& world, Vec2 position, const std::string& name) 
   return nullptr;
 }
 
-bool IsOneOfSeveral() { return Gestures::current().fingers().size() > 1; }
+bool HasSeveralFingers() { return Gestures::current().fingers().size() > 1; }
 
 }  // namespace
 
@@ -75,7 +75,7 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
     buildingFinger_.reset();
     map.Contruct->OnFingerUp(finger);
   }
-  if (!IsOneOfSeveral()) map.Contruct->EndTouch();
+  if (!HasSeveralFingers()) map.Contruct->EndTouch();
   // After a pinch, the remaining finger continues to drag from its current position.
   for (const Finger& other : Gestures::current().fingers())
     if (other.index != finger.index && other.index != buildingFinger_ && !other.startedOverUi)
@@ -84,7 +84,7 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
 
 void MyVillageInput::OnFingerHeldDown(const Finger& finger) {
   const Map& map = Map::Instance();
-  if (isFingerDownGui_ || finger.overUi || IsOneOfSeveral() || !Game().IsMyVillage()) return;
+  if (isFingerDownGui_ || finger.overUi || HasSeveralFingers() || !Game().IsMyVillage()) return;
   if (map.MapCamera->CurrentState() != Village::CameraController::State::Drag) map.Contruct->OnFingerHeldDown(finger);
 }
 
@@ -97,11 +97,11 @@ void MyVillageInput::OnPinch(float scale) { Map::Instance().MapCamera->OnPinch(s
 
 void MyVillageInput::OnFingerTap(const Finger& finger) {
   const Map& map = Map::Instance();
-  if (IsOneOfSeveral()) return;
-  if (finger.missedUi) return Refusal::note("tap on the village", "the UI element there has just disappeared");
+  if (HasSeveralFingers()) return;
+  if (finger.missedUi) return Refusal::log("tap on the village", "the UI element there has just disappeared");
   map.Contruct->OnFingerTap(finger);
   if (std::exchange(IsFingerTapSkip, false)) return;
-  if ((finger.overUi || isFingerDownGui_) && !isTapForScene_) return map.HideOffers();
+  if ((finger.overUi || isFingerDownGui_) && !isTapForScene_) return map.HidePrompts();
   map.Deselect();
   Click(finger.position);
   PlayTerrainEffect(finger.position);
@@ -115,13 +115,13 @@ void MyVillageInput::Click(Vec2 position) const {
   const bool isBush = object && object->ObjectType == VillageObject::Type::Bush;
   const EventActionTarget* target = object ? object->ActionTarget() : nullptr;
   if (object && TargetName && target && target->Name != *TargetName) {
-    Refusal::note(object->object(), "the tutorial waits for " + *TargetName);
+    Refusal::log(object->object(), "the tutorial waits for " + *TargetName);
   } else if (object) {
     auto* building = dynamic_cast<VillageBuilding*>(object);
     if (building && Game().IsMyVillage()) map.SelectBuilding = building;
     object->OnClick(position);
   }
-  if (!isBush) map.HideOffers();
+  if (!isBush) map.HidePrompts();
 }
 
 void MyVillageInput::PlayTerrainEffect(Vec2 position) const {

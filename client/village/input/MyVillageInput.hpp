@@ -16,7 +16,7 @@ class MyVillageInput : public Component {
   // The target that the tutorial is pointing at. While it is set, objects with another target ignore taps.
   std::optional<std::string> TargetName;
   // Called by a widget that was tapped while the tutorial points at something else. The tap then goes to the village.
-  void LeaveTapToScene() { isTapForScene_ = true; }
+  void PassTapToScene() { isTapForScene_ = true; }
 
   void onEnabled() override;
   void onDisabled() override { connections_.clear(); }

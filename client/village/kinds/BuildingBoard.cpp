@@ -44,7 +44,7 @@ void BuildingBoard::RefreshCompleteCheck() {
   std::int32_t count = 0;
   for (std::size_t slot = 0; slot < MaxQuestCount; ++slot) {
     const bool hasQuest = slot < quests.size() && quests[slot] && Timer::Now() >= quests[slot]->ValidAfter();
-    const bool isComplete = hasQuest && Actions::NeedsItemsOf(*quests[slot]);
+    const bool isComplete = hasQuest && Actions::HasItemsFor(*quests[slot]);
     ShowSlot(slot, hasQuest, isComplete);
     count += isComplete;
   }

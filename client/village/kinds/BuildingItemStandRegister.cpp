@@ -42,7 +42,7 @@ bool BuildingItemStandRegister::OpenScreen() {
 
 void BuildingItemStandRegister::onDisabled() {
   VillageBuilding::onDisabled();
-  if (StandManager* manager = StandManager::Existing()) manager->StopRefresh();
+  if (StandManager* manager = StandManager::FindInstance()) manager->StopRefresh();
 }
 
 }  // namespace talvora

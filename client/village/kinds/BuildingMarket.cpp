@@ -19,7 +19,7 @@ std::int64_t OpeningsLeft() {
 
 bool MayEnter() { return Markets().IsMarketRewardExist() || Markets().IsOpened() || Actions::CanOpenMarket(); }
 
-bool TellIfClosed() {
+bool ShowMessageIfClosed() {
   if (MayEnter()) return false;
   Popups::ShowAlertMessage(TextOf("MARKET_CANNOT_ENTER"));
   return true;
@@ -48,12 +48,12 @@ void BuildingMarket::UpdateExclamationOnOff() {
 }
 
 void BuildingMarket::OnClickMyVillage(Vec2 position) {
-  if (GameDataBuilding->Status == Building::State::Normal) isOnClickFocus_ = !TellIfClosed();
+  if (GameDataBuilding->Status == Building::State::Normal) isOnClickFocus_ = !ShowMessageIfClosed();
   VillageBuilding::OnClickMyVillage(position);
 }
 
 bool BuildingMarket::OpenScreen() {
-  auto* screen = TellIfClosed() ? nullptr : Destinations::Find<IMarketScreen>(ScreenName);
+  auto* screen = ShowMessageIfClosed() ? nullptr : Destinations::Find<IMarketScreen>(ScreenName);
   if (!screen) return false;
   if (Markets().IsMarketRewardExist()) {
     screen->OpenMarketResult(true, {});
@@ -66,13 +66,13 @@ bool BuildingMarket::OpenScreen() {
   }
   auto* popup = Destinations::Find<IMarketEnterPopup>("UIMarketEnterPopup");
   if (!popup) return false;
-  popup->AskToOpen({this, [this](bool isConfirmed) { start(*this, OnAnswerEnter(isConfirmed)); }});
+  popup->PromptToOpen({this, [this](bool isConfirmed) { start(*this, OnAnswerEnter(isConfirmed)); }});
   return true;
 }
 
 Routine BuildingMarket::OnAnswerEnter(bool isConfirmed) {
   const Reply<> reply =
-      isConfirmed && !TellIfClosed() ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
+      isConfirmed && !ShowMessageIfClosed() ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
   const auto opened = co_await reply;
   UpdateExclamationOnOff();
   if (!opened || !OpenScreen()) ReturnFocus();

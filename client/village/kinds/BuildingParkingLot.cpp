@@ -43,7 +43,7 @@ Rewards CargoOf(const CartState::Cart& cart) {
 }
 
 // If there isn't enough room, the server returns the reward that doesn't fit.
-void TellChestRefused(const Outcome<Rewards>& refusal) {
+void ShowChestRefusal(const Outcome<Rewards>& refusal) {
   if (!refusal.IsAnswered()) return;
   if (!refusal.Is(NetworkResultCode::INVENTORY_FULL) || refusal->Count() == 0)
     return NetworkManager::Instance().OnError(Error::ResponseError, refusal.Code);
@@ -67,7 +67,7 @@ void BuildingParkingLot::onDisabled() {
   text_.Destroy();
   DestroyCart();
   VillageBuilding::onDisabled();
-  ComeToRest();
+  OnMoveEnded();
 }
 
 void BuildingParkingLot::SetActiveModel(bool isActive) {
@@ -152,7 +152,7 @@ void BuildingParkingLot::DestroyCart() {
 
 void BuildingParkingLot::MoveDown(bool isAutoPlay, Action<> onComplete) {
   waiting_.push_back(std::move(onComplete));
-  Sink(isAutoPlay, {this, &BuildingParkingLot::ComeToRest});
+  Sink(isAutoPlay, {this, &BuildingParkingLot::OnMoveEnded});
 }
 
 void BuildingParkingLot::ChangeCart(Action<> onComplete) {
@@ -177,7 +177,7 @@ void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
 
 void BuildingParkingLot::CartMoveUp() {
   const Cart* cart = ParkedCart();
-  if (!cart) return ComeToRest();
+  if (!cart) return OnMoveEnded();
   isAway_ = false;
   CreateCart(cart->CartMasterId);
   CreateDriver(cart->DriverId);
@@ -185,7 +185,7 @@ void BuildingParkingLot::CartMoveUp() {
   Move(Hashes::AnimMoveUp, "up", {this, [this] {
                                     SetMapItemBaseCartLinkTopPosition();
                                     MapItemBase().Spawn();
-                                    ComeToRest();
+                                    OnMoveEnded();
                                   }});
 }
 
@@ -200,7 +200,7 @@ void BuildingParkingLot::Move(NameHash state, std::string_view hookName, Action<
   animatorMain_->play(state);
 }
 
-void BuildingParkingLot::ComeToRest() {
+void BuildingParkingLot::OnMoveEnded() {
   isProcessClick_ = true;
   for (const Action<>& onComplete : std::exchange(waiting_, {})) onComplete();
 }
@@ -223,7 +223,7 @@ void BuildingParkingLot::OnClickCargo(UIMapItem& item) {
   const Rewards::Reward& goods = item.GetReward();
   if (goods.RewardType == RewardType::Item && Actions::IsChest(goods.RewardId)) {
     opening_ = start(*this, OpenChest(*cart, item));
-  } else if (const Done done = Actions::Unload(*cart)) {
+  } else if (const ActionResult done = Actions::Unload(*cart)) {
     MapItemBase().RemoveItemAll(done.Gained);
   } else {
     Shortages::Instance().Tell(done);
@@ -241,7 +241,7 @@ Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
   }
   const auto reply = Actions::OpenChest(cart, itemId);
   const auto contents = co_await reply;
-  if (!contents) co_return TellChestRefused(contents);
+  if (!contents) co_return ShowChestRefusal(contents);
   Popups::ShowMinimapWhistleRewardPopup(*contents);
   UpdateMapItem(true);  // there may be more chests of this kind
 }
@@ -258,7 +258,7 @@ void BuildingParkingLot::ShowTripTime(const Cart& cart) {
   const auto map = MapRows().GetMap(cart.MapIndex);
   const auto dungeon = DungeonRows().GetDungeon(cart.MapIndex);
   if (!map && !dungeon) return;
-  const bool mayCallBack = Actions::MayCallBackFrom(cart.MapIndex);
+  const bool mayCallBack = Actions::CanEndTripsEarlyOn(cart.MapIndex);
   const Action<int> callBack{
       NoOwner, [id = std::int16_t{cart.Id}](int) { ICartScreens::Required().RequestAutoPlayCompleteImmediately(id); }};
   UIBuildTime& timer = UIBuildTime::Open();

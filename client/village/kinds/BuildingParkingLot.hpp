@@ -44,7 +44,7 @@ class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLo
   void Sink(bool isAutoPlay, Action<> onSunk);
   void CartMoveUp();
   void Move(NameHash state, std::string_view hookName, Action<> onLeft);
-  void ComeToRest();
+  void OnMoveEnded();
 
   void UpdateMapItem(bool spawn);
   void SetMapItemBaseCartLinkTopPosition();

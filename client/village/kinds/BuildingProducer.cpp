@@ -23,18 +23,18 @@ inline constexpr std::size_t NamedValues<BuildingState::Building::State> = 103;
 
 void BuildingProducer::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  MapItemBase().Init(Finished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
+  MapItemBase().Init(GetFinished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
 }
 
 // Not while the player is still placing the building, because its unique id may change.
 void BuildingProducer::OnChangeState(Building::State state) {
   BuildingWithScreen::OnChangeState(state);
-  if (state != Building::State::Prepare && Game().IsMyVillage() && !std::exchange(hearsSlots_, true))
-    HearSlots({this, &BuildingProducer::OnSlotProgressComplete});
+  if (state != Building::State::Prepare && Game().IsMyVillage() && !std::exchange(hasSlotListener_, true))
+    SetSlotListener({this, &BuildingProducer::OnSlotProgressComplete});
 }
 
 void BuildingProducer::onDisabled() {
-  if (std::exchange(hearsSlots_, false)) HearSlots({});
+  if (std::exchange(hasSlotListener_, false)) SetSlotListener({});
   VillageBuilding::onDisabled();
 }
 
@@ -49,7 +49,7 @@ void BuildingProducer::OnClickMyVillage(Vec2 position) {
 
 void BuildingProducer::OnClickItem() {
   if (isRemoveItemAllPending()) return;
-  const Done done = Collect();
+  const ActionResult done = Collect();
   if (done) return MapItemBase().RemoveItemAll(done.Gained);
   // If there is no room for the birds, open the camp's screen, where the player can make room.
   const bool isAtRest = GameDataBuilding->Status == Building::State::Normal;
@@ -60,22 +60,22 @@ void BuildingProducer::OnClickItem() {
   Shortages::Instance().Tell(done);
 }
 
-Rewards BuildingFactory::Finished() const {
+Rewards BuildingFactory::GetFinished() const {
   Rewards rewards;
   for (const auto& record : Items().GetItemCompleteList(UniqueId()))
     rewards.Append({RewardType::Item, record->ItemId, record->Amount});
   return rewards;
 }
 
-Done BuildingFactory::Collect() { return Actions::CollectItems(*GameDataBuilding); }
+ActionResult BuildingFactory::Collect() { return Actions::CollectItems(*GameDataBuilding); }
 
-void BuildingFactory::HearSlots(Action<std::int32_t, std::int32_t> listener) {
+void BuildingFactory::SetSlotListener(Action<std::int32_t, std::int32_t> listener) {
   Items().AddSlotProgressCallback(UniqueId(), std::move(listener));
 }
 
 // The log service searches for these texts, so keep their misspellings.
 void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
-  const Rewards finished = Finished();
+  const Rewards finished = GetFinished();
   for (int index = 0; const Rewards::Reward& goods : finished)
     Skelda::SendError(formatText("[BuildingFactiory] completeList - {0} itemid:{1} amount:{2}", index++, goods.RewardId,
                                  goods.RewardCount));
@@ -85,16 +85,16 @@ void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
   BuildingProducer::OnClickMyVillageAnimationEnd(position);
 }
 
-Rewards BuildingBirdCamp::Finished() const {
+Rewards BuildingBirdCamp::GetFinished() const {
   Rewards rewards;
   for (const auto& record : Units().GetUnitCompleteList())
     rewards.Append({RewardType::Unit, record->UnitId, record->Amount});
   return rewards;
 }
 
-Done BuildingBirdCamp::Collect() { return Actions::CollectBirds(); }
+ActionResult BuildingBirdCamp::Collect() { return Actions::CollectBirds(); }
 
-void BuildingBirdCamp::HearSlots(Action<std::int32_t, std::int32_t> listener) {
+void BuildingBirdCamp::SetSlotListener(Action<std::int32_t, std::int32_t> listener) {
   Units().AddSlotProgressCallback(std::move(listener));
 }
 

@@ -12,12 +12,12 @@ class BuildingProducer : public BuildingWithScreen {
   BuildingProducer(std::string_view screenName, RewardType product)
       : BuildingWithScreen(screenName), product_(product) {}
 
-  virtual Rewards Finished() const = 0;  // oldest first
-  virtual Done Collect() = 0;
+  virtual Rewards GetFinished() const = 0;  // oldest first
+  virtual ActionResult Collect() = 0;
   // Calls `listener` with the amount and id of each job whose time runs out.
-  virtual void HearSlots(Action<std::int32_t, std::int32_t> listener) = 0;
+  virtual void SetSlotListener(Action<std::int32_t, std::int32_t> listener) = 0;
 
-  bool OpenScreen() override { return Finished().Count() == 0 && BuildingWithScreen::OpenScreen(); }
+  bool OpenScreen() override { return GetFinished().Count() == 0 && BuildingWithScreen::OpenScreen(); }
 
  public:
   void onDisabled() override;
@@ -30,7 +30,7 @@ class BuildingProducer : public BuildingWithScreen {
   void OnClickItem();
 
   RewardType product_;
-  bool hearsSlots_ = false;
+  bool hasSlotListener_ = false;
 };
 
 class BuildingFactory : public BuildingProducer {
@@ -38,9 +38,9 @@ class BuildingFactory : public BuildingProducer {
   BuildingFactory() : BuildingProducer("UIItemFactory", RewardType::Item) {}
 
  private:
-  Rewards Finished() const override;
-  Done Collect() override;
-  void HearSlots(Action<std::int32_t, std::int32_t> listener) override;
+  Rewards GetFinished() const override;
+  ActionResult Collect() override;
+  void SetSlotListener(Action<std::int32_t, std::int32_t> listener) override;
   void OnClickMyVillageAnimationEnd(Vec2 position) override;
 
   DESCRIBE()
@@ -51,9 +51,9 @@ class BuildingBirdCamp : public BuildingProducer {
   BuildingBirdCamp() : BuildingProducer("UIBirdTrainingCamp", RewardType::Unit) {}
 
  private:
-  Rewards Finished() const override;
-  Done Collect() override;
-  void HearSlots(Action<std::int32_t, std::int32_t> listener) override;
+  Rewards GetFinished() const override;
+  ActionResult Collect() override;
+  void SetSlotListener(Action<std::int32_t, std::int32_t> listener) override;
 
   DESCRIBE()
 };

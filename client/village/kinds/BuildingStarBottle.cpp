@@ -20,7 +20,7 @@ namespace talvora {
 int BuildingStarBottle::StarsFor(std::int64_t bottleExp, std::int64_t price) {
   if (price <= 0) return 0;
   const float share = static_cast<float>(std::clamp<std::int64_t>(bottleExp, 0, price)) / static_cast<float>(price);
-  return static_cast<int>(share * MostStars);
+  return static_cast<int>(share * MaxStars);
 }
 
 void BuildingStarBottle::OnChangeState(Building::State state) {
@@ -34,9 +34,9 @@ void BuildingStarBottle::UpdateBottle() {
   const auto& row = GameDataBuilding->MasterDataBuildingUpgrade();
   const std::int64_t dust = Game().IsMyVillage() ? Self().BottleExp() : Friends().FriendTownDecoData().BottleExp;
   const int stars = row ? StarsFor(dust, row->UpgradePrice) : 0;
-  for (int i = 0; i <= MostStars; ++i)
+  for (int i = 0; i <= MaxStars; ++i)
     if (Object* star = object().descendant(formatText("star_{0:00}", i))) star->setActive(isAwake && i <= stars);
-  SetActiveExclamation(isAwake && Game().IsMyVillage() && stars == MostStars);
+  SetActiveExclamation(isAwake && Game().IsMyVillage() && stars == MaxStars);
 }
 
 void BuildingStarBottle::OnClickMyVillage(Vec2 position) {
@@ -59,7 +59,7 @@ Routine BuildingStarBottle::Shoot() {
   {
     const auto blocked = UIManager::Instance().BlockTouches();
     SetActiveExclamation(false);
-    const Future<> hasFlown = Village::WhenLeft(animatorMain_.get(), "active");
+    const Future<> hasFlown = Village::WaitForExit(animatorMain_.get(), "active");
     if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerActive);
     co_await hasFlown;
     co_await forSeconds(0.3f);

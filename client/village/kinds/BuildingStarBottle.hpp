@@ -9,7 +9,7 @@ namespace talvora {
 // star.
 class BuildingStarBottle : public VillageBuilding {
  public:
-  static constexpr int MostStars = GameConst::Village::StarBottleStarCount - 1;
+  static constexpr int MaxStars = GameConst::Village::StarBottleStarCount - 1;
   static int StarsFor(std::int64_t bottleExp, std::int64_t price);  // 0 if there is no price
 
  private:

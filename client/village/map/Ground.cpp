@@ -145,9 +145,9 @@ Vec3 Ground::GetLargeBuildPoint(Random& random) const {
 
 std::optional<std::size_t> Ground::GetBuildIndexFromPositions(const std::vector<GridPoint>& positions,
                                                               std::int32_t size, Random& random) const {
-  constexpr int MostDraws = 50;
+  constexpr int MaxDraws = 50;
   std::optional<std::size_t> index;
-  for (int draw = 0; draw < MostDraws && !positions.empty(); ++draw) {
+  for (int draw = 0; draw < MaxDraws && !positions.empty(); ++draw) {
     index = static_cast<std::size_t>(random.range(std::int64_t{0}, std::ssize(positions)));
     if (const auto [x, z] = ArrayToBuildingPoint(positions[*index]); IsBuild(x, z, size)) break;
   }

@@ -34,7 +34,7 @@ void HideLoadingSoon(const Map& map) {
 
 }  // namespace
 
-Map* Map::Existing() { return dynamic_cast<Map*>(IVillage::Current()); }
+Map* Map::FindInstance() { return dynamic_cast<Map*>(IVillage::Current()); }
 Map& Map::Instance() { return dynamic_cast<Map&>(IVillage::Required()); }
 
 void Map::onCreated() {
@@ -56,7 +56,7 @@ void Map::onStart() {
 void Map::onDisabled() {
   if (world().isEnding()) return;
   Game().IsVillage = false;
-  if (auto* events = GameEventRunner::Existing()) events->DeActivate(GameEventRunner::EventTypes::Tutorial);
+  if (auto* events = GameEventRunner::FindInstance()) events->DeActivate(GameEventRunner::EventTypes::Tutorial);
 }
 
 void Map::OnChangePerformance(Performance performance) {
@@ -98,7 +98,7 @@ Routine Map::InitObjectPools() {
 }
 
 void Map::ShowVillage() {
-  UITitle::GiveWay({this, [] { Overlays::SetMainMode(); }});
+  UITitle::FadeOutOverMap({this, [] { Overlays::SetMainMode(); }});
   const std::int32_t mapId = Maps().GetCurrentMapId();
   SoundManager::Instance().PlayLoopFadeIn(SoundManager::GetMapThema(mapId), 1, 1);
   BackButtonManager::Instance().SetActivate(true);
@@ -162,8 +162,8 @@ void Map::Deselect() const {
   for (MapPart* part : Parts()) part->Deselect();
 }
 
-void Map::HideOffers() const {
-  for (MapPart* part : Parts()) part->HideOffers();
+void Map::HidePrompts() const {
+  for (MapPart* part : Parts()) part->HidePrompts();
 }
 
 IVillage::Zoom Map::GetZoom() const { return {MapCamera->Distance, MapCamera->MinDistance, MapCamera->MaxDistance}; }

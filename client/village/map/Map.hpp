@@ -27,8 +27,8 @@ class Map : public Component, public IVillage {
  public:
   using Building = BuildingState::Building;
 
-  static Map* Existing();  // null in other scenes
-  static Map& Instance();  // throws in other scenes
+  static Map* FindInstance();  // null in other scenes
+  static Map& Instance();      // throws in other scenes
 
   Ref<CameraController> MapCamera;
   Ref<Construct> Contruct;
@@ -82,7 +82,7 @@ class Map : public Component, public IVillage {
 
   // These call the same function of each MapPart.
   void Deselect() const;
-  void HideOffers() const;
+  void HidePrompts() const;
   void FocusCamera() const;
 
   Zoom GetZoom() const override;

@@ -17,7 +17,7 @@ using ObjectType = VillageObject::Type;
 
 // Returns an active instance below `parent`, or null if it has no component T.
 template <class T>
-T* TakeFromPool(const std::string& path, Object& parent) {
+T* SpawnFromPool(const std::string& path, Object& parent) {
   InstancePoolManager& pool = InstancePoolManager::Instance();
   Object* instance = pool.PopOrInstantiateFromResources(path, true);
   if (!instance) return nullptr;
@@ -130,7 +130,8 @@ VillageBuilding* Map::CreateVillageBuilding(BuildingState::BuildingPtr building)
   const auto& row = building->MasterDataBuilding();
   if (!row) return nullptr;
   const bool isDecoration = row->Inventory == BuildingRow::InventoryType::Deco;
-  auto* made = TakeFromPool<VillageBuilding>(building->GetResourceFullPath(), isDecoration ? *Decorations : *Buildings);
+  auto* made =
+      SpawnFromPool<VillageBuilding>(building->GetResourceFullPath(), isDecoration ? *Decorations : *Buildings);
   if (made) made->Init(std::move(building));
   return made;
 }
@@ -173,7 +174,7 @@ void Map::UpgradeBuildingNew(VillageBuilding& old) {
 
 BuildingConstruction* Map::CreateBuildingConstruction(VillageBuilding& building) {
   if (BuildingConstruction* earlier = GetBuildingConstruction(building.UniqueId())) earlier->Return();
-  auto* site = TakeFromPool<BuildingConstruction>("Building/" + building.Master().ConstructionName, building.object());
+  auto* site = SpawnFromPool<BuildingConstruction>("Building/" + building.Master().ConstructionName, building.object());
   buildingConstructions_[building.UniqueId()] = site;
   if (site) site->Init(building);
   return site;

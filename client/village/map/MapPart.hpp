@@ -18,7 +18,7 @@ class MapPart : public Component {
   // Called when the player taps the village, before the tapped object is known.
   virtual void Deselect() {}
   // Called when the player uses the UI, moves the camera or taps an object other than a bush.
-  virtual void HideOffers() {}
+  virtual void HidePrompts() {}
 };
 
 }  // namespace talvora::Village

@@ -29,7 +29,7 @@ Object* CreateIcon(std::string_view path, std::string_view iconName, Object& par
   // While the tutorial points at another object, the icon ignores taps, because that object may be behind it.
   const auto click = [target = Ref(parent.get<EventActionTarget>()), onClick = std::move(onClick)] {
     MyVillageInput& input = *Map::Instance().Input;
-    if (input.TargetName && target && target->Name != *input.TargetName) return input.LeaveTapToScene();
+    if (input.TargetName && target && target->Name != *input.TargetName) return input.PassTapToScene();
     onClick();
   };
   icon->getOrAdd<UIExclamation>().Init(iconName, {NoOwner, click});

@@ -7,8 +7,8 @@ namespace talvora {
 
 class VillageStateHost : public UIStateHost {
  public:
-  bool MayFinish(std::int32_t buildingUid) const override {
-    const Village::Map* map = Village::Map::Existing();
+  bool CanFinishJob(std::int32_t buildingUid) const override {
+    const Village::Map* map = Village::Map::FindInstance();
     const VillageBuilding* building = map ? map->GetPlacedBuilding(buildingUid) : nullptr;
     return !building || !building->isRemoveItemAllPending();
   }

@@ -76,7 +76,7 @@ void BuildingConstruction::SetActiveShadow(bool isActive) {
 
 // The icon is a child of the building, because the site's uneven scale would distort it.
 void BuildingConstruction::SetActiveUiExclamation(bool isActive) {
-  if (!isActive) return GiveToPool(uiExclamation_);
+  if (!isActive) return ReturnToPool(uiExclamation_);
   if (isMove_ || uiExclamation_) return;
   Object& building = villageBuilding_->object();
   uiExclamation_ = Village::Overlays::CreateIconExclamation(Village::Overlays::IconNameOf(building), building, Vec3(0),
@@ -114,7 +114,7 @@ void BuildingConstruction::SetCompletion() {
 
 Routine BuildingConstruction::Remove() {
   const double begun = world().time().now;
-  const Future<> hasFallen = Village::WhenPast(model_->AnimatorMain(), "completion", 1);
+  const Future<> hasFallen = Village::WaitForTime(model_->AnimatorMain(), "completion", 1);
   Play("completion");
   co_await hasFallen;
   const auto fallen = static_cast<float>(world().time().now - begun);

@@ -6,7 +6,7 @@
 
 namespace talvora::Village {
 
-Future<> WhenLeft(Animator* animator, std::string_view hookName) {
+Future<> WaitForExit(Animator* animator, std::string_view hookName) {
   StateHook* hook = StateHook::Of(animator, hookName);
   if (!hook) return Future<>::of({});
   Future<> moment;
@@ -14,7 +14,7 @@ Future<> WhenLeft(Animator* animator, std::string_view hookName) {
   return moment;
 }
 
-Future<> WhenPast(Animator* animator, std::string_view hookName, float normalizedTime) {
+Future<> WaitForTime(Animator* animator, std::string_view hookName, float normalizedTime) {
   StateHook* hook = StateHook::Of(animator, hookName);
   if (!hook) return Future<>::of({});
   Future<> moment;
@@ -22,7 +22,7 @@ Future<> WhenPast(Animator* animator, std::string_view hookName, float normalize
   return moment;
 }
 
-Future<> WhenStateEnds(Animator* animator) {
+Future<> WaitForStateEnd(Animator* animator) {
   auto* sender = animator ? animator->behaviour<AnimatorStateSender>() : nullptr;
   if (!sender) return Future<>::of({});
   Future<> moment;

@@ -10,9 +10,9 @@
 namespace talvora::Village {
 
 // These wait for a moment in a StateHook's animator state. They complete immediately if the model has no such hook.
-Future<> WhenLeft(Animator* animator, std::string_view hookName);
-Future<> WhenPast(Animator* animator, std::string_view hookName, float normalizedTime);
-Future<> WhenStateEnds(Animator* animator);  // waits for the state with the AnimatorStateSender
+Future<> WaitForExit(Animator* animator, std::string_view hookName);
+Future<> WaitForTime(Animator* animator, std::string_view hookName, float normalizedTime);
+Future<> WaitForStateEnd(Animator* animator);  // waits for the state with the AnimatorStateSender
 
 // A text above an object. Only one text is shown at a time.
 class FloatingText {

@@ -300,7 +300,7 @@ void VillageBuilding::OnClickMyVillage(Vec2 position) {
   Village::Map& map = Village::Map::Instance();
   Building& record = *GameDataBuilding;
   if (record.Status == Status::Disable) {
-    Shortages::Instance().OfferUnlock(record.UniqueId);
+    Shortages::Instance().PromptUnlock(record.UniqueId);
   } else if (record.Status == Status::Normal) {
     if ((mapItemBase_ && mapItemBase_->GetItemCount() > 0) || finishing_.running()) return;
     if (isOnClickFocus_) map.MapCamera->SaveCameraPosition();

@@ -87,11 +87,11 @@ bool Construct::CreateBuildingPrepare(std::int32_t masterId, GridPoint corner) {
     return false;
   }
   selected_->object().setLayerRecursively(GameLayers::Fx);  // draws the building in front of everything
-  ShowPlace();
+  UpdatePlacement();
   return true;
 }
 
-void Construct::ShowPlace() const {
+void Construct::UpdatePlacement() const {
   const Ground& ground = Map::Instance().Grid();
   const float height = ground.GetTerrainHeight(selected_->Cells());
   selected_->UpdatePosition();
@@ -147,7 +147,7 @@ void Construct::RotateBuilding() {
   if (currentState_ == State::Idle) return;
   Record().RotateBuilding();
   selected_->UpdateRotate();
-  ShowPlace();
+  UpdatePlacement();
   ShowButtons(IsFree(), !IsFree());
 }
 
@@ -156,8 +156,8 @@ void Construct::SaveInventory() {
 }
 
 void Construct::ConstructDone() {
-  const Done done = Actions::Place(selected_->GameDataBuilding);
-  if (done.Why == Verdict::Reason::Place) return ShowButtons(false, true);
+  const ActionResult done = Actions::Place(selected_->GameDataBuilding);
+  if (done.Why == Verdict::Reason::CellsTaken) return ShowButtons(false, true);
   if (!done) {
     Shortages::Instance().Tell(done);
     return SetIdle();
@@ -206,7 +206,7 @@ TVDirection Construct::FindLinkDir() const {
 
 void Construct::CompleteConstruct(Building& building) {
   if (selected_ && &Record() == &building) Cancel();
-  const Done done = Actions::Finish(building);
+  const ActionResult done = Actions::Finish(building);
   if (done) return FlyRewards(done.Gained, building);
   Shortages::Instance().Tell(done);
 }
@@ -223,7 +223,7 @@ bool Construct::EnableBuilding(std::int32_t uniqueId) {
 Verdict Construct::UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing) {
   Building* building = Buildings().GetOwnBuilding(uniqueId);
   if (!building) return {Verdict::Reason::Unknown};
-  Done done = Actions::Upgrade(*building, missing);
+  ActionResult done = Actions::Upgrade(*building, missing);
   if (!done) {
     Shortages::Instance().Tell(done);
     return done;

@@ -54,7 +54,7 @@ class Construct : public Component {
   bool IsFree() const;
   void SetIdle();
   bool CreateBuildingPrepare(std::int32_t masterId, GridPoint corner);
-  void ShowPlace() const;
+  void UpdatePlacement() const;
   void ShowButtons(bool canConfirm, bool canCancel);
   void OnBuildButtonsClick(UIBuildButtons::ActionType action);
   void ConstructDone();

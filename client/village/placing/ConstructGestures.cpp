@@ -12,7 +12,8 @@
 namespace talvora::Village {
 namespace {
 
-constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};  // pixels; keeps the building visible
+constexpr Vec2 AboveFinger{0,
+                           GameConst::Village::BuildingTouchOffset};  // pixels; keeps the building visible
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
@@ -51,7 +52,7 @@ void Construct::OnBuildingHeldDownComplete() {
   currentState_ = State::Move;
   isStartMove_ = true;
   selected_->SetMove();
-  ShowPlace();
+  UpdatePlacement();
   map.RefreshBuildings(selected_->Master().Type);
 
   // Moves the camera until the building is under the finger, or the building would jump when first dragged.
@@ -86,7 +87,7 @@ void Construct::OnSoloDrag() {
 void Construct::MoveVillageBuilding(Vec3 position) {
   selected_->object().setPosition(position + ShiftOf(selected_->Cells()));
   selected_->UpdateGameDataPosition();
-  ShowPlace();
+  UpdatePlacement();
 }
 
 void Construct::SetEdgeMove(Vec2 point) {

@@ -18,13 +18,13 @@
 namespace talvora {
 namespace {
 
-Record<PlayerTables::SocialAction> GemRules() {
+RowPtr<PlayerTables::SocialAction> GemRules() {
   return PlayerRows().GetSocialActionData(PlayerTables::SocialAction::ActionType::Gem);
 }
 
 std::int32_t NestSize() { return GemRules() ? GemRules()->ReceiveLimitDaily : 0; }
 
-const char* WhyNoGem() {
+const char* GetRefusalKey() {
   if (Friends().FriendTownDecoData().TodayRecvCount >= NestSize()) return "MESSAGE_FRIEND_JEWELNEST_FULL";
   return Friends().FriendReceiveGem().GetSendCount() != 0 ? "MESSAGE_FRIEND_JEWELNEST_SENDALREADY"
                                                           : "MESSAGE_FRIEND_JEWELNEST_SENDALL";
@@ -144,7 +144,7 @@ void BuildingJewelNest::OnClickFriendVillage(Vec2 position) {
   if (Actions::CanSendGem())
     OnClickSend();
   else if (Friends().IsFriend(Friends().FriendTownDecoData().UserId))
-    text_.Show(TextOf(WhyNoGem()), object());
+    text_.Show(TextOf(GetRefusalKey()), object());
 }
 
 void BuildingJewelNest::OnClickSend() {

@@ -24,8 +24,8 @@ std::string CaughtMessage(std::int32_t todayCaptureCount) {
                     UIExtension::EscapeTags(town.GetName()));
 }
 
-void TellIfFull(const Rewards& rewards) {
-  if (Actions::NeedsRoomFor(rewards)) return;
+void ShowMessageIfFull(const Rewards& rewards) {
+  if (Actions::HasRoomFor(rewards)) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                          formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_MAX_CURRENCY"),
                                     ExpandMethods::GetString(rewards.begin()->RewardType, 0)));
@@ -51,13 +51,13 @@ Routine PiggyCatch::Catch() {
   if (!caught) co_return;
   {
     const auto blocked = UIManager::Instance().BlockTouches();
-    const Future<> hasLeapt = Village::WhenStateEnds(animatorMain_.get());
+    const Future<> hasLeapt = Village::WaitForStateEnd(animatorMain_.get());
     if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
     co_await hasLeapt;
   }
   for (const Gain& gain : caught->Gained) gain.Token.Commit();
   Popups::ShowCommonRewardPopup(caught->Reward, CaughtMessage(caught->TodayCaptureCount), true, true,
-                                {NoOwner, [rewards = caught->Reward] { TellIfFull(rewards); }});
+                                {NoOwner, [rewards = caught->Reward] { ShowMessageIfFull(rewards); }});
   object().destroy();
 }
 

@@ -32,7 +32,7 @@ constexpr float WorkPointReach = 20;  // maximum distance between a resource and
 float SquaredDistance(Vec3 from, Vec3 to) { return glm::dot(to - from, to - from); }
 
 // Shows why an action was refused. `wrongStateKey` is the text for Reason::WrongState.
-void Refuse(const Verdict& verdict, const char* wrongStateKey) {
+void ShowRefusal(const Verdict& verdict, const char* wrongStateKey) {
   if (verdict.Why == Verdict::Reason::WrongState)
     Popups::ShowAlertMessage(TextOf(wrongStateKey));
   else
@@ -84,10 +84,10 @@ void CartCrew::onDisabled() {
   for (MapObjectResource* resource : MapResources::Instance().All()) resource->HideMapIcon();
 }
 
-bool CartCrew::Sees(const Object& thing) const {
+bool CartCrew::IsInSight(const Object& thing) const {
   const Vec3 place = thing.position();
   const bool isNear = SquaredDistance(cart_->GetPosition(), place) <= cart_->GetSight() * cart_->GetSight();
-  return object().isActive() && isNear && !WorldBush::IsOver(place);
+  return object().isActive() && isNear && !WorldBush::IsCovered(place);
 }
 
 bool CartCrew::CanCarryPiggies() const {
@@ -98,10 +98,10 @@ bool CartCrew::CanCarryPiggies() const {
 void CartCrew::ShowIconsInSight() {
   if (CanCarryPiggies())
     for (MapObjectResource* resource : MapResources::Instance().All())
-      Sees(resource->object()) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
+      IsInSight(resource->object()) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
   for (const Ref<QuestNpc>& character : characters_)
     if (character && character->isActiveAndEnabled())
-      Sees(character->object()) ? character->ShowMapIcon() : character->HideMapIcon();
+      IsInSight(character->object()) ? character->ShowMapIcon() : character->HideMapIcon();
 }
 
 CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {
@@ -121,10 +121,10 @@ Routine CartCrew::SpawnPiggy(Ref<MapObjectResource> resource) {
   co_await nextFrame();
   if (!resource) co_return;
   resource->EnableNavMeshObstacleCarving();  // the mesh is only updated later in this frame
-  if (CartCrew* crew = Instance()) crew->SendOne(*resource);
+  if (CartCrew* crew = Instance()) crew->SendPiggyTo(*resource);
 }
 
-void CartCrew::SendOne(MapObjectResource& resource) {
+void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   Actions::Resource* place = resource.GameDataMap();
   if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // second tap
   const Way way = FindWay(resource);
@@ -134,12 +134,12 @@ void CartCrew::SendOne(MapObjectResource& resource) {
   if (verdict.Why == Verdict::Reason::Piggy)
     return Shortages::Instance().ShowNotEnoughPiggyMessage(resource.GetItemGroupId());
   if (Shortages::Instance().Tell(verdict)) return;
-  LetOut(resource);
+  ReleasePiggy(resource);
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// Returns the price that the player must confirm first, if any. A ticket needs a confirmation only on its first use,
-// the first price once per visit to a map, and the second price each time.
+// Returns the price that the player must confirm first, if any. A ticket needs a confirmation only on its first use, the
+// first price once per visit to a map, and the second price each time.
 std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
   const FunctionPrice price = Actions::PriceOf(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));
@@ -161,10 +161,10 @@ void CartCrew::SpawnAllPiggies() {
   const Actions::Dispatch plan = Actions::CanSendAllPiggies(places);
   if (plan.Why == Verdict::Reason::Piggy)
     return Shortages::Instance().ShowNotEnoughPiggyMessage(ItemGroupKind::MaterialMax);
-  if (!plan) return Refuse(plan, "PIGGY_OUT_NO_RESOURCE");
+  if (!plan) return ShowRefusal(plan, "PIGGY_OUT_NO_RESOURCE");
   if (const auto price = PriceToAskAbout(FunctionId::SendAll)) {
     std::array<std::int32_t, static_cast<std::size_t>(MapResourceSort::Max)> counts{};
-    for (const Actions::Resource* place : plan.Places) ++counts[static_cast<std::size_t>(place->GetSort())];
+    for (const Actions::Resource* place : plan.Resources) ++counts[static_cast<std::size_t>(place->GetSort())];
     const auto send = [this](FunctionPrice agreed) {
       agreed_.emplace(FunctionId::SendAll, agreed);
       SpawnAllPiggies();
@@ -173,13 +173,13 @@ void CartCrew::SpawnAllPiggies() {
       question->Init(*price, counts, {this, send}, {});
     return;
   }
-  for (const Actions::Resource* place : Actions::SendAllPiggies(places).Places)
-    LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
+  for (const Actions::Resource* place : Actions::SendAllPiggies(places).Resources)
+    ReleasePiggy(*MapResources::Instance().Find(place->GetUniqueId()));
 }
 
 // Creates the piggy and sends it to the resource. The resource's record must already say that the work has started.
-void CartCrew::LetOut(MapObjectResource& resource) {
-  Piggy* piggy = Piggy::Take(resource.GameDataMap()->GetWorkingPiggyId(), resource.UniqueId);
+void CartCrew::ReleasePiggy(MapObjectResource& resource) {
+  Piggy* piggy = Piggy::Spawn(resource.GameDataMap()->GetWorkingPiggyId(), resource.UniqueId);
   if (piggy) {
     piggy->object().setPosition(GetPiggySpawnPosition());
     piggy->object().setRotation(object().rotation());
@@ -202,25 +202,26 @@ void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float sec
   const auto* load = Carts().GetCart();
   if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   const Actions::Dispatch plan = Actions::CanWhistle();
-  if (!plan) return Refuse(plan, "PIGGY_WHISTLE_NO_COMPLETE_PIGGY");
+  if (!plan) return ShowRefusal(plan, "PIGGY_WHISTLE_NO_COMPLETE_PIGGY");
   if (const auto price = PriceToAskAbout(FunctionId::Whistle)) {
     const auto whistle = [=, this](FunctionPrice agreed) {
       agreed_.emplace(FunctionId::Whistle, agreed);
       Whistle(onRecall, secondsToList);
     };
     if (auto* question = PooledPopups::Open<UIMinimapWhistlePopup>(SoundClip::Default))
-      question->Init(*price, static_cast<std::int32_t>(plan.Places.size()), YieldOf(plan.Places), {this, whistle}, {});
+      question->Init(*price, static_cast<std::int32_t>(plan.Resources.size()), YieldOf(plan.Resources), {this, whistle},
+                     {});
     return;
   }
   const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
-  for (const std::int64_t id : recall.Places)
+  for (const std::int64_t id : recall.Resources)
     if (MapObjectResource* resource = MapResources::Instance().Find(id)) resource->Complete(true);
   SoundManager::Instance().PlayOnce(SoundClip::EffectWhistle);
   world().service<DelayedCalls>().call(
       *this, {this, [goods = recall.Goods] { Popups::ShowMinimapWhistleRewardPopup(goods); }}, secondsToList);
   recall.Next.then(*this,
                    [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
-  onRecall({recall.Places.begin(), recall.Places.end()});
+  onRecall({recall.Resources.begin(), recall.Resources.end()});
 }
 
 }  // namespace talvora

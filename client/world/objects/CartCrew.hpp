@@ -19,7 +19,7 @@ class CartCrew : public Component, public ICartCrew {
  public:
   static CartCrew* Instance();  // null if there is no cart
 
-  bool Sees(const Object& thing) const;  // near enough, and not under a cloud
+  bool IsInSight(const Object& thing) const;  // near enough, and not under a cloud
   bool CanCarryPiggies() const;
 
   // Sends a piggy, or shows why that isn't possible. Takes two frames.
@@ -39,8 +39,8 @@ class CartCrew : public Component, public ICartCrew {
   enum class Way { Open, Blocked, NoGround };
   Way FindWay(const MapObjectResource& resource) const;
   std::optional<FunctionPrice> PriceToAskAbout(FunctionId function);
-  void SendOne(MapObjectResource& resource);
-  void LetOut(MapObjectResource& resource);
+  void SendPiggyTo(MapObjectResource& resource);
+  void ReleasePiggy(MapObjectResource& resource);
   Vec3 GetPiggySpawnPosition() const;
 
   Ref<Cart> cart_;

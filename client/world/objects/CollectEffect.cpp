@@ -12,9 +12,9 @@ namespace {
 
 constexpr float FlightHeight = 8;
 
-Quat TurnTowards(const Quat& from, const Quat& to, float mostDegrees) {
+Quat TurnTowards(const Quat& from, const Quat& to, float maxDegrees) {
   const float degrees = glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(from, to)), 1.0f)));
-  return degrees <= mostDegrees ? to : glm::normalize(glm::slerp(from, to, mostDegrees / degrees));
+  return degrees <= maxDegrees ? to : glm::normalize(glm::slerp(from, to, maxDegrees / degrees));
 }
 
 Object* LaunchAt(Cart& cart, const char* path, Vec3 from, float height) {

@@ -39,9 +39,9 @@ constexpr float GrowSeconds = 0.6f;
 constexpr int StandTries = 11;
 constexpr float DegreesBetweenTries = 36;
 
-UIMapIcon::State IconStateOf(MapObjectResource::Place::State state) {
+UIMapIcon::State IconStateOf(MapObjectResource::Record::State state) {
   switch (state) {
-    using enum MapObjectResource::Place::State;
+    using enum MapObjectResource::Record::State;
     case Collect:
       return UIMapIcon::State::InProgress;
     case Complete:
@@ -54,8 +54,8 @@ UIMapIcon::State IconStateOf(MapObjectResource::Place::State state) {
 }
 
 // Returns start and end of the icon's countdown, or zeros if there is none.
-std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Place& place) {
-  using State = MapObjectResource::Place::State;
+std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Record& place) {
+  using State = MapObjectResource::Record::State;
   if (place.GetState() != State::Collect && place.GetState() != State::Regen) return {};
   return {place.GetStateStartTime(), place.GetStateFinishTime()};
 }
@@ -82,12 +82,12 @@ std::span<const char* const> MapObjectResource::ModelSuffixesOf(Sort kind) {
 }
 
 void MapObjectResource::Init() {
-  place_ = Resources().GetMapObjectResource(UniqueId);
+  record_ = Resources().GetMapObjectResource(UniqueId);
   const Object* icon = object().child("icon");
   iconPosition_ = (icon ? *icon : object()).position();
   BuildModels();
-  if (place_) {
-    place_->onRegen = {this, &MapObjectResource::OnRegen};
+  if (record_) {
+    record_->onRegen = {this, &MapObjectResource::OnRegen};
     MapResources::Instance().Add(*this);
   }
   RefreshWorkingPiggy();
@@ -97,8 +97,8 @@ void MapObjectResource::Init() {
 void MapObjectResource::onDestroyed() {
   if (world().isEnding()) return;
   MapResources::Instance().Remove(*this);
-  GiveToPool(icon_);
-  GiveToPool(piggyIcon_);
+  ReturnToPool(icon_);
+  ReturnToPool(piggyIcon_);
 }
 
 ItemGroupKind MapObjectResource::GetItemGroupId() const {
@@ -144,7 +144,7 @@ void MapObjectResource::ShowModels(unsigned models) {
     if (models_[i]) models_[i]->setActive(models & (1u << i));
 }
 
-void MapObjectResource::Show() { ShowModels(IsIn(Place::State::Regen) ? LookOf(Kind).Regrowing : LookOf(Kind).Grown); }
+void MapObjectResource::Show() { ShowModels(IsIn(Record::State::Regen) ? LookOf(Kind).Regrowing : LookOf(Kind).Grown); }
 
 void MapObjectResource::Hide() { ShowModels(0); }
 
@@ -154,7 +154,7 @@ void MapObjectResource::OnRegen() {
     model->setLocalScale(Vec3(0.1f));
     world().service<Tweens>().play(*model, Tween::scaleTo(*model, Vec3(1), GrowSeconds).with(Ease::OutBack));
   }
-  if (const CartCrew* crew = CartCrew::Instance(); crew && crew->CanCarryPiggies() && crew->Sees(object()))
+  if (const CartCrew* crew = CartCrew::Instance(); crew && crew->CanCarryPiggies() && crew->IsInSight(object()))
     ShowMapIcon(true);
 }
 
@@ -174,49 +174,50 @@ void MapObjectResource::Complete(bool destroyPiggyImmediately) {
 }
 
 bool MapObjectResource::IsIconDue() const {
-  if (!IsIn(Place::State::Ready)) return bool(place_);
-  const std::int32_t piggyId = place_->GetWorkingPiggyId();
+  if (!IsIn(Record::State::Ready)) return bool(record_);
+  const std::int32_t piggyId = record_->GetWorkingPiggyId();
   return (Carts().GetCart() && Carts().GetCart()->GetLoadedPiggyCount(piggyId) > 0) ||
-         Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(place_->GetMapId(), piggyId) > 0;
+         Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(record_->GetMapId(), piggyId) > 0;
 }
 
 void MapObjectResource::ShowMapIcon(bool stateRefresh) {
   const bool isNew = !icon_;
-  if (isNew ? !IsIconDue() : !stateRefresh || !place_) return;
-  if (isNew) icon_ = MapMarker::Take<UIMapIcon>(GetIconPoint());
+  if (isNew ? !IsIconDue() : !stateRefresh || !record_) return;
+  if (isNew) icon_ = MapMarker::Spawn<UIMapIcon>(GetIconPoint());
   if (!icon_) return;
-  const auto [start, finish] = CountdownOf(*place_);
+  const auto [start, finish] = CountdownOf(*record_);
   if (!icon_->Init(static_cast<std::int32_t>(Kind), UniqueId, UIMapIcon::Sort::Resource,
-                   IconStateOf(place_->GetState()), start, finish, {this, &MapObjectResource::CallbackClickMapIcon},
+                   IconStateOf(record_->GetState()), start, finish, {this, &MapObjectResource::CallbackClickMapIcon},
                    isNew ? UIMapIcon::Motion::Appear : UIMapIcon::Motion::Click))
-    return GiveToPool(icon_);
+    return ReturnToPool(icon_);
   HideMapPiggyIcon();
 }
 
 void MapObjectResource::HideMapIcon() {
-  GiveToPool(icon_);
+  ReturnToPool(icon_);
   if (IsWorked()) ShowMapPiggyIcon();
 }
 
 void MapObjectResource::ShowMapPiggyIcon() {
   if (piggyIcon_) return;
-  piggyIcon_ = MapMarker::Take<UIMapPiggyIcon>(GetIconPoint());
+  piggyIcon_ = MapMarker::Spawn<UIMapPiggyIcon>(GetIconPoint());
   if (!piggyIcon_) return;
-  const auto [start, finish] = CountdownOf(*place_);
-  const auto state = IsIn(Place::State::Complete) ? UIMapPiggyIcon::State::Complete : UIMapPiggyIcon::State::InProgress;
-  piggyIcon_->Init(place_->GetWorkingPiggyId(), state, start, finish, UIMapPiggyIcon::Motion::Appear);
+  const auto [start, finish] = CountdownOf(*record_);
+  const auto state =
+      IsIn(Record::State::Complete) ? UIMapPiggyIcon::State::Complete : UIMapPiggyIcon::State::InProgress;
+  piggyIcon_->Init(record_->GetWorkingPiggyId(), state, start, finish, UIMapPiggyIcon::Motion::Appear);
 }
 
-void MapObjectResource::HideMapPiggyIcon() { GiveToPool(piggyIcon_); }
+void MapObjectResource::HideMapPiggyIcon() { ReturnToPool(piggyIcon_); }
 
 void MapObjectResource::CallbackClickMapIcon() {
-  if (IsIn(Place::State::Complete)) return TakeYield();
-  if (IsIn(Place::State::Ready)) start(*this, CartCrew::SpawnPiggy(*this));
+  if (IsIn(Record::State::Complete)) return CollectYield();
+  if (IsIn(Record::State::Ready)) start(*this, CartCrew::SpawnPiggy(*this));
 }
 
-void MapObjectResource::TakeYield() {
-  if (Shortages::Instance().Tell(Actions::CanTakeYield(*place_))) return;
-  Actions::TakeYield(*place_, GetIconPoint(), GetIconPointOnScreen()).then(*this, [](const auto& outcome) {
+void MapObjectResource::CollectYield() {
+  if (Shortages::Instance().Tell(Actions::CanCollectYield(*record_))) return;
+  Actions::CollectYield(*record_, GetIconPoint(), GetIconPointOnScreen()).then(*this, [](const auto& outcome) {
     if (!outcome || !outcome.Value) return;
     MapResources::Instance().RefreshIcons(outcome.Value->Next);
     Popups::ShowCommonRewardPopup(outcome.Value->Goods);
@@ -225,13 +226,13 @@ void MapObjectResource::TakeYield() {
 }
 
 void MapObjectResource::RefreshWorkingPiggy() {
-  if (IsWorked() && !workingPiggy_) workingPiggy_ = DeployPiggy(place_->GetWorkingPiggyId());
+  if (IsWorked() && !workingPiggy_) workingPiggy_ = DeployPiggy(record_->GetWorkingPiggyId());
 }
 
 Piggy* MapObjectResource::DeployPiggy(std::int32_t piggyId) {
-  Piggy* piggy = Piggy::Take(piggyId, UniqueId);
+  Piggy* piggy = Piggy::Spawn(piggyId, UniqueId);
   if (!piggy) return nullptr;
-  const std::optional<Vec3> stand = FindStand(*piggy);
+  const std::optional<Vec3> stand = FindWorkPosition(*piggy);
   if (!stand) {
     ReturnToPool(piggy->object());
     return nullptr;
@@ -241,7 +242,7 @@ Piggy* MapObjectResource::DeployPiggy(std::int32_t piggyId) {
   return piggy;
 }
 
-std::optional<Vec3> MapObjectResource::FindStand(const Piggy& piggy) const {
+std::optional<Vec3> MapObjectResource::FindWorkPosition(const Piggy& piggy) const {
   if (Kind == Sort::Fish) {
     const std::optional<Vec3> shore = GetWorkPoint();
     return shore ? piggy.NearestGround(*shore) : std::nullopt;

@@ -21,8 +21,8 @@ class UIMapPiggyIcon;
 // "F_Cube", where the float lands.
 class MapObjectResource : public Component {
  public:
-  using Place = ResourceState::MapObjectResource;
-  using Sort = Place::Sort;
+  using Record = ResourceState::MapObjectResource;
+  using Sort = Record::Sort;
 
   Sort Kind = Sort::None;
   std::int64_t UniqueId = 0;
@@ -50,7 +50,7 @@ class MapObjectResource : public Component {
   void EnableNavMeshObstacleCarving() { SetCarving(true); }
   void DisableNavMeshObstacleCarving() { SetCarving(false); }
 
-  Place* GameDataMap() const { return place_.get(); }  // null before Init, or without a record
+  Record* GameDataMap() const { return record_.get(); }  // null before Init, or without a record
   Sort GetSort() const { return Kind; }
   ItemGroupKind GetItemGroupId() const;
   // Returns where a piggy has to go. Empty for a fishing spot without a "FishingPoint".
@@ -65,7 +65,7 @@ class MapObjectResource : public Component {
   enum Model : unsigned { Standing = 1, FirstBase = 2, SecondBase = 4 };
   void ShowModels(unsigned models);
   Ref<Object>& StandingModel() { return models_.front(); }
-  bool IsIn(Place::State state) const { return place_ && place_->GetState() == state; }
+  bool IsIn(Record::State state) const { return record_ && record_->GetState() == state; }
 
  private:
   struct Look;
@@ -73,17 +73,17 @@ class MapObjectResource : public Component {
   void BuildModels();
   void OnRegen();
 
-  bool IsWorked() const { return IsIn(Place::State::Collect) || IsIn(Place::State::Complete); }
+  bool IsWorked() const { return IsIn(Record::State::Collect) || IsIn(Record::State::Complete); }
   bool IsIconDue() const;
   void ShowMapPiggyIcon();
   void HideMapPiggyIcon();
-  void TakeYield();
+  void CollectYield();
 
   Piggy* DeployPiggy(std::int32_t piggyId);
-  std::optional<Vec3> FindStand(const Piggy& piggy) const;
+  std::optional<Vec3> FindWorkPosition(const Piggy& piggy) const;
   void SetCarving(bool isCarving);
 
-  Ref<Place> place_;
+  Ref<Record> record_;
   std::array<Ref<Object>, 3> models_;
   Vec3 iconPosition_{0};
   Ref<UIMapIcon> icon_;

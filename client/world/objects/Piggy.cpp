@@ -26,7 +26,7 @@ Vec3 BesideOf(Vec3 resource, Vec3 piggy) {
 
 }  // namespace
 
-Piggy* Piggy::Take(std::int32_t id, std::int64_t resourceUniqueId) {
+Piggy* Piggy::Spawn(std::int32_t id, std::int64_t resourceUniqueId) {
   const auto row = PiggyRows().GetPiggy(id);
   InstancePoolManager& pool = InstancePoolManager::Instance();
   Object* model = row ? pool.PopOrInstantiateFromResources("Character/Piggy/" + row->AssetPath, true) : nullptr;

@@ -20,7 +20,7 @@ class Piggy : public Component {
   enum class State : std::int32_t { Idle, Move, WorkStart, Work, WorkComplete, WorkFinish, BackToCart };
 
   // Returns an idle piggy from the pool. Set its position next. Null if the row or the model is missing.
-  static Piggy* Take(std::int32_t id, std::int64_t resourceUniqueId);
+  static Piggy* Spawn(std::int32_t id, std::int64_t resourceUniqueId);
 
   void Init(std::int32_t id, std::int64_t resourceUniqueId);
   std::int32_t GetId() const { return row_ ? std::int32_t{row_->Id} : 0; }
@@ -57,7 +57,7 @@ class Piggy : public Component {
   void PlayWorkStartSoundFirst();
   void PlayWorkStartSoundSecond();
 
-  Record<PiggyTables::Piggy> row_;
+  RowPtr<PiggyTables::Piggy> row_;
   Ref<ResourceState::MapObjectResource> place_;
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;

@@ -31,13 +31,13 @@ void QuestNpc::onStart() {
   const auto row = DungeonRows().GetNpc(Id);
   if (!row) return;
   namePlate_ =
-      MapMarker::Take<UIMapObjectName>(TowardsCamera(object().position(), PlateTowardsCamera) + Up * PlateHeight);
+      MapMarker::Spawn<UIMapObjectName>(TowardsCamera(object().position(), PlateTowardsCamera) + Up * PlateHeight);
   if (namePlate_) namePlate_->Init(UIMapObjectName::MapObjectType::Npc, row->GetNameTextKey(), nullptr, Vec3(0));
 }
 
 void QuestNpc::onDisabled() {
   SetState(State::None);
-  GiveToPool(namePlate_);
+  ReturnToPool(namePlate_);
 }
 
 UIMapIcon* QuestNpc::UIMapIconItem() const { return icon_.get(); }
@@ -54,9 +54,9 @@ void QuestNpc::SetNewState(State state) {
 
 void QuestNpc::SetState(State state) {
   state_ = state;
-  if (state == State::None) return GiveToPool(icon_);
+  if (state == State::None) return ReturnToPool(icon_);
   const Object* place = object().descendant("IconPos");
-  if (!icon_) icon_ = MapMarker::Take<UIMapIcon>((place ? *place : object()).position());
+  if (!icon_) icon_ = MapMarker::Spawn<UIMapIcon>((place ? *place : object()).position());
   if (!icon_) return;
 
   auto look = state == State::ShowInProgress ? UIMapIcon::State::InProgress : UIMapIcon::State::Ready;

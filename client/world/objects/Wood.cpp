@@ -11,14 +11,14 @@ constexpr float FallSeconds = 2;
 
 }  // namespace
 
-void Wood::Hide() { GiveToPool(StandingModel()); }
+void Wood::Hide() { ReturnToPool(StandingModel()); }
 
 void Wood::Collect(Piggy* piggy) {
   MapObjectResource::Collect(piggy);
-  start(*this, Rustle());
+  start(*this, Shake());
 }
 
-Routine Wood::Rustle() {
+Routine Wood::Shake() {
   const Ref<Animator> animator = StandingModel() ? StandingModel()->getInChildren<Animator>() : nullptr;
   if (animator) animator->setBool("Select", true);
   // If the tree is felled during this loop, the animator resets the flag itself.
@@ -35,7 +35,7 @@ void Wood::Complete(bool destroyPiggyImmediately) {
 }
 
 void Wood::ChangeToStump() {
-  if (IsIn(Place::State::Regen)) ShowModels(SecondBase);  // unless the tree has already regrown
+  if (IsIn(Record::State::Regen)) ShowModels(SecondBase);  // unless the tree has already regrown
 }
 
 }  // namespace talvora

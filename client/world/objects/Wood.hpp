@@ -16,7 +16,7 @@ class Wood : public MapObjectResource {
   void ChangeToStump();
 
  private:
-  Routine Rustle();
+  Routine Shake();
 
   DESCRIBE(INHERITS(MapObjectResource))
 };

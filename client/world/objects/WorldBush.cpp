@@ -16,31 +16,32 @@ namespace {
 constexpr float HighlightHeight = 10, FloatSeconds = 3, FadeSeconds = 1;
 constexpr Colour Glow{1, 0.96f, 0.82f};
 
-struct StandingClouds {
+struct UnclearedClouds {
   std::vector<WorldBush*> all;
 };
 
 }  // namespace
 
-const std::vector<WorldBush*>& WorldBush::Standing() { return World::current().service<StandingClouds>().all; }
+const std::vector<WorldBush*>& WorldBush::Uncleared() { return World::current().service<UnclearedClouds>().all; }
 
-const WorldBush* WorldBush::Over(Vec3 point) {
-  const auto found = std::ranges::find_if(Standing(), [point](const WorldBush* cloud) {
+const WorldBush* WorldBush::FindAt(Vec3 point) {
+  const auto found = std::ranges::find_if(Uncleared(), [point](const WorldBush* cloud) {
     const Vec3 away = glm::abs(point - cloud->object().position());
     return std::max(away.x, away.z) < cloud->GetRadius();
   });
-  return found == Standing().end() ? nullptr : *found;
+  return found == Uncleared().end() ? nullptr : *found;
 }
 
-Vec3 WorldBush::Before(Vec3 point) {
+Vec3 WorldBush::MoveInFront(Vec3 point) {
   constexpr float Clearance = 5;  // keeps the whole cart visible
-  while (const WorldBush* cloud = Over(point)) point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
+  while (const WorldBush* cloud = FindAt(point))
+    point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
   return point;
 }
 
-void WorldBush::onEnabled() { world().service<StandingClouds>().all.push_back(this); }
+void WorldBush::onEnabled() { world().service<UnclearedClouds>().all.push_back(this); }
 
-void WorldBush::onDisabled() { std::erase(world().service<StandingClouds>().all, this); }
+void WorldBush::onDisabled() { std::erase(world().service<UnclearedClouds>().all, this); }
 
 void WorldBush::onStart() {
   if (Actions::IsCloudOpen(Id)) return ClearImmediately();

@@ -16,10 +16,10 @@ class WorldBush : public Component {
   std::int32_t Id = 0;  // of its row in the table of bushes
 
   // Returns the clouds that aren't cleared, or are still fading.
-  static const std::vector<WorldBush*>& Standing();
-  static bool IsOver(Vec3 point) { return Over(point) != nullptr; }
+  static const std::vector<WorldBush*>& Uncleared();
+  static bool IsCovered(Vec3 point) { return FindAt(point) != nullptr; }
   // Returns `point`, or the nearest point towards the camera that no cloud covers.
-  static Vec3 Before(Vec3 point);
+  static Vec3 MoveInFront(Vec3 point);
 
   float GetRadius() const;  // half of the cloud's width and depth
 
@@ -33,7 +33,7 @@ class WorldBush : public Component {
   void onDisabled() override;
 
  private:
-  static const WorldBush* Over(Vec3 point);
+  static const WorldBush* FindAt(Vec3 point);
   void Float(float height, Colour tint);
   void Tint(Colour tint) const;
   Routine Fade();

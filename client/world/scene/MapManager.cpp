@@ -60,7 +60,7 @@ IMapGroup* DungeonGroup() {
 }
 
 // Returns the cart's last position or else the starting point; in a dungeon, the position of the monsters.
-Vec3 PlaceOfCart() {
+Vec3 InitialCartPosition() {
   MapState::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
   const Vec3 last = map.GetCartPosition();
   if (Maps().IsCurrentMapDungeon()) {
@@ -73,7 +73,7 @@ Vec3 PlaceOfCart() {
 
 void PlayMusic(SoundManager::Clip music) { SoundManager::Instance().PlayLoopFadeIn(music, 1, 1); }
 
-void RefuseMap(std::string_view why) {
+void ShowLoadError(std::string_view why) {
   Log::error("the map " + std::to_string(Maps().GetCurrentMapId()) + " " + std::string(why));
   UINetworkError::Show().Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD"));
 }
@@ -104,7 +104,7 @@ void MapManager::onCreated() {
 
 void MapManager::onDisabled() {
   if (world().isEnding()) return;
-  if (auto* events = GameEventRunner::Existing()) events->DeActivate(GameEventRunner::EventTypes::WorldTutorial);
+  if (auto* events = GameEventRunner::FindInstance()) events->DeActivate(GameEventRunner::EventTypes::WorldTutorial);
 }
 
 void MapManager::Free() {
@@ -131,7 +131,7 @@ Routine MapManager::Initialize() {
     else
       co_await BuildScene();
   } catch (const LayoutError& error) {
-    RefuseMap(error.what());
+    ShowLoadError(error.what());
     co_return;
   }
   if (const Object* marker = world().find(MapPaths::Size))
@@ -180,7 +180,7 @@ void MapManager::AdoptGroups() {
       continue;
     }
     holder->setActive(true);
-    group.Adopt();
+    group.InitFromScene();
     MapObjectManager::Instance().AddMonsterGroupComponent(group);
   }
 }
@@ -201,7 +201,7 @@ std::vector<Reply<>> MapManager::SendArrival() {
   const std::int32_t mapId = Maps().GetCurrentMapId();
   GameDataManager& requests = GameDataManager::Instance();
   if (const CartState::Cart* cart = Carts().GetCart())
-    requests.RequestCartAtWorld(mapId, cart->Id, PlaceOfCart(), false);
+    requests.RequestCartAtWorld(mapId, cart->Id, InitialCartPosition(), false);
   std::vector<Reply<>> answers;
   if (Maps().IsMapPiggyResourceInfoOld()) answers.push_back(requests.RequestMapPiggyResourceData(false));
   answers.push_back(MapRecords::RequestMapResourceData(mapId));
@@ -222,7 +222,7 @@ void MapManager::SpawnCart() const {
   if (!model) return;
   model->setParent(&object());
   model->name = "Cart";
-  model->setPosition(WorldBush::Before(PlaceOfCart()));  // in case the stored position is under a cloud
+  model->setPosition(WorldBush::MoveInFront(InitialCartPosition()));  // in case the stored position is under a cloud
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);
@@ -238,7 +238,7 @@ void MapManager::SpawnCart() const {
 
 Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   while (std::ranges::any_of(answers, &Reply<>::running) || popups_->isWaitResponse()) co_await nextFrame();
-  ShowWhatGoesOn();
+  ApplyServerState();
   MapCameraManager& camera = MapCameraManager::Instance();
   camera.Init(false);
   camera.Start();
@@ -246,7 +246,7 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   SetNormalMode();
   if (Cart* cart = Cart::Instance()) {
     cart->LookAt(camera.GetPosition());
-    cart->StayBelow();
+    cart->HideBelowGround();
   }
   co_await forSeconds(SettlingSeconds);
 
@@ -260,7 +260,7 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
 }
 
 // Updates groups and resources after the server's answers.
-void MapManager::ShowWhatGoesOn() {
+void MapManager::ApplyServerState() {
   builder_.RebuildChangedGroups();
   for (IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {
     const auto* record = Battlefield().GetMapObjectMonsterGroup(group->GetUniqueId());
@@ -277,14 +277,14 @@ void MapManager::ShowWhatGoesOn() {
 
 void MapManager::OpenDungeon() {
   IMapGroup* group = DungeonGroup();
-  if (!group) return RefuseMap("has no monsters for this level");
+  if (!group) return ShowLoadError("has no monsters for this level");
   MapCameraManager::Instance().Init(true);
   HideTitle();
   SetDungeonBattleMode(*group);
   PlayMusic(SoundManager::GetMapThema(DungeonRows().GetDungeon(Maps().GetCurrentMapId())->GetWorldName()));
 }
 
-void MapManager::HideTitle() { UITitle::GiveWay({this, &MapManager::OnCompleteHideTitle}); }
+void MapManager::HideTitle() { UITitle::FadeOutOverMap({this, &MapManager::OnCompleteHideTitle}); }
 
 void MapManager::OnCompleteHideTitle() {
   if (Cart* cart = Cart::Instance(); cart && !Maps().IsCurrentMapDungeon()) cart->Appear();

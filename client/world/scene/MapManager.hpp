@@ -37,7 +37,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   float GetMapSize() const override;
   void AttachUI(RectTransform& overlay) override;
   bool IsUnderCloud(Vec3 point) const override;
-  Vec3 BeforeClouds(Vec3 point) const override;
+  Vec3 InFrontOfClouds(Vec3 point) const override;
   std::vector<Bush> GetBushes() const override;
   std::vector<Warp> GetWarps() const override;
   std::vector<MonsterGroup> GetMonsterGroups() const override;
@@ -55,7 +55,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   std::vector<Reply<>> SendArrival();
   void SpawnCart() const;
   Routine OpenWorldMap(std::vector<Reply<>> answers);
-  void ShowWhatGoesOn();
+  void ApplyServerState();
   void OpenDungeon();
   void HideTitle();
   void OnCompleteHideTitle();

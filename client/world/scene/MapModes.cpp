@@ -57,7 +57,7 @@ MapCameraControlManager::ScrollLimits LimitsOf(const Row& row) {
 std::int32_t ShownMapId() { return Maps().GetCurrentMapId(); }
 UIFade Fade() { return {UIManager::Instance().AnimationCurvePopDim, FadeSeconds}; }
 
-void ClearStageForFight(MapMode mode) {
+void EnterFight(MapMode mode) {
   MapStage::Instance().Mode = mode;
   if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
   UIManager::Instance().DeactivateUI(IFriendCartPanel::ScreenName);
@@ -65,7 +65,7 @@ void ClearStageForFight(MapMode mode) {
 }
 
 // Moves the camera with the boss during its entrance, and then fades to black.
-Routine RideWithBoss(Ref<Object> group, Ref<Object> boss) {
+Routine PlayBossIntro(Ref<Object> group, Ref<Object> boss) {
   const Ref<Animator> animator = boss->getInChildren<Animator>();
   const Ref<Object> point = boss->descendant("Link_Camera_Point"), target = boss->descendant("Link_Camera_Target");
   const Camera* lens = Camera::main(boss->world());
@@ -117,7 +117,7 @@ void MapManager::SetNormalMode() {
 }
 
 void MapManager::SetBattleMode(IMapGroup& target) {
-  ClearStageForFight(Mode::Battle);
+  EnterFight(Mode::Battle);
   const Vec3 place = target.GetGroupObject().position();
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   camera.SetTarget(CameraTarget::MonsterGroup, nullptr, place, TowardsCamera(Vec3(0), BattleOffset));
@@ -128,7 +128,7 @@ void MapManager::SetBattleMode(IMapGroup& target) {
 }
 
 void MapManager::SetDungeonBattleMode(IMapGroup& target) {
-  ClearStageForFight(Mode::Dungeon);
+  EnterFight(Mode::Dungeon);
   Object& group = target.GetGroupObject();
   MapCameraControlManager::Instance().SetTarget(CameraTarget::DungeonMonsterGroup, nullptr, group.position());
   UIMain::Open().HideImmediately();
@@ -139,7 +139,7 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   UIManager& ui = UIManager::Instance();
   ui.DeactivateUI<UILoading>();
   ui.ShowDim(UIDimType::BlackOut);
-  if (Object* boss = target->get<IMapGroup>()->BeginBossIntro()) co_await RideWithBoss(target, boss);
+  if (Object* boss = target->get<IMapGroup>()->BeginBossIntro()) co_await PlayBossIntro(target, boss);
 
   BackButtonManager::Instance().SetActivate(true);
   MapCameraManager::Instance().Init(true);

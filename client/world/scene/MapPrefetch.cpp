@@ -18,7 +18,7 @@ namespace {
 constexpr int CopiesOfBird = 5, CopiesOfMonsterEffect = 3, CopiesOfIcon = 30, CopiesOfTree = 30, CopiesOfResource = 10;
 constexpr std::size_t LettersOfBirdLevel = 5;  // suffix that only the model's name has, not its folder
 
-class Wishes {
+class ResourceList {
  public:
   void LoadCart(const CartState::Cart& cart) {
     AddResources(MapPrefetch::CartPath(cart.CartMasterId), 1);
@@ -35,7 +35,7 @@ class Wishes {
       const auto count = static_cast<int>(std::min<std::int64_t>(loaded, CopiesOfBird));
       const auto upgrade = UnitRows().GetUnitUpgrade(id, bird->GetLevel());
       if (const std::string model = upgrade ? upgrade->GetResourceName() : ""; model.size() > LettersOfBirdLevel)
-        TopUp("Character/Unit/" + model.substr(0, model.size() - LettersOfBirdLevel) + "/" + model, count);
+        Prefill("Character/Unit/" + model.substr(0, model.size() - LettersOfBirdLevel) + "/" + model, count);
       if (const auto row = UnitRows().GetUnit(id)) AddSkillEffect(row->GetSkillId(), bird->GetLevel() - 1, count);
       if (const auto row = UnitRows().GetUnitSkillUpgrade(id, bird->GetDriverSkillLevel()))
         AddSkillEffect(row->SkillId, 0, count);
@@ -45,7 +45,7 @@ class Wishes {
   void LoadPiggys(const CartState::Cart& cart) {
     for (const auto& [id, count] : cart.GetLoadedPiggys())
       if (const auto row = PiggyRows().GetPiggy(id))
-        TopUp("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
+        Prefill("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
   }
 
   void LoadMonsterEffects() {
@@ -65,9 +65,9 @@ class Wishes {
   void LoadResourceEffects() {
     using namespace MapPaths;
     if (std::ranges::any_of(std::array{Trees, Mana, Minerals, Parts, Sheep}, Has))
-      TopUp("Effect/Map/TreeCollectEffect", 1);
+      Prefill("Effect/Map/TreeCollectEffect", 1);
     if (!Has(Fishes)) return;
-    for (const std::string effect : {"Collect", "Splash", "Wave"}) TopUp("Effect/Map/Fishing" + effect + "Effect", 1);
+    for (const std::string effect : {"Collect", "Splash", "Wave"}) Prefill("Effect/Map/Fishing" + effect + "Effect", 1);
   }
 
   void AddResources(const std::string& path, int count) {
@@ -79,7 +79,7 @@ class Wishes {
  private:
   static bool Has(const char* path) { return World::current().find(path) != nullptr; }
 
-  void TopUp(const std::string& path, int count) {
+  void Prefill(const std::string& path, int count) {
     const int missing = count - InstancePoolManager::Instance().GetPooledObjectCount(path);
     if (missing > 0) AddResources(path, missing);
   }
@@ -88,7 +88,7 @@ class Wishes {
     const auto skill = SkillRows().GetSkill(skillId);
     if (!skill) return;
     const auto add = [&](const std::string& name) {
-      if (!name.empty()) TopUp("SkillEffect/" + name, count);
+      if (!name.empty()) Prefill("SkillEffect/" + name, count);
     };
     add(skill->GetCastingEffectName(index));
     for (std::int32_t step = 0; step < skill->GetHitOrProjectileCount(); ++step) {
@@ -103,16 +103,16 @@ class Wishes {
 }  // namespace
 
 MapPrefetch::Resources MapPrefetch::ForCurrentMap() {
-  Wishes wishes;
+  ResourceList resources;
   if (const CartState::Cart* cart = Carts().GetCart()) {
-    wishes.LoadCart(*cart);
-    wishes.LoadUnits(*cart);
-    wishes.LoadPiggys(*cart);
+    resources.LoadCart(*cart);
+    resources.LoadUnits(*cart);
+    resources.LoadPiggys(*cart);
   }
-  wishes.LoadMonsterEffects();
-  wishes.LoadResourceEffects();
-  if (!Maps().IsCurrentMapDungeon()) wishes.AddResources("UI/Common/UIMapIcon", CopiesOfIcon);
-  return std::move(wishes.Wanted);
+  resources.LoadMonsterEffects();
+  resources.LoadResourceEffects();
+  if (!Maps().IsCurrentMapDungeon()) resources.AddResources("UI/Common/UIMapIcon", CopiesOfIcon);
+  return std::move(resources.Wanted);
 }
 
 void MapPrefetch::LoadMapResources() const {

@@ -29,7 +29,7 @@ void AddResources(const MapObjectComposition& map) {
 }
 
 // Gives the group the monsters of its level, or removes the group if its table has no such level.
-void ManGroup(const Group& group, const MapObjectComposition& map) {
+void FillGroup(const Group& group, const MapObjectComposition& map) {
   const std::int64_t id = group.GetUniqueId();
   Battlefield().RemoveMapObjectMonsterInMonsterGroup(id);
   const auto row = group.MasterDataMonsterGroup();
@@ -85,11 +85,11 @@ void InitMapObject() {
   AddResources(*map);
   const auto level = static_cast<std::uint32_t>(Self().Level());
   for (const auto& [uniqueId, id] : map->GetMonsterGroupDictionary())
-    ManGroup(Battlefield().AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
+    FillGroup(Battlefield().AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
 }
 
 Reply<> RequestMapResourceData(std::int32_t mapId) {
-  return Actions::LookAtMap(mapId, false).map([](const Outcome<QueryMapResourceDataResponse>& answer) {
+  return Actions::FetchMapObjects(mapId, false).map([](const Outcome<QueryMapResourceDataResponse>& answer) {
     if (answer) OnReceiveMapResourceDataResponse(*answer);
     return Outcome<>{answer.Code};
   });
@@ -113,7 +113,7 @@ void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer
     const bool hasOtherLevel = group->GetLevel() != static_cast<std::uint32_t>(info.Level);
     group->SetLevel(static_cast<std::uint32_t>(info.Level));
     ApplyStatus(*group, info);
-    if (hasOtherLevel) ManGroup(*group, *map);
+    if (hasOtherLevel) FillGroup(*group, *map);
   }
 }
 

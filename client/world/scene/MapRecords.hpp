@@ -19,7 +19,7 @@ void InitMapObject();
 Reply<> RequestMapResourceData(std::int32_t mapId);
 Reply<> RequestBattleStatusData();
 
-// Only updates the monster groups; Actions::LookAtMap updates the resources.
+// Only updates the monster groups; Actions::FetchMapObjects updates the resources.
 void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer);
 // If a fight doesn't match its group's monsters, it is removed here and on the server.
 void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer);

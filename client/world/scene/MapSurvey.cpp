@@ -31,12 +31,12 @@ void MapManager::AttachUI(RectTransform& overlay) {
   if (const MapUIManager* canvas = MapUIManager::Instance()) canvas->AttachUI(overlay.object());
 }
 
-bool MapManager::IsUnderCloud(Vec3 point) const { return WorldBush::IsOver(point); }
-Vec3 MapManager::BeforeClouds(Vec3 point) const { return WorldBush::Before(point); }
+bool MapManager::IsUnderCloud(Vec3 point) const { return WorldBush::IsCovered(point); }
+Vec3 MapManager::InFrontOfClouds(Vec3 point) const { return WorldBush::MoveInFront(point); }
 
 std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
   std::vector<Bush> closed;
-  for (const WorldBush* bush : WorldBush::Standing()) closed.push_back({bush->object().position(), bush->GetRadius()});
+  for (const WorldBush* bush : WorldBush::Uncleared()) closed.push_back({bush->object().position(), bush->GetRadius()});
   return closed;
 }
 

@@ -24,13 +24,13 @@ class IMapGroup {
   // The radius of the circle that the range mark draws on the ground.
   virtual float GetRangeRadius() const = 0;
   // Returns the point on that circle in the direction of `point`.
-  virtual Vec3 RimTowards(Vec3 point) const = 0;
+  virtual Vec3 GetEdgePoint(Vec3 point) const = 0;
 
   // Sets the group up from its record. The group patrols if it has way points. Its monsters must exist, each with a
   // UniqueId.
   virtual void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;
   // Sets up a group that is part of the scene, from its own fields.
-  virtual void Adopt() = 0;
+  virtual void InitFromScene() = 0;
   // Call after the server's answers have changed the group's record.
   virtual void Refresh() = 0;
   virtual void SetPause(bool isPaused) = 0;

@@ -33,7 +33,7 @@ void MapCameraControlManager::Init(Target target, Object* followed, Vec3 positio
 }
 
 void MapCameraControlManager::Free() {
-  if (UpdateEventManager* updates = UpdateEventManager::Existing())
+  if (UpdateEventManager* updates = UpdateEventManager::FindInstance())
     updates->SubstractLateUpdate(Action<>::of<&MapCameraControlManager::OnLateUpdate>(this));
   followed_ = nullptr;
   callback_ = {};
@@ -46,7 +46,7 @@ void MapCameraControlManager::SetTarget(Target target, Object* followed, Vec3 po
   followed_ = followed;
   position_ = position;
   offset_ = offset;
-  Await(std::move(callback));
+  SetCallback(std::move(callback));
 }
 
 void MapCameraControlManager::Move(Vec3 displacement, Action<> callback) {
@@ -56,13 +56,13 @@ void MapCameraControlManager::Move(Vec3 displacement, Action<> callback) {
     if (tag == MapTags::Terrain || tag == MapTags::MonsterGroupRange) position_ = hit->point;
   }
   ClampFocus();
-  Await(std::move(callback));
+  SetCallback(std::move(callback));
 }
 
 void MapCameraControlManager::Zoom(float zoom, Action<> callback) {
   const ZoomRange range = ZoomRanges[Index()];
   zoomDistances_[Index()] = std::clamp(GetZoomDistance() + UnitsPerZoom * zoom, range.Min, range.Max);
-  Await(std::move(callback));
+  SetCallback(std::move(callback));
 }
 
 Vec3 MapCameraControlManager::GetTargetPosition() const {
@@ -101,7 +101,7 @@ void MapCameraControlManager::ClampFocus() {
   position_.z = std::min(std::max(low.y, position_.z), high.y);
 }
 
-void MapCameraControlManager::Await(Action<> callback) {
+void MapCameraControlManager::SetCallback(Action<> callback) {
   if (callback) callback_ = std::move(callback);
 }
 

@@ -55,7 +55,7 @@ class MapCameraControlManager : public Singleton<MapCameraControlManager> {
   Vec3 GetZoomVector() const;  // from the focus to the camera
   Vec3 GetCameraPosition() const;
   void ClampFocus();
-  void Await(Action<> callback);
+  void SetCallback(Action<> callback);
 
   Target target_ = Target::Cart;
   Ref<Object> followed_;

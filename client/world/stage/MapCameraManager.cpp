@@ -32,7 +32,7 @@ void MapCameraManager::Start() {
 }
 
 void MapCameraManager::Free() {
-  if (UpdateEventManager* updates = UpdateEventManager::Existing())
+  if (UpdateEventManager* updates = UpdateEventManager::FindInstance())
     updates->SubstractLateUpdate(Action<>::of<&MapCameraManager::OnLateUpdate>(this));
   finishCallback_ = {};
   shake_ = {};
@@ -68,12 +68,12 @@ void MapCameraManager::Shake(float duration, float magnitude) { shake_ = {0, dur
 void MapCameraManager::OnLateUpdate() {
   if (!camera_) return;
   const float seconds = World::current().time().delta;
-  StepShake(seconds);
-  if (Glide(seconds)) std::exchange(finishCallback_, {})();
+  UpdateShake(seconds);
+  if (MoveSmoothly(seconds)) std::exchange(finishCallback_, {})();
 }
 
 // Shakes at full strength for three quarters of the time, then fades.
-void MapCameraManager::StepShake(float seconds) {
+void MapCameraManager::UpdateShake(float seconds) {
   if (shake_.Elapsed >= shake_.Duration) {
     shake_ = {};
     return;
@@ -85,7 +85,7 @@ void MapCameraManager::StepShake(float seconds) {
 }
 
 // A critically damped step that ignores the previous velocity. Returns true when the camera has arrived.
-bool MapCameraManager::Glide(float seconds) {
+bool MapCameraManager::MoveSmoothly(float seconds) {
   Vec3 away = camera_->position() - targetPosition_;
   if (away == Vec3(0)) return true;
   if (glm::dot(away, away) > SqrMinDistance) {

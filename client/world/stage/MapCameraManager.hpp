@@ -27,8 +27,8 @@ class MapCameraManager : public Singleton<MapCameraManager> {
   };
 
   const Object* GetCamera() const;
-  void StepShake(float seconds);
-  bool Glide(float seconds);
+  void UpdateShake(float seconds);
+  bool MoveSmoothly(float seconds);
 
   Ref<Object> camera_;
   Vec3 targetPosition_{0};

@@ -12,7 +12,7 @@ void Button::click() {
 }
 
 void Button::onPointerClick(PointerEvent&) {
-  if (!isInteractable()) return noteGreyed();
+  if (!isInteractable()) return logDisabled();
   click();
 }
 

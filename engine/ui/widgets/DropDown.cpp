@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-constexpr float MostHeight = 350;  // of the list; cuts off a row, to show that there are more
+constexpr float MaxHeight = 350;  // of the list; cuts off a row, to show that there are more
 constexpr Colour ChosenColour{1, 0.86f, 0.55f};
 
 const RectTransform& rootOf(const RectTransform& rect) {
@@ -49,11 +49,11 @@ void DropDown::onFieldSet() {
 
 void DropDown::setOptions(std::vector<std::string> options) {
   options_ = std::move(options);
-  value_ = valid(value_);
+  value_ = clampIndex(value_);
   showValue();
 }
 
-int DropDown::valid(int index) const { return std::clamp(index, -1, std::max(0, int(options_.size()) - 1)); }
+int DropDown::clampIndex(int index) const { return std::clamp(index, -1, std::max(0, int(options_.size()) - 1)); }
 
 void DropDown::setParts(Text* caption, Object* row, ScrollRect* list) {
   caption_ = caption;
@@ -66,7 +66,7 @@ void DropDown::setValue(int index) { change(index, true); }
 void DropDown::setValueSilently(int index) { change(index, false); }
 
 void DropDown::change(int index, bool tell) {
-  index = valid(index);
+  index = clampIndex(index);
   if (index == value_) return;
   value_ = index;
   showValue();
@@ -94,7 +94,7 @@ void DropDown::open() {
 
   ScrollRect& list = *world().clone(list_->object(), sheet_.get()).get<ScrollRect>();
   list.object().setActive(true);
-  const float rows = float(options_.size()) * rectOf(*row_)->height(), height = std::min(rows, MostHeight) + 16;
+  const float rows = float(options_.size()) * rectOf(*row_)->height(), height = std::min(rows, MaxHeight) + 16;
   const Vec2 below(sheet_->toLocal(object().toWorld(Vec3(rect().rect().min, 0))));
   const bool fits = below.y - height > sheet.rect().min.y;
   list.rect().setSizeDelta({rect().width(), height});
@@ -112,9 +112,9 @@ void DropDown::open() {
     }));
     if (auto* back = row.get<Image>(); back && i == value_) back->setColour(ChosenColour);
   }
-  if (rows <= MostHeight || value_ < 0) return;
-  const float above = rows * (float(value_) + 0.5f) / float(options_.size()) - MostHeight / 2;
-  list.setNormalisedPosition({0, 1 - std::clamp(above / (rows - MostHeight), 0.0f, 1.0f)});
+  if (rows <= MaxHeight || value_ < 0) return;
+  const float above = rows * (float(value_) + 0.5f) / float(options_.size()) - MaxHeight / 2;
+  list.setNormalisedPosition({0, 1 - std::clamp(above / (rows - MaxHeight), 0.0f, 1.0f)});
 }
 
 void DropDown::close() {

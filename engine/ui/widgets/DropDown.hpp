@@ -32,7 +32,7 @@ class DropDown : public Selectable, public PointerClickHandler {
   void onFieldSet() override;
 
  private:
-  int valid(int index) const;
+  int clampIndex(int index) const;
   void change(int index, bool tell);
   void showValue();
 

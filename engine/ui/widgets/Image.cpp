@@ -10,7 +10,7 @@ namespace {
 
 // Converts a position along a side of the rectangle to one along the sprite, in pixels. Only the part between the
 // borders is stretched.
-float alongBorders(float at, float length, float pixels, float low, float high) {
+float toSpritePosition(float at, float length, float pixels, float low, float high) {
   if (at < low) return at;
   if (at > length - high) return pixels - (length - at);
   const float middle = length - low - high;
@@ -76,8 +76,8 @@ float Image::alphaAt(Vec2 localPoint) const {
   if (type_ != Type::Sliced) return sprite_.alphaAt(at / drawn.size);
   const Border& border = sprite_.border;
   const Vec2 scaled = at / borderScale_, size = drawn.size / borderScale_;
-  return sprite_.alphaAt(Vec2(alongBorders(scaled.x, size.x, pixels.x, border.left, border.right),
-                              alongBorders(scaled.y, size.y, pixels.y, border.bottom, border.top)) /
+  return sprite_.alphaAt(Vec2(toSpritePosition(scaled.x, size.x, pixels.x, border.left, border.right),
+                              toSpritePosition(scaled.y, size.y, pixels.y, border.bottom, border.top)) /
                          pixels);
 }
 

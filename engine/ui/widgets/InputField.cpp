@@ -60,7 +60,7 @@ void InputField::setTexts(Text* text, Text* placeholder) {
 void InputField::setText(std::string_view text) { change(std::string(text), text.size()); }
 
 void InputField::change(std::string text, std::size_t caret) {
-  marked_ = false;
+  isAllSelected_ = false;
   caret_ = caret;
   const bool differs = text != text_;
   text_ = std::move(text);
@@ -73,7 +73,7 @@ void InputField::change(std::string text, std::size_t caret) {
 void InputField::beginEdit() {
   if (editing_ || !isInteractable()) return;
   editing_ = true;
-  marked_ = marksAll_;
+  isAllSelected_ = marksAll_;
   textBefore_ = text_;
   caret_ = text_.size();
   ui().select(&object());
@@ -120,8 +120,8 @@ void InputField::write(std::string_view text) {
   for (std::string_view rest = letters; !rest.empty();) {
     const std::string_view cluster = firstCluster(rest);
     rest.remove_prefix(cluster.size());
-    const std::string before = marked_ ? "" : text_;
-    const std::size_t caret = marked_ ? 0 : caret_;
+    const std::string before = isAllSelected_ ? "" : text_;
+    const std::size_t caret = isAllSelected_ ? 0 : caret_;
     if (!accepts(cluster, before, caret)) continue;
     // Composes again, because an accent may arrive separately from its letter.
     std::string changed = composed(before.substr(0, caret).append(cluster));
@@ -138,7 +138,7 @@ void InputField::onKeys(const std::vector<WindowEvent>& keys) {
   for (const WindowEvent& event : keys) {
     if (!editing_) return;
     if (event.kind == WindowEvent::Kind::Composing) {
-      if (marked_ && !event.text.empty()) press(Key::Delete);
+      if (isAllSelected_ && !event.text.empty()) press(Key::Delete);
       composing_ = event.text;
       show();
     }
@@ -148,14 +148,14 @@ void InputField::onKeys(const std::vector<WindowEvent>& keys) {
     }
     if (event.kind != WindowEvent::Kind::KeyDown) continue;
     if (event.control && event.key == Key::A)
-      markAll();
+      selectAll();
     else
       press(event.key);
   }
 }
 
-void InputField::markAll() {
-  marked_ = !text_.empty();
+void InputField::selectAll() {
+  isAllSelected_ = !text_.empty();
   caret_ = text_.size();
   show();
 }
@@ -168,11 +168,11 @@ void InputField::press(Key key) {
   };
   // Only keys that move the caret clear the selection. Other keys may produce a character, which then replaces it.
   const auto moveTo = [this](std::size_t caret) {
-    marked_ = false;
+    isAllSelected_ = false;
     caret_ = caret;
     show();
   };
-  if (marked_ && (key == Key::Backspace || key == Key::Delete)) return change("", 0);
+  if (isAllSelected_ && (key == Key::Backspace || key == Key::Delete)) return change("", 0);
   switch (key) {
     case Key::Backspace:
       return erase(before(caret_), caret_);
@@ -201,8 +201,8 @@ void InputField::press(Key key) {
 void InputField::onPointerClick(PointerEvent& event) {
   const bool opens = !editing_;
   beginEdit();
-  if (!textPart_ || !editing_ || (opens && marked_) || !composing_.empty()) return;
-  marked_ = false;
+  if (!textPart_ || !editing_ || (opens && isAllSelected_) || !composing_.empty()) return;
+  isAllSelected_ = false;
   const Rect box = textPart_->rect().rect();
   caret_ = std::min(textPart_->layout().indexAt(textPart_->rect().fromScreen(event.position) - box.min), text_.size());
   show();
@@ -220,7 +220,7 @@ void InputField::onUpdate() {
   // The field may have been opened before its screen was laid out.
   if (textPart_ && textPart_->rect().size() != caretBox_) showCaret();
   blink_ += world().time().unscaledDelta;
-  if (caretMark_) caretMark_->setActive(marked_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
+  if (caretMark_) caretMark_->setActive(isAllSelected_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
 }
 
 void InputField::show() {
@@ -256,9 +256,9 @@ void InputField::showCaret() {
   caretBox_ = textPart_->rect().size();
   caretMark_->setActive(true);
   const TextLayout& letters = textPart_->layout();
-  const Vec2 at = letters.caret(caret_ + composing_.size()), from = marked_ ? letters.caret(0) : at;
+  const Vec2 at = letters.caret(caret_ + composing_.size()), from = isAllSelected_ ? letters.caret(0) : at;
   Colour colour = textPart_->colour();
-  if (marked_) colour.a *= MarkedShare;
+  if (isAllSelected_) colour.a *= MarkedShare;
   caretMark_->get<Image>()->setColour(colour);
   rectOf(*caretMark_)->setSizeDelta({at.x - from.x + CaretWidth, textPart_->style().size * 1.2f});
   rectOf(*caretMark_)->setAnchoredPosition((at + from) / 2.0f);

@@ -47,7 +47,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void onKeys(const std::vector<WindowEvent>& keys) override;
 
  private:
-  void markAll();
+  void selectAll();
   void press(Key key);
   void change(std::string text, std::size_t caret);
   void show();
@@ -65,7 +65,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   bool multiline_ = false;
   bool editing_ = false;
   bool marksAll_ = false;  // opening the field selects its text
-  bool marked_ = false;
+  bool isAllSelected_ = false;
   std::size_t caret_ = 0;  // index in bytes
   Ref<Object> caretMark_;
   Vec2 caretBox_{0};  // the text's size when the caret was last placed

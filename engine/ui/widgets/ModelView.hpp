@@ -12,7 +12,7 @@ class ModelView : public Graphic {
  public:
   void setModel(Object* model) { model_ = model; }
   Object* model() const { return model_.get(); }
-  void setTurn(float degrees) { turn_ = degrees; }  // direction that the model faces; 180 is towards the viewer
+  void setYaw(float degrees) { turn_ = degrees; }  // direction that the model faces; 180 is towards the viewer
 
   void paint(UiPainter& painter) override;
   bool isMoving() const override { return true; }

@@ -13,7 +13,7 @@ constexpr float LowestSpeed = 1;        // units per second; below it, the conte
 constexpr float SmallestScale = 0.01f;  // can't be scrolled below this scale, such as while a popup opens
 
 // Returns how far the content moves if it is dragged `beyond` its end. The resistance grows with the distance.
-float rubber(float beyond, float view) {
+float rubberBandOffset(float beyond, float view) {
   if (view <= 0) return 0;
   return (1 - 1 / (std::abs(beyond) * 0.55f / view + 1)) * view * (beyond < 0 ? -1.0f : 1.0f);
 }
@@ -151,7 +151,7 @@ void ScrollRect::onDrag(PointerEvent& event) {
   position += back;
   if (movement_ == Movement::Elastic) {
     const Vec2 view = viewport().size();
-    position -= Vec2(rubber(back.x, view.x), rubber(back.y, view.y));
+    position -= Vec2(rubberBandOffset(back.x, view.x), rubberBandOffset(back.y, view.y));
   }
   moveTo(position);
 }

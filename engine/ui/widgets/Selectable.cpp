@@ -29,8 +29,8 @@ void Selectable::setInteractable(bool interactable, std::string reason) {
   refreshLook();
 }
 
-void Selectable::noteGreyed() const {
-  Refusal::note(object(), "it is disabled" + (interactable_ || reason_.empty() ? "" : ": " + reason_));
+void Selectable::logDisabled() const {
+  Refusal::log(object(), "it is disabled" + (interactable_ || reason_.empty() ? "" : ": " + reason_));
 }
 
 bool Selectable::isInteractable() const {

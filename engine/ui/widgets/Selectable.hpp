@@ -25,7 +25,7 @@ class Selectable : public UiComponent,
     setInteractable(bool(answer), ReasonOf(answer));
   }
   bool isInteractable() const;
-  void noteGreyed() const;
+  void logDisabled() const;
   bool isPressed() const { return pressed_; }
 
   void setGraphic(Graphic* graphic);

@@ -43,13 +43,13 @@ void Text::Describe(TypeInfo<Text>& type) {
       .field("shadowColour", &part<&TextStyle::shadowColour>);
 }
 
-void Text::forget() {
+void Text::invalidate() {
   layoutBox_ = preferred_ = Vec2(-1);
   preferredFor_ = -1;
 }
 
 void Text::onFieldSet() {
-  forget();
+  invalidate();
   changed();
 }
 

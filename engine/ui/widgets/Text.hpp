@@ -34,7 +34,7 @@ class Text : public Graphic {
  private:
   template <auto Member>
   static auto& part(Text& text);  // a member of the style
-  void forget();
+  void invalidate();
 
   std::string text_;
   TextStyle style_{.align = TextAlign::Centre, .row = TextRow::Middle};  // its colour isn't used

@@ -66,7 +66,7 @@ void SoftwareRenderer::drawOverStill(const View& view, Rect area) {
   if (view.environment.sun.shadows) {
     still_.shadows().copyTo(shadows_);
     const MeshDraws casters = meshes_.drawShadows(still_.otherMeshes(), shadows_);
-    shadowed = shadesOf(view, casters, shadows_.lowest(), 3 * shadows_.texelSize());
+    shadowed = shadowedAreas(view, casters, shadows_.lowest(), 3 * shadows_.texelSize());
   }
   result_.bind();
   for (const Rect& part : shadowed) {

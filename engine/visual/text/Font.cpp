@@ -19,7 +19,7 @@ namespace {
 using Face = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
 
 constexpr int MeasureSize = 100;
-constexpr int PageSize = 1024, MostPages = 8;
+constexpr int PageSize = 1024, MaxPages = 8;
 constexpr int EmojiPixels = 136;  // the only size in the emoji font; scaled to the line's height
 
 enum FaceKind { Round, Korean, Latin, Chinese, Thai, Emoji, Symbols, FaceKinds };
@@ -61,7 +61,7 @@ struct Ink {
   int left = 0, top = 0;  // margins that were cut off
 };
 
-Ink cutToInk(const SDL_Surface& surface) {
+Ink cropToInk(const SDL_Surface& surface) {
   int left = surface.w, right = 0, top = surface.h, bottom = 0;
   const auto row = [&](int y) {
     return reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface.pixels) +
@@ -92,7 +92,7 @@ Ink cutToInk(const SDL_Surface& surface) {
 }
 
 // Returns how far a letter and its accents extend to the left of the pen position. The rendered surface starts there.
-int reachToTheLeft(TTF_Font* font, std::string_view cluster) {
+int leftOverhang(TTF_Font* font, std::string_view cluster) {
   constexpr std::string_view WideMark = "ำ";  // its own width is misleading
   std::size_t length = 0;
   int inkStart = 0;
@@ -124,7 +124,7 @@ struct Font::Impl {
   float advance(std::string_view cluster, int kind, bool bold);
   Drawn draw(std::string_view cluster, bool bold, int size, int outline);
   Drawn drawStroked(std::string_view cluster, int kind, bool bold, int size, int outline);
-  static Drawn grown(const Drawn& letter, Drawn wider, float share);
+  static Drawn widened(const Drawn& letter, Drawn wider, float share);
   Sprite place(const Picture& picture);
 
   std::unordered_map<int, Face> faces;
@@ -164,7 +164,7 @@ int Font::Impl::kindFor(std::string_view cluster) {
 }
 
 // Blends a letter with a wider outline of itself. This makes it bolder by a fraction of a pixel and keeps it sharp.
-Font::Impl::Drawn Font::Impl::grown(const Drawn& letter, Drawn wider, float share) {
+Font::Impl::Drawn Font::Impl::widened(const Drawn& letter, Drawn wider, float share) {
   if (letter.picture.empty()) return letter;
   const int left = int(letter.offset.x - wider.offset.x),
             top = int(wider.offset.y - letter.offset.y) + wider.picture.height() - letter.picture.height();
@@ -197,7 +197,7 @@ Font::Impl::Drawn Font::Impl::draw(std::string_view cluster, bool bold, int size
   const int kind = kindFor(cluster);
   Drawn drawn = drawStroked(cluster, kind, bold, size, outline);
   for (float growth = bold && isRound(kind) ? Thickening * float(size) : 0; growth > 0; --growth)
-    drawn = grown(drawn, drawStroked(cluster, kind, bold, size, ++outline), std::min(growth, 1.0f));
+    drawn = widened(drawn, drawStroked(cluster, kind, bold, size, ++outline), std::min(growth, 1.0f));
   if (const std::string_view even = evenDigit(cluster); even != cluster)
     drawn.offset.x += std::round((advance(even, kind, bold) - advance(cluster, kind, bold)) * float(size) / 2);
   return drawn;
@@ -209,14 +209,14 @@ Font::Impl::Drawn Font::Impl::drawStroked(std::string_view cluster, int kind, bo
   if (kind != Emoji) TTF_SetFontSize(font, size);
   TTF_SetFontOutline(font, 0);
   const int ascent = TTF_FontAscent(font);
-  const int reach = reachToTheLeft(font, cluster);
+  const int reach = leftOverhang(font, cluster);
 
   TTF_SetFontOutline(font, outline);
   const std::string text(cluster);
   const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
       TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
   if (!surface) return {};
-  Ink ink = cutToInk(*surface);
+  Ink ink = cropToInk(*surface);
   if (ink.picture.empty()) return {};
   if (kind == Emoji) {
     const float scale = float(size) * 1.17f / EmojiPixels;
@@ -245,7 +245,7 @@ Sprite Font::Impl::place(const Picture& picture) {
   };
   if (pages.empty() || !fits(pages.back())) {
     // Frames that still use the old pages hold references to them.
-    if (pages.size() >= MostPages) {
+    if (pages.size() >= MaxPages) {
       pages.clear();
       glyphs.clear();
     }

@@ -143,7 +143,7 @@ std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, s
   return starts;
 }
 
-bool isBoundToTheLeft(std::string_view cluster) {
+bool mustNotStartLine(std::string_view cluster) {
   constexpr int Kinds[] = {
       U_LB_CLOSE_PUNCTUATION, U_LB_CLOSE_PARENTHESIS,           U_LB_EXCLAMATION, U_LB_INFIX_NUMERIC, U_LB_NONSTARTER,
       U_LB_INSEPARABLE,       U_LB_CONDITIONAL_JAPANESE_STARTER};

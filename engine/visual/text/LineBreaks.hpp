@@ -16,6 +16,6 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters);
 std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts);
 
 // True for characters such as full stops, which never start a line, even if a word is too wide.
-bool isBoundToTheLeft(std::string_view cluster);
+bool mustNotStartLine(std::string_view cluster);
 
 }  // namespace talvora

@@ -57,7 +57,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
     // Allows half a pixel more, so that a text fits into the size that measure() returned.
     if (!wraps || used <= width + 0.5f || letter.cluster == " " || i == first) continue;
     std::size_t end = possible > first ? possible : i;
-    while (end > first + 1 && isBoundToTheLeft(letters_[end].cluster)) --end;
+    while (end > first + 1 && mustNotStartLine(letters_[end].cluster)) --end;
     add(first, end);
     first = possible = end;
     used = 0;
@@ -67,7 +67,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
   return lines;
 }
 
-bool TextLayout::keepsWords(const std::vector<Line>& lines) const {
+bool TextLayout::breaksBetweenWords(const std::vector<Line>& lines) const {
   return std::ranges::all_of(lines, [&](const Line& line) {
     return line.first == 0 || letters_[line.first - 1].cluster == "\n" || starts_[line.first];
   });
@@ -77,24 +77,24 @@ bool TextLayout::keepsWords(const std::vector<Line>& lines) const {
 // odd if the text is centred. Prefers breaks between phrases, unless a line would become very short.
 std::vector<TextLayout::Line> TextLayout::balancedLines(float width) {
   std::vector<Line> lines = breakLines(width);
-  if (lines.size() < 2 || starts_.empty() || !keepsWords(lines)) return lines;
+  if (lines.size() < 2 || starts_.empty() || !breaksBetweenWords(lines)) return lines;
   std::vector<bool> words = std::exchange(starts_, phraseStarts(letters_, starts_));
   std::vector<Line> phrases = breakLines(width);
-  if (phrases.size() == lines.size() && keepsWords(phrases)) {
-    phrases = narrowed(std::move(phrases), width);
+  if (phrases.size() == lines.size() && breaksBetweenWords(phrases)) {
+    phrases = breakEvenly(std::move(phrases), width);
     const auto [shortest, longest] = std::ranges::minmax(phrases, {}, &Line::width);
     if (shortest.width > longest.width * 0.4f) return phrases;
   }
   starts_ = std::move(words);
-  return narrowed(std::move(lines), width);
+  return breakEvenly(std::move(lines), width);
 }
 
-std::vector<TextLayout::Line> TextLayout::narrowed(std::vector<Line> lines, float width) const {
+std::vector<TextLayout::Line> TextLayout::breakEvenly(std::vector<Line> lines, float width) const {
   const float exact = std::max(fontSize() / 2, width / 128);
   for (float low = width / 2, high = width; high - low > exact;) {
     const float middle = (low + high) / 2;
     std::vector<Line> narrower = breakLines(middle);
-    const bool holds = narrower.size() == lines.size() && keepsWords(narrower);
+    const bool holds = narrower.size() == lines.size() && breaksBetweenWords(narrower);
     (holds ? high : low) = middle;
     if (holds) lines = std::move(narrower);
   }

@@ -63,8 +63,8 @@ class TextLayout {
   };
   std::vector<Line> breakLines(float width) const;
   std::vector<Line> balancedLines(float width);
-  std::vector<Line> narrowed(std::vector<Line> lines, float width) const;
-  bool keepsWords(const std::vector<Line>& lines) const;
+  std::vector<Line> breakEvenly(std::vector<Line> lines, float width) const;
+  bool breaksBetweenWords(const std::vector<Line>& lines) const;
   void place(const std::vector<Line>& lines, Vec2 box);
   void fit(Vec2 box);
   void scale(float factor);

@@ -7,10 +7,10 @@
 namespace talvora {
 namespace {
 
-constexpr std::int64_t MostAtOnce = 100;
+constexpr std::int64_t MaxAtOnce = 100;
 
 void CheckCount(std::int64_t count) {
-  if (count < 1 || count > MostAtOnce) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
+  if (count < 1 || count > MaxAtOnce) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
 }
 
 void RunCommand(ActingPlayer& player, const CheatCommandRequest& request, CheatCommandResponse&) {

@@ -21,7 +21,7 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
   player.Gain(Currency::Exp, 0);  // levels up if the tables now require less experience
-  user.UnlockPiggy = OpenPiggyKinds(user.Level);
+  user.UnlockPiggy = CountUnlockedPiggyKinds(user.Level);
   const Account& account = player.In.State<Account>();
   user.Nickname = account.Nickname;
   user.Nation = account.Nation;
@@ -94,7 +94,7 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Buffs, UserBuffDataRequest());
   answerWith(&PlayerRecord::Functions, FunctionPriceValueRequest());
   answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());
-  answerWith(&PlayerRecord::CartPlaces, MapDataRequest());
+  answerWith(&PlayerRecord::CartPositions, MapDataRequest());
   answerWith(&PlayerRecord::Bushes, BushDataRequest());
 
   handlers.On<NicknameSetUpRequest>(ChooseNickname);

@@ -29,7 +29,7 @@ void Read(ActingPlayer& player, const QueryBoardListRequest& request, QueryBoard
 }
 
 void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardResponse& answer) {
-  if (!Actions::IsPost(request.Message))
+  if (!Actions::IsValidPost(request.Message))
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the text is empty or too long");
   const Neighbour owner(player, request.UserID);
   if (!Board::IsOpenTo(player, owner.Id())) throw Refusal(NetworkResultCode::NOT_A_FRIEND, "for mutual friends only");

@@ -15,7 +15,7 @@ namespace {
 using enum NetworkResultCode;
 using Status = Friendships::Status;
 
-Record<PlayerTables::PlayerLevel> LimitsAt(std::int32_t level) {
+RowPtr<PlayerTables::PlayerLevel> LimitsAt(std::int32_t level) {
   return OrRefuse(PlayerRows().GetPlayerLevel(level), "no such level");
 }
 

@@ -13,24 +13,24 @@ namespace {
 
 GuildRegister& AllGuilds(ActingPlayer& player) { return player.In.SharedState<GuildRegister>(); }
 
-Record<GuildTables::GuildCreation> Founding() { return OrRefuse(GuildRows().GetGuildCreation()); }
+RowPtr<GuildTables::GuildCreation> Founding() { return OrRefuse(GuildRows().GetGuildCreation()); }
 
 void CheckLength(std::string_view text) {
   if (!Actions::IsShortEnough(text)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the text is too long");
 }
 
-void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildResponse& answer) {
+void Create(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildResponse& answer) {
   CheckLength(request.Name);
   CheckLength(request.Description);
   const std::string name = composed(request.Name);
-  if (Actions::JudgeGuildName(name) != Actions::GuildNameFault::None)
+  if (Actions::CheckGuildName(name) != Actions::GuildNameFault::None)
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
   for (const Guild* other : AllGuilds(player).ByRank()) {
     if (IsSameName(other->Name, name))
       throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another guild has this name");
   }
-  Require(Actions::CanFoundGuild());
-  Guild& guild = AllGuilds(player).Found(player.In.MemberId);
+  Require(Actions::CanCreateGuild());
+  Guild& guild = AllGuilds(player).Create(player.In.MemberId);
   guild.Name = name;
   guild.Description = request.Description;
   guild.IsOpen = request.Open;
@@ -85,7 +85,7 @@ void LevelUp(ActingPlayer& player, const LevelUpGuildRequest&, LevelUpGuildRespo
 }  // namespace
 
 void AddGuildHandlers(PlayerHandlers& handlers) {
-  handlers.On<CreateGuildRequest>(Found);
+  handlers.On<CreateGuildRequest>(Create);
   handlers.On<JoinGuildRequest>(Join);
   handlers.On<LeaveGuildRequest>(Leave);
 

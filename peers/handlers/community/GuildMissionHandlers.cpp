@@ -55,7 +55,7 @@ void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, 
       Find(player.In.State<GuildMissions>().Missions, &Proto_GuildMissionProgress::GuildQuestId, request.MissionId);
   const auto row = GuildRows().GetGuildQuest(request.MissionId);
   mission->Completed = true;
-  player.TakeItem(row->GetTargetItemId(), row->GetTargetItemCount());
+  player.RemoveItem(row->GetTargetItemId(), row->GetTargetItemCount());
 
   const auto rules = guild.Rules();
   guild.Exp = std::min(guild.Exp + row->GetRewardGuildExp(), static_cast<std::int64_t>(rules->GetLevelUpExp()));

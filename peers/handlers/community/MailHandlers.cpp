@@ -35,7 +35,7 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
   const std::vector<Proto_Mail> mails = MailsOf(player);
   const auto mail = std::ranges::find(mails, request.MailId, &Proto_Mail::MailId);
   if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mail");
-  Require(Actions::NeedsRoomFor(Mailbox::AttachmentOf(*mail)));
+  Require(Actions::HasRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
   // For a single mail, the client only counts friend points as acquired.
   const Rewards::Reward taken = Mailbox::AttachmentOf(*mail);
@@ -47,7 +47,7 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
 // Leaves mails in the mailbox if there is no room for their rewards.
 void ReceiveAll(ActingPlayer& player, const MailAllReceiveRequest& request, MailAllReceiveResponse& answer) {
   for (const Proto_Mail& mail : MailsOf(player, request.MailKind))
-    if (Actions::NeedsRoomFor(Mailbox::AttachmentOf(mail))) answer.Rewards.push_back(Open(player, mail));
+    if (Actions::HasRoomFor(Mailbox::AttachmentOf(mail))) answer.Rewards.push_back(Open(player, mail));
 }
 
 }  // namespace

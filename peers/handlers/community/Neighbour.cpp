@@ -51,7 +51,7 @@ Friendships& FriendshipsOf(ActingPlayer& player) {
   return friendships;
 }
 
-Record<PlayerTables::SocialAction> RulesOf(Favour favour) {
+RowPtr<PlayerTables::SocialAction> RulesOf(Favour favour) {
   const PlayerTables::SocialAction::ActionType type{static_cast<std::int32_t>(favour)};
   return OrRefuse(PlayerRows().GetSocialActionData(type), "no such social action");
 }

@@ -27,7 +27,7 @@ struct Acquaintances final : StoredFields<Acquaintances> {
 
 // A gem, a caught piggy or friend points. A player can give each of them to the same neighbour once a day.
 using Favour = SocialLog::Kind;
-Record<PlayerTables::SocialAction> RulesOf(Favour favour);
+RowPtr<PlayerTables::SocialAction> RulesOf(Favour favour);
 std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // today
 
 // Sends a reward by mail, for players whose client can't receive it in the current answer.

@@ -22,7 +22,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 using Status = MonsterGroups::Status;
 
-Record<DungeonTables::Dungeon> DungeonOf(std::int32_t mapId) {
+RowPtr<DungeonTables::Dungeon> DungeonOf(std::int32_t mapId) {
   return OrRefuse(DungeonRows().GetDungeon(mapId), "no such dungeon");
 }
 
@@ -39,8 +39,8 @@ std::int64_t GroupOf(const auto& request) {
 }
 
 void CheckCount(const auto& fighters) {
-  constexpr std::size_t MostFighters = 1000;  // far more than fit on a battlefield
-  if (fighters.size() > MostFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "that is no battle");
+  constexpr std::size_t MaxFighters = 1000;  // far more than fit on a battlefield
+  if (fighters.size() > MaxFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "that is no battle");
 }
 
 // Ignores the report if its battle is over.
@@ -88,7 +88,7 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   answer.RandomGold = field.RandomGold;
 }
 
-void TakeSpoils(ActingPlayer& player, std::int64_t groupId) {
+void ClaimSpoils(ActingPlayer& player, std::int64_t groupId) {
   const MonsterGroups groups(player);
   player.Gain(Currency::BottleExp, BottleExpFor(*groups.RowOf(groupId), FieldOf(player, groupId).StarCount));
   for (const Rewards::Reward& reward : groups.SpoilsOf(groupId)) {
@@ -101,7 +101,7 @@ void TakeSpoils(ActingPlayer& player, std::int64_t groupId) {
 void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleResponse&) {
   Require(Actions::CanCollectBattle(request.ID));
   MonsterGroups groups(player);
-  TakeSpoils(player, request.ID);
+  ClaimSpoils(player, request.ID);
   groups.CountKill(*groups.RowOf(request.ID));
   groups.Reset(request.ID);
   const std::int64_t time = player.TimeOf(request.Time);

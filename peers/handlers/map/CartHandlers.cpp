@@ -19,7 +19,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using CartStatus = ActingPlayer::CartStatus;
 using LoadedType = ActingPlayer::LoadedType;
 
-Record<CartRow> RowOf(const Proto_Cart& cart) {
+RowPtr<CartRow> RowOf(const Proto_Cart& cart) {
   return OrRefuse(CartRows().GetCart(cart.Master_CartId), "no such cart");
 }
 
@@ -83,7 +83,7 @@ void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCar
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto row = RowOf(cart);
   player.Pay(Currency::Gold, row->UpgradeGold);
-  player.TakeMaterials(Actions::CartUpgradeMaterials(cart.Master_CartId), request.Gem);
+  player.SpendMaterials(Actions::CartUpgradeMaterials(cart.Master_CartId), request.Gem);
   UnloadCrew(player, cart.CartId);
   cart.Status = Number(CartStatus::Upgrade);
   cart.UpgradeCompleteTime = player.TimeOf(request.StartTime) + row->UpgradeTime;
@@ -100,10 +100,10 @@ void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
   PostProgress(player, Board::PostType::CartUpgrade, cart.Master_CartId);
 }
 
-void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& request,
-                   UpgradeCartImmediatlyResponse& answer) {
+void FinishUpgradeForGems(ActingPlayer& player, const UpgradeCartImmediatlyRequest& request,
+                          UpgradeCartImmediatlyResponse& answer) {
   const std::int64_t now = player.TimeOf(request.CompleteTime);
-  Require(Actions::CanHurryUpgrade(request.Cart_GId));
+  Require(Actions::CanFinishUpgradeForGems(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - now, 0);
   // The client charges the price that it last showed, which may be from a moment when more time was left.
@@ -127,11 +127,11 @@ void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPass
   for (const Proto_CartLoaded& each : request.Passengers) {
     const LoadedType type{each.LoadedType};
     if (each.Amount == 0) continue;
-    Require(Actions::CanBoard(cart.CartId, type, each.Master_LoadedId, each.Amount));
+    Require(Actions::CanAddCrew(cart.CartId, type, each.Master_LoadedId, each.Amount));
     if (type == LoadedType::Unit)
-      player.TakeUnit(each.Master_LoadedId, each.Amount);
+      player.RemoveUnit(each.Master_LoadedId, each.Amount);
     else
-      player.TakePiggy(each.Master_LoadedId, each.Amount);
+      player.RemovePiggy(each.Master_LoadedId, each.Amount);
     player.Load(cart, type, each.Master_LoadedId, each.Amount);
   }
   answer.Cart_GId = request.Cart_GId;
@@ -148,7 +148,7 @@ void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count
 }
 
 // Loads the trip's items immediately. They can be unloaded after the cart has returned.
-void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
+void StartTrip(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
   constexpr std::int64_t SecondsForGem = 60;
   Require(Actions::CanStartTrip(request.Cart_GId, request.mapIndex));
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
@@ -179,10 +179,10 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   }
 }
 
-void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& request,
-              AutoPlayCompleteImmediatelyResponse&) {
+void EndTripForGems(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& request,
+                    AutoPlayCompleteImmediatelyResponse&) {
   const std::int64_t now = player.TimeOf(request.CompleteTime);
-  Require(Actions::CanCallBack(request.Cart_GId));
+  Require(Actions::CanEndTripForGems(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - now, 0);
   player.Pay(Currency::Gem, FinishPrice(cart.Gem, left, cart.AutoPlayTime));
@@ -197,11 +197,11 @@ void AddCartHandlers(PlayerHandlers& handlers) {
   handlers.On<ChangeCartRequest>(Park);
   handlers.On<CartLockRequest>(Lock);
   handlers.On<UpgradeCartRequest>(Upgrade);
-  handlers.On<UpgradeCartImmediatlyRequest>(UpgradeAtOnce);
+  handlers.On<UpgradeCartImmediatlyRequest>(FinishUpgradeForGems);
   handlers.On<UpgradeCompleteRequest>(CompleteUpgrade);
   handlers.On<LoadPassengerRequest>(SetCrew);
-  handlers.On<StartAutoPlayRequest>(StartAutoPlay);
-  handlers.On<AutoPlayCompleteImmediatelyRequest>(CallBack);
+  handlers.On<StartAutoPlayRequest>(StartTrip);
+  handlers.On<AutoPlayCompleteImmediatelyRequest>(EndTripForGems);
 }
 
 }  // namespace talvora

@@ -41,7 +41,7 @@ void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<
   }
 }
 
-void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
+void ClearBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
   const auto bush = OrRefuse(VillageRows().GetBushData(request.BushId), "no such bush");
   const bool isInVillage = IsHome(bush->MapId);
   Require(isInVillage ? Actions::CanClearBush(request.BushId) : Actions::CanClearCloud(request.BushId));
@@ -87,7 +87,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
   if (!std::isfinite(request.X) || !std::isfinite(request.Y) || !std::isfinite(request.Z)) {
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no place on a map");
   }
-  auto& places = player.Record.CartPlaces.Maps.Maps;
+  auto& places = player.Record.CartPositions.Maps.Maps;
   std::erase_if(places, [&](const Proto_Map& place) { return place.MapId == request.MapId; });
   Proto_Map& place = places.emplace_back();
   place.MapId = request.MapId;
@@ -99,7 +99,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
 void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
   Require(Actions::CanEnterMap(request.mapIndex));
   player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // the client sends this request at each visit
-  for (const Proto_MapResourceInfo& place : Gathering(player).PlacesOf(request.mapIndex))
+  for (const Proto_MapResourceInfo& place : Gathering(player).ResourcesOf(request.mapIndex))
     answer.MapResources[place.ID] = place;
   for (const Proto_MapResourceInfo& group : MonsterGroups(player).GroupsOf(request.mapIndex))
     answer.MapResources[group.ID] = group;
@@ -107,7 +107,7 @@ void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request,
 
 void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, QueryMapInformationResponse& answer) {
   std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working;  // piggies at work, by map and kind
-  for (const Proto_MapResourceInfo& place : Gathering(player).BusyPlaces()) {
+  for (const Proto_MapResourceInfo& place : Gathering(player).BusyResources()) {
     Proto_MapResourceInfoEx& record = answer.Resources.emplace_back();
     record.ID = place.ID;
     record.Status = place.Status;
@@ -123,8 +123,8 @@ void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, Quer
   }
 }
 
-void StartGathering(ActingPlayer& player, const StartGatheringResourceRequest& request,
-                    StartGatheringResourceResponse& answer) {
+void SendPiggy(ActingPlayer& player, const StartGatheringResourceRequest& request,
+               StartGatheringResourceResponse& answer) {
   const std::int64_t time = player.TimeOf(request.Time);
   Require(Actions::CanSendPiggy(request.ID));
   Gathering(player).Start(request.ID, time);
@@ -133,7 +133,7 @@ void StartGathering(ActingPlayer& player, const StartGatheringResourceRequest& r
 
 std::optional<Proto_MapResourceInfo> Collect(ActingPlayer& player, std::int64_t id, std::int64_t time) {
   const std::int64_t now = player.TimeOf(time);
-  Require(Actions::CanTakeYield(id));
+  Require(Actions::CanCollectYield(id));
   return Gathering(player).Collect(id, now);
 }
 
@@ -151,7 +151,7 @@ void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest&
 
 void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, FunctionPrice price,
                  Proto_FunctionPriceValue& uses) {
-  if (price == FunctionPrice::Item) return player.TakeItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
+  if (price == FunctionPrice::Item) return player.RemoveItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
   if (price == FunctionPrice::Second) return player.Pay(row.PriceType02, row.PriceValue02);
   player.Pay(row.PriceType01, row.PriceValue01);
   uses.PriceUseCount = Acting().GetFunctionUsesToday(row.Id) + 1;
@@ -180,10 +180,10 @@ void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, Functi
 
   Gathering gathering(player);
   for (const Proto_FunctionValue& value : request.Values) {
-    const std::int64_t placeId = value.Value1;
-    if (function == SendAll && Actions::CanSendPiggy(placeId)) gathering.Start(placeId, time);
-    if (function != Whistle || !Actions::CanTakeYield(placeId)) continue;
-    if (const auto next = gathering.Collect(placeId, time)) answer.NewRareResources.push_back(*next);
+    const std::int64_t resourceId = value.Value1;
+    if (function == SendAll && Actions::CanSendPiggy(resourceId)) gathering.Start(resourceId, time);
+    if (function != Whistle || !Actions::CanCollectYield(resourceId)) continue;
+    if (const auto next = gathering.Collect(resourceId, time)) answer.NewRareResources.push_back(*next);
   }
   if (function == SendAll) player.Count(ActionTypes::PiggyMobilizeUseCount, -1);
   if (function == Whistle) player.Count(ActionTypes::PiggyWhistleUseCount, -1);
@@ -199,12 +199,12 @@ void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, Functi
 }  // namespace
 
 void AddMapHandlers(PlayerHandlers& handlers) {
-  handlers.On<BushUnlockRequest>(UnlockBush);
+  handlers.On<BushUnlockRequest>(ClearBush);
   handlers.On<BushItemBoxRemoveRequest>(OpenBox);
   handlers.On<ModMapCoordinateRequest>(PlaceCart);
   handlers.On<QueryMapResourceDataRequest>(AnswerMap);
   handlers.On<QueryMapInformationRequest>(AnswerAllMaps);
-  handlers.On<StartGatheringResourceRequest>(StartGathering);
+  handlers.On<StartGatheringResourceRequest>(SendPiggy);
   handlers.On<CollectGatheredResourceRequest>(CollectGathered);
   handlers.On<CollectGatheredRareResourceRequest>(CollectRare);
   handlers.On<FunctionUseRequest>(UseFunction);

@@ -95,11 +95,10 @@ void AcceptQuest(ActingPlayer& player, const AcceptQuestRequest& request, Accept
   AnswerEvents(player, request.EventSerial, answer);
 }
 
-void EndWaitForGems(ActingPlayer& player, const PurchaseQuestRegenRequest& request,
-                    PurchaseQuestRegenResponse& answer) {
+void SkipQuestWait(ActingPlayer& player, const PurchaseQuestRegenRequest& request, PurchaseQuestRegenResponse& answer) {
   RecordScriptHost host(player);
   const LiveEventPtr quest = EventOf(host, request.EventSerial);
-  Require(Actions::CanBuyBackQuest(request.EventSerial));
+  Require(Actions::CanSkipQuestWait(request.EventSerial));
   player.Pay(Currency::Gem, NumberOf(*quest, "RegenCost"));
   WriteVariable(host.Events().Globals.values, QuestTimerOf(*quest), std::int64_t{0});
   host.Store();
@@ -149,7 +148,7 @@ void AddEventHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
   handlers.On<EventCompleteRequest>(CompleteEvent);
   handlers.On<EventCancelRequest>(CancelEvent);
   handlers.On<AcceptQuestRequest>(AcceptQuest);
-  handlers.On<PurchaseQuestRegenRequest>(EndWaitForGems);
+  handlers.On<PurchaseQuestRegenRequest>(SkipQuestWait);
   handlers.On<ExecuteProtectedScriptRequest>(
       [servesDevelopers](ActingPlayer& player, const auto& request, auto& answer) {
         RunProtected(player, request, answer, servesDevelopers);

@@ -33,7 +33,7 @@ std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
 bool CountsAnew(const Quest& row) {
   const GameDataType type{std::int32_t{row.TargetType}};
   const bool runsOut = type == GameDataType::BUSHREMOVECOUNT || type == GameDataType::CLOUDREMOVECOUNT;
-  return row.Day > 1 && !runsOut && GameEventSystem::IsDeed(type);
+  return row.Day > 1 && !runsOut && GameEventSystem::CountsActions(type);
 }
 
 // Adds the new quests of each calendar day.

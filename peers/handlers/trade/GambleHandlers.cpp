@@ -15,7 +15,7 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
   static constexpr const char* Name = "open games";
 };
 
-Record<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
+RowPtr<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
 
 // Returns the try if the client was closed during a paid game.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
@@ -26,7 +26,7 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
   answer.remainCount = tries.Count;
 }
 
-void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
+void StartGamble(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
   Require(Actions::CanStartGamble());
   const auto row = GambleSettings();
   GambleTries tries = player.GetGambleTries(player.In.Now + ActingPlayer::LongestChallengeDelay);
@@ -65,7 +65,7 @@ void PlayOpenGame(ActingPlayer& player, const ProcessGambleRequest&, ProcessGamb
   Play(player, answer);
 }
 
-void PlayForGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
+void BuyGamble(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
   Require(Actions::CanBuyGamble());
   const auto row = GambleSettings();
   player.Pay(row->PriceType, row->PriceCount);
@@ -76,8 +76,8 @@ void PlayForGems(ActingPlayer& player, const ProcessGambleByGemRequest&, Process
 
 void AddGambleHandlers(PlayerHandlers& handlers) {
   handlers.On<EnterGambleRequest>(Enter);
-  handlers.On<ChallengeGambleRequest>(Challenge);
-  handlers.On<ProcessGambleByGemRequest>(PlayForGems);
+  handlers.On<ChallengeGambleRequest>(StartGamble);
+  handlers.On<ProcessGambleByGemRequest>(BuyGamble);
   handlers.On<ProcessGambleRequest>(PlayOpenGame);
 }
 

@@ -153,11 +153,11 @@ class Opening {
 
   ActingPlayer& player_;
   const Master_MarketItems& goods_;
-  Record<MarketTables::MarketOpen> row_;
+  RowPtr<MarketTables::MarketOpen> row_;
   std::int64_t end_ = 0;
 };
 
-Record<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int32_t ticket) {
+RowPtr<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int32_t ticket) {
   const auto& events = player.Record.Events.Events.GameEventData;
   if (ticket == 0 && std::ranges::count(events, EventIds::MarketTutorial, &GameEventSystem::GameEvent::ID) > 0)
     return MarketRows().GetMarketOpen(MarketRows().GetLastMarketOpenId());
@@ -174,7 +174,7 @@ void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreate
   const auto row = MarketFor(player, request.ItemId);
   market.MarketTodayCount = Acting().GetFreeMarketOpenings();
   if (request.ItemId != 0)
-    player.TakeItem(request.ItemId, 1);
+    player.RemoveItem(request.ItemId, 1);
   else
     ++market.MarketTodayCount;
   market.MarketId = row->GetId();

@@ -78,7 +78,7 @@ void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPur
   if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
   Require(Actions::CanBuyInShop(request.Id));
   if (item->ItemId != 0)
-    player.TakeItem(item->ItemId, item->ItemCount);
+    player.RemoveItem(item->ItemId, item->ItemCount);
   else
     player.Pay(item->CurrencyType, item->GetPrice());
   answer.RewardInfos = Deliver(player, *item);

@@ -22,7 +22,7 @@ using SlotStatus = Stand::SlotStatus;
 
 bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == Number(status); }
 
-Record<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
+RowPtr<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
 
 // False for players who have left the game, although their accounts still exist.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
@@ -69,7 +69,7 @@ void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsList
 void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGoodsResponse& answer) {
   Require(Actions::CanOffer({request.SlotId, request.ItemId, request.Amount, request.Price}));
   Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.SlotId];
-  player.TakeItem(request.ItemId, request.Amount);
+  player.RemoveItem(request.ItemId, request.Amount);
   slot = {};
   slot.SlotId = request.SlotId;
   slot.Status = Number(SlotStatus::Register);
@@ -94,7 +94,7 @@ void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsRe
   if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "somebody else was quicker");
   const std::int32_t price =
       IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, StandSettings()->AdvertiseBuyRate);
-  Require(Actions::CanTakeOffer(slot->ItemId, slot->Amount, price));
+  Require(Actions::CanBuyOffer(slot->ItemId, slot->Amount, price));
   player.Pay(Currency::Gold, price);
   player.AddItem(slot->ItemId, slot->Amount);
   slot->Status = Number(SlotStatus::Sold);
@@ -117,7 +117,7 @@ void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoo
   slot.SlotId = request.SlotId;
 }
 
-void CollectGold(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSoldGoodsResponse&) {
+void CollectSale(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSoldGoodsResponse&) {
   Require(Actions::CanCollectSale(request.slotId));
   Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.slotId];
   const std::int32_t gold =
@@ -145,7 +145,7 @@ void AddStandHandlers(PlayerHandlers& handlers) {
   handlers.On<RegisterGoodsRequest>(Offer);
   handlers.On<BuyGoodsRequest>(BuyAtStand);
   handlers.On<CancelGoodsRequest>(Withdraw);
-  handlers.On<GetSoldGoodsRequest>(CollectGold);
+  handlers.On<GetSoldGoodsRequest>(CollectSale);
   handlers.On<ExpandSlotRequest>(AddSlot);
 }
 

@@ -15,11 +15,11 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using Status = ActingPlayer::BuildingStatus;
 
-Record<BuildingRow> RowOf(std::int32_t buildingId) {
+RowPtr<BuildingRow> RowOf(std::int32_t buildingId) {
   return OrRefuse(BuildingRows().GetBuildingData(buildingId), "no such building");
 }
 
-Record<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
+RowPtr<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
   return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "the building has no levels");
 }
 
@@ -68,7 +68,7 @@ void SetUp(ActingPlayer& player, const BuildingSetUpRequest& request, BuildingSe
 
 void PayForRest(ActingPlayer& player, const Proto_Building& building, std::int32_t price, std::int32_t seconds) {
   const auto left = static_cast<float>(building.Variable - player.Time());
-  player.Pay(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left, player.IsCharged()));
+  player.Pay(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left, player.CostsGems()));
 }
 
 void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& request,
@@ -88,7 +88,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
 std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId, const BuildingUpgradeRow& row) {
   auto rewards = player.Reward(row.RewardItems);
   Proto_Building& building = player.Building(uniqueId);  // new decorations may have moved it in memory
-  RaiseLevel(player, building);
+  IncreaseLevel(player, building);
   Set(building, Status::Normal);
   return rewards;
 }
@@ -98,8 +98,8 @@ void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, Buildi
   Proto_Building& building = player.Building(request.UID);
   const auto row = UpgradeOf(building);
   player.Pay(row->UpgradePriceType, row->UpgradePrice);
-  player.TakeMaterials(Actions::BuildingUpgradeMaterials(building.BuildingId, building.Level), request.Gem);
-  if (row->UpgradePiggyCount > 0) player.TakePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
+  player.SpendMaterials(Actions::BuildingUpgradeMaterials(building.BuildingId, building.Level), request.Gem);
+  if (row->UpgradePiggyCount > 0) player.RemovePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
 
   const std::int64_t start = player.TimeOf(request.StartTime);
   if (row->Time >= 1) {
@@ -135,7 +135,7 @@ void Move(ActingPlayer& player, const BuildingMoveRequest& request, BuildingMove
 }
 
 void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, BuildingRemoveResponse& answer) {
-  Require(Actions::CanPutAwayBuilding(request.UID));
+  Require(Actions::CanStoreBuilding(request.UID));
   Proto_Building& building = player.Building(request.UID);
   Set(building, Status::Inventory);
   answer.Building = building;

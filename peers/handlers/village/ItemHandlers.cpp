@@ -16,7 +16,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 using ItemQueue = JobQueue<Proto_ItemMake>;
 
-Record<ItemRow> ItemOf(std::int32_t itemId) { return OrRefuse(ItemRows().GetItem(itemId), "no such item"); }
+RowPtr<ItemRow> ItemOf(std::int32_t itemId) { return OrRefuse(ItemRows().GetItem(itemId), "no such item"); }
 
 auto In(std::int32_t factory) {
   return [factory](const auto& job) { return job.BuildingUID == factory; };
@@ -30,7 +30,7 @@ void Keep(ActingPlayer& player, std::int32_t factory, const ItemQueue& queue) {
   StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, In(factory));
 }
 
-Record<PiggyTables::PiggyLevelup> WorkerLevel(const ItemRow& item, std::int32_t level) {
+RowPtr<PiggyTables::PiggyLevelup> WorkerLevel(const ItemRow& item, std::int32_t level) {
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(item.GetGroupId());
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
@@ -42,7 +42,7 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   const auto item = ItemOf(request.ItemId);
   const Proto_Building& factory = player.Building(request.BuildingUID);
   ItemQueue queue = JobsOf(player, factory.UID);
-  const auto slot = queue.EmptySlot(factory.SlotCount);
+  const auto slot = queue.FindEmptySlot(factory.SlotCount);
 
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(item->GetGroupId());
   Proto_ItemMake job;
@@ -53,9 +53,9 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   const auto worker = WorkerLevel(*item, job.PiggyLevel);
   job.Amount = worker ? worker->GetCountValue() : 1;
   const std::int64_t now = *slot == 0 ? player.TimeOf(request.StartTime) : player.In.Now;
-  job.StartTime = static_cast<std::int32_t>(queue.StartFor(*slot, now, MakingSeconds));
+  job.StartTime = static_cast<std::int32_t>(queue.StartTimeFor(*slot, now, MakingSeconds));
 
-  player.TakeMaterials(Actions::MaterialsToMake(request.ItemId), 0);
+  player.SpendMaterials(Actions::MaterialsToMake(request.ItemId), 0);
   queue.Set(job);
   Keep(player, factory.UID, queue);
   answer.ItemMake = job;
@@ -71,14 +71,14 @@ const Proto_ItemMake& RunningJob(const ItemQueue& queue) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "nothing is being made there");
 }
 
-void FinishItemForGems(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
-                       ItemMakeCompleteGemResponse& answer) {
+void FinishMaking(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
+                  ItemMakeCompleteGemResponse& answer) {
   const std::int64_t now = player.TimeOf(request.CompleteTime);
   Require(Actions::CanFinishMaking(request.BuildingUID));
   ItemQueue queue = JobsOf(player, request.BuildingUID);
   const Proto_ItemMake job = *queue.At(0);
   const auto item = ItemOf(job.ItemId);
-  if (request.Gem > 0 || player.IsCharged()) player.Pay(Currency::Gem, FinishPriceOf(job, now));
+  if (request.Gem > 0 || player.CostsGems()) player.Pay(Currency::Gem, FinishPriceOf(job, now));
   queue.FinishEarly(now, MakingSeconds);
   Keep(player, request.BuildingUID, queue);
 
@@ -145,7 +145,7 @@ void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveI
 
 void AddItemHandlers(PlayerHandlers& handlers) {
   handlers.On<ItemMakeRequest>(Make);
-  handlers.On<ItemMakeCompleteGemRequest>(FinishItemForGems);
+  handlers.On<ItemMakeCompleteGemRequest>(FinishMaking);
   handlers.On<ItemCompleteAddRequest>(FinishItem);
   handlers.On<ItemCompleteRemoveRequest>(CollectItems);
   handlers.On<MoveItemToStorageRequest>(Unload);

@@ -14,14 +14,14 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 
-Record<PiggyTables::Piggy> PiggyRow(std::int32_t piggyId) {
+RowPtr<PiggyTables::Piggy> PiggyRow(std::int32_t piggyId) {
   return OrRefuse(PiggyRows().GetPiggy(piggyId), "no such piggy");
 }
 
-void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
+void GrowPiggy(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
   Require(Actions::CanGrowPiggy(PiggyType{request.Type}, request.PiggyId));
   const auto row = PiggyRow(request.PiggyId);
-  player.TakePiggy(request.PiggyId, 1);
+  player.RemovePiggy(request.PiggyId, 1);
   auto& growUps = player.Record.Piggies.GrowUpList;
   const std::int32_t id = NextUniqueId(growUps, [](const Proto_PiggyGrowUp& growUp) { return growUp.Id; });
   Proto_PiggyGrowUp& growUp = growUps.emplace_back();
@@ -35,7 +35,7 @@ void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUp
 // Returns the first kind of piggy that is unlocked but has never come from this camp, so that a new workshop never
 // lacks its material. If there is none, draws a random kind.
 std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
-  const std::int32_t open = OpenPiggyKinds(player.Level());
+  const std::int32_t open = CountUnlockedPiggyKinds(player.Level());
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type)) {
     if (PiggyRow(id)->PiggyUnlockId <= open && player.GetCount(ActionTypes::PiggyCount_FromCamp_PiggyId, id) == 0)
       return id;
@@ -53,8 +53,8 @@ std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, Pig
   throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "no trade is open to him yet");
 }
 
-void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& request,
-                    PiggyGrowUpCompleteResponse& answer) {
+void FinishGrowth(ActingPlayer& player, const PiggyGrowUpCompleteRequest& request,
+                  PiggyGrowUpCompleteResponse& answer) {
   const std::int64_t now = player.TimeOf(request.CompleteTime);
   Require(Actions::CanFinishGrowth(request.Id));
   auto& growUps = player.Record.Piggies.GrowUpList;
@@ -62,7 +62,7 @@ void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& requ
   const Proto_PiggyGrowUp growUp = *found;
   const auto baby = PiggyRow(growUp.PiggyId);
   const std::int64_t remaining = growUp.CompleteTime - now;
-  if (remaining > 0 && (request.Gem > 0 || player.IsCharged())) {
+  if (remaining > 0 && (request.Gem > 0 || player.CostsGems())) {
     player.Pay(Currency::Gem, FinishPrice(baby->ImmediateCommitPrice, remaining, baby->GrowthTime));
   }
   growUps.erase(found);
@@ -76,7 +76,7 @@ void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& requ
   answer.Gem = player.Record.User.Gem;
 }
 
-void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
+void FeedPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
   Require(Actions::CanFeedPiggy(request.PiggyId, request.MaterialId));
   const auto row = PiggyRow(request.PiggyId);
   const auto material = PiggyRow(request.MaterialId);
@@ -88,9 +88,9 @@ void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, Pigg
   Proto_Piggy& piggy = player.Piggy(request.PiggyId);
   Growth growth{std::max(piggy.Level, 1), piggy.Exp};
   const auto price = levelOf(growth.Level);
-  player.TakePiggy(request.MaterialId, 1);
+  player.RemovePiggy(request.MaterialId, 1);
   const bool isSame = request.MaterialId == request.PiggyId;
-  if (GainPiggyExp(growth, isSame ? material->MaterialExp_Same : material->MaterialExp_Diff, needed)) {
+  if (AddPiggyExp(growth, isSame ? material->MaterialExp_Same : material->MaterialExp_Diff, needed)) {
     player.Count(ActionTypes::PiggyLevelUpCount_All, -1);
   }
   piggy.Level = growth.Level;
@@ -106,7 +106,7 @@ void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellRespon
   for (const Proto_PiggySellInfo& each : request.Piggies) {
     const Actions::PiggySale sale{{each.PiggyId, each.Amount}};
     Require(Actions::CanSellPiggies(sale));
-    player.TakePiggy(each.PiggyId, each.Amount);
+    player.RemovePiggy(each.PiggyId, each.Amount);
     player.Gain(Currency::Gold, Actions::GoldFor(sale));
   }
   answer.Piggies = request.Piggies;
@@ -116,9 +116,9 @@ void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellRespon
 }  // namespace
 
 void AddPiggyHandlers(PlayerHandlers& handlers) {
-  handlers.On<PiggyGrowUpRequest>(GrowUp);
-  handlers.On<PiggyGrowUpCompleteRequest>(CompleteGrowUp);
-  handlers.On<PiggyLevelUpRequest>(LevelUpPiggy);
+  handlers.On<PiggyGrowUpRequest>(GrowPiggy);
+  handlers.On<PiggyGrowUpCompleteRequest>(FinishGrowth);
+  handlers.On<PiggyLevelUpRequest>(FeedPiggy);
   handlers.On<PiggySellRequest>(Sell);
 }
 

@@ -16,7 +16,7 @@ using BirdQueue = JobQueue<Proto_UnitMake>;
 
 constexpr auto All = [](const Proto_UnitMake&) { return true; };
 
-Record<UnitTables::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
+RowPtr<UnitTables::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
   return OrRefuse(UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
 }
 
@@ -32,11 +32,11 @@ const Proto_UnitMake& RunningBatch(const BirdQueue& queue) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no birds are on their way");
 }
 
-void Summon(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAddResponse& answer) {
+void OrderBirds(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAddResponse& answer) {
   const std::int32_t unitId = request.UnitMake.UnitId;
   Require(Actions::CanOrderBirds(unitId));
   BirdQueue queue = BatchesOf(player);
-  const auto slot = queue.EmptySlot(BirdQueue::Slots);
+  const auto slot = queue.FindEmptySlot(BirdQueue::Slots);
 
   Proto_UnitMake batch;
   batch.SlotNo = static_cast<std::uint8_t>(*slot);
@@ -45,7 +45,7 @@ void Summon(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAdd
   const auto row = LevelOf(unitId, batch.UnitLevel);
   batch.Amount = row->GetUnitMakingCount();
   const std::int64_t now = *slot == 0 ? player.TimeOf(request.UnitMake.StartTime) : player.In.Now;
-  batch.StartTime = static_cast<std::int32_t>(queue.StartFor(*slot, now, SummonSeconds));
+  batch.StartTime = static_cast<std::int32_t>(queue.StartTimeFor(*slot, now, SummonSeconds));
   player.Pay(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
   queue.Set(batch);
   Keep(player, queue);
@@ -58,13 +58,12 @@ void CountBirds(ActingPlayer& player, std::int32_t unitId, std::int64_t amount) 
   player.Count(ActionTypes::BirdCount_All, -1, amount);
 }
 
-void FinishBirdForGems(ActingPlayer& player, const UnitMakeCompleteGemRequest& request,
-                       UnitMakeCompleteGemResponse& answer) {
+void FinishOrder(ActingPlayer& player, const UnitMakeCompleteGemRequest& request, UnitMakeCompleteGemResponse& answer) {
   const std::int64_t now = player.TimeOf(request.CompleteTime);
   Require(Actions::CanFinishOrder());
   BirdQueue queue = BatchesOf(player);
   const Proto_UnitMake batch = *queue.At(0);
-  if (request.Gem > 0 || player.IsCharged()) player.Pay(Currency::Gem, FinishPriceOf(batch, now));
+  if (request.Gem > 0 || player.CostsGems()) player.Pay(Currency::Gem, FinishPriceOf(batch, now));
   player.AddUnit(batch.UnitId, batch.Amount);
   queue.FinishEarly(now, SummonSeconds);
   Keep(player, queue);
@@ -106,7 +105,7 @@ void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCo
 }
 
 void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
-  Require(Actions::CanRaiseBird(request.UnitId));
+  Require(Actions::CanLevelUpBird(request.UnitId));
   Proto_Unit& unit = player.Unit(request.UnitId);
   const auto row = LevelOf(unit.UnitId, unit.Level);
   player.Pay(row->GetUpgradeCurrency(), row->GetUpgradePrice());
@@ -119,13 +118,13 @@ void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUp
   answer.Gem = player.Record.User.Gem;
 }
 
-void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, UnitSkillUpgradeResponse& answer) {
-  Require(Actions::CanRaiseSkill(request.UnitId));
+void LevelUpSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, UnitSkillUpgradeResponse& answer) {
+  Require(Actions::CanLevelUpSkill(request.UnitId));
   Proto_Unit& unit = player.Unit(request.UnitId);
   unit.SkillLevel = std::max(unit.SkillLevel, 1);
   const auto row = UnitRows().GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
   player.Pay(Currency::Gold, row->DriverUpgradeGold);
-  player.TakeItem(row->UpgradeItemId, row->UpgradeItemCount);
+  player.RemoveItem(row->UpgradeItemId, row->UpgradeItemCount);
   ++unit.SkillLevel;
   player.Count(ActionTypes::BirdSkillUpCount_All, -1);
   answer.UnitId = unit.UnitId;
@@ -133,7 +132,7 @@ void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, Un
   answer.Gold = player.Record.User.Gold;
 }
 
-void Board(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoardingResponse& answer) {
+void SetDriver(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoardingResponse& answer) {
   Require(Actions::CanSetDriver(request.Cart_Gid, request.UnitId));
   player.Cart(request.Cart_Gid).Master_DriverId = static_cast<std::int8_t>(request.UnitId);
   answer.UnitId = request.UnitId;
@@ -142,13 +141,13 @@ void Board(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoardin
 }  // namespace
 
 void AddUnitHandlers(PlayerHandlers& handlers) {
-  handlers.On<UnitMakeAddRequest>(Summon);
-  handlers.On<UnitMakeCompleteGemRequest>(FinishBirdForGems);
+  handlers.On<UnitMakeAddRequest>(OrderBirds);
+  handlers.On<UnitMakeCompleteGemRequest>(FinishOrder);
   handlers.On<UnitCompleteAddRequest>(FinishBird);
   handlers.On<UnitCompleteRemoveRequest>(CollectBirds);
   handlers.On<UnitUpgradeRequest>(LevelUpBird);
-  handlers.On<UnitSkillUpgradeRequest>(RaiseSkill);
-  handlers.On<UnitBoardingRequest>(Board);
+  handlers.On<UnitSkillUpgradeRequest>(LevelUpSkill);
+  handlers.On<UnitBoardingRequest>(SetDriver);
 }
 
 }  // namespace talvora

@@ -6,46 +6,46 @@ namespace {
 
 // Writes calls to a store's own account system to the journal, with the function's key.
 template <class... Arguments>
-void NoteCalls(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& row) {
+void LogCalls(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& function) {
   p.On(
-      row,
-      [&p, kind, key = row.Entry.Key](Arguments... arguments) {
-        p.Note(kind, (std::to_string(key) + ... + (" " + QueryText(arguments))));
+      function,
+      [&p, kind, key = function.Entry.Key](Arguments... arguments) {
+        p.AddToJournal(kind, (std::to_string(key) + ... + (" " + QueryText(arguments))));
       },
       Access::Anyone);
 }
 
 template <class Answer>
-void AskBeforeQuitting(LocalPlatform& p, const kivo::Function<Answer()>& row) {
+void AskBeforeQuitting(LocalPlatform& p, const kivo::Function<Answer()>& function) {
   p.OnLater(
-      row,
+      function,
       [&p](Reply reply) {
         p.Ask({"QUIT"}, [reply](bool yes) {
-          yes ? reply.Succeed() : reply.Refuse(KIVO_RESULT_CODE_USER_CANCELED, "The player stays");
+          yes ? reply.Succeed() : reply.Fail(KIVO_RESULT_CODE_USER_CANCELED, "The player stays");
         });
       },
       Access::Anyone);
 }
 
 template <class Answer>
-void KeepListener(LocalPlatform& p, const kivo::Function<Answer()>& row) {
-  p.OnLater(row, [&p, entry = row.Entry](Reply reply) { p.ChannelListeners[entry] = reply; }, Access::Anyone);
+void AddListener(LocalPlatform& p, const kivo::Function<Answer()>& function) {
+  p.OnLater(function, [&p, entry = function.Entry](Reply reply) { p.ChannelListeners[entry] = reply; }, Access::Anyone);
 }
 
 }  // namespace
 
 void ServeChannels(LocalPlatform& p) {
   using namespace KIVOSupportPlatform;
-  const auto note = [&p](const char* kind, const auto&... rows) { (NoteCalls(p, kind, rows), ...); };
-  const auto ask = [&p](const auto&... rows) { (AskBeforeQuitting(p, rows), ...); };
-  const auto listen = [&p](const auto&... rows) { (KeepListener(p, rows), ...); };
+  const auto note = [&p](const char* kind, const auto&... functions) { (LogCalls(p, kind, functions), ...); };
+  const auto ask = [&p](const auto&... functions) { (AskBeforeQuitting(p, functions), ...); };
+  const auto listen = [&p](const auto&... functions) { (AddListener(p, functions), ...); };
   note("role", Anzhi::SendRoleInfo, Bilibili::NotifyZone, Bilibili::SendRoleInfo, C360::SendRoleInfo,
        Huawei::SendRoleInfo, Oppo::SendRoleInfo, OtakuChannel::SendRoleInfo, UC::SendRoleInfo, Wandou::SendRoleInfo);
   note("float view", Anzhi::ActivateFloatView, Baidu::CloseFloatView, C360::CloseFloatView, Flyme::ActivateFloatView,
        Huawei::ActivateFloatView, Oppo::ActivateFloatView, Wandou::ActivateFloatView);
   note("memory", Baidu::ReleaseMemory, Flyme::ReleaseMemory, Huawei::ReleaseMemory);
   ask(Anzhi::ShowQuitPopup, Baidu::ShowQuitPopup, C360::ShowQuitPopup, C37::ShowQuitPopup, Oppo::ShowQuitPopup,
-      UC::ShowQuitPopup, OtakuChannel::ShowQuitPopup.Row, Wandou::ShowQuitPopup.Row);
+      UC::ShowQuitPopup, OtakuChannel::ShowQuitPopup.PlatformCall, Wandou::ShowQuitPopup.PlatformCall);
   listen(Anzhi::SetChangeAccountEvent, Baidu::SetChangeAccountEvent, C360::SetChangeAccountEvent,
          C37::SetChangeAccountEvent, Huawei::SetChangeAccountEvent, UC::SetChangeAccountEvent,
          Bilibili::SetInvalidAccountEvent, OtakuChannel::SetFloatViewLogoutEvent, Wandou::SetFloatViewLogoutEvent);

@@ -9,7 +9,7 @@ namespace {
 constexpr const char *AdPushKey = "ad push", *NightPushKey = "night push";
 
 std::tuple<bool, bool> PushConsent(LocalPlatform& p) {
-  return {p.Device.Number(AdPushKey).value_or(0) != 0, p.Device.Number(NightPushKey).value_or(0) != 0};
+  return {p.Device.GetNumber(AdPushKey).value_or(0) != 0, p.Device.GetNumber(NightPushKey).value_or(0) != 0};
 }
 
 void SetPushConsent(LocalPlatform& p, bool day, bool night) {
@@ -44,11 +44,11 @@ template <class Choice>
 void AskOnce(LocalPlatform& p, const Reply& reply, const char* subject, const std::string& column, Choice before,
              Choice yes, Choice no) {
   const std::int64_t member = p.Session.MemberNo;
-  if (p.Db.One("SELECT " + column + " FROM member WHERE no = ?", {member}).Flag())
+  if (p.Db.QueryValue("SELECT " + column + " FROM member WHERE no = ?", {member}).Flag())
     return reply.Succeed(MakeMessage(before));
   p.Ask({subject}, [=, &p](bool agrees) {
-    reply.Give([&] {
-      p.Db.Change("UPDATE member SET " + column + " = ? WHERE no = ?", {agrees, member});
+    reply.AnswerWith([&] {
+      p.Db.Execute("UPDATE member SET " + column + " = ? WHERE no = ?", {agrees, member});
       return MakeMessage(agrees ? yes : no);
     });
   });
@@ -64,7 +64,7 @@ void ServeConsents(LocalPlatform& p) {
       [&p](Reply reply, bool showAdPush) {
         if (!p.OnTermsView) return reply.Succeed(MakeMessage(true));
         p.OnTermsView(showAdPush, [&p, reply, showAdPush](LocalPlatform::Consent consent) {
-          reply.Give([&] {
+          reply.AnswerWith([&] {
             if (consent.agreed && showAdPush) SetPushConsent(p, consent.allowsAdPush, std::get<1>(PushConsent(p)));
             return MakeMessage(consent.agreed);
           });
@@ -91,7 +91,7 @@ void ServeConsents(LocalPlatform& p) {
       Access::Anyone);
   p.OnLater(ShowDevicePossessionWebView, [&p](Reply reply) {
     p.Ask({"DEVICE"}, [reply](bool yes) {
-      yes ? reply.Succeed() : reply.Refuse(KIVO_RESULT_CODE_USER_CANCELED, "The player cancelled");
+      yes ? reply.Succeed() : reply.Fail(KIVO_RESULT_CODE_USER_CANCELED, "The player cancelled");
     });
   });
 
@@ -100,7 +100,7 @@ void ServeConsents(LocalPlatform& p) {
       RequestPermissions,
       [&p](Reply reply, Texts) {
         p.Phone->RequestPermission([&p, reply] {
-          reply.Give([&] {
+          reply.AnswerWith([&] {
             return Require(p.Phone->IsGranted(), "The permission was refused", KIVO_RESULT_CODE_USER_CANCELED), "";
           });
         });

@@ -59,19 +59,19 @@ std::optional<std::string> ScriptFor(LocalPlatform& p, const std::string& url) {
 
 void ServePages(LocalPlatform& p) {
   p.On(UiFunction::GetUiUri, [&p](std::string action) {
-    if (p.Session.MemberNo == 0 && !p.Session.HasServiceProperties) return RecordIndex();
+    if (p.Session.MemberNo == 0 && !p.Session.HasServiceProperties) return ObjectIndex();
     const auto page = std::make_shared<Page>(Page{std::move(action)});
     const auto has = [page](MessageReader& key) { return QueryText(page->parameters.contains(key.GetStringValue())); };
     const auto value = [page](MessageReader& key) { return Dictionary(page->parameters)[key.GetStringValue()]; };
-    return p.Keep(page, {{3, page->action}, {4, has}, {5, value}}, PlatformModule::Ui);
+    return p.AddObject(page, {{3, page->action}, {4, has}, {5, value}}, PlatformModule::Ui);
   });
   p.On(
       UiFunction::SetParameter,
-      [&p](RecordIndex index, std::string key, std::string value) {
+      [&p](ObjectIndex index, std::string key, std::string value) {
         p.SubjectOf<KeptPage>(index)->parameters[key] = std::move(value);
       },
       Access::Anyone);
-  p.On(UiFunction::Launch, [&p](RecordIndex index) { return Show(p, *p.SubjectOf<KeptPage>(index)); });
+  p.On(UiFunction::Launch, [&p](ObjectIndex index) { return Show(p, *p.SubjectOf<KeptPage>(index)); });
 
   p.On(KIVOServiceProperties::GetWebURL, [&p](KIVOServiceProperties::KIVOWebName name) {
     if (name == KIVOServiceProperties::KIVOWebName::DownloadUrl && !p.Settings.DownloadUrl.empty())

@@ -23,10 +23,10 @@ void ServeDeviceFacts(LocalPlatform& p) {
 void ServePhoneNumbers(LocalPlatform& p) {
   using namespace KIVOUtil;
   const auto contacts = [&p] {
-    Require(p.Db.One("SELECT uses_address_book FROM member WHERE no = ?", {p.Me()}).Flag(),
+    Require(p.Db.QueryValue("SELECT uses_address_book FROM member WHERE no = ?", {p.Me()}).Flag(),
             "The player has not allowed it", KIVO_RESULT_CODE_UPDATEALLOWEDPHONEBOOK);
     std::vector<KIVOAddressBookPersonalInfo> all;
-    for (const Row& row : p.Db.Rows("SELECT name, phone FROM contact ORDER BY name"))
+    for (const Row& row : p.Db.QueryRows("SELECT name, phone FROM contact ORDER BY name"))
       all.push_back({row[0].Text(), row[1].Text()});
     return all;
   };
@@ -35,29 +35,32 @@ void ServePhoneNumbers(LocalPlatform& p) {
   p.On(GetAddressBookInfosCount, [contacts] { return static_cast<std::int32_t>(contacts().size()); });
   p.On(GetMyPhoneNumber, [] { return ThisPhoneNumber; }, Access::Anyone);
   p.On(RegisterMyPhoneNumber, [&p] {
-    p.Db.Change("UPDATE member SET phone = ? WHERE no = ?", {ThisPhoneNumber, p.Me()});
+    p.Db.Execute("UPDATE member SET phone = ? WHERE no = ?", {ThisPhoneNumber, p.Me()});
     p.Event("onMyProfilePhoneNoChange", MakeMessage(ThisPhoneNumber));
   });
   p.On(GetRegisteredPhoneNumberByMemberNo, [&p](std::int64_t member) {
     p.RequireMember(member);
-    return p.Db.One("SELECT phone FROM member WHERE no = ?", {member}).Text();
+    return p.Db.QueryValue("SELECT phone FROM member WHERE no = ?", {member}).Text();
   });
   p.On(
-      SendSMSToPhoneNumber, [&p](std::string number, std::string text) { p.Note("sms", number + " " + text); },
+      SendSMSToPhoneNumber, [&p](std::string number, std::string text) { p.AddToJournal("sms", number + " " + text); },
       Access::Anyone);
 }
 
 void ServeLogs(LocalPlatform& p) {
   using namespace KIVOBip;
   p.On(ReportGameLogData, [&p](std::string type, Dictionary data) {
-    const std::string entry = type + " " + LineOf(data);
-    p.Note("game log", entry);
+    const std::string entry = type + " " + ToLine(data);
+    p.AddToJournal("game log", entry);
     if (p.OnGameLog) p.OnGameLog(entry);
   });
-  p.On(SendLog, [&p](std::string level, std::string text) { p.Note("log", level + " " + text); }, Access::Anyone);
-  p.On(ReportGameMetaInfo, [&p](std::string type, Dictionary data) { p.Note("meta", type + " " + LineOf(data)); });
-  p.On(ReportInflowStep, [&p](std::int32_t step) { p.Note("inflow", std::to_string(step)); }, Access::Anyone);
-  p.On(ReportConnectedInfo, [&p] { p.Note("connected", std::to_string(p.Me())); });
+  p.On(
+      SendLog, [&p](std::string level, std::string text) { p.AddToJournal("log", level + " " + text); },
+      Access::Anyone);
+  p.On(ReportGameMetaInfo,
+       [&p](std::string type, Dictionary data) { p.AddToJournal("meta", type + " " + ToLine(data)); });
+  p.On(ReportInflowStep, [&p](std::int32_t step) { p.AddToJournal("inflow", std::to_string(step)); }, Access::Anyone);
+  p.On(ReportConnectedInfo, [&p] { p.AddToJournal("connected", std::to_string(p.Me())); });
 }
 
 }  // namespace
@@ -68,7 +71,7 @@ void ServeUtilities(LocalPlatform& p) {
   ServeLogs(p);
   const auto accountAt = [&p](const char* provider) {
     return [&p, provider] {
-      const auto id = p.Db.One("SELECT id FROM identity WHERE provider = ? AND member = ?", {provider, p.Me()});
+      const auto id = p.Db.QueryValue("SELECT id FROM identity WHERE provider = ? AND member = ?", {provider, p.Me()});
       return std::tuple(id.Text(), !id.IsNull());
     };
   };

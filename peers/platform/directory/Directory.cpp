@@ -61,7 +61,7 @@ void Directory::Open(const std::string& name) {
   Check(sqlite3_open(name.c_str(), &database_));
   sqlite3_busy_timeout(database_, MillisecondsForOtherGames);
   Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-  if (const std::string state = One("PRAGMA quick_check").Text(); state != "ok") throw DamagedDirectory(state);
+  if (const std::string state = QueryValue("PRAGMA quick_check").Text(); state != "ok") throw DamagedDirectory(state);
   InOneStep([this] {
     AddMissingColumns();
     Run(DirectorySeed);
@@ -73,12 +73,12 @@ void Directory::AddMissingColumns() {
   Directory newest;
   newest.Check(sqlite3_open(":memory:", &newest.database_));
   newest.Run(DirectorySeed);
-  for (const Row& column :
-       newest.Rows("SELECT t.name, c.name, 'ALTER TABLE ' || t.name || ' ADD COLUMN ' || c.name || ' ' || c.type || "
-                   "ifnull(' DEFAULT ' || c.dflt_value, '') FROM sqlite_master t, pragma_table_info(t.name) c "
-                   "WHERE t.type = 'table'")) {
+  for (const Row& column : newest.QueryRows(
+           "SELECT t.name, c.name, 'ALTER TABLE ' || t.name || ' ADD COLUMN ' || c.name || ' ' || c.type || "
+           "ifnull(' DEFAULT ' || c.dflt_value, '') FROM sqlite_master t, pragma_table_info(t.name) c "
+           "WHERE t.type = 'table'")) {
     constexpr const char* lacks = "SELECT max(name = ?2) = 0 FROM pragma_table_info(?1)";  // NULL if table is missing
-    if (One(lacks, {column[0], column[1]}).Flag()) Run(column[2].Text().c_str());
+    if (QueryValue(lacks, {column[0], column[1]}).Flag()) Run(column[2].Text().c_str());
   }
 }
 
@@ -108,7 +108,7 @@ void Directory::InOneStep(const std::function<void()>& write) {
   }
 }
 
-std::vector<Directory::Row> Directory::Rows(std::string_view sql, Values values) {
+std::vector<Directory::Row> Directory::QueryRows(std::string_view sql, Values values) {
   auto found = prepared_.find(sql);
   if (found == prepared_.end()) {
     sqlite3_stmt* made = nullptr;
@@ -147,19 +147,19 @@ std::vector<Directory::Row> Directory::Rows(std::string_view sql, Values values)
   return rows;
 }
 
-Directory::Value Directory::One(std::string_view sql, Values values) {
-  const std::vector<Row> rows = Rows(sql, values);
+Directory::Value Directory::QueryValue(std::string_view sql, Values values) {
+  const std::vector<Row> rows = QueryRows(sql, values);
   return rows.empty() ? Value() : rows.front().front();
 }
 
-std::vector<std::int64_t> Directory::Numbers(std::string_view sql, Values values) {
+std::vector<std::int64_t> Directory::QueryNumbers(std::string_view sql, Values values) {
   std::vector<std::int64_t> numbers;
-  for (const Row& row : Rows(sql, values)) numbers.push_back(row.front().Long());
+  for (const Row& row : QueryRows(sql, values)) numbers.push_back(row.front().Long());
   return numbers;
 }
 
-bool Directory::Change(std::string_view sql, Values values) {
-  Rows(sql, values);
+bool Directory::Execute(std::string_view sql, Values values) {
+  QueryRows(sql, values);
   return sqlite3_changes(database_) > 0;
 }
 

@@ -52,10 +52,10 @@ class Directory {
   using Values = std::initializer_list<Value>;
   using Row = std::vector<Value>;
 
-  std::vector<Row> Rows(std::string_view sql, Values values = {});
-  Value One(std::string_view sql, Values values = {});  // the first row's first value, or NULL
-  std::vector<std::int64_t> Numbers(std::string_view sql, Values values = {});
-  bool Change(std::string_view sql, Values values = {});  // true if a row changed
+  std::vector<Row> QueryRows(std::string_view sql, Values values = {});
+  Value QueryValue(std::string_view sql, Values values = {});  // the first row's first value, or NULL
+  std::vector<std::int64_t> QueryNumbers(std::string_view sql, Values values = {});
+  bool Execute(std::string_view sql, Values values = {});  // true if a row changed
   // Runs `write` in a transaction, which is undone if it throws. Other games wait until it's finished.
   void InOneStep(const std::function<void()>& write);
 

@@ -20,26 +20,26 @@ std::string KeyOf(const Identity& identity) { return NameOf(identity.Provider) +
 
 // Returns 0 if the member's account was deleted. If the directory was lost, the device may still know the member.
 std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identity) {
-  const auto member =
-      p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {NameOf(identity.Provider), identity.Id});
-  return member.IsNull() ? p.Device.Number(KeyOf(identity)) : member.Long();
+  const auto member = p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?",
+                                      {NameOf(identity.Provider), identity.Id});
+  return member.IsNull() ? p.Device.GetNumber(KeyOf(identity)) : member.Long();
 }
 
-void Tie(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
-  p.Db.Change("INSERT OR REPLACE INTO identity VALUES (?, ?, ?)", {NameOf(identity.Provider), identity.Id, memberNo});
+void LinkIdentity(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
+  p.Db.Execute("INSERT OR REPLACE INTO identity VALUES (?, ?, ?)", {NameOf(identity.Provider), identity.Id, memberNo});
   p.Device.Set(KeyOf(identity), memberNo);
 }
 
 // Call only for identities of this device, because GuestKey must not contain another device's guest.
-void TieOwn(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
-  Tie(p, identity, memberNo);
+void LinkOwnIdentity(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
+  LinkIdentity(p, identity, memberNo);
   if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
 }
 
 // A guest is identified by the device's id. The id is stored in the game's preferences and here, in case one is lost.
 Identity IdentityAt(LocalPlatform& p, Provider provider) {
   if (provider != Provider::Guest) return {provider, p.Settings.AccountName};
-  const Identity earlier{provider, p.Device.Text(GuestKey)};
+  const Identity earlier{provider, p.Device.GetText(GuestKey)};
   return FindMember(p, earlier) ? earlier : Identity{provider, p.Game.device().id};
 }
 
@@ -51,17 +51,17 @@ Identity IdentityByToken(LocalPlatform& p, const std::string& provider, Dictiona
 }
 
 Identity RememberedIdentity(LocalPlatform& p) {
-  const std::string key = p.Device.Text(SessionKey);
+  const std::string key = p.Device.GetText(SessionKey);
   const std::size_t blank = key.find(' ');
-  return blank == std::string::npos ? Identity() : Identity{ProviderNamed(key.substr(0, blank)), key.substr(blank + 1)};
+  return blank == std::string::npos ? Identity() : Identity{FindProvider(key.substr(0, blank)), key.substr(blank + 1)};
 }
 
 // Other directories choose numbers independently, so the range is large to avoid duplicates.
-std::int64_t NewMember(LocalPlatform& p) {
+std::int64_t NewMemberNo(LocalPlatform& p) {
   for (;;) {
     const auto memberNo =
         p.Game.random().range(LocalPlatform::FirstSignedUpMember, std::int64_t{1'000'000'000'000'000});
-    if (p.Db.One("SELECT 1 FROM member WHERE no = ?", {memberNo}).IsNull()) return memberNo;
+    if (p.Db.QueryValue("SELECT 1 FROM member WHERE no = ?", {memberNo}).IsNull()) return memberNo;
   }
 }
 
@@ -75,51 +75,51 @@ KIVOCore::Account AccountOf(LocalPlatform& p) {
 }
 
 void SignOut(LocalPlatform& p) {
-  p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
+  p.Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
   p.Session.As = {};
   p.Session.MemberNo = 0;
   p.Device.Set(SessionKey, "");
 }
 
 // Links the identity to the member and makes that member the current player.
-void Enter(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
+void SetCurrentMember(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   const std::string portrait = "/portraits/" + std::to_string(memberNo) + ".png";
-  p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
-  p.Db.Change("INSERT OR IGNORE INTO member (no, nickname) VALUES (?, 'Guest')", {memberNo});
-  p.Db.Change("UPDATE member SET last_login = ?2, last_game = ?3, playing = ?3 WHERE no = ?1",
-              {memberNo, p.Now(), p.Session.GameNo});
-  p.Db.Change("INSERT INTO played VALUES (?1, ?2, ?3, ?3) ON CONFLICT DO UPDATE SET last = ?3",
-              {memberNo, p.Session.GameNo, p.Now()});
+  p.Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
+  p.Db.Execute("INSERT OR IGNORE INTO member (no, nickname) VALUES (?, 'Guest')", {memberNo});
+  p.Db.Execute("UPDATE member SET last_login = ?2, last_game = ?3, playing = ?3 WHERE no = ?1",
+               {memberNo, p.Now(), p.Session.GameNo});
+  p.Db.Execute("INSERT INTO played VALUES (?1, ?2, ?3, ?3) ON CONFLICT DO UPDATE SET last = ?3",
+               {memberNo, p.Session.GameNo, p.Now()});
   if (identity.Provider != Provider::Guest && FindMember(p, identity) != memberNo) {
-    p.Db.Change("UPDATE member SET nickname = iif(nickname_changed, nickname, ?2), picture = ?3 WHERE no = ?1",
-                {memberNo, identity.Id, portrait});
+    p.Db.Execute("UPDATE member SET nickname = iif(nickname_changed, nickname, ?2), picture = ?3 WHERE no = ?1",
+                 {memberNo, identity.Id, portrait});
   }
   if (identity.Provider != Provider::Guest && !p.Settings.ProfileImageUrl.empty()) {
-    p.Db.Change("UPDATE member SET picture = ?2 WHERE no = ?1", {memberNo, p.Settings.ProfileImageUrl});
+    p.Db.Execute("UPDATE member SET picture = ?2 WHERE no = ?1", {memberNo, p.Settings.ProfileImageUrl});
   }
-  TieOwn(p, identity, memberNo);
+  LinkOwnIdentity(p, identity, memberNo);
   p.Device.Set(SessionKey, KeyOf(identity));
   p.Session.As = identity;
   p.Session.MemberNo = memberNo;
 }
 
 // Sends the events onBefore... and onAfter... around the answer. `change` is the end of their names, such as "Login".
-void Announced(LocalPlatform& p, const std::string& change, const Reply& reply,
-               const std::function<std::string()>& rule) {
+void AnswerBetweenEvents(LocalPlatform& p, const std::string& change, const Reply& reply,
+                         const std::function<std::string()>& rule) {
   p.Event("onBefore" + change);
-  reply.Give(rule);
+  reply.AnswerWith(rule);
   p.Event("onAfter" + change);
 }
 
 void SignIn(LocalPlatform& p, const Reply& reply, const Identity& identity) {
   const bool isGuest = identity.Provider == Provider::Guest;
   const auto signIn = [&p, reply, identity, isGuest](bool isWanted) {
-    Announced(p, "Login", reply, [&] {
+    AnswerBetweenEvents(p, "Login", reply, [&] {
       Require(isWanted, "The player kept the damaged account", KIVO_RESULT_CODE_USER_CANCELED);
       Require(!NameOf(identity.Provider).empty(), "No account to sign in with", KIVO_RESULT_CODE_LOGIN_FAIL);
       const std::int64_t known = FindMember(p, identity).value_or(0);
-      Enter(p, identity, known != 0 ? known : NewMember(p));
-      if (isGuest) p.Device.ForgetDamage();
+      SetCurrentMember(p, identity, known != 0 ? known : NewMemberNo(p));
+      if (isGuest) p.Device.AcknowledgeDamage();
       return MakeMessage(true, AccountOf(p));
     });
   };
@@ -128,15 +128,15 @@ void SignIn(LocalPlatform& p, const Reply& reply, const Identity& identity) {
 }
 
 void Withdraw(LocalPlatform& p) {
-  for (const Row& row : p.Db.Rows("SELECT provider, id FROM identity WHERE member = ?", {p.Me()})) {
-    Tie(p, {ProviderNamed(row[0].Text()), row[1].Text()}, 0);
+  for (const Row& row : p.Db.QueryRows("SELECT provider, id FROM identity WHERE member = ?", {p.Me()})) {
+    LinkIdentity(p, {FindProvider(row[0].Text()), row[1].Text()}, 0);
   }
-  p.Db.Change("INSERT OR REPLACE INTO member (no, is_valid) VALUES (?, 0)", {p.Me()});
+  p.Db.Execute("INSERT OR REPLACE INTO member (no, is_valid) VALUES (?, 0)", {p.Me()});
   for (const char* table : {"tie", "relation"}) {
-    p.Db.Change(std::string("DELETE FROM ") + table + " WHERE ?1 IN (member, other)", {p.Me()});
+    p.Db.Execute(std::string("DELETE FROM ") + table + " WHERE ?1 IN (member, other)", {p.Me()});
   }
   for (const char* table : {"played", "score", "achieved", "arrival", "network_session"}) {
-    p.Db.Change(std::string("DELETE FROM ") + table + " WHERE member = ?", {p.Me()});
+    p.Db.Execute(std::string("DELETE FROM ") + table + " WHERE member = ?", {p.Me()});
   }
   SignOut(p);
 }
@@ -144,7 +144,7 @@ void Withdraw(LocalPlatform& p) {
 // Functions without the parameter `overwrites` pass nullopt. For the others, the answer starts with the identity's
 // previous owner.
 void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
-  Announced(p, "MappingToAccount", reply, [&] {
+  AnswerBetweenEvents(p, "MappingToAccount", reply, [&] {
     Require(identity.Provider != Provider::None, "No such account");
     const std::int64_t owner = FindMember(p, identity).value_or(0);
     const std::string before = overwrites ? MakeMessage(owner) : "";
@@ -152,7 +152,7 @@ void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identit
       throw PlatformRefusal{KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO, "The account belongs to another member",
                             before + MakeMessage(AccountOf(p))};
     }
-    Enter(p, identity, p.Me());
+    SetCurrentMember(p, identity, p.Me());
     p.Event("onMyProfileIdpIdChange");
     p.Event("onMyProfileAllPropertiesChange");
     return before + MakeMessage(AccountOf(p));
@@ -161,7 +161,7 @@ void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identit
 
 // If the identity belongs to another member, tells the game server before answering, because the game then asks the
 // server about that member's village.
-void Map(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
+void RequestMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   const std::int64_t owner = FindMember(p, identity).value_or(0);
   if (owner == 0 || owner == p.Me() || overwrites == true || p.Settings.CollisionsUrl.empty())
     return AnswerMapping(p, reply, identity, overwrites);
@@ -192,10 +192,11 @@ void ServeSessions(LocalPlatform& p) {
       },
       Access::Anyone);
   p.OnLater(
-      Logout, [&p](Reply reply) { Announced(p, "Logout", reply, [&] { return SignOut(p), ""; }); }, Access::Anyone);
-  p.On(Suspend, [&p] { p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Me()}); });
+      Logout, [&p](Reply reply) { AnswerBetweenEvents(p, "Logout", reply, [&] { return SignOut(p), ""; }); },
+      Access::Anyone);
+  p.On(Suspend, [&p] { p.Db.Execute("UPDATE member SET playing = NULL WHERE no = ?", {p.Me()}); });
   p.On(
-      Resume, [&p] { p.Db.Change("UPDATE member SET playing = last_game WHERE no = ?", {p.Session.MemberNo}); },
+      Resume, [&p] { p.Db.Execute("UPDATE member SET playing = last_game WHERE no = ?", {p.Session.MemberNo}); },
       Access::Anyone);
   p.On(GetState, [&p] { return p.Session.MemberNo == 0 ? KIVOState::Offline : KIVOState::Online; });
   p.On(GetOAuthAccessToken,
@@ -206,21 +207,23 @@ void ServeSessions(LocalPlatform& p) {
 
 void ServeAccountChanges(LocalPlatform& p) {
   using namespace CoreFunction;
-  const auto at = [&p](KIVOMappingType type) { return IdentityAt(p, ProviderNamed(NameOf(type))); };
-  p.OnLater(ResetAccount, [&p](Reply reply) { Announced(p, "ResetAccount", reply, [&] { return Withdraw(p), ""; }); });
+  const auto at = [&p](KIVOMappingType type) { return IdentityAt(p, FindProvider(NameOf(type))); };
+  p.OnLater(ResetAccount,
+            [&p](Reply reply) { AnswerBetweenEvents(p, "ResetAccount", reply, [&] { return Withdraw(p), ""; }); });
   p.On(WithdrawAccount, [&p] { Withdraw(p); });
-  p.OnLater(MapChosenAccount, [&p, at](Reply reply) { Map(p, reply, at(KIVOMappingType::Google), {}); });
-  p.OnLater(MapFreeAccount, [&p, at](Reply reply, KIVOMappingType type) { Map(p, reply, at(type), {}); });
-  p.OnLater(MapAccount,
-            [&p, at](Reply reply, KIVOMappingType type, bool overwrite) { Map(p, reply, at(type), overwrite); });
+  p.OnLater(MapChosenAccount, [&p, at](Reply reply) { RequestMapping(p, reply, at(KIVOMappingType::Google), {}); });
+  p.OnLater(MapFreeAccount, [&p, at](Reply reply, KIVOMappingType type) { RequestMapping(p, reply, at(type), {}); });
+  p.OnLater(MapAccount, [&p, at](Reply reply, KIVOMappingType type, bool overwrite) {
+    RequestMapping(p, reply, at(type), overwrite);
+  });
   p.OnLater(MapAccountWithData, [&p](Reply reply, std::string provider, bool overwrite, Dictionary datas) {
-    Map(p, reply, IdentityByToken(p, provider, std::move(datas)), overwrite);
+    RequestMapping(p, reply, IdentityByToken(p, provider, std::move(datas)), overwrite);
   });
   p.On(ChangeGuestMemberNo, [&p] {
     Require(p.Session.As.Provider == Provider::Guest, "The player isn't a guest", KIVO_RESULT_CODE_INVALID_USING_API);
     const std::int64_t former = p.Me();
-    Enter(p, Identity(p.Session.As), NewMember(p));
-    p.Db.Change("UPDATE purchase SET member = ? WHERE member = ? AND NOT is_finished", {p.Me(), former});
+    SetCurrentMember(p, Identity(p.Session.As), NewMemberNo(p));
+    p.Db.Execute("UPDATE purchase SET member = ? WHERE member = ? AND NOT is_finished", {p.Me(), former});
     return std::tuple(p.Me(), TicketOf(p));
   });
   p.On(LoadTransferKey, [&p] { return std::to_string(p.Me()) + "-" + TicketOf(p, TransferPurpose); });
@@ -231,9 +234,9 @@ void ServeAccountChanges(LocalPlatform& p) {
         const bool isValid =
             CheckTicket(p.Settings.TicketSecret + TransferPurpose, memberNo, key.substr(key.find('-') + 1));
         Require(isValid, "Unknown transfer key", KIVO_RESULT_CODE_LOGIN_FAIL);
-        const bool hasWithdrawn = p.Db.One("SELECT NOT is_valid FROM member WHERE no = ?", {memberNo}).Flag();
+        const bool hasWithdrawn = p.Db.QueryValue("SELECT NOT is_valid FROM member WHERE no = ?", {memberNo}).Flag();
         Require(!hasWithdrawn, "The member has deleted the account", KIVO_RESULT_CODE_CANNOT_FOUND_ACCOUNT);
-        TieOwn(p, IdentityAt(p, Provider::Guest), memberNo);
+        LinkOwnIdentity(p, IdentityAt(p, Provider::Guest), memberNo);
       },
       Access::Anyone);
 }

@@ -18,36 +18,37 @@ std::int32_t AgeOf(LocalPlatform& p, std::int64_t birthDate) {
   return birthDate == 0 ? 0 : static_cast<std::int32_t>((today - birthDate) / 10000);
 }
 
-RecordFields DetailFields(LocalPlatform& p, std::int64_t member) {
-  const Row row = p.Db.Rows(
+ObjectFields DetailFields(LocalPlatform& p, std::int64_t member) {
+  const Row row = p.Db.QueryRows(
                           "SELECT is_admin, nickname_changed, birth_date, gender, words, shows_age, shows_gender, "
                           "user_data FROM member WHERE no = ?",
                           {member})
                       .at(0);
   const std::int64_t me = p.Session.MemberNo;
   const auto tie = [&](std::int64_t from, std::int64_t to) {
-    return p.Db.One("SELECT type FROM tie WHERE member = ? AND other = ?", {from, to}).Int();
+    return p.Db.QueryValue("SELECT type FROM tie WHERE member = ? AND other = ?", {from, to}).Int();
   };
-  return {{"isAdmin", row[0].Flag()},
-          {"isNicknameChanged", row[1].Flag()},
-          {"getAge", member == me || row[5].Flag() ? AgeOf(p, row[2].Long()) : 0},
-          {"getGender", member == me || row[6].Flag() ? row[3].Int() : 0},
-          {"getTodayWords", row[4].Text()},
-          {"isAgeExposed", row[5].Flag()},
-          {"isGenderExposed", row[6].Flag()},
-          {"getRelationTypeFromMe", tie(me, member)},
-          {"getRelationTypeToMe", tie(member, me)},
-          {"getPlayedGameNoList", p.Db.Numbers("SELECT game FROM played WHERE member = ? ORDER BY game", {member})},
-          {"getGameUserData", row[7].Text()}};
+  return {
+      {"isAdmin", row[0].Flag()},
+      {"isNicknameChanged", row[1].Flag()},
+      {"getAge", member == me || row[5].Flag() ? AgeOf(p, row[2].Long()) : 0},
+      {"getGender", member == me || row[6].Flag() ? row[3].Int() : 0},
+      {"getTodayWords", row[4].Text()},
+      {"isAgeExposed", row[5].Flag()},
+      {"isGenderExposed", row[6].Flag()},
+      {"getRelationTypeFromMe", tie(me, member)},
+      {"getRelationTypeToMe", tie(member, me)},
+      {"getPlayedGameNoList", p.Db.QueryNumbers("SELECT game FROM played WHERE member = ? ORDER BY game", {member})},
+      {"getGameUserData", row[7].Text()}};
 }
 
-RecordIndex KeepDetails(LocalPlatform& p, std::int64_t member) {
-  return p.Keep({}, [&p, member] { return DetailFields(p, member); });
+ObjectIndex AddDetails(LocalPlatform& p, std::int64_t member) {
+  return p.AddObject({}, [&p, member] { return DetailFields(p, member); });
 }
 
-RecordFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
+ObjectFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
   const std::int64_t member = profile.Member;
-  const Row row = p.Db.Rows(
+  const Row row = p.Db.QueryRows(
                           "SELECT nickname, is_valid, shows_online, last_login, last_game, uses_address_book, phone "
                           "FROM member WHERE no = ?",
                           {member})
@@ -55,10 +56,11 @@ RecordFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
   // The game may keep a profile after its player has signed out. It then returns only what everybody may see.
   const bool isOwn = member == p.Session.MemberNo;
   const auto portalId = [&p, member, isOwn](MessageReader&) {
-    return isOwn ? p.Db.One("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text() : "";
+    return isOwn ? p.Db.QueryValue("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text()
+                 : "";
   };
   const auto details = [&p, profile](MessageReader&) {
-    return QueryText(*profile.HasDetails ? KeepDetails(p, profile.Member).Value : RecordIndex().Value);
+    return QueryText(*profile.HasDetails ? AddDetails(p, profile.Member).Value : ObjectIndex().Value);
   };
   return {{"getMemberNo", member},
           {"getNickname", row[0].Text()},
@@ -74,17 +76,17 @@ RecordFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
           {"getDetailedProfile", details}};
 }
 
-RecordIndex KeepProfile(LocalPlatform& p, std::int64_t member) {
+ObjectIndex AddProfile(LocalPlatform& p, std::int64_t member) {
   const ProfileOf profile{member};
-  return p.Keep(profile, [&p, profile] { return ProfileFields(p, profile); });
+  return p.AddObject(profile, [&p, profile] { return ProfileFields(p, profile); });
 }
 
 void ServeOtherProfiles(LocalPlatform& p) {
   p.On(KIVOProfile::LoadProfiles, [&p](MemberNos members) {
     Records profiles;
     for (const std::int64_t member : members) {
-      const bool isKnown = p.IsMember(member) || p.Db.One("SELECT 1 FROM member WHERE no = ?", {member}).Flag();
-      if (isKnown) profiles.push_back(KeepProfile(p, member));
+      const bool isKnown = p.IsMember(member) || p.Db.QueryValue("SELECT 1 FROM member WHERE no = ?", {member}).Flag();
+      if (isKnown) profiles.push_back(AddProfile(p, member));
     }
     return profiles;
   });
@@ -96,50 +98,50 @@ void ServeOtherProfiles(LocalPlatform& p) {
   p.On(KIVOProfile::QueryCurrentGameNos, [&p](MemberNos members) {
     std::map<std::int64_t, std::int32_t> games;
     for (const std::int64_t member : members) {
-      const auto game = p.Db.One("SELECT playing FROM member WHERE no = ? AND shows_online", {member});
+      const auto game = p.Db.QueryValue("SELECT playing FROM member WHERE no = ? AND shows_online", {member});
       if (!game.IsNull()) games[member] = game.Int();
     }
     return games;
   });
   p.On(KIVOProfile::ImageUrlOf,
        [&p](std::int64_t member, bool isThumbnail) { return p.PictureOf(member, isThumbnail); });
-  p.On(KIVOProfile::LoadDetailedProfile, [&p](RecordIndex index) {
+  p.On(KIVOProfile::LoadDetailedProfile, [&p](ObjectIndex index) {
     const auto profile = p.SubjectOf<ProfileOf>(index);
     *profile.HasDetails = true;
-    return KeepDetails(p, profile.Member);
+    return AddDetails(p, profile.Member);
   });
 }
 
 // `columns` must be a constant, because it becomes part of the SQL. It refers to `value` as ?2.
-void ChangeOwn(LocalPlatform& p, RecordIndex index, const char* columns, Directory::Value value) {
+void ChangeOwn(LocalPlatform& p, ObjectIndex index, const char* columns, Directory::Value value) {
   Require(p.SubjectOf<ProfileOf>(index).Member == p.Me(), "The profile belongs to another member");
-  p.Db.Change(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.Me(), value});
+  p.Db.Execute(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.Me(), value});
 }
 
 void ServeOwnProfile(LocalPlatform& p) {
   const auto report = [&p](const char* columns, const char* event) {
-    return [&p, columns, event](RecordIndex index, const auto& value) {
+    return [&p, columns, event](ObjectIndex index, const auto& value) {
       ChangeOwn(p, index, columns, value);
       p.Event(event, MakeMessage(value));
     };
   };
-  p.On(KIVOMyProfile::LoadMyProfile, [&p] { return KeepProfile(p, p.Me()); });
-  p.On(KIVOMyProfile::ReportNickname, [report](RecordIndex index, std::string nickname) {
+  p.On(KIVOMyProfile::LoadMyProfile, [&p] { return AddProfile(p, p.Me()); });
+  p.On(KIVOMyProfile::ReportNickname, [report](ObjectIndex index, std::string nickname) {
     Require(!nickname.empty(), "The nickname is empty", KIVO_RESULT_CODE_INVALIDNICKNAME);
     Require(nickname.size() <= LongestNickname, "Too long", KIVO_RESULT_CODE_LONGNICKNAME);
     report("nickname = ?2, nickname_changed = 1", "onMyProfileNicknameChange")(index, nickname);
   });
-  p.On(KIVOMyProfile::ReportTodayWords, [report](RecordIndex index, std::string words) {
+  p.On(KIVOMyProfile::ReportTodayWords, [report](ObjectIndex index, std::string words) {
     Require(words.size() <= LongestWords, "Too long", KIVO_RESULT_CODE_LONGTODAYWORD);
     report("words = ?2", "onMyProfileTodayWordsChange")(index, words);
   });
-  p.On(KIVOMyProfile::ReportGender, [report](RecordIndex index, KIVOGender gender) {
+  p.On(KIVOMyProfile::ReportGender, [report](ObjectIndex index, KIVOGender gender) {
     Require(gender >= KIVOGender::Unknown && gender <= KIVOGender::Female, "No such gender",
             KIVO_RESULT_CODE_SETGENDER);
     report("gender = ?2", "onMyProfileGenderChange")(index, gender);
   });
   p.On(KIVOMyProfile::ReportBirthDate,
-       [&p](RecordIndex index, std::int32_t year, std::int32_t month, std::int32_t day) {
+       [&p](ObjectIndex index, std::int32_t year, std::int32_t month, std::int32_t day) {
          const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
          const bool isInRange = year >= 1900 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= 31;
          Require(isInRange && date.ok() && std::chrono::sys_days(date) <= p.Now(), "No such birthday",
@@ -154,27 +156,28 @@ void ServeOwnProfile(LocalPlatform& p) {
   p.On(KIVOMyProfile::ConfirmToExposeGender, report("shows_gender = ?2", "onMyProfileExposeGenderChange"));
   p.On(KIVOMyProfile::ConfirmToUseAddressbook, report("uses_address_book = ?2", "onMyProfileUseAddressBookChange"));
 
-  const auto setPicture = [&p](RecordIndex index, const std::string& picture) {
+  const auto setPicture = [&p](ObjectIndex index, const std::string& picture) {
     ChangeOwn(p, index, "picture = ?2", picture);
     p.Event("onMyProfileImageChange");
   };
   // There is no camera, so each upload draws a new portrait.
-  p.On(KIVOMyProfile::UploadProfileImage, [&p, setPicture](RecordIndex index) {
+  p.On(KIVOMyProfile::UploadProfileImage, [&p, setPicture](ObjectIndex index) {
     const std::int64_t look = p.Game.random().range(std::int64_t{1}, LocalPlatform::FirstSignedUpMember);
     setPicture(index, "/portraits/" + std::to_string(look) + ".png");
   });
-  p.On(KIVOMyProfile::DeleteProfileImage, [setPicture](RecordIndex index) { setPicture(index, ""); });
+  p.On(KIVOMyProfile::DeleteProfileImage, [setPicture](ObjectIndex index) { setPicture(index, ""); });
 
-  p.On(KIVOMyProfile::RequestCertificationNo, [&p](RecordIndex index, std::string phone) {
+  p.On(KIVOMyProfile::RequestCertificationNo, [&p](ObjectIndex index, std::string phone) {
     const bool isNumber = !phone.empty() && phone.find_first_not_of("+-0123456789") == std::string::npos;
     Require(isNumber, "Not a phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
     const std::int64_t number = p.Game.random().range(std::int64_t{100'000}, std::int64_t{1'000'000});
     ChangeOwn(p, index, "asked_phone = ?2", phone);
     ChangeOwn(p, index, "certification = ?2", number);
-    p.Note("sms", phone + " " + std::to_string(number));
+    p.AddToJournal("sms", phone + " " + std::to_string(number));
   });
-  p.On(KIVOMyProfile::ReportPhoneNo, [&p, report](RecordIndex index, std::int32_t number) {
-    const auto phone = p.Db.One("SELECT asked_phone FROM member WHERE no = ? AND certification = ?", {p.Me(), number});
+  p.On(KIVOMyProfile::ReportPhoneNo, [&p, report](ObjectIndex index, std::int32_t number) {
+    const auto phone =
+        p.Db.QueryValue("SELECT asked_phone FROM member WHERE no = ? AND certification = ?", {p.Me(), number});
     Require(!phone.IsNull(), "The code is wrong", KIVO_RESULT_CODE_CHECKPHONENO);
     report("phone = ?2, certification = NULL", "onMyProfilePhoneNoChange")(index, phone.Text());
   });

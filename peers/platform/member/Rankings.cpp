@@ -35,98 +35,100 @@ DateTime PeriodStart(DateTime now, Period period, int later) {
   throw PlatformRefusal{KIVO_RESULT_CODE_WRONGRANKINGINPUT, "No such period"};
 }
 
-struct Place {
+struct RankEntry {
   std::int64_t Member;
   double Score;
   std::string ExtraData;
   std::int32_t Grade, Rise;  // `Rise` is the change since the previous period
 };
-using Places = std::vector<Place>;
+using RankEntries = std::vector<RankEntry>;
 
 // Ranks all members, or only those in `among`. Members with equal scores share a grade.
-Places Standings(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among) {
-  Places places;
-  for (const Row& row : p.Db.Rows("SELECT member, score, extra FROM score WHERE factor = ? AND period = ? AND start = "
-                                  "? ORDER BY score DESC, rowid",
-                                  {factor, period, PeriodStart(p.Now(), period, later)})) {
+RankEntries RankScores(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among) {
+  RankEntries entries;
+  for (const Row& row :
+       p.Db.QueryRows("SELECT member, score, extra FROM score WHERE factor = ? AND period = ? AND start = "
+                      "? ORDER BY score DESC, rowid",
+                      {factor, period, PeriodStart(p.Now(), period, later)})) {
     if (among && std::ranges::count(*among, row[0].Long()) == 0) continue;
-    const bool isLevel = !places.empty() && places.back().Score == row[1].Real();
-    places.push_back({row[0].Long(), row[1].Real(), row[2].Text(),
-                      isLevel ? places.back().Grade : std::int32_t(places.size()) + 1, 0});
+    const bool isLevel = !entries.empty() && entries.back().Score == row[1].Real();
+    entries.push_back({row[0].Long(), row[1].Real(), row[2].Text(),
+                       isLevel ? entries.back().Grade : std::int32_t(entries.size()) + 1, 0});
   }
-  return places;
+  return entries;
 }
 
-Places Board(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among = nullptr) {
-  Places places = Standings(p, factor, period, later, among);
-  for (const Place& before : Standings(p, factor, period, later - 1, among)) {
-    const auto now = std::ranges::find(places, before.Member, &Place::Member);
-    if (now != places.end()) now->Rise = before.Grade - now->Grade;
+RankEntries MakeRanking(LocalPlatform& p, std::int32_t factor, Period period, int later,
+                        const MemberNos* among = nullptr) {
+  RankEntries entries = RankScores(p, factor, period, later, among);
+  for (const RankEntry& before : RankScores(p, factor, period, later - 1, among)) {
+    const auto now = std::ranges::find(entries, before.Member, &RankEntry::Member);
+    if (now != entries.end()) now->Rise = before.Grade - now->Grade;
   }
-  return places;
+  return entries;
 }
 
-RecordIndex KeepPlace(LocalPlatform& p, const Place& place) {
-  return p.Keep({}, {{0, place.Score}, {1, place.Grade}, {2, place.Rise}, {3, place.Member}, {4, place.ExtraData}},
-                PlatformModule::RankingScore);
+ObjectIndex AddEntry(LocalPlatform& p, const RankEntry& entry) {
+  return p.AddObject({}, {{0, entry.Score}, {1, entry.Grade}, {2, entry.Rise}, {3, entry.Member}, {4, entry.ExtraData}},
+                     PlatformModule::RankingScore);
 }
 
-Records KeepPlaces(LocalPlatform& p, const Places& places) {
+Records AddEntries(LocalPlatform& p, const RankEntries& entries) {
   Records records;
-  for (const Place& place : places) records.push_back(KeepPlace(p, place));
+  for (const RankEntry& entry : entries) records.push_back(AddEntry(p, entry));
   return records;
 }
 
 // The first row has the index 1.
-std::tuple<RecordIndex, Records> KeepPage(LocalPlatform& p, const Places& board, std::int32_t index,
-                                          std::int32_t count) {
-  const Places page = PageOf(board, std::int64_t{index} - 1, std::min(count, MaxRankingSize));
-  const auto own = std::ranges::find(board, p.Me(), &Place::Member);
-  return {own == board.end() ? RecordIndex() : KeepPlace(p, *own), KeepPlaces(p, page)};
+std::tuple<ObjectIndex, Records> AddPage(LocalPlatform& p, const RankEntries& board, std::int32_t index,
+                                         std::int32_t count) {
+  const RankEntries page = PageOf(board, std::int64_t{index} - 1, std::min(count, MaxRankingSize));
+  const auto own = std::ranges::find(board, p.Me(), &RankEntry::Member);
+  return {own == board.end() ? ObjectIndex() : AddEntry(p, *own), AddEntries(p, page)};
 }
 
 Row RequireRanking(LocalPlatform& p, std::int32_t factor) {
-  const auto rows = p.Db.Rows("SELECT name, unit FROM ranking WHERE factor = ?", {factor});
+  const auto rows = p.Db.QueryRows("SELECT name, unit FROM ranking WHERE factor = ?", {factor});
   Require(!rows.empty(), "No such ranking", KIVO_RESULT_CODE_NORANKINGSCHEMA);
   return rows.front();
 }
 
-RecordIndex KeepRanking(LocalPlatform& p, std::int32_t factor) {
+ObjectIndex AddRanking(LocalPlatform& p, std::int32_t factor) {
   const Row row = RequireRanking(p, factor);
   const auto reset = [&p](MessageReader& arguments) {
     return QueryText(PeriodStart(p.Now(), arguments.Get<Period>(), 1));
   };
-  return p.Keep(RankingOf{factor},
-                {{0, factor},
-                 {1, row[0].Text()},
-                 {2, std::vector(std::begin(Periods), std::end(Periods))},
-                 {3, row[1].Text()},
-                 {4, reset}},
-                PlatformModule::Ranking);
+  return p.AddObject(RankingOf{factor},
+                     {{0, factor},
+                      {1, row[0].Text()},
+                      {2, std::vector(std::begin(Periods), std::end(Periods))},
+                      {3, row[1].Text()},
+                      {4, reset}},
+                     PlatformModule::Ranking);
 }
 
 void ServeBoards(LocalPlatform& p, int later, const KIVORanking::ByScope& byScope, const KIVORanking::Around& around,
                  const KIVORanking::InMembers& inMembers) {
   p.On(byScope,
-       [&p, later](RecordIndex ranking, KIVORankingScope scope, Period period, std::int32_t index, std::int32_t count) {
+       [&p, later](ObjectIndex ranking, KIVORankingScope scope, Period period, std::int32_t index, std::int32_t count) {
          const MemberNos friends =
-             p.Db.Numbers("SELECT other FROM tie WHERE member = ?1 AND type = 1 UNION SELECT ?1", {p.Me()});
-         return KeepPage(p,
-                         Board(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later,
-                               scope == KIVORankingScope::Friend ? &friends : nullptr),
-                         index, count);
+             p.Db.QueryNumbers("SELECT other FROM tie WHERE member = ?1 AND type = 1 UNION SELECT ?1", {p.Me()});
+         return AddPage(p,
+                        MakeRanking(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later,
+                                    scope == KIVORankingScope::Friend ? &friends : nullptr),
+                        index, count);
        });
-  p.On(inMembers,
-       [&p, later](RecordIndex ranking, MemberNos members, Period period, std::int32_t index, std::int32_t count) {
-         return KeepPage(p, Board(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later, &members), index, count);
-       });
+  p.On(inMembers, [&p, later](ObjectIndex ranking, MemberNos members, Period period, std::int32_t index,
+                              std::int32_t count) {
+    return AddPage(p, MakeRanking(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later, &members), index, count);
+  });
   p.On(around,
-       [&p, later](RecordIndex ranking, std::int64_t member, Period period, std::int32_t up, std::int32_t down) {
+       [&p, later](ObjectIndex ranking, std::int64_t member, Period period, std::int32_t up, std::int32_t down) {
          Require(up >= 0 && down >= 0, "No such page");
-         const Places board = Board(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later);
-         const std::int64_t place = std::ranges::find(board, member, &Place::Member) - board.begin();
-         const std::int64_t first = std::max<std::int64_t>(place - up, 0);
-         return place == std::ssize(board) ? Records() : KeepPlaces(p, PageOf(board, first, place - first + 1 + down));
+         const RankEntries board = MakeRanking(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later);
+         const std::int64_t rank = std::ranges::find(board, member, &RankEntry::Member) - board.begin();
+         const std::int64_t first = std::max<std::int64_t>(rank - up, 0);
+         return rank == std::ssize(board) ? Records() : AddEntries(p, PageOf(board, first, rank - first + 1 + down));
        });
 }
 
@@ -138,18 +140,18 @@ void ServeRankings(LocalPlatform& p) {
   ServeBoards(p, -1, Ranking::QueryPreviousScoresByScope, Ranking::QueryPreviousScoresAroundMemberNo,
               Ranking::QueryPreviousScoresByScopeInMembers);
   p.On(KIVOServiceProperties::GetMaxRankingSize, [] { return MaxRankingSize; });
-  p.On(Ranking::LoadRanking, [&p](std::int32_t factor) { return KeepRanking(p, factor); });
+  p.On(Ranking::LoadRanking, [&p](std::int32_t factor) { return AddRanking(p, factor); });
   p.On(Ranking::LoadRankings, [&p] {
     Records rankings;
-    for (const Row& row : p.Db.Rows("SELECT factor FROM ranking ORDER BY factor"))
-      rankings.push_back(KeepRanking(p, row[0].Int()));
-    return std::tuple(rankings, p.Db.One("SELECT min(factor) FROM ranking").Int(), Period::Weekly);
+    for (const Row& row : p.Db.QueryRows("SELECT factor FROM ranking ORDER BY factor"))
+      rankings.push_back(AddRanking(p, row[0].Int()));
+    return std::tuple(rankings, p.Db.QueryValue("SELECT min(factor) FROM ranking").Int(), Period::Weekly);
   });
   p.On(Ranking::ReportRankingScore, [&p](double score, std::int32_t factor, std::string extraData) {
     RequireRanking(p, factor);
     Require(std::isfinite(score), "The score isn't a number", KIVO_RESULT_CODE_WRONGRANKINGINPUT);
     for (const Period period : Periods) {
-      p.Db.Change(
+      p.Db.Execute(
           "INSERT INTO score VALUES (?1, ?2, ?3, ?4, ?5, ?6) ON CONFLICT DO UPDATE SET score = ?5, extra = ?6 WHERE "
           "score < ?5",
           {factor, period, PeriodStart(p.Now(), period, 0), p.Me(), score, extraData});
@@ -157,12 +159,12 @@ void ServeRankings(LocalPlatform& p) {
   });
   p.On(Ranking::ScoresOf, [&p](std::int64_t member, std::vector<std::int32_t> factors, std::vector<Period> periods) {
     Require(factors.size() == periods.size(), "Each factor needs a period");
-    Places own;
+    RankEntries own;
     for (std::size_t i = 0; i < factors.size(); ++i) {
-      std::ranges::copy_if(Board(p, factors[i], periods[i], 0), std::back_inserter(own),
-                           [&](const Place& place) { return place.Member == member; });
+      std::ranges::copy_if(MakeRanking(p, factors[i], periods[i], 0), std::back_inserter(own),
+                           [&](const RankEntry& entry) { return entry.Member == member; });
     }
-    return KeepPlaces(p, own);
+    return AddEntries(p, own);
   });
 }
 

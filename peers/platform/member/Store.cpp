@@ -23,7 +23,7 @@ struct Product {
 };
 
 std::optional<Product> FindProduct(LocalPlatform& p, const std::string& id) {
-  const auto rows = p.Db.Rows(
+  const auto rows = p.Db.QueryRows(
       "SELECT type, title, description, item, quantity, cents, is_promoted, won FROM product WHERE id = ?", {id});
   if (rows.empty()) return std::nullopt;
   const Row& row = rows.front();
@@ -41,16 +41,16 @@ std::optional<Product> FindProduct(LocalPlatform& p, const std::string& id) {
 }
 
 std::int64_t CentsLeft(LocalPlatform& p) {
-  const auto spent = p.Db.One("SELECT sum(cents) FROM purchase WHERE payer = ? AND time > ?",
-                              {p.Me(), p.Now() - std::chrono::days(30)});
+  const auto spent = p.Db.QueryValue("SELECT sum(cents) FROM purchase WHERE payer = ? AND time > ?",
+                                     {p.Me(), p.Now() - std::chrono::days(30)});
   return std::max<std::int64_t>(MonthlyCents - spent.Long(), 0);
 }
 
 // Adds a purchase. Sequence numbers are at least the current time, so they stay unique even if the directory is lost.
 // Subscriptions are finished immediately, because there is nothing to deliver.
-void Book(LocalPlatform& p, const Product& product, std::int64_t receiver, const std::string& data,
-          std::int64_t cents) {
-  p.Db.Change(
+void AddPurchase(LocalPlatform& p, const Product& product, std::int64_t receiver, const std::string& data,
+                 std::int64_t cents) {
+  p.Db.Execute(
       "INSERT INTO purchase SELECT max(ifnull(max(sequence), 0) + 1, ?7), ?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8 FROM purchase",
       {receiver, p.Me(), product.Id, p.Session.Configuration[KIVOConfiguration::KEY_STORE_ID], data, cents, p.Now(),
        product.Type == "subs"});
@@ -64,21 +64,21 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   Require(p.Db.IsKept(), "Purchases can't be stored", KIVO_RESULT_CODE_PAYMENT_SK_CLIENT_INVALID);
   constexpr double withKoreanTax = 1.1;
   p.Ask({"PAY", {product->Id, product->PriceText(withKoreanTax)}}, [&p, reply, product, receiver, data](bool pays) {
-    reply.Give([&] {
+    reply.AnswerWith([&] {
       Require(pays, "The player cancelled", KIVO_RESULT_CODE_PAYMENT_SK_PAYMENT_CANCELLED);
-      Book(p, *product, receiver, data, product->Cents);
+      AddPurchase(p, *product, receiver, data, product->Cents);
       return "";
     });
   });
 }
 
 // Returns all undelivered items as one transaction. Its id is the newest item's sequence number.
-KIVOItemDelivery Undelivered(LocalPlatform& p) {
+KIVOItemDelivery GetUndelivered(LocalPlatform& p) {
   KIVOItemDelivery delivery;
   std::vector<PaidItem> paid;
-  for (const Row& row : p.Db.Rows("SELECT product, sequence, store, payer FROM purchase WHERE member = ? AND NOT "
-                                  "is_finished ORDER BY sequence",
-                                  {p.Me()})) {
+  for (const Row& row : p.Db.QueryRows("SELECT product, sequence, store, payer FROM purchase WHERE member = ? AND NOT "
+                                       "is_finished ORDER BY sequence",
+                                       {p.Me()})) {
     delivery.Items.push_back({row[0].Text(), row[1].Long(), 1, row[2].Text(), row[3].Long()});
     paid.push_back({row[1].Long(), row[0].Text()});
   }
@@ -88,30 +88,30 @@ KIVOItemDelivery Undelivered(LocalPlatform& p) {
   return delivery;
 }
 
-RecordIndex KeepProduct(LocalPlatform& p, const Product& product) {
+ObjectIndex AddProduct(LocalPlatform& p, const Product& product) {
   using Item = KIVOPaymentItemInfo;
   const bool lasts = product.Type == "subs";
   const std::vector<Item> items{{product.Item, product.Title,
                                  lasts ? Item::KIVOItemProvideType::Item : Item::KIVOItemProvideType::Coin,
                                  lasts ? Item::KIVOItemUseType::Forever : Item::KIVOItemUseType::Once,
                                  product.Description, product.Type, product.Quantity}};
-  return p.Keep({}, {{"getProductId", product.Id},
-                     {"getProductName", product.Title},
-                     {"getProductDescription", product.Description},
-                     {"getProductInformation", product.Type},
-                     {"getCurrency", product.Currency},
-                     {"getPrice", product.Price},
-                     {"getValidStartDate", "20000101000000"},
-                     {"getValidEndDate", "29991231235959"},
-                     {"getItemInfos", items}});
+  return p.AddObject({}, {{"getProductId", product.Id},
+                          {"getProductName", product.Title},
+                          {"getProductDescription", product.Description},
+                          {"getProductInformation", product.Type},
+                          {"getCurrency", product.Currency},
+                          {"getPrice", product.Price},
+                          {"getValidStartDate", "20000101000000"},
+                          {"getValidEndDate", "29991231235959"},
+                          {"getItemInfos", items}});
 }
 
 void ServeCatalogue(LocalPlatform& p) {
   using namespace KIVOPayment;
   p.On(LoadProductInfos, [&p] {
     Records products;
-    for (const Row& row : p.Db.Rows("SELECT id FROM product ORDER BY type, cents"))
-      products.push_back(KeepProduct(p, *FindProduct(p, row[0].Text())));
+    for (const Row& row : p.Db.QueryRows("SELECT id FROM product ORDER BY type, cents"))
+      products.push_back(AddProduct(p, *FindProduct(p, row[0].Text())));
     return products;
   });
   p.On(
@@ -129,9 +129,10 @@ void ServeCatalogue(LocalPlatform& p) {
       Access::Anyone);
   p.On(LoadGoogleSubscriptionInfo, [&p] {
     std::vector<GoogleSubscriptionInfo> infos;
-    for (const Row& row : p.Db.Rows("SELECT sequence, product, time, data FROM purchase JOIN product ON id = product "
-                                    "WHERE member = ? AND type = 'subs'",
-                                    {p.Me()})) {
+    for (const Row& row :
+         p.Db.QueryRows("SELECT sequence, product, time, data FROM purchase JOIN product ON id = product "
+                        "WHERE member = ? AND type = 'subs'",
+                        {p.Me()})) {
       const std::string order = std::to_string(row[0].Long());
       const PaidItem paid[]{{row[0].Long(), row[1].Text()}};
       infos.push_back({order, row[1].Text(), row[2].Long() * 1000, 0, row[3].Text(), "order " + order, "true",
@@ -155,31 +156,32 @@ void ServeStore(LocalPlatform& p) {
     for (const std::string& id : ids) {
       const auto product = FindProduct(p, id);
       const bool hadIt =
-          p.Db.One("SELECT 1 FROM purchase WHERE member = ? AND product = ? AND cents = 0", {p.Me(), id}).Flag();
+          p.Db.QueryValue("SELECT 1 FROM purchase WHERE member = ? AND product = ? AND cents = 0", {p.Me(), id}).Flag();
       Require(product && product->IsPromoted && !hadIt, "No such promotion", KIVO_RESULT_CODE_PAYMENT_SK_INVALID);
-      Book(p, *product, p.Me(), "", 0);
+      AddPurchase(p, *product, p.Me(), "", 0);
     }
   });
   p.On(IsReceivedRedeemBroadcast, [&p] {
-    return p.Db.One("SELECT 1 FROM purchase WHERE member = ? AND cents = 0 AND NOT is_finished", {p.Me()}).Flag();
+    return p.Db.QueryValue("SELECT 1 FROM purchase WHERE member = ? AND cents = 0 AND NOT is_finished", {p.Me()})
+        .Flag();
   });
   p.On(RequestAvailableAmount, [&p](std::string) { return CentsLeft(p); });
   p.On(GetPurchaseInfo, [&p] {
     return p.Db
-        .One(
+        .QueryValue(
             "SELECT json_object('product', product, 'sequence', sequence, 'data', data) FROM purchase WHERE payer = ? "
             "ORDER BY sequence DESC",
             {p.Me()})
         .Text();
   });
 
-  p.On(KIVOPayment::RequestItemDelivery, [&p] { return Undelivered(p); });
+  p.On(KIVOPayment::RequestItemDelivery, [&p] { return GetUndelivered(p); });
   p.On(FinishItemDelivery, [&p](std::int64_t transactionId, std::vector<std::int64_t> sequences) {
     p.Db.InOneStep([&] {
       for (const std::int64_t sequence : sequences) {
         Require(sequence <= transactionId &&
-                    p.Db.Change("UPDATE purchase SET is_finished = 1 WHERE sequence = ? AND member = ?",
-                                {sequence, p.Me()}),
+                    p.Db.Execute("UPDATE purchase SET is_finished = 1 WHERE sequence = ? AND member = ?",
+                                 {sequence, p.Me()}),
                 "No such item");
       }
     });

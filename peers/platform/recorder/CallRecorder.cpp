@@ -12,8 +12,8 @@ namespace talvora {
 
 CallRecorder& CallRecorder::Connect(LocalFacebook& facebook, const std::string& country) {
   const auto recorder = std::make_shared<CallRecorder>();
-  recorder->facebook_ =
-      facebook.Called.connect({NoOwner, [&self = *recorder](const std::string& call) { self.Note("social " + call); }});
+  recorder->facebook_ = facebook.Called.connect(
+      {NoOwner, [&self = *recorder](const std::string& call) { self.Record("social " + call); }});
   DeviceServices& device = DeviceServices::Instance();
   device.Named = recorder;
   device.Tokens = recorder;
@@ -32,7 +32,7 @@ CallRecorder& CallRecorder::Connect(LocalFacebook& facebook, const std::string& 
 
 CallRecorder& CallRecorder::Instance() { return dynamic_cast<CallRecorder&>(*DeviceServices::Instance().Named); }
 
-int CallRecorder::Note(std::string call) {
+int CallRecorder::Record(std::string call) {
   Calls.push_back(std::move(call));
   return 0;
 }
@@ -42,32 +42,32 @@ void CallRecorder::MeasurePurchase(const std::string& name, const Purchase& purc
       formatText("named {0} {1:0.00} {2} ref {3}", name, purchase.Revenue, purchase.Currency, purchase.AdvertiserRefId);
   for (const Purchase::Item& item : purchase.Items)
     call += formatText(", {0} {1} x {2:0.00} = {3:0.00}", item.Name, item.Quantity, item.UnitPrice, item.Revenue);
-  Note(call);
+  Record(call);
 }
 
 void CallRecorder::TrackRevenue(const std::string& token, double revenue, const std::string& currency) {
-  Note(formatText("token {0} {1:0.00} {2}", token, revenue, currency));
+  Record(formatText("token {0} {1:0.00} {2}", token, revenue, currency));
 }
 
 int CallRecorder::initializeSdk(const std::string&, const std::string&, const std::string&, bool) {
-  Note("maker init");
+  Record("maker init");
   return InitializeResult;
 }
 
 int CallRecorder::tracePurchase(const std::string& itemCode, float payment, float unitCost, const std::string& currency,
                                 int level) {
-  return Note(
+  return Record(
       formatText("maker purchase {0} {1:0.00} {2:0.00} {3} level {4}", itemCode, payment, unitCost, currency, level));
 }
 
 int CallRecorder::traceMoneyAcquisition(const std::string& usageCode, const std::string& type, double amount,
                                         int level) {
-  return Note(formatText("maker acquired {0} {1} {2} level {3}", usageCode, type, amount, level));
+  return Record(formatText("maker acquired {0} {1} {2} level {3}", usageCode, type, amount, level));
 }
 
 int CallRecorder::traceMoneyConsumption(const std::string& usageCode, const std::string& type, double amount,
                                         int level) {
-  return Note(formatText("maker consumed {0} {1} {2} level {3}", usageCode, type, amount, level));
+  return Record(formatText("maker consumed {0} {1} {2} level {3}", usageCode, type, amount, level));
 }
 
 int CallRecorder::Schedule(const Notification& notification) {
@@ -76,7 +76,7 @@ int CallRecorder::Schedule(const Notification& notification) {
 }
 
 void CallRecorder::ShowToast(const std::string& text, int) {
-  Note("toast " + text);
+  Record("toast " + text);
   OnToast(text);
 }
 

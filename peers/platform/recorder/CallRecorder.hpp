@@ -30,31 +30,31 @@ class CallRecorder : public NamedAttribution,
   Action<const std::string&> OnToast;
   int InitializeResult = 0;
 
-  void Init(const std::string&, const std::string&) override { Note("named init"); }
-  void SetCollectsLocation(bool collects) override { Note(collects ? "named location on" : "named location off"); }
-  void MeasureSession() override { Note("named session"); }
-  void SetUserId(const std::string& userId) override { Note("named user " + userId); }
-  void MeasureEvent(const std::string& name) override { Note("named " + name); }
+  void Init(const std::string&, const std::string&) override { Record("named init"); }
+  void SetCollectsLocation(bool collects) override { Record(collects ? "named location on" : "named location off"); }
+  void MeasureSession() override { Record("named session"); }
+  void SetUserId(const std::string& userId) override { Record("named user " + userId); }
+  void MeasureEvent(const std::string& name) override { Record("named " + name); }
   void MeasurePurchase(const std::string& name, const Purchase& purchase) override;
 
-  void TrackEvent(const std::string& token) override { Note("token " + token); }
+  void TrackEvent(const std::string& token) override { Record("token " + token); }
   void TrackRevenue(const std::string& token, double revenue, const std::string& currency) override;
 
-  void AppStarted() override { Note("ad started"); }
-  void ActionComplete(const std::string& action) override { Note("ad " + action); }
+  void AppStarted() override { Record("ad started"); }
+  void ActionComplete(const std::string& action) override { Record("ad " + action); }
 
-  void StartSession(const std::string&, const std::string&) override { Note("analytics session"); }
+  void StartSession(const std::string&, const std::string&) override { Record("analytics session"); }
 
   int initializeSdk(const std::string&, const std::string&, const std::string&, bool) override;
-  int setUserId(const std::string& userId, bool) override { return Note("maker user " + userId); }
-  int traceActivation() override { return Note("maker activation"); }
-  int traceDeactivation() override { return Note("maker deactivation"); }
-  int traceFriendCount(int friendCount) override { return Note("maker friends " + std::to_string(friendCount)); }
+  int setUserId(const std::string& userId, bool) override { return Record("maker user " + userId); }
+  int traceActivation() override { return Record("maker activation"); }
+  int traceDeactivation() override { return Record("maker deactivation"); }
+  int traceFriendCount(int friendCount) override { return Record("maker friends " + std::to_string(friendCount)); }
   int tracePurchase(const std::string& itemCode, float payment, float unitCost, const std::string& currency,
                     int level) override;
   int traceMoneyAcquisition(const std::string& usageCode, const std::string& type, double amount, int level) override;
   int traceMoneyConsumption(const std::string& usageCode, const std::string& type, double amount, int level) override;
-  int traceLevelUp(int level) override { return Note("maker level " + std::to_string(level)); }
+  int traceLevelUp(int level) override { return Record("maker level " + std::to_string(level)); }
 
   int Schedule(const Notification& notification) override;
   void CancelAll() override { Scheduled.clear(); }
@@ -62,7 +62,7 @@ class CallRecorder : public NamedAttribution,
   void ShowToast(const std::string& text, int duration) override;
 
  private:
-  int Note(std::string call);  // returns 0 for success
+  int Record(std::string call);  // returns 0 for success
 
   Connection facebook_;
 };

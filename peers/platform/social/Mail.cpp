@@ -8,14 +8,14 @@ struct MailOf {
   std::int64_t Number;
 };
 
-RecordIndex KeepMail(LocalPlatform& p, std::int64_t number) {
-  return p.Keep(MailOf{number}, [&p, number] {
-    const Row row = p.Db.Rows(
+ObjectIndex AddMail(LocalPlatform& p, std::int64_t number) {
+  return p.AddObject(MailOf{number}, [&p, number] {
+    const Row row = p.Db.QueryRows(
                             "SELECT sender, receiver, type, content, sent, received, s.is_admin, r.is_admin FROM mail "
                             "JOIN member s ON s.no = sender JOIN member r ON r.no = receiver WHERE mail.no = ?",
                             {number})
                         .at(0);
-    return RecordFields{{"getMailNo", number},
+    return ObjectFields{{"getMailNo", number},
                         {"getSenderMemberNo", row[0].Long()},
                         {"getReceiverMemberNo", row[1].Long()},
                         {"getContentType", row[2].Int()},
@@ -34,42 +34,43 @@ void ServeMail(LocalPlatform& p) {
   using Box = KIVOGameMailBoxType;
   p.On(KIVOGameMail::SendGameMail, [&p](std::int64_t member, std::int32_t type, std::string content) {
     RequireRecipient(p, member);
-    return KeepMail(
-        p, p.Db.One("INSERT INTO mail (sender, receiver, type, content, sent) VALUES (?, ?, ?, ?, ?) RETURNING no",
-                    {p.Me(), member, type, content, p.Now()})
-               .Long());
+    return AddMail(
+        p,
+        p.Db.QueryValue("INSERT INTO mail (sender, receiver, type, content, sent) VALUES (?, ?, ?, ?, ?) RETURNING no",
+                        {p.Me(), member, type, content, p.Now()})
+            .Long());
   });
   // Returns mails sent until the given date, newest first. The first page has the number 1.
   p.On(KIVOGameMail::LoadGameMails,
        [&p](std::int32_t type, Box box, DateTime until, std::int32_t page, std::int32_t size, bool marksRead) {
-         const auto all = p.Db.Numbers(
+         const auto all = p.Db.QueryNumbers(
              "SELECT no FROM mail WHERE iif(?2, receiver = ?1 AND in_inbox, sender = ?1 AND in_outbox) AND type = ?3 "
              "AND sent <= ?4 ORDER BY no DESC",
              {p.Me(), box == Box::Incoming, type, until});
          Records mails;
          for (const std::int64_t number : PageOf(all, (std::int64_t{page} - 1) * size, size)) {
            if (marksRead)
-             p.Db.Change("UPDATE mail SET received = ifnull(received, ?) WHERE no = ? AND receiver = ?",
-                         {p.Now(), number, p.Me()});
-           mails.push_back(KeepMail(p, number));
+             p.Db.Execute("UPDATE mail SET received = ifnull(received, ?) WHERE no = ? AND receiver = ?",
+                          {p.Now(), number, p.Me()});
+           mails.push_back(AddMail(p, number));
          }
          return std::tuple(mails, static_cast<std::int32_t>(all.size()));
        });
   p.On(KIVOGameMail::QueryNewGameMailCount, [&p](std::int32_t type) {
     return p.Db
-        .One("SELECT count(*) FROM mail WHERE receiver = ? AND in_inbox AND type = ? AND received IS NULL",
-             {p.Me(), type})
+        .QueryValue("SELECT count(*) FROM mail WHERE receiver = ? AND in_inbox AND type = ? AND received IS NULL",
+                    {p.Me(), type})
         .Int();
   });
-  p.On(KIVOGameMail::RemoveGameMail, [&p](RecordIndex mail, Box box) {
+  p.On(KIVOGameMail::RemoveGameMail, [&p](ObjectIndex mail, Box box) {
     const char* sql = box == Box::Incoming ? "UPDATE mail SET in_inbox = 0 WHERE no = ? AND receiver = ? AND in_inbox"
                                            : "UPDATE mail SET in_outbox = 0 WHERE no = ? AND sender = ? AND in_outbox";
-    Require(p.Db.Change(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "The mail isn't in the member's box",
+    Require(p.Db.Execute(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "The mail isn't in the member's box",
             KIVO_RESULT_CODE_DELETEGAMEMAIL);
   });
   // The sender can change a mail until it's read. The receiver can change it while it's in the inbox.
-  p.On(KIVOGameMail::ModifyGameMail, [&p](RecordIndex mail, std::int32_t type, std::string content) {
-    const bool isHis = p.Db.Change(
+  p.On(KIVOGameMail::ModifyGameMail, [&p](ObjectIndex mail, std::int32_t type, std::string content) {
+    const bool isHis = p.Db.Execute(
         "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "
         "in_outbox AND received IS NULL))",
         {p.SubjectOf<MailOf>(mail).Number, p.Me(), type, content});

@@ -25,32 +25,32 @@ class Postman : public Component {
   unsigned frames_ = 0;
 };
 
-RecordIndex KeepMessage(LocalPlatform& p, std::int64_t number) {
-  const Row row = p.Db.Rows("SELECT sender, receiver, text, time FROM message WHERE no = ?", {number}).at(0);
+ObjectIndex AddMessage(LocalPlatform& p, std::int64_t number) {
+  const Row row = p.Db.QueryRows("SELECT sender, receiver, text, time FROM message WHERE no = ?", {number}).at(0);
   const auto isAdmin = [&](const Directory::Value& member) {
-    return p.Db.One("SELECT is_admin FROM member WHERE no = ?", {member}).Flag();
+    return p.Db.QueryValue("SELECT is_admin FROM member WHERE no = ?", {member}).Flag();
   };
-  return p.Keep({}, {{"getMessageNo", number},
-                     {"getSenderMemberNo", row[0].Long()},
-                     {"getReceiverMemberNo", row[1].Long()},
-                     {"getContentType", KIVOMessageContentType::Text},
-                     {"getContent", row[2].Text()},
-                     {"getSentDate", row[3].Date()},
-                     {"isSenderAdmin", isAdmin(row[0])},
-                     {"isReceiverAdmin", isAdmin(row[1])}});
+  return p.AddObject({}, {{"getMessageNo", number},
+                          {"getSenderMemberNo", row[0].Long()},
+                          {"getReceiverMemberNo", row[1].Long()},
+                          {"getContentType", KIVOMessageContentType::Text},
+                          {"getContent", row[2].Text()},
+                          {"getSentDate", row[3].Date()},
+                          {"isSenderAdmin", isAdmin(row[0])},
+                          {"isReceiverAdmin", isAdmin(row[1])}});
 }
 
 // Leaves a message in the directory, where the member's game will find it.
-void Leave(LocalPlatform& p, std::int64_t member, const char* handler, const std::string& message) {
-  p.Db.Change("INSERT INTO arrival (member, handler, message) VALUES (?, ?, ?)", {member, handler, message});
+void SendToMember(LocalPlatform& p, std::int64_t member, const char* handler, const std::string& message) {
+  p.Db.Execute("INSERT INTO arrival (member, handler, message) VALUES (?, ?, ?)", {member, handler, message});
 }
 
-void Collect(LocalPlatform& p) {
+void ReceiveMessages(LocalPlatform& p) {
   for (const Row& row :
-       p.Db.Rows("SELECT no, handler, message FROM arrival WHERE member = ? ORDER BY no", {p.Session.MemberNo})) {
-    if (!p.Db.Change("DELETE FROM arrival WHERE no = ?", {row[0]})) continue;
+       p.Db.QueryRows("SELECT no, handler, message FROM arrival WHERE member = ? ORDER BY no", {p.Session.MemberNo})) {
+    if (!p.Db.Execute("DELETE FROM arrival WHERE no = ?", {row[0]})) continue;
     const bool isMessage = row[1].Text() == MessageArrives;
-    p.Event(row[1].Text(), isMessage ? MakeMessage(KeepMessage(p, std::stoll(row[2].Text()))) : row[2].Text());
+    p.Event(row[1].Text(), isMessage ? MakeMessage(AddMessage(p, std::stoll(row[2].Text()))) : row[2].Text());
   }
 }
 
@@ -65,27 +65,27 @@ std::string Base64Of(const std::vector<std::uint8_t>& bytes) {
 void ServeMessages(LocalPlatform& p) {
   Object& postman = p.Game.world().create("LocalPlatformPostman");
   p.Game.world().keepAcrossScenes(postman);
-  postman.add<Postman>().Round = p.Round = std::make_shared<std::function<void()>>([&p] { Collect(p); });
+  postman.add<Postman>().Round = p.Round = std::make_shared<std::function<void()>>([&p] { ReceiveMessages(p); });
 
   p.On(KIVOMessage::SendTextMessage, [&p](std::int64_t member, std::string text) {
     RequireRecipient(p, member);
     Require(text.size() <= LongestMessage, "Too long", KIVO_RESULT_CODE_LONGMSG);
     const std::int64_t number =
-        p.Db.One("INSERT INTO message (sender, receiver, text, time) VALUES (?, ?, ?, ?) RETURNING no",
-                 {p.Me(), member, text, p.Now()})
+        p.Db.QueryValue("INSERT INTO message (sender, receiver, text, time) VALUES (?, ?, ?, ?) RETURNING no",
+                        {p.Me(), member, text, p.Now()})
             .Long();
-    Leave(p, member, MessageArrives, std::to_string(number));
-    return KeepMessage(p, number);
+    SendToMember(p, member, MessageArrives, std::to_string(number));
+    return AddMessage(p, number);
   });
   // Returns sent and received messages, and marks the received ones as read.
   p.On(KIVOMessage::LoadMessagesFromMessageNo, [&p](std::int64_t first, std::int32_t count) {
     Records messages;
     for (const std::int64_t number :
-         PageOf(p.Db.Numbers("SELECT no FROM message WHERE ? IN (sender, receiver) AND no >= ? ORDER BY no",
-                             {p.Me(), first}),
+         PageOf(p.Db.QueryNumbers("SELECT no FROM message WHERE ? IN (sender, receiver) AND no >= ? ORDER BY no",
+                                  {p.Me(), first}),
                 0, count)) {
-      p.Db.Change("UPDATE message SET is_read = 1 WHERE no = ? AND receiver = ?", {number, p.Me()});
-      messages.push_back(KeepMessage(p, number));
+      p.Db.Execute("UPDATE message SET is_read = 1 WHERE no = ? AND receiver = ?", {number, p.Me()});
+      messages.push_back(AddMessage(p, number));
     }
     return messages;
   });
@@ -93,7 +93,7 @@ void ServeMessages(LocalPlatform& p) {
   const auto unread = [&p](bool isNotice) {
     return [&p, isNotice] {
       return p.Db
-          .One(
+          .QueryValue(
               "SELECT count(*) FROM message JOIN member ON member.no = sender WHERE receiver = ? AND NOT is_read AND "
               "is_admin = ?",
               {p.Me(), isNotice})
@@ -105,18 +105,18 @@ void ServeMessages(LocalPlatform& p) {
 
   p.On(KIVOMessage::SendPacket, [&p](std::int64_t member, std::int32_t type, std::vector<std::uint8_t> data) {
     RequireRecipient(p, member);
-    Leave(p, member, "onPacketReceive", MakeMessage(p.Session.GameNo, type, p.Me(), Base64Of(data)));
+    SendToMember(p, member, "onPacketReceive", MakeMessage(p.Session.GameNo, type, p.Me(), Base64Of(data)));
   });
   const auto takesPushes = [&p](std::int64_t member) {
-    return p.Db.One("SELECT takes_pushes FROM member WHERE no = ?", {member}).Flag();
+    return p.Db.QueryValue("SELECT takes_pushes FROM member WHERE no = ?", {member}).Flag();
   };
   p.On(KIVOMessage::SendPush, [&p, takesPushes](std::int64_t member, std::string message, Dictionary data) {
     RequireRecipient(p, member);
     data["message"] = std::move(message);
-    if (takesPushes(member)) Leave(p, member, PushArrives, MakeMessage(data));
+    if (takesPushes(member)) SendToMember(p, member, PushArrives, MakeMessage(data));
   });
   p.On(KIVOMessage::SetPushNotification,
-       [&p](bool enable) { p.Db.Change("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()}); });
+       [&p](bool enable) { p.Db.Execute("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()}); });
   p.On(KIVOMessage::IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.Me()); });
 }
 

@@ -13,20 +13,20 @@ struct SocialNetwork {
   const char* Name;
 
   bool IsSignedIn() const {
-    return p.Db.One("SELECT 1 FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}).Flag();
+    return p.Db.QueryValue("SELECT 1 FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}).Flag();
   }
   void RequireSignIn() const { Require(IsSignedIn(), "Not signed in at the network", KIVO_RESULT_CODE_NOT_LOGIN); }
-  void SignIn() const { p.Db.Change("INSERT OR IGNORE INTO network_session VALUES (?, ?)", {p.Me(), Name}); }
+  void SignIn() const { p.Db.Execute("INSERT OR IGNORE INTO network_session VALUES (?, ?)", {p.Me(), Name}); }
 
   void ServeSession(const auto& login, const auto& logout, const auto& verify, const auto& userName) const {
     p.On(login, [*this](bool) { SignIn(); });
     p.On(logout,
-         [*this] { p.Db.Change("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
+         [*this] { p.Db.Execute("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
     p.On(verify, [*this] { RequireSignIn(); });
     // An empty id returns the player's own name.
     p.On(userName, [*this](std::string id) {
       RequireSignIn();
-      const auto name = p.Db.One(
+      const auto name = p.Db.QueryValue(
           "SELECT nickname FROM identity JOIN member ON no = member WHERE provider = ? AND ? IN (id, CAST(no AS TEXT))",
           {Name, id});
       Require(id.empty() || !name.IsNull(), "No member has this id");
@@ -38,11 +38,11 @@ struct SocialNetwork {
   void Post(const Reply& reply, bool isByUi, bool signsIn, const std::string& text,
             const std::optional<Path>& picture = {}) const {
     const auto post = [*this, reply, signsIn, text, picture](bool isWanted) {
-      reply.Give([&] {
+      reply.AnswerWith([&] {
         Require(isWanted, "The player cancelled", KIVO_RESULT_CODE_USER_CANCELED);
         signsIn ? SignIn() : RequireSignIn();
         Require(!picture || p.Game.files().size(*picture), "No such picture", KIVO_RESULT_CODE_NOT_FOUND_FILE);
-        p.Note("post", Name + (" " + text) + (picture ? " [" + picture->filename().string() + "]" : ""));
+        p.AddToJournal("post", Name + (" " + text) + (picture ? " [" + picture->filename().string() + "]" : ""));
         return "";
       });
     };
@@ -50,9 +50,10 @@ struct SocialNetwork {
   }
 
   void ServePictures(bool isByUi, const kivo::ScreenShotPost& screenShot, const auto& image) const {
-    p.OnLater(screenShot.Row, [*this, isByUi, file = screenShot.File](Reply reply, bool signsIn, std::string text) {
-      Post(reply, isByUi, signsIn, text, p.Game.folders().data / file);
-    });
+    p.OnLater(screenShot.PlatformCall,
+              [*this, isByUi, file = screenShot.File](Reply reply, bool signsIn, std::string text) {
+                Post(reply, isByUi, signsIn, text, p.Game.folders().data / file);
+              });
     p.OnLater(image, [*this, isByUi](Reply reply, bool signsIn, std::string text, std::string path) {
       Post(reply, isByUi, signsIn, text, path);
     });
@@ -78,25 +79,25 @@ void ServeFacebook(const SocialNetwork network) {
     Records profiles;
     for (const Text& id : ids) {
       const std::int64_t member =
-          p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {network.Name, id}).Long();
+          p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?", {network.Name, id}).Long();
       const bool isFollowed =
-          p.Db.One("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = 1", {p.Me(), member}).Flag();
+          p.Db.QueryValue("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = 1", {p.Me(), member}).Flag();
       if (member != 0)
-        profiles.push_back(p.Keep({}, {{0, id}, {1, member}, {2, isFollowed}}, PlatformModule::Facebook));
+        profiles.push_back(p.AddObject({}, {{0, id}, {1, member}, {2, isFollowed}}, PlatformModule::Facebook));
     }
     return profiles;
   });
   p.On(SendAppRequestTo, [&p, network](Texts ids) {
     network.RequireSignIn();
-    for (const Text& id : ids) p.Note("invitation", network.Name + (" " + id));
+    for (const Text& id : ids) p.AddToJournal("invitation", network.Name + (" " + id));
   });
   p.On(GetOAuthInfo, [&p, network] {
-    if (p.Session.MemberNo == 0 || !network.IsSignedIn()) return RecordIndex();
-    return p.Keep(
+    if (p.Session.MemberNo == 0 || !network.IsSignedIn()) return ObjectIndex();
+    return p.AddObject(
         {},
         [&p, network] {
           const bool hasToken = network.IsSignedIn();
-          return RecordFields{{4, AuthTypes::Facebook},
+          return ObjectFields{{4, AuthTypes::Facebook},
                               {5, p.Settings.ConsumerKey},
                               {6, p.Settings.ConsumerSecret},
                               {7, hasToken},
@@ -120,7 +121,7 @@ void ServeTwitter(const SocialNetwork network) {
   }
   p.On(RequestFriendList, [&p, network](std::string id) {
     network.RequireSignIn();
-    return p.Db.Numbers(
+    return p.Db.QueryNumbers(
         "SELECT member FROM identity WHERE provider = ?1 AND member != 0 AND ?2 NOT IN (id, CAST(member AS TEXT)) "
         "ORDER BY member",
         {network.Name, id.empty() ? p.Settings.AccountName : id});
@@ -130,7 +131,8 @@ void ServeTwitter(const SocialNetwork network) {
     MemberNos known;
     Texts names, pictures;
     for (const std::int64_t id : ids) {
-      const auto name = p.Db.One("SELECT id FROM identity WHERE provider = ? AND member = ?", {network.Name, id});
+      const auto name =
+          p.Db.QueryValue("SELECT id FROM identity WHERE provider = ? AND member = ?", {network.Name, id});
       if (name.IsNull()) continue;
       known.push_back(id);
       names.push_back(name.Text());

@@ -7,8 +7,8 @@ namespace {
 using Code = KIVOOstrel::RelationCode;
 using Verdict = KIVOOstrel::RelationResultType;
 
-MemberNos RelatedBy(LocalPlatform& p, std::int64_t member, Code code) {
-  return p.Db.Numbers("SELECT other FROM relation WHERE member = ? AND code = ? ORDER BY other", {member, code});
+MemberNos FindRelated(LocalPlatform& p, std::int64_t member, Code code) {
+  return p.Db.QueryNumbers("SELECT other FROM relation WHERE member = ? AND code = ? ORDER BY other", {member, code});
 }
 
 // The relation between the player and another member, in both directions, and the player's ways to change it.
@@ -21,32 +21,33 @@ class Pair {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
     if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     if (mine_ == Code::MateProposed || his_ == Code::MateProposed) return Verdict::AlreadyRequested;
-    return IsFull(me_) ? Verdict::SystemError : Become(Code::MateProposed, his_);
+    return HasMaxMates(me_) ? Verdict::SystemError : SetRelations(Code::MateProposed, his_);
   }
-  Verdict Accept() { return his_ == Code::MateProposed ? Join() : NoProposal(); }
-  Verdict Reject() { return his_ == Code::MateProposed ? Become(mine_, Code::None) : NoProposal(); }
-  Verdict DeleteProposal() { return mine_ == Code::MateProposed ? Become(Code::None, his_) : NoProposal(); }
-  Verdict Dismiss() { return mine_ == Code::Mate ? Become(Code::None, Code::None) : Verdict::NoMate; }
+  Verdict Accept() { return his_ == Code::MateProposed ? BecomeMates() : NoProposal(); }
+  Verdict Reject() { return his_ == Code::MateProposed ? SetRelations(mine_, Code::None) : NoProposal(); }
+  Verdict DeleteProposal() { return mine_ == Code::MateProposed ? SetRelations(Code::None, his_) : NoProposal(); }
+  Verdict Dismiss() { return mine_ == Code::Mate ? SetRelations(Code::None, Code::None) : Verdict::NoMate; }
   Verdict Block() {
     if (mine_ == Code::MateBlock) return Verdict::AlreadyBlocked;
     EndFollowing(other_, me_);
-    return Become(Code::MateBlock, Blocks(his_) ? his_ : Code::None);
+    return SetRelations(Code::MateBlock, Blocks(his_) ? his_ : Code::None);
   }
   Verdict BlockProposals() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
-    return Blocks(mine_) ? Verdict::AlreadyBlocked : Become(Code::MateProposalBlock, Blocks(his_) ? his_ : Code::None);
+    return Blocks(mine_) ? Verdict::AlreadyBlocked
+                         : SetRelations(Code::MateProposalBlock, Blocks(his_) ? his_ : Code::None);
   }
-  Verdict CancelBlock() { return Blocks(mine_) ? Become(Code::None, his_) : Verdict::NoMate; }
-  Verdict Join() {
+  Verdict CancelBlock() { return Blocks(mine_) ? SetRelations(Code::None, his_) : Verdict::NoMate; }
+  Verdict BecomeMates() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
     if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
-    return IsFull(me_) || IsFull(other_) ? Verdict::SystemError : Become(Code::Mate, Code::Mate);
+    return HasMaxMates(me_) || HasMaxMates(other_) ? Verdict::SystemError : SetRelations(Code::Mate, Code::Mate);
   }
   // Followers are stored in the social graph's table.
   Verdict Follow() {
     if (EitherBlocks()) return Verdict::AlreadyBlocked;
-    return p_.Db.Change("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success
-                                                                                     : Verdict::AlreadyRequested;
+    return p_.Db.Execute("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success
+                                                                                      : Verdict::AlreadyRequested;
   }
   Verdict Unfollow() { return EndFollowing(me_, other_) ? Verdict::Success : Verdict::NoMate; }
 
@@ -54,23 +55,23 @@ class Pair {
   static bool Blocks(Code code) { return code == Code::MateBlock || code == Code::MateProposalBlock; }
   bool EitherBlocks() const { return HasBlocked(p_, me_, other_) || HasBlocked(p_, other_, me_); }
   bool EndFollowing(std::int64_t follower, std::int64_t followee) {
-    return p_.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = 1", {follower, followee});
+    return p_.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = 1", {follower, followee});
   }
   Code CodeOf(std::int64_t from, std::int64_t to) const {
-    const auto code = p_.Db.One("SELECT code FROM relation WHERE member = ? AND other = ?", {from, to});
+    const auto code = p_.Db.QueryValue("SELECT code FROM relation WHERE member = ? AND other = ?", {from, to});
     return code.IsNull() ? Code::None : static_cast<Code>(code.Int());
   }
-  bool IsFull(std::int64_t member) const {
-    return std::ssize(RelatedBy(p_, member, Code::Mate)) >= p_.Settings.MateLimit;
+  bool HasMaxMates(std::int64_t member) const {
+    return std::ssize(FindRelated(p_, member, Code::Mate)) >= p_.Settings.MateLimit;
   }
   Verdict NoProposal() const { return mine_ == Code::Mate ? Verdict::AlreadyAccepted : Verdict::NoMate; }
   // Replaces the relation, which also deletes its points and extra data.
-  Verdict Become(Code mine, Code his) {
+  Verdict SetRelations(Code mine, Code his) {
     const auto set = [this](std::int64_t from, std::int64_t to, Code code) {
-      p_.Db.Change("DELETE FROM relation WHERE member = ? AND other = ?", {from, to});
+      p_.Db.Execute("DELETE FROM relation WHERE member = ? AND other = ?", {from, to});
       if (code != Code::None)
-        p_.Db.Change("INSERT INTO relation (member, other, code, time) VALUES (?, ?, ?, ?)",
-                     {from, to, code, p_.Now()});
+        p_.Db.Execute("INSERT INTO relation (member, other, code, time) VALUES (?, ?, ?, ?)",
+                      {from, to, code, p_.Now()});
     };
     if (mine != mine_) set(me_, other_, mine);
     if (his != his_) set(other_, me_, his);
@@ -104,7 +105,7 @@ void ServeRelationChanges(LocalPlatform& p) {
   p.On(CancelBlockMates, forEach(&Pair::CancelBlock));
   p.On(RequestSetFollowers, forEach(&Pair::Follow));
   p.On(DismissFollowers, forEach(&Pair::Unfollow));
-  p.On(RequestAutoAddMates, [join = forEach(&Pair::Join)](MemberNos others) {
+  p.On(RequestAutoAddMates, [join = forEach(&Pair::BecomeMates)](MemberNos others) {
     for (const KIVOOstrelRelationResult& pair : join(std::move(others))) {
       Require(pair.Result == Verdict::Success || pair.Result == Verdict::AlreadyMate, "One of them can't be a mate",
               KIVO_RESULT_CODE_SOCIALINVALIDPROPOSAL);
@@ -121,13 +122,13 @@ void ServeRelationLists(LocalPlatform& p) {
     p.On(page,
          [list](Type... type, std::int64_t index, std::int64_t size) { return PageOf(list(type...), index, size); });
   };
-  serve(QueryOstrelMatesCount, QueryOstrelMates, [&p] { return RelatedBy(p, p.Me(), Code::Mate); });
+  serve(QueryOstrelMatesCount, QueryOstrelMates, [&p] { return FindRelated(p, p.Me(), Code::Mate); });
   serve(QueryOstrelBlockingMembersCount, QueryOstrelBlockingMembers,
-        [&p] { return RelatedBy(p, p.Me(), Code::MateBlock); });
+        [&p] { return FindRelated(p, p.Me(), Code::MateBlock); });
   serve(QueryProposedMatesCount, QueryProposedMates, [&p](ProposedType type) {
-    if (type == ProposedType::FromMe) return RelatedBy(p, p.Me(), Code::MateProposed);
-    return p.Db.Numbers("SELECT member FROM relation WHERE other = ? AND code = ? ORDER BY member",
-                        {p.Me(), Code::MateProposed});
+    if (type == ProposedType::FromMe) return FindRelated(p, p.Me(), Code::MateProposed);
+    return p.Db.QueryNumbers("SELECT member FROM relation WHERE other = ? AND code = ? ORDER BY member",
+                             {p.Me(), Code::MateProposed});
   });
   serve(QueryFollowingCount, QueryFollowingList, [&p](FollowingType type) {
     const std::string followers = "SELECT member FROM tie WHERE other = ?1 AND type = 1",
@@ -135,7 +136,7 @@ void ServeRelationLists(LocalPlatform& p) {
     const std::string sql = type == FollowingType::Follower   ? followers
                             : type == FollowingType::Followee ? followees
                                                               : followers + " INTERSECT " + followees;
-    return p.Db.Numbers(sql + " ORDER BY 1", {p.Me()});
+    return p.Db.QueryNumbers(sql + " ORDER BY 1", {p.Me()});
   });
   p.On(QueryMatesLimitCount, [&p] { return p.Settings.MateLimit; });
 }
@@ -145,7 +146,7 @@ void ServeRelationData(LocalPlatform& p) {
   const auto info = [&p](std::int64_t from, std::int64_t to) {
     KIVOOstrelRelationInfo info{std::to_string(p.Session.GameNo), from, to, Code::None};
     for (const Row& row :
-         p.Db.Rows("SELECT code, point, extra, time FROM relation WHERE member = ? AND other = ?", {from, to})) {
+         p.Db.QueryRows("SELECT code, point, extra, time FROM relation WHERE member = ? AND other = ?", {from, to})) {
       info = {info.GroudId,
               from,
               to,
@@ -182,11 +183,11 @@ void ServeRelationData(LocalPlatform& p) {
   p.On(RequestSetSocialPoint, [&p, requireMate](SocialPointType type, std::int64_t other, std::int64_t points) {
     const std::int64_t before = requireMate(other).SocialPoint;
     Require(type != SocialPointType::Add || !__builtin_add_overflow(before, points, &points), "Too many points");
-    p.Db.Change("UPDATE relation SET point = ? WHERE member = ? AND other = ?", {points, p.Me(), other});
+    p.Db.Execute("UPDATE relation SET point = ? WHERE member = ? AND other = ?", {points, p.Me(), other});
   });
   p.On(RequestSetExtraData, [&p, requireMate](std::int64_t other, std::string text) {
     requireMate(other);
-    p.Db.Change("UPDATE relation SET extra = ? WHERE member = ? AND other = ?", {text, p.Me(), other});
+    p.Db.Execute("UPDATE relation SET extra = ? WHERE member = ? AND other = ?", {text, p.Me(), other});
   });
 }
 

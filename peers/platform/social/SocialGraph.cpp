@@ -16,7 +16,7 @@ void ServeProviderIds(LocalPlatform& p) {
     std::map<std::string, std::int64_t> members;
     for (const std::string& id : ids) {
       const std::int64_t member =
-          p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {provider(), id}).Long();
+          p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?", {provider(), id}).Long();
       if (member != 0) members[id] = member;
     }
     return members;
@@ -24,8 +24,8 @@ void ServeProviderIds(LocalPlatform& p) {
   p.On(QueryIdpIds, [&p, provider](MemberNos members) {
     std::map<std::int64_t, std::string> ids;
     for (const std::int64_t member : members) {
-      const auto id =
-          p.Db.One("SELECT id FROM identity WHERE provider = ? AND member = ? AND member != 0", {provider(), member});
+      const auto id = p.Db.QueryValue("SELECT id FROM identity WHERE provider = ? AND member = ? AND member != 0",
+                                      {provider(), member});
       if (!id.IsNull()) ids[member] = id.Text();
     }
     return ids;
@@ -33,13 +33,14 @@ void ServeProviderIds(LocalPlatform& p) {
   p.On(LoadFriends, [&p](GlobalIdp idp, std::int32_t index, std::int32_t count) {
     Require(idp == GlobalIdp::Facebook || idp == GlobalIdp::GooglePlus, "Not supported on this system",
             KIVO_RESULT_CODE_NOT_SUPPORTED_FUNCTION);
-    const auto all = p.Db.Rows(
+    const auto all = p.Db.QueryRows(
         "SELECT id, nickname, no FROM identity JOIN member ON no = member WHERE provider = ? AND no != ? ORDER BY id",
         {idp == GlobalIdp::Facebook ? "FACEBOOK" : "GOOGLE", p.Me()});
     Records friends;
     for (const Row& row : PageOf(all, index, count)) {
-      friends.push_back(p.Keep({}, {{0, row[0].Text()}, {1, row[1].Text()}, {2, p.PictureOf(row[2].Long(), false)}},
-                               PlatformModule::Social));
+      friends.push_back(p.AddObject({},
+                                    {{0, row[0].Text()}, {1, row[1].Text()}, {2, p.PictureOf(row[2].Long(), false)}},
+                                    PlatformModule::Social));
     }
     return friends;
   });
@@ -55,9 +56,9 @@ void ServeTies(LocalPlatform& p) {
         return other == p.Me() || !p.IsMember(other) || (type == Follow && HasBlocked(p, other, p.Me()));
       });
       for (const std::int64_t other : members) {
-        p.Db.Change("INSERT OR REPLACE INTO tie VALUES (?, ?, ?)", {p.Me(), other, type});
+        p.Db.Execute("INSERT OR REPLACE INTO tie VALUES (?, ?, ?)", {p.Me(), other, type});
         if (type == Block)
-          p.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {other, p.Me(), Follow});
+          p.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {other, p.Me(), Follow});
       }
       return members;
     };
@@ -65,11 +66,11 @@ void ServeTies(LocalPlatform& p) {
   const auto remove = [&p](KIVORelationType type) {
     return [&p, type](MemberNos members) {
       for (const std::int64_t other : members)
-        p.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {p.Me(), other, type});
+        p.Db.Execute("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {p.Me(), other, type});
     };
   };
   const auto all = [&p](KIVORelationType type) {
-    return p.Db.Numbers("SELECT other FROM tie WHERE member = ? AND type = ? ORDER BY other", {p.Me(), type});
+    return p.Db.QueryNumbers("SELECT other FROM tie WHERE member = ? AND type = ? ORDER BY other", {p.Me(), type});
   };
   p.On(FollowMembers, add(Follow));
   p.On(BlockMembers, add(Block));
@@ -82,8 +83,9 @@ void ServeTies(LocalPlatform& p) {
   p.On(QueryBlockingMembers,
        [all](std::int32_t index, std::int32_t count) { return PageOf(all(Block), index, count); });
   p.On(QueryFollowers, [&p](std::int32_t index, std::int32_t count) {
-    return PageOf(p.Db.Numbers("SELECT member FROM tie WHERE other = ? AND type = ? ORDER BY member", {p.Me(), Follow}),
-                  index, count);
+    return PageOf(
+        p.Db.QueryNumbers("SELECT member FROM tie WHERE other = ? AND type = ? ORDER BY member", {p.Me(), Follow}),
+        index, count);
   });
 }
 
@@ -92,7 +94,7 @@ void ServeSearches(LocalPlatform& p) {
   // In the SQL, ?1 is the player and ?2 the value to search for.
   const auto search = [&p](const char* sql) {
     return [&p, sql](Directory::Value wanted, std::int32_t index, std::int32_t count) {
-      return PageOf(p.Db.Numbers(sql, {p.Me(), wanted}), index, count);
+      return PageOf(p.Db.QueryNumbers(sql, {p.Me(), wanted}), index, count);
     };
   };
   p.On(QueryMembersWithNickname,
@@ -104,11 +106,11 @@ void ServeSearches(LocalPlatform& p) {
                                                "FROM tie WHERE member = ?1 AND type = 1) ORDER BY member"));
   p.On(SendRecommendingSMS, [&p](std::string sender, std::string receiver, std::string name) {
     Require(!receiver.empty(), "Not a phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
-    p.Note("invitation", "SMS " + sender + " " + receiver + " " + name);
+    p.AddToJournal("invitation", "SMS " + sender + " " + receiver + " " + name);
   });
   p.On(SendRecommendingEmail, [&p](std::string sender, std::string receiver) {
     Require(receiver.find('@') != std::string::npos, "Not an email address", KIVO_RESULT_CODE_SENDRECOMMENDEMAIL);
-    p.Note("invitation", "EMAIL " + sender + " " + receiver);
+    p.AddToJournal("invitation", "EMAIL " + sender + " " + receiver);
   });
 }
 
@@ -118,7 +120,7 @@ bool HasBlocked(LocalPlatform& p, std::int64_t member, std::int64_t other) {
   constexpr const char* blocks =
       "SELECT 1 FROM tie WHERE member = ?1 AND other = ?2 AND type = ?3 UNION "
       "SELECT 1 FROM relation WHERE member = ?1 AND other = ?2 AND code = ?4";
-  return p.Db.One(blocks, {member, other, KIVORelationType::Block, KIVOOstrel::RelationCode::MateBlock}).Flag();
+  return p.Db.QueryValue(blocks, {member, other, KIVORelationType::Block, KIVOOstrel::RelationCode::MateBlock}).Flag();
 }
 
 void RequireRecipient(LocalPlatform& p, std::int64_t member) {

@@ -19,7 +19,7 @@
 namespace talvora {
 namespace {
 
-void TakeGameSettings(LocalPlatformSettings& settings) {
+void ApplyGameSettings(LocalPlatformSettings& settings) {
   const auto& given = GameSettings::Instance().Platform;
   const auto take = [&](const char* name, auto& setting) {
     if (const auto found = given.find(name); found != given.end()) setting = found->second;
@@ -47,7 +47,7 @@ void TakeGameSettings(LocalPlatformSettings& settings) {
 }  // namespace
 
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
-  TakeGameSettings(settings);
+  ApplyGameSettings(settings);
   auto made = std::make_unique<LocalPlatform>(app, std::move(settings));
   LocalPlatform& platform = *made;
   auto facebook = std::make_unique<LocalFacebook>(platform);
@@ -67,7 +67,7 @@ LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   DeviceServices::Instance().Android = platform.Phone;
   DeviceServices::Instance().Games = platform.Phone;
   KivoNativeBridge::Instance().Connect(std::move(made));
-  LocalCloud::Instance().OnPlacement = PresentPlacement;
+  LocalCloud::Instance().OnPlacement = UpdatePlacement;
   if (GameSettings::Instance().CloudLibrary.empty()) LocalCloud::Instance().Connect();
   return platform;
 }

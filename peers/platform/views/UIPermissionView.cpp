@@ -5,7 +5,7 @@
 namespace talvora {
 
 void UIPermissionView::Show(LocalPhone::OnChoice onChoice) {
-  Open({.dim = UIDimType::Full}).choice_.OweTo({NoOwner, std::move(onChoice)});
+  Open({.dim = UIDimType::Full}).choice_.SetCallback({NoOwner, std::move(onChoice)});
 }
 
 }  // namespace talvora

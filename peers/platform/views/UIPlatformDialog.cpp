@@ -7,7 +7,7 @@ namespace talvora {
 
 void UIPlatformDialog::Show(const LocalPlatform::Dialog& dialog, std::function<void(bool)> onAnswer) {
   UIPlatformDialog& view = Open({.dim = UIDimType::Full});
-  view.answer_.OweTo({NoOwner, std::move(onAnswer)});
+  view.answer_.SetCallback({NoOwner, std::move(onAnswer)});
   const std::string key = "PLATFORM_" + dialog.subject;
   std::vector<FormatValue> values;
   for (const std::string& value : dialog.values) values.emplace_back(TextOf(value));

@@ -13,7 +13,7 @@ constexpr std::pair<std::string_view, char> Entities[] = {
     {"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
 
 // Returns the text of all elements with this name, as paragraphs without tags.
-std::string WordsOf(std::string_view html, const std::string& element) {
+std::string ExtractText(std::string_view html, const std::string& element) {
   std::string words;
   for (std::size_t begin; (begin = html.find("<" + element)) != html.npos;) {
     html.remove_prefix(begin + 1 + element.size());
@@ -36,7 +36,7 @@ std::string WordsOf(std::string_view html, const std::string& element) {
 
 void UIPlatformPage::Show(LocalPlatform::Page page) {
   UIPlatformPage& view = Open({.dim = UIDimType::Full});
-  view.closed_.OweTo({NoOwner, std::move(page.onClose)});
+  view.closed_.SetCallback({NoOwner, std::move(page.onClose)});
   stopRoutines(view);
   start(view, view.Load(std::move(page.url), page.parameters[KIVOUiUriParameterKey::TITLE]));
 }
@@ -49,7 +49,7 @@ Routine UIPlatformPage::Load(std::string url, std::string title) {
   while (call.running()) co_await nextFrame();
 
   const std::string html = call.response().successful() ? call.response().body.substr(0, LongestPage) : "";
-  const std::string ownTitle = WordsOf(html, "title"), words = WordsOf(html, "p");
+  const std::string ownTitle = ExtractText(html, "title"), words = ExtractText(html, "p");
   if (title.empty() && !ownTitle.empty()) TextTitle->setText(ownTitle);
   TextPage->setText(words.empty() ? TextOf("PLATFORM_PAGE_FAILED") : words);
 }

@@ -6,7 +6,7 @@ namespace talvora {
 
 void UITermsView::Show(bool showAdPush, LocalPlatform::OnTermsClosed onClose) {
   UITermsView& view = Open();
-  view.answer_.OweTo({NoOwner, std::move(onClose)});
+  view.answer_.SetCallback({NoOwner, std::move(onClose)});
   view.ToggleAdPush->object().setActive(showAdPush);
   view.ToggleAdPush->setOn(false);
 }

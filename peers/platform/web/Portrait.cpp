@@ -25,8 +25,8 @@ class Sheet {
  public:
   explicit Sheet(int size) : size_(size), pixels_(std::size_t(size) * size * 3) {}
 
-  void Fill(Rgb colour) { Oval(50, 50, 100, 100, colour); }
-  void Oval(float x, float y, float radiusX, float radiusY, Rgb colour) {
+  void Fill(Rgb colour) { DrawOval(50, 50, 100, 100, colour); }
+  void DrawOval(float x, float y, float radiusX, float radiusY, Rgb colour) {
     const float scale = size_ / 100.f;
     const auto pixel = [&](float place) { return std::clamp(int(place * scale), 0, size_); };
     for (int row = pixel(y - radiusY - 2); row < pixel(y + radiusY + 3); ++row) {
@@ -37,9 +37,9 @@ class Sheet {
       }
     }
   }
-  void Outlined(float x, float y, float radiusX, float radiusY, Rgb colour) {
-    Oval(x, y, radiusX + 1.8f, radiusY + 1.8f, Ink);
-    Oval(x, y, radiusX, radiusY, colour);
+  void DrawOutlinedOval(float x, float y, float radiusX, float radiusY, Rgb colour) {
+    DrawOval(x, y, radiusX + 1.8f, radiusY + 1.8f, Ink);
+    DrawOval(x, y, radiusX, radiusY, colour);
   }
 
   std::string Png() const {
@@ -66,39 +66,39 @@ class Sheet {
 };
 
 void DrawFace(Sheet& sheet, Rgb colour, bool hasGlasses) {
-  sheet.Outlined(50, 55, 34, 30, colour);
+  sheet.DrawOutlinedOval(50, 55, 34, 30, colour);
   for (const float side : {-1.f, 1.f}) {
-    sheet.Oval(50 + side * 24, 63, 5.5f, 3.5f, Blush);
-    if (hasGlasses) sheet.Outlined(50 + side * 14, 48, 8, 8, White);
-    sheet.Oval(50 + side * 14, 49, 3.6f, 4.6f, Ink);
-    sheet.Oval(51.2f + side * 14, 47.2f, 1.4f, 1.4f, White);
+    sheet.DrawOval(50 + side * 24, 63, 5.5f, 3.5f, Blush);
+    if (hasGlasses) sheet.DrawOutlinedOval(50 + side * 14, 48, 8, 8, White);
+    sheet.DrawOval(50 + side * 14, 49, 3.6f, 4.6f, Ink);
+    sheet.DrawOval(51.2f + side * 14, 47.2f, 1.4f, 1.4f, White);
   }
 }
 
 void DrawPiggy(Sheet& sheet, Rgb skin, bool hasGlasses) {
-  for (const float side : {-1.f, 1.f}) sheet.Outlined(50 + side * 25, 29, 9, 12, Darker(skin));
+  for (const float side : {-1.f, 1.f}) sheet.DrawOutlinedOval(50 + side * 25, 29, 9, 12, Darker(skin));
   DrawFace(sheet, skin, hasGlasses);
-  sheet.Outlined(50, 65, 12, 8, Darker(skin));
-  for (const float side : {-1.f, 1.f}) sheet.Oval(50 + side * 4.5f, 65, 2, 3.2f, Ink);
+  sheet.DrawOutlinedOval(50, 65, 12, 8, Darker(skin));
+  for (const float side : {-1.f, 1.f}) sheet.DrawOval(50 + side * 4.5f, 65, 2, 3.2f, Ink);
 }
 
 void DrawBird(Sheet& sheet, Rgb feathers, bool hasGlasses) {
   for (const float side : {-1.f, 1.f, 0.f})
-    sheet.Outlined(50 + side * 8, 22 + std::abs(side) * 3, 4, 9, Darker(feathers));
+    sheet.DrawOutlinedOval(50 + side * 8, 22 + std::abs(side) * 3, 4, 9, Darker(feathers));
   DrawFace(sheet, feathers, hasGlasses);
-  sheet.Outlined(50, 67, 7, 4.5f, Darker(Beak));
-  sheet.Outlined(50, 62, 10, 4.5f, Beak);
+  sheet.DrawOutlinedOval(50, 67, 7, 4.5f, Darker(Beak));
+  sheet.DrawOutlinedOval(50, 62, 10, 4.5f, Beak);
 }
 
 void DrawHat(Sheet& sheet, Rgb colour) {
-  sheet.Outlined(50, 22, 16, 11, colour);
-  sheet.Outlined(50, 30, 26, 4, Darker(colour));
+  sheet.DrawOutlinedOval(50, 22, 16, 11, colour);
+  sheet.DrawOutlinedOval(50, 30, 26, 4, Darker(colour));
 }
 
 void DrawFlower(Sheet& sheet, Rgb colour) {
   for (int petal = 0; petal < 5; ++petal)
-    sheet.Outlined(71 + 6 * std::sin(petal * 1.257f), 31 - 6 * std::cos(petal * 1.257f), 4, 4, colour);
-  sheet.Oval(71, 31, 4, 4, 0xFFE45C);
+    sheet.DrawOutlinedOval(71 + 6 * std::sin(petal * 1.257f), 31 - 6 * std::cos(petal * 1.257f), 4, 4, colour);
+  sheet.DrawOval(71, 31, 4, 4, 0xFFE45C);
 }
 
 }  // namespace
@@ -107,15 +107,15 @@ std::string PortraitPng(std::uint64_t look, int size) {
   Sheet sheet(size);
   if (look == 0) {
     sheet.Fill(0xD8D4CC);
-    sheet.Oval(50, 42, 20, 20, White);
-    sheet.Oval(50, 100, 36, 34, White);
+    sheet.DrawOval(50, 42, 20, 20, White);
+    sheet.DrawOval(50, 100, 36, 34, White);
     return sheet.Png();
   }
   std::uint64_t dice = look * 0x9E3779B97F4A7C15 >> 24;  // mixes the bits, so that consecutive numbers look different
   const auto roll = [&](std::size_t sides) { return std::exchange(dice, dice / sides) % sides; };
   const auto oneOf = [&](const auto& colours) { return colours[roll(std::size(colours))]; };
   sheet.Fill(oneOf(Backgrounds));
-  sheet.Outlined(50, 102, 32, 22, oneOf(Clothes));
+  sheet.DrawOutlinedOval(50, 102, 32, 22, oneOf(Clothes));
   const bool hasGlasses = roll(5) == 0;
   roll(3) == 0 ? DrawBird(sheet, oneOf(Feathers), hasGlasses) : DrawPiggy(sheet, oneOf(Skins), hasGlasses);
   if (const std::size_t finery = roll(3); finery > 0) (finery == 1 ? DrawHat : DrawFlower)(sheet, oneOf(Clothes));

@@ -13,7 +13,7 @@ extern const char* const PagesSource;
 namespace {
 
 // True if one of the names matches the path. A name with a query must match the start of the whole target instead.
-bool NamesTarget(const std::string& names, std::string_view target) {
+bool MatchesTarget(const std::string& names, std::string_view target) {
   std::istringstream words(names);
   for (std::string name; words >> name;) {
     if (name.find('?') == std::string::npos ? name == target.substr(0, target.find('?')) : target.starts_with(name))
@@ -23,7 +23,7 @@ bool NamesTarget(const std::string& names, std::string_view target) {
 }
 
 // Returns the part of "English | Korean | ..." in the given language, or the English one.
-std::string PartIn(std::string_view language, const std::string& line) {
+std::string TranslationIn(std::string_view language, const std::string& line) {
   constexpr std::array<std::string_view, 5> Order{"en", "ko", "ja", "zh", "th"};
   std::size_t start = 0;
   for (const std::string_view code : Order) {
@@ -35,14 +35,14 @@ std::string PartIn(std::string_view language, const std::string& line) {
   return line.substr(0, line.find(" | "));
 }
 
-std::optional<std::string> PageAt(std::string_view target, std::string_view language) {
+std::optional<std::string> FindPage(std::string_view target, std::string_view language) {
   std::istringstream lines(PagesSource);
   std::string line;
-  while (std::getline(lines, line) && !(line.starts_with('/') && NamesTarget(line, target))) continue;
+  while (std::getline(lines, line) && !(line.starts_with('/') && MatchesTarget(line, target))) continue;
 
   std::string page;
   while (std::getline(lines, line) && line.starts_with("  ")) {
-    const std::string text = PartIn(language, line.substr(2));
+    const std::string text = TranslationIn(language, line.substr(2));
     page += page.empty() ? "<!DOCTYPE html>\n<meta charset=\"utf-8\">\n<title>" + text + "</title>\n"
                          : "<p>" + text + "</p>\n";
   }
@@ -57,7 +57,7 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
     std::from_chars(target.data() + folder.size(), target.data() + target.size(), look);
     return WebFile{"image/png", PortraitPng(look, target.ends_with("?small") ? 64 : 128)};
   }
-  if (auto page = PageAt(target, language)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
+  if (auto page = FindPage(target, language)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
   return std::nullopt;
 }
 

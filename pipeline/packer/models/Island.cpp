@@ -81,9 +81,9 @@ class Island {
         for (const float level : {0.0f, 1.0f, 2.0f})
           mesh.add(tier,
                    glm::scale(glm::translate(place, Up * (0.6f + 2.3f * level)), Vec3(3 - 0.65f * level) + Up * 1.3f),
-                   lit(Pine, light + 0.1f * level));
+                   withLight(Pine, light + 0.1f * level));
       } else if (spot.offshore > BeachBegins && spot.offshore < WaterLine + 1 && random.unit() < 0.12f) {
-        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), lit(colours_.rock, light));
+        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), withLight(colours_.rock, light));
       }
     });
   }
@@ -94,11 +94,11 @@ class Island {
     const Colour petals[]{Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}, {0.78f, 0.72f, 1}};
     return scatter(2, 0.14f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       const Vec2 place(spot.position.x, spot.position.z);
-      const float chance = random.unit(), drift = unevenness(place + 100.0f, 24);
+      const float chance = random.unit(), drift = smoothNoise(place + 100.0f, 24);
       const bool blooms = chance < 3 * drift - 0.4f;
       if (spot.offshore > 0 || spot.inHills > 0 || (!blooms && chance > 0.15f)) return;
-      const auto kind = std::size_t((unevenness(place, 110) + 1) * 6) % std::size(petals);
-      const Colour colour = blooms ? petals[kind] : lit(meadow(colours_.field, place), 1.1f);
+      const auto kind = std::size_t((smoothNoise(place, 110) + 1) * 6) % std::size(petals);
+      const Colour colour = blooms ? petals[kind] : withLight(meadow(colours_.field, place), 1.1f);
       for (int count = 0; count < 3; ++count) {
         const Vec3 beside(random.range(-1.3f, 1.3f), 0.02f, random.range(-1.3f, 1.3f));
         const float size = blooms ? 0.52f : 0.4f;
@@ -140,9 +140,9 @@ class Island {
 
   Spot spotAt(int x, int z) const {
     const Vec2 point = cellOf(x, z);
-    const float offshore = offshoreAt(x, z) * (1 + 0.22f * unevenness(point, 9));
+    const float offshore = offshoreAt(x, z) * (1 + 0.22f * smoothNoise(point, 9));
     const float inHills = distanceOutOf(MapGround::Rock, point, 4);
-    const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * unevenness(point, 8)) -
+    const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * smoothNoise(point, 8)) -
                          0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
     const Vec2 place = plan_.southWest + point * plan_.cellSize;
     return {{place.x, height, place.y}, offshore, inHills};
@@ -154,11 +154,11 @@ class Island {
     colour = lerp(colour, colours_.rock, between(RockLine - 2, RockLine + 1, spot.position.y));
     colour = lerp(colour, Snow, between(SnowLine - 1, SnowLine, spot.position.y));
     colour = lerp(colour, colours_.shore, between(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));
-    return lit(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
+    return withLight(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
   }
 
   Colour seaColour(float offshore, Vec2 place) const {
-    const Colour deep = lit(colours_.water, 1 + 0.05f * unevenness(place, 60));
+    const Colour deep = withLight(colours_.water, 1 + 0.05f * smoothNoise(place, 60));
     const Colour colour = lerp(Foam, Shallows, between(WaterLine, WaterLine + 0.9f, offshore));
     return lerp(colour, deep, between(WaterLine + 1, DeepSea - 1, offshore));
   }

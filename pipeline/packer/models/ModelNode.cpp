@@ -19,9 +19,9 @@ std::string numbers(Vec3 value, const char* between = " ") {
 
 // Calls `visit` for each object with a mesh, with its position in the model.
 template <class Visit>
-void eachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
+void forEachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
   if (!node.mesh.vertices().empty()) visit(node, place);
-  for (ModelNode& child : node.children) eachMesh(child, place + child.position, visit);
+  for (ModelNode& child : node.children) forEachMesh(child, place + child.position, visit);
 }
 
 // Such a mesh may have a texture or be transparent.
@@ -36,7 +36,7 @@ void slim(ModelNode& node) {
   std::vector<MeshVertex> vertices = node.mesh.vertices();
   for (MeshVertex& vertex : vertices) vertex.uv = Vec2(0);  // so that faces can share vertices
   node.mesh.setVertices(std::move(vertices));
-  node.mesh = withoutInsides(node.mesh, node.solids);
+  node.mesh = withoutHiddenTriangles(node.mesh, node.solids);
 }
 
 // Darkens and cools the colours near the ground, except for faces that point up. This makes models look firmly placed.
@@ -51,7 +51,7 @@ void shade(Mesh& mesh, float ground, float height) {
 }
 
 // Returns the position of a descendant, given by its path, relative to the node.
-Vec3 placeOf(const ModelNode& node, const std::string& path, const Outline& line) {
+Vec3 positionOf(const ModelNode& node, const std::string& path, const Outline& line) {
   Vec3 place(0);
   const ModelNode* at = &node;
   std::istringstream names(path == "." ? "" : path);
@@ -67,12 +67,12 @@ Vec3 placeOf(const ModelNode& node, const std::string& path, const Outline& line
 // Checks that all objects that the animator moves exist, and replaces "position=@Chimney" with numbers.
 void fitAnimator(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
-    if (line.key() == "move" || line.key() == "rest") placeOf(node, line.word(1), line);
+    if (line.key() == "move" || line.key() == "rest") positionOf(node, line.word(1), line);
     if (line.key() == "event" && node.components.empty())
       line.fail("\"" + node.name + "\" has no component for events");
     for (std::string& word : line.words) {
       const std::size_t at = word.find("=@");
-      if (at != word.npos) word = word.substr(0, at + 1) + numbers(placeOf(node, word.substr(at + 2), line), ",");
+      if (at != word.npos) word = word.substr(0, at + 1) + numbers(positionOf(node, word.substr(at + 2), line), ",");
     }
     fitAnimator(node, line);
   }
@@ -137,11 +137,11 @@ ModelNode& ModelNode::findOrAdd(const std::string& childName) {
 
 ModelSource::Model finishModel(const std::string& path, ModelNode root, const std::string& collider) {
   std::optional<Bounds> all;
-  eachMesh(root, Vec3(0), [&](const ModelNode& node, Vec3 place) {
+  forEachMesh(root, Vec3(0), [&](const ModelNode& node, Vec3 place) {
     const Bounds own{node.mesh.bounds().min + place, node.mesh.bounds().max + place};
     all = all ? Bounds{glm::min(all->min, own.min), glm::max(all->max, own.max)} : own;
   });
-  eachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) {
+  forEachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) {
     slim(node);
     shade(node.mesh, place.y, all->max.y);
     if (collider == "mesh" && !hasOwnMaterial(node))

@@ -24,7 +24,7 @@ Mesh fan(int sides, float tip) {
   for (int side = 0; side < sides; ++side) {
     const float angle = FullTurn * float(side) / float(sides);
     const Vec3 outwards(std::sin(angle), 0, std::cos(angle));
-    vertices.push_back({outwards, glm::normalize(Up + outwards * tip), {}, lit({}, tip > 0 ? 0.86f : 1)});
+    vertices.push_back({outwards, glm::normalize(Up + outwards * tip), {}, withLight({}, tip > 0 ? 0.86f : 1)});
     indices.insert(indices.end(), {0, std::uint32_t(side + 1), std::uint32_t((side + 1) % sides + 1)});
   }
   return Mesh(std::move(vertices), std::move(indices));
@@ -48,7 +48,7 @@ template <class Visit>
 void Overgrowth::scatter(float size, float spacing, Visit visit) {
   for (float z = 0; z < size; z += spacing) {
     for (float x = 0; x < size; x += spacing) {
-      const float across = any(0.1f, 0.9f), along = any(0.1f, 0.9f);
+      const float across = randomBetween(0.1f, 0.9f), along = randomBetween(0.1f, 0.9f);
       visit(Vec2(x, z) + Vec2(across, along) * spacing);
     }
   }
@@ -61,9 +61,9 @@ Mesh Overgrowth::woods() {
   });
   scatter(relief_.size(), 6, [&](Vec2 place) {
     const Relief::Spot spot = relief_.at(place);
-    if (spot.rock > Relief::Foot + 0.04f && spot.rock < 0.68f) addBoulder(mesh, spot.position, any(2, 4.6f));
-    if (spot.water > Relief::Bank && spot.water < 0.6f && any(0, 1) < 0.16f)
-      addBoulder(mesh, spot.position, any(1, 2.2f));
+    if (spot.rock > Relief::Foot + 0.04f && spot.rock < 0.68f) addBoulder(mesh, spot.position, randomBetween(2, 4.6f));
+    if (spot.water > Relief::Bank && spot.water < 0.6f && randomBetween(0, 1) < 0.16f)
+      addBoulder(mesh, spot.position, randomBetween(1, 2.2f));
   });
   return mesh;
 }
@@ -84,14 +84,15 @@ Mesh Overgrowth::litter() {
 
 void Overgrowth::addTall(Mesh& mesh, Vec3 place) {
   static const Mesh tier = fan(8, 1), crown = Mesh::sphere(1, 4), stem = Mesh::cylinder(1, 1, 6), shard = fan(5, 1);
-  const float size = any(0.85f, 1.35f), light = any(0.88f, 1.18f), kind = any(0, 1), turn = any(0, FullTurn);
+  const float size = randomBetween(0.85f, 1.35f), light = randomBetween(0.88f, 1.18f), kind = randomBetween(0, 1),
+              turn = randomBetween(0, FullTurn);
   const auto add = [&](const Mesh& shape, Vec3 at, Vec3 extent, Colour colour) {
-    mesh.add(shape, placed(place, Vec3(size), turn) * placed(at, extent), lit(colour, light));
+    mesh.add(shape, placed(place, Vec3(size), turn) * placed(at, extent), withLight(colour, light));
   };
   if (growth_ == Growth::Crystals) {
     if (kind > 0.12f) return;
-    add(shard, Vec3(0), {1.8f, 9, 1.8f}, lit(colours_.water, 1.7f));
-    add(shard, {2.2f, 0, 1}, {1.2f, 5, 1.2f}, lit(colours_.water, 2));
+    add(shard, Vec3(0), {1.8f, 9, 1.8f}, withLight(colours_.water, 1.7f));
+    add(shard, {2.2f, 0, 1}, {1.2f, 5, 1.2f}, withLight(colours_.water, 2));
   } else if (growth_ == Growth::Cacti) {
     if (kind < 0.14f) addBoulder(mesh, place, size * 3);
     if (kind < 0.8f) return;
@@ -100,7 +101,8 @@ void Overgrowth::addTall(Mesh& mesh, Vec3 place) {
     add(crown, {-1.8f, 3.4f, 0}, {0.8f, 1.7f, 0.8f}, Cactus);
   } else if (kind < (growth_ == Growth::Pines ? 0.66f : 0.2f)) {
     for (const float level : {0.0f, 1.0f, 2.0f})
-      add(tier, Up * (1.5f + 3.4f * level), Vec3(5.2f - 1.2f * level) + Up * 2.2f, lit(Needles, 1 + 0.13f * level));
+      add(tier, Up * (1.5f + 3.4f * level), Vec3(5.2f - 1.2f * level) + Up * 2.2f,
+          withLight(Needles, 1 + 0.13f * level));
   } else {
     const Colour colour = growth_ == Growth::Pines ? Leaves : Autumn[int(turn * 100) % std::ssize(Autumn)];
     add(stem, Vec3(0), {0.7f, 4, 0.7f}, growth_ == Growth::Pines ? Colour{0.43f, 0.27f, 0.16f} : Petals[0]);
@@ -110,14 +112,14 @@ void Overgrowth::addTall(Mesh& mesh, Vec3 place) {
 
 void Overgrowth::addBoulder(Mesh& mesh, Vec3 place, float size) {
   static const Mesh stone = Mesh::sphere(1, 3);
-  const float height = any(0.7f, 1.1f), turn = any(0, FullTurn), light = any(0.9f, 1.15f);
-  mesh.add(stone, placed(place, Vec3(1.15f, height, 0.9f) * size, turn), lit(colours_.rock, light));
+  const float height = randomBetween(0.7f, 1.1f), turn = randomBetween(0, FullTurn), light = randomBetween(0.9f, 1.15f);
+  mesh.add(stone, placed(place, Vec3(1.15f, height, 0.9f) * size, turn), withLight(colours_.rock, light));
 }
 
 // Adds a tuft of three blades of grass that faces the camera.
 void Overgrowth::addTuft(Mesh& mesh, Vec3 place, float size, Colour colour) {
   static const Mesh blades = [] {
-    const Colour root = lit({}, 0.8f);
+    const Colour root = withLight({}, 0.8f);
     return Mesh({{{-0.55f, 0, 0}, Up, {}, root},
                  {{-0.15f, 0, 0}, Up, {}, root},
                  {{0.15f, 0, 0}, Up, {}, root},
@@ -127,18 +129,18 @@ void Overgrowth::addTuft(Mesh& mesh, Vec3 place, float size, Colour colour) {
                  {{0.85f, 1.05f, 0.3f}, Up, {}, {}}},
                 {0, 4, 1, 1, 5, 2, 2, 6, 3});
   }();
-  mesh.add(blades, placed(place, Vec3(size), any(-0.5f, 0.5f)), colour);
+  mesh.add(blades, placed(place, Vec3(size), randomBetween(-0.5f, 0.5f)), colour);
 }
 
 void Overgrowth::addSmall(Mesh& mesh, const Relief::Spot& spot) {
   static const Mesh bloom = flower(), pad = fan(9), pebble = fan(5, 1);
   const Vec2 place(spot.position.x, spot.position.z);
-  const float chance = any(0, 1), size = any(0.8f, 1.3f), drift = unevenness(place + 200.0f, 48);
+  const float chance = randomBetween(0, 1), size = randomBetween(0.8f, 1.3f), drift = smoothNoise(place + 200.0f, 48);
   const bool isDry = growth_ == Growth::Cacti;
   if (spot.water > 0.75f) {
     if (spot.depth > 0.9f || chance > 0.12f + 0.3f * drift) return;
     const Vec3 afloat(place.x, PadLevel, place.y);
-    mesh.add(pad, placed(afloat, Vec3(1.4f * size)), lit(Leaves, size * 0.3f + 0.85f));
+    mesh.add(pad, placed(afloat, Vec3(1.4f * size)), withLight(Leaves, size * 0.3f + 0.85f));
     if (size > 1.15f) mesh.add(pebble, placed(afloat, Vec3(0.7f)), Petals[2]);
   } else if (spot.water > 0.33f) {
     if (chance < 0.45f && spot.water < 0.55f) addTuft(mesh, spot.position, 2.1f * size, Leaves);
@@ -146,15 +148,16 @@ void Overgrowth::addSmall(Mesh& mesh, const Relief::Spot& spot) {
     return;
   } else if (spot.road > -0.5f || (isDry && chance < 0.05f)) {
     if (chance < 0.3f)
-      mesh.add(pebble, placed(spot.position, Vec3(0.6f, 0.35f, 0.5f) * size, chance * 20), lit(colours_.road, 0.88f));
+      mesh.add(pebble, placed(spot.position, Vec3(0.6f, 0.35f, 0.5f) * size, chance * 20),
+               withLight(colours_.road, 0.88f));
   } else if (!isDry && chance < drift * 1.6f - 0.2f) {
-    const Colour colour = Petals[int((unevenness(place, 90) + 1) * 5 + chance * 3) % std::ssize(Petals)];
+    const Colour colour = Petals[int((smoothNoise(place, 90) + 1) * 5 + chance * 3) % std::ssize(Petals)];
     for (int count = 0; count < 3; ++count) {
-      const float across = any(-2, 2), along = any(-2, 2);
+      const float across = randomBetween(-2, 2), along = randomBetween(-2, 2);
       mesh.add(bloom, placed(spot.position + Vec3(across, 0.3f, along), Vec3(0.65f * size), across), colour);
     }
   } else if (chance > (isDry ? 0.95f : spot.road > -3 ? 0.5f : 0.8f)) {
-    addTuft(mesh, spot.position, size, isDry ? Colour{0.72f, 0.66f, 0.34f} : lit(colours_.field, 0.93f));
+    addTuft(mesh, spot.position, size, isDry ? Colour{0.72f, 0.66f, 0.34f} : withLight(colours_.field, 0.93f));
   }
 }
 
@@ -165,10 +168,10 @@ Mesh Overgrowth::flagstones() {
   for (int row = 0; float(row) * Pitch < relief_.size(); ++row) {
     for (float x = float(row % 2) * Pitch / 2; x < relief_.size(); x += Pitch) {
       const Vec2 place(x, float(row) * Pitch);
-      const float light = any(1.08f, 1.28f) - 0.45f * glm::distance(place / relief_.size(), Vec2(0.5f));
+      const float light = randomBetween(1.08f, 1.28f) - 0.45f * glm::distance(place / relief_.size(), Vec2(0.5f));
       // Slabs end before the ground does. So the renderer draws them first, and then only the ground between them.
       if (relief_.at(place).rock < 0.25f)
-        mesh.add(slab, placed({place.x, 0.05f, place.y}, Vec3(1)), lit(colours_.road, light));
+        mesh.add(slab, placed({place.x, 0.05f, place.y}, Vec3(1)), withLight(colours_.road, light));
     }
   }
   return mesh;

@@ -29,7 +29,7 @@ class Overgrowth {
  private:
   template <class Visit>
   void scatter(float size, float spacing, Visit visit);
-  float any(float low, float high) { return random_.range(low, high); }
+  float randomBetween(float low, float high) { return random_.range(low, high); }
   void addTall(Mesh& mesh, Vec3 place);
   void addBoulder(Mesh& mesh, Vec3 place, float size);
   void addTuft(Mesh& mesh, Vec3 place, float size, Colour colour);

@@ -16,28 +16,28 @@ constexpr int RoundsOfSmoothing = 3;
 
 }  // namespace
 
-float unevenness(Vec2 place, float length) { return glm::perlin(place / length); }
+float smoothNoise(Vec2 place, float length) { return glm::perlin(place / length); }
 
-Colour lit(Colour colour, float light) {
+Colour withLight(Colour colour, float light) {
   return {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f), std::min(colour.b * light, 1.0f)};
 }
 
 Colour meadow(Colour field, Vec2 place) {
-  const float sun = unevenness(place, 85) + 0.4f * unevenness(place + 300.0f, 31);
+  const float sun = smoothNoise(place, 85) + 0.4f * smoothNoise(place + 300.0f, 31);
   const float tint = field.g > field.r ? 1 : 0.3f;  // less for sand, which would turn green
   const Colour shady = lerp(field, {field.r * 0.74f, field.g * 0.9f, field.b * 0.96f}, tint),
                sunny = lerp(field, {field.r * 1.17f, field.g * 1.05f, field.b * 0.85f}, tint);
-  return lit(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * unevenness(place, 9));
+  return withLight(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * smoothNoise(place, 9));
 }
 
 Colour dunes(Colour sand, Vec2 place) {
   constexpr float Crest = 0.62f, Edge = 0.13f;  // shares of the distance between two ridges
-  const float way = glm::dot(place, Vec2(0.62f, 0.78f)) / 58 + 0.8f * unevenness(place, 95);
-  const float share = way - std::floor(way), height = glm::smoothstep(-0.35f, 0.25f, unevenness(place + 700.0f, 110));
+  const float way = glm::dot(place, Vec2(0.62f, 0.78f)) / 58 + 0.8f * smoothNoise(place, 95);
+  const float share = way - std::floor(way), height = glm::smoothstep(-0.35f, 0.25f, smoothNoise(place + 700.0f, 110));
   const float sun = glm::smoothstep(0.1f, Crest, share) * (1 - glm::smoothstep(Crest, Crest + Edge, share));
   const float shade = glm::smoothstep(Crest, Crest + Edge, share) * (1 - glm::smoothstep(Crest + Edge, 1.0f, share));
   const Colour dark{sand.r * 0.8f, sand.g * 0.7f, sand.b * 0.76f};
-  return lit(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * unevenness(place, 9));
+  return withLight(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * smoothNoise(place, 9));
 }
 
 // Connects neighbouring cells of road, and then smooths the road by moving each cell towards its neighbours.
@@ -63,12 +63,12 @@ Relief::Relief(const GroundPlan& plan) : plan_(plan) {
 }
 
 Relief::Spot Relief::at(Vec2 place) const {
-  const Vec2 bent = place + 3.0f * Vec2(unevenness(place, 27), unevenness(place + 500.0f, 27));
+  const Vec2 bent = place + 3.0f * Vec2(smoothNoise(place, 27), smoothNoise(place + 500.0f, 27));
   Spot spot;
   spot.water = shareOf(MapGround::Water, bent, 0.62f);
   spot.depth = shareOf(MapGround::Water, bent, 1.3f);
   spot.rock = shareOf(MapGround::Rock, bent, 0.62f);
-  spot.road = HalfRoad + 1.3f * unevenness(place, 17) - distanceToRoad(place);
+  spot.road = HalfRoad + 1.3f * smoothNoise(place, 17) - distanceToRoad(place);
   const float height =
       Plateau * glm::smoothstep(Foot, 0.9f, spot.rock) + LakeBed * glm::smoothstep(Bank, 0.8f, spot.water);
   spot.position = {place.x, height, place.y};

@@ -40,8 +40,8 @@ class Relief {
 };
 
 // Returns smooth noise from -1 to 1, with bumps of about this length.
-float unevenness(Vec2 place, float length);
-Colour lit(Colour colour, float light);
+float smoothNoise(Vec2 place, float length);
+Colour withLight(Colour colour, float light);
 // Varies the colour of a field with wide sunny and shady patches.
 Colour meadow(Colour field, Vec2 place);
 // Varies the colour of sand with long ridges, bright towards the sun and dark behind.

@@ -24,7 +24,7 @@ class Inside {
     }
   }
 
-  bool holds(Vec3 point) const {
+  bool contains(Vec3 point) const {
     return std::ranges::all_of(faces_, [&](const Vec4& face) { return glm::dot(face, Vec4(point, 1)) < -Margin; });
   }
 
@@ -34,13 +34,13 @@ class Inside {
 
 }  // namespace
 
-Mesh withoutInsides(const Mesh& mesh, const std::vector<Solid>& solids) {
+Mesh withoutHiddenTriangles(const Mesh& mesh, const std::vector<Solid>& solids) {
   const Mesh::Part& part = mesh.parts().front();
   std::vector<char> isHidden(part.size() / 3);
   for (const Solid& solid : solids) {
     const Inside inside(mesh, solid);
     std::vector<char> isHeld;
-    for (const MeshVertex& vertex : mesh.vertices()) isHeld.push_back(inside.holds(vertex.position));
+    for (const MeshVertex& vertex : mesh.vertices()) isHeld.push_back(inside.contains(vertex.position));
     for (std::size_t i = 0; i < part.size(); i += 3)
       if (isHeld[part[i]] && isHeld[part[i + 1]] && isHeld[part[i + 2]]) isHidden[i / 3] = true;
   }
@@ -52,7 +52,7 @@ Mesh withoutInsides(const Mesh& mesh, const std::vector<Solid>& solids) {
   return slim;
 }
 
-Mesh withoutSpares(const Mesh& mesh) {
+Mesh withoutUnusedVertices(const Mesh& mesh) {
   const auto isBefore = [](const MeshVertex& a, const MeshVertex& b) { return std::memcmp(&a, &b, sizeof a) < 0; };
   std::map<MeshVertex, std::uint32_t, decltype(isBefore)> places(isBefore);
   std::vector<MeshVertex> vertices;

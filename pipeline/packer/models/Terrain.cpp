@@ -93,11 +93,11 @@ class GroundPainter {
   GroundPainter(const GroundColours& colours, Growth growth) : colours_(colours), isDesert_(growth == Growth::Cacti) {}
 
   MeshVertex grass(const Spot& spot) const {
-    const Vec2 place = placeOf(spot);
-    const float watered = glm::smoothstep(0.02f, 0.2f, spot.depth + 0.04f * unevenness(place, 14));
+    const Vec2 place = positionOf(spot);
+    const float watered = glm::smoothstep(0.02f, 0.2f, spot.depth + 0.04f * smoothNoise(place, 14));
     const Colour colour =
         isDesert_ ? lerp(dunes(colours_.field, place), colours_.shore, watered) : meadow(colours_.field, place);
-    return flat(spot, lit(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
+    return flat(spot, withLight(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
                                       0.5f * std::min(spot.rock, Relief::Foot)));
   }
 
@@ -105,26 +105,28 @@ class GroundPainter {
 
   MeshVertex road(const Spot& spot) const {
     const float worn = glm::smoothstep(0.0f, 3.0f, spot.road);
-    return flat(spot, lit(colours_.road, 0.88f + 0.12f * worn + 0.05f * unevenness(placeOf(spot), 8.3f)));
+    return flat(spot, withLight(colours_.road, 0.88f + 0.12f * worn + 0.05f * smoothNoise(positionOf(spot), 8.3f)));
   }
 
   MeshVertex slope(const Spot& spot) const {
-    const Colour top =
-        isDesert_ ? lerp(colours_.rock, dunes(colours_.field, placeOf(spot)), 0.45f) : lit(colours_.field, 0.72f);
-    const Colour rock = lerp(lit(colours_.rock, 0.8f), top, glm::smoothstep(0.7f, 0.86f, spot.rock));
-    return {spot.position, Up, {}, spot.rock > spot.water ? rock : lit(colours_.shore, 0.85f)};
+    const Colour top = isDesert_ ? lerp(colours_.rock, dunes(colours_.field, positionOf(spot)), 0.45f)
+                                 : withLight(colours_.field, 0.72f);
+    const Colour rock = lerp(withLight(colours_.rock, 0.8f), top, glm::smoothstep(0.7f, 0.86f, spot.rock));
+    return {spot.position, Up, {}, spot.rock > spot.water ? rock : withLight(colours_.shore, 0.85f)};
   }
 
   MeshVertex water(const Spot& spot) const {
     const Colour shallows = lerp(colours_.water, {0.6f, 0.95f, 0.88f}, 0.7f);
     Colour colour = lerp(shallows, colours_.water, glm::smoothstep(0.58f, 0.95f, spot.depth));
     colour = lerp(Colour(), colour, glm::smoothstep(0.55f, 0.74f, spot.water));  // foam
-    return {
-        {spot.position.x, WaterLevel, spot.position.z}, Up, {}, lit(colour, 1 + 0.06f * unevenness(placeOf(spot), 11))};
+    return {{spot.position.x, WaterLevel, spot.position.z},
+            Up,
+            {},
+            withLight(colour, 1 + 0.06f * smoothNoise(positionOf(spot), 11))};
   }
 
  private:
-  static Vec2 placeOf(const Spot& spot) { return {spot.position.x, spot.position.z}; }
+  static Vec2 positionOf(const Spot& spot) { return {spot.position.x, spot.position.z}; }
   static MeshVertex flat(const Spot& spot, Colour colour) { return {spot.position, Up, {}, colour}; }
 
   const GroundColours& colours_;

@@ -18,7 +18,9 @@ constexpr struct {
              {{"teal-48", "teal-36", "leaf-6"}, "white"},  {{"orange-34", "gold-32", "lime-22"}, "yellow"}};
 
 // Returns smooth noise from 0 to 1, with bumps of about this length.
-float hump(Vec2 place, float length) { return std::clamp(0.5f + 0.8f * unevenness(place, length), 0.0f, 1.0f); }
+float positiveNoise(Vec2 place, float length) {
+  return std::clamp(0.5f + 0.8f * smoothNoise(place, length), 0.0f, 1.0f);
+}
 
 }  // namespace
 
@@ -41,8 +43,8 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
     const auto isNear = [&](Vec2 other) { return glm::distance(place, other) < 1.5f * spacing; };
     const float room = std::ranges::count_if(places, isNear) == 9 ? 1.0f : 0.3f;
     const Vec2 at = place - middle + room * spacing * Vec2(random.range(-0.33f, 0.33f), random.range(-0.33f, 0.33f));
-    const float tall = hump(place, 6 * spacing), wide = 0.58f + room * random.range(0.0f, 0.34f);
-    const float tone = 2 * hump(place + 500.0f, 8 * spacing) + random.range(-0.15f, 0.15f);
+    const float tall = positiveNoise(place, 6 * spacing), wide = 0.58f + room * random.range(0.0f, 0.34f);
+    const float tone = 2 * positiveNoise(place + 500.0f, 8 * spacing) + random.range(-0.15f, 0.15f);
     const Colour colour =
         lerp(lerp(shady, leafy, std::clamp(tone, 0.0f, 1.0f)), sunny, std::clamp(tone - 1, 0.0f, 1.0f));
     if (tall > 0.68f && random.unit() < 0.6f) {
@@ -50,14 +52,14 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
         const float width = (1 - 0.25f * level) * wide;
         const Vec3 foot(at.x, (0.2f + 0.65f * level * wide) * spacing, at.y);
         mesh.add(tier, glm::scale(glm::translate(Mat4(1), foot), Vec3(width, wide, width) * spacing),
-                 lit(firs, 0.9f + 0.15f * level));
+                 withLight(firs, 0.9f + 0.15f * level));
       }
       continue;
     }
     const Vec3 size = Vec3(wide, 0.42f + 0.45f * tall, wide) * spacing;
     const Mat4 stands = glm::translate(Mat4(1), Vec3(at.x, size.y * 0.35f, at.y));
     mesh.add(clump, glm::scale(stands, size), colour);
-    if (hump(place + 900.0f, 4 * spacing) < 0.7f) continue;
+    if (positiveNoise(place + 900.0f, 4 * spacing) < 0.7f) continue;
     for (int count = 0; count < 2; ++count) {
       const Vec3 beside(random.range(-0.35f, 0.35f) * spacing, size.y * 0.87f, random.range(-0.4f, 0.1f) * spacing);
       mesh.add(blossom, glm::scale(glm::translate(stands, beside), Vec3(0.1f * spacing)), palette.colour(petals));

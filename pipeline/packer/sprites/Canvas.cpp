@@ -9,9 +9,9 @@ namespace talvora::pipeline {
 namespace {
 
 // Returns how much of a pixel is inside an edge, given the distance between them.
-float cover(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); }
+float coverageAt(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); }
 
-float soft(float distance, float width) {
+float softCoverage(float distance, float width) {
   const float t = std::clamp((width - distance) / (2 * width), 0.0f, 1.0f);
   return t * t * (3 - 2 * t);
 }
@@ -50,7 +50,7 @@ Canvas::Pixels Canvas::pixelsIn(Rect area) const {
 }
 
 template <class Visit>
-void Canvas::eachPixel(Rect area, Visit visit) {
+void Canvas::forEachPixel(Rect area, Visit visit) {
   const Pixels pixels = pixelsIn(area);
   for (int y = pixels.top; y < pixels.bottom; ++y) {
     for (int x = pixels.left; x < pixels.right; ++x) visit(x, y, Vec2(float(x) + 0.5f, float(y) + 0.5f));
@@ -59,20 +59,20 @@ void Canvas::eachPixel(Rect area, Visit visit) {
 
 void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
   const float margin = 1 + paint.lip + paint.shadow * 2;
-  eachPixel({shape.area.min - margin, shape.area.size + margin * 2}, [&](int x, int y, Vec2 at) {
+  forEachPixel({shape.area.min - margin, shape.area.size + margin * 2}, [&](int x, int y, Vec2 at) {
     if (paint.shadow > 0) {
       const float distance = shape(at - Vec2(0, paint.lip + paint.shadow * 0.5f));
-      blend(x, y, {0.25f, 0.13f, 0.05f, 0.38f}, soft(distance, paint.shadow) * paint.opacity);
+      blend(x, y, {0.25f, 0.13f, 0.05f, 0.38f}, softCoverage(distance, paint.shadow) * paint.opacity);
     }
     if (paint.lip > 0) {
       // The lower edge is the face, extended downwards.
       const float distance = std::min(shape(at - Vec2(0, paint.lip)), shape(at - Vec2(0, paint.lip * 0.5f)));
-      blend(x, y, paint.rim > 0 ? paint.rimColour : paint.lipColour, cover(distance) * paint.opacity);
-      blend(x, y, paint.lipColour, cover(distance + paint.rim) * paint.opacity);
+      blend(x, y, paint.rim > 0 ? paint.rimColour : paint.lipColour, coverageAt(distance) * paint.opacity);
+      blend(x, y, paint.lipColour, coverageAt(distance + paint.rim) * paint.opacity);
     }
     const float distance = shape(at);
     if (distance > 1) return;
-    if (paint.rim > 0) blend(x, y, paint.rimColour, cover(distance) * paint.opacity);
+    if (paint.rim > 0) blend(x, y, paint.rimColour, coverageAt(distance) * paint.opacity);
 
     const float inside = distance + paint.rim;
     const float down = at.y / float(height_);
@@ -80,14 +80,16 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
     if (paint.highlight > 0) {
       // Only highlights edges that face up, where the distance grows upwards.
       const float facingUp = std::clamp((shape(at - Vec2(0, 1)) - distance), 0.0f, 1.0f);
-      const float line = soft(std::abs(inside + 2.0f) - 1.0f, 1.0f);
+      const float line = softCoverage(std::abs(inside + 2.0f) - 1.0f, 1.0f);
       face = mix(face, Colour{1, 1, 1, face.a}, paint.highlight * line * facingUp);
     }
     if (paint.gloss > 0) {
-      const float shine = cover((inside + 4) * 0.5f) * std::clamp((0.46f - down) * float(height_) * 0.5f, 0.0f, 1.0f);
+      const float shine =
+          coverageAt((inside + 4) * 0.5f) * std::clamp((0.46f - down) * float(height_) * 0.5f, 0.0f, 1.0f);
       face = mix(face, Colour{1, 1, 1, face.a}, paint.gloss * shine * (1 - down));
     }
-    const float shown = paint.fade > 0 ? soft(inside + paint.fade * 0.5f, paint.fade * 0.5f) : cover(inside);
+    const float shown =
+        paint.fade > 0 ? softCoverage(inside + paint.fade * 0.5f, paint.fade * 0.5f) : coverageAt(inside);
     blend(x, y, face, shown * paint.opacity);
   });
 }
@@ -112,7 +114,7 @@ void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow,
   const auto width = std::size_t(std::max(0, place.right - place.left));
   std::vector<Vec4> layer;
   layer.reserve(width * std::size_t(std::max(0, place.bottom - place.top)));
-  eachPixel(around, [&](int, int, Vec2 at) { layer.push_back(colourAt(at) * opacity); });
+  forEachPixel(around, [&](int, int, Vec2 at) { layer.push_back(colourAt(at) * opacity); });
   const auto layerAt = [&](int x, int y) {
     return layer[std::size_t(y - place.top) * width + std::size_t(x - place.left)];
   };
@@ -120,7 +122,7 @@ void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow,
     return x < place.left || y < place.top || x >= place.right || y >= place.bottom ? 0 : layerAt(x, y).a;
   };
   const int step = std::max(1, int(std::lround(shadow * 0.6f)));
-  eachPixel(around, [&](int x, int y, Vec2) {
+  forEachPixel(around, [&](int x, int y, Vec2) {
     if (shadow > 0) {
       float sum = 0;
       for (int i = 0; i < 9; ++i) sum += alphaAt(x - (i % 3 - 1) * step, y - i / 3 * step);
@@ -134,10 +136,10 @@ void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow,
   });
 }
 
-void Canvas::keepInside(const Shape& shape) {
+void Canvas::clipTo(const Shape& shape) {
   for (int y = 0; y < height_; ++y) {
     for (int x = 0; x < width_; ++x)
-      pixels_[std::size_t(y) * width_ + x] *= cover(shape(Vec2(float(x) + 0.5f, float(y) + 0.5f)));
+      pixels_[std::size_t(y) * width_ + x] *= coverageAt(shape(Vec2(float(x) + 0.5f, float(y) + 0.5f)));
   }
 }
 

@@ -32,7 +32,7 @@ class Canvas {
   // Draws a picture that fills the area, with a soft shadow below it. Positive `degrees` turn it clockwise.
   void put(const Picture& picture, Rect area, float degrees, float shadow, float opacity, const Colour* tint = nullptr);
   // Clears everything outside the shape.
-  void keepInside(const Shape& shape);
+  void clipTo(const Shape& shape);
   Picture picture() const;
 
  private:
@@ -42,7 +42,7 @@ class Canvas {
   Pixels pixelsIn(Rect area) const;
   // Calls `visit` with x and y of each pixel that touches the area.
   template <class Visit>
-  void eachPixel(Rect area, Visit visit);
+  void forEachPixel(Rect area, Visit visit);
   void blend(int x, int y, Colour colour, float coverage);
 
   int width_, height_;

@@ -149,7 +149,7 @@ void SpriteSource::paintShape(Canvas& canvas, Vec2 size, const Options& options,
   }
   const Shape shape = makeShape(kind, area, options.number("radius", 0));
   if (options.has("cut"))
-    canvas.keepInside(shape);
+    canvas.clipTo(shape);
   else
     canvas.paint(shape, paint);
 }

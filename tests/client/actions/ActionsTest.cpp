@@ -117,7 +117,7 @@ TEST_F(ActionsTest, AnUpgradeReportsEachObstacleInTurnAndAddsCapacity) {
 
   pass(90);  // half of the three minutes, which cost three gems
   {
-    const Done finished = Finish(camp);
+    const ActionResult finished = Finish(camp);
     EXPECT_EQ(self().Gem(), 5);
     EXPECT_EQ(finished.Gained.at(0).Reward.RewardCount, 40);
     EXPECT_EQ(self().Exp(), 0) << "it is still flying";
@@ -141,8 +141,8 @@ TEST_F(ActionsTest, EachCapacityComesFromItsOwnColumn) {
   EXPECT_EQ(GetCartLabInventoryEmptySpace(), 7);
 
   Carts().AddCart(1, 102);
-  const CartPlaces places = Carts().GetCart(1)->GetPlaces();
-  EXPECT_EQ(std::tuple(places.Workers, places.Gains), std::tuple(14, 32));
+  const CartCapacity places = Carts().GetCart(1)->GetCapacity();
+  EXPECT_EQ(std::tuple(places.Workers, places.Cargo), std::tuple(14, 32));
   Carts().AddCart(2, 201);
   EXPECT_EQ(Carts().GetCart(2)->GetTotalSpaceForUnits(), 0);
   EXPECT_EQ(Carts().GetCart(2)->GetTotalSpaceForPiggys(), 8);
@@ -157,8 +157,8 @@ TEST_F(ActionsTest, BuildingsCanOnlyBePlacedOnFreeCells) {
   EXPECT_TRUE(Actions::Place(first));
   EXPECT_TRUE(Actions::Place(second));
   EXPECT_NE(first->UniqueId, second->UniqueId);
-  EXPECT_EQ(CanPlace(*treeAt(-30, -10)).Why, Verdict::Reason::Place);
-  EXPECT_EQ(CanPlace(*treeAt(120, 120)).Why, Verdict::Reason::Place);
+  EXPECT_EQ(CanPlace(*treeAt(-30, -10)).Why, Verdict::Reason::CellsTaken);
+  EXPECT_EQ(CanPlace(*treeAt(120, 120)).Why, Verdict::Reason::CellsTaken);
 
   const Spot from = Spot::Of(*second);
   Spot::Of(*first).Put(*second);
@@ -189,7 +189,7 @@ TEST_F(ActionsTest, AMillThatGrowsNeedsTheCellsBehindIt) {
   std::int32_t behind = -10;
   while (!CanPlace(*treeAt(behind))) ++behind;
   EXPECT_TRUE(Actions::Place(treeAt(behind)));
-  EXPECT_EQ(canUpgradeAt(3).Why, Verdict::Reason::Place);
+  EXPECT_EQ(canUpgradeAt(3).Why, Verdict::Reason::CellsTaken);
   EXPECT_TRUE(canUpgradeAt(2)) << "the third level is no larger";
 }
 
@@ -215,13 +215,13 @@ TEST_F(ActionsTest, CollectingItemsLeavesThoseWithoutRoomInTheFactory) {
 
 TEST_F(ActionsTest, BirdLevelsAreLimitedByTheCampAndSkillsNeedCakes) {
   self().SetGold(10'000);
-  EXPECT_TRUE(RaiseBird(Goose));
-  EXPECT_EQ(RaiseBird(Goose), (Verdict{BuildingLevel, 0, 2}));
+  EXPECT_TRUE(LevelUpBird(Goose));
+  EXPECT_EQ(LevelUpBird(Goose), (Verdict{BuildingLevel, 0, 2}));
   EXPECT_EQ(self().Gold(), 10'000 - 80);
 
   own(BuildingType::BirdCamp).SetLevel(2);
   give(SeedCake, 3);
-  EXPECT_EQ(RaiseSkill(Goose), (Verdict{Item, SeedCake, 1}));
+  EXPECT_EQ(LevelUpSkill(Goose), (Verdict{Item, SeedCake, 1}));
 
   Piggies().AddPiggy(Woodcutter, 1, false);
   EXPECT_EQ(CanSellPiggies({{Woodcutter, 2}}), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
@@ -245,7 +245,7 @@ TEST_F(ActionsTest, PiggiesBecomeAvailableWithThePlayersLevel) {
   self().SetLevel(7);
   EXPECT_EQ(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_FALSE(Piggies().GetPiggy(DewCatcher));
-  EXPECT_EQ(CanTakeOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "nor can the player buy it at a stand";
+  EXPECT_EQ(CanBuyOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "nor can the player buy it at a stand";
   self().SetLevel(8);
   EXPECT_NE(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_TRUE(Piggies().GetPiggy(DewCatcher));
@@ -342,12 +342,12 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   EXPECT_EQ(tree.GetRemainTime(), 20u);  // 30 s minus 18 % is 24 s, and 24 s minus 15 % is 20 s
   pass(20);
   cart.AddLoadedItems(Skewer, 96 - 23);
-  EXPECT_EQ(CanTakeYield(tree).Why, CartRoom);
+  EXPECT_EQ(CanCollectYield(tree).Why, CartRoom);
   cart.RemoveLoadedItems(Skewer, 1);
   const auto roomFor = [](RewardType type, std::int32_t id, std::int32_t count) {
     Rewards gift;
     gift.Add(type, id, count);
-    return NeedsRoomHere(gift).Why;
+    return HasRoomHere(gift).Why;
   };
   EXPECT_EQ(roomFor(RewardType::Item, Timber, 24), None) << "fills the cart exactly";
   EXPECT_EQ(roomFor(RewardType::Item, Timber, 25), CartRoom);
@@ -355,7 +355,7 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   EXPECT_EQ(roomFor(RewardType::Unit, Goose, 1), CartRoom) << "rewards can't add birds to the cart";
   EXPECT_EQ(roomFor(RewardType::Item, MarketPass, 25), None) << "tickets go to the village, not into the cart";
   EXPECT_EQ(roomFor(RewardType::FriendPoint, 0, 1001), AtLimit);
-  EXPECT_TRUE(TakeYield(tree).value());
+  EXPECT_TRUE(CollectYield(tree).value());
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order of loading";
   EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
 }
@@ -406,9 +406,9 @@ TEST_F(ActionsTest, AFlyingCrewNeedsCapacity) {
   Cart& cart = *Carts().GetCart(1);
   Units().AddUnit(Goose, 9, false);
   {
-    const Done flying = Board(cart, LoadedType::Unit, Goose, 6);
+    const ActionResult flying = AddCrew(cart, LoadedType::Unit, Goose, 6);
     EXPECT_EQ(cart.TotalUnitCount(), 0);
-    EXPECT_EQ(CanBoard(cart, LoadedType::Unit, Goose).Why, CartRoom);
+    EXPECT_EQ(CanAddCrew(cart, LoadedType::Unit, Goose).Why, CartRoom);
   }
   EXPECT_EQ(cart.TotalUnitCount(), 6);
   Units().AddUnit(Heron, 25, false);
@@ -455,11 +455,11 @@ TEST_F(ActionsTest, ChecksAreExactAtTheirLimits) {
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}, {CellarChest, 1}}));
   EXPECT_EQ(CanUnload(cart.Id, LoadedType::Item, CellarChest).Why, Unknown) << "chests are opened, not stored";
 
-  constexpr std::int8_t MostStandSlots = 12;
-  self().SetMaxSlotCount(MostStandSlots);
+  constexpr std::int8_t MaxStandSlots = 12;
+  self().SetMaxSlotCount(MaxStandSlots);
   EXPECT_EQ(CanAddStandSlot().Why, AtLimit);
   EXPECT_EQ(CanOffer({.ItemId = SeedCake}).Why, Unknown) << "only materials and products are sold there";
-  EXPECT_FALSE(IsPost(" \n"));
+  EXPECT_FALSE(IsValidPost(" \n"));
 }
 
 TEST_F(ActionsTest, RefusalsNameTheFirstObstacle) {
@@ -504,7 +504,7 @@ TEST_F(ActionsTest, RefusalsNameTheFirstObstacle) {
 
   cart.AddLoaded(LoadedType::Unit, Goose, 1);
   EXPECT_TRUE(CanSendBird(Goose));
-  StartResting(Goose);
+  StartCoolTime(Goose);
   EXPECT_EQ(CanSendBird(Goose).Why, WrongState);
 }
 

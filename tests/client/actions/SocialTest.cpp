@@ -40,7 +40,7 @@ TEST_F(RequestTest, RefusalsCostNothing) {
 
 TEST_F(RequestTest, OnlyTheOwnBoardIsMarkedAsSeen) {
   for (const std::int64_t owner : {7, 42}) {
-    Actions::LookAtBoard(owner);
+    Actions::FetchBoard(owner);
     frames(5);
     EXPECT_EQ(Self().LastConnectTime != 0, owner == 42);
   }

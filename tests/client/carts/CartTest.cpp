@@ -53,8 +53,8 @@ TEST_F(CartTest, DrivesThroughAChainOfWarpsAndReportsWhereItStops) {
   EXPECT_EQ(arrivals, 1);
 
   const Vec3 place = cart->GetPosition();
-  stage.InHand().Quit();
-  stage.InHand().Start(Servers());
+  simulation.InHand().Quit();
+  simulation.InHand().Start(Servers());
   Enter();
   EXPECT_EQ(Maps().GetMapInfo(sample::MossyHollow).GetCartPosition(), place);
 }
@@ -220,7 +220,7 @@ TEST(CartArrowTest, LiesOnItsTrack) {
       {{1.2f, -0.1f, 1}, {1268, 182}},                                     // above the map button
   };
   for (const auto& [seen, place] : cases)
-    EXPECT_LT(glm::distance(UICartDirection::PlaceOnTrack(seen, {1280, 720}), place), 0.01f) << place.x;
+    EXPECT_LT(glm::distance(UICartDirection::GetTrackPosition(seen, {1280, 720}), place), 0.01f) << place.x;
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ class Islands : public GameFixture {
   Islands() {
     Servers().PrepareNextPlayer("like new\ntutorial over\n");
     Enter();
-    playthrough::TravelTo(stage, "Mossy_Hollow");
+    playthrough::TravelTo(simulation, "Mossy_Hollow");
     cart = Cart::Instance();
     Until([&] { return cart->GetState() == Cart::State::Appear; });
     UntilItStands();

@@ -1,4 +1,4 @@
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-struct RecordingStage : GameEventSystem::ScriptStage {
+struct RecordingUi : GameEventSystem::ScriptUi {
   std::vector<GameEventSystem::ActionCall> calls;
   ActionReport pending;
   std::map<std::string, std::shared_ptr<std::int32_t>> targets;
@@ -32,7 +32,7 @@ struct RecordingStage : GameEventSystem::ScriptStage {
 class BehaviorsTest : public ScriptTest {
  protected:
   BehaviorsTest() {
-    Game().Connect(stage);
+    Game().Connect(ui);
     design(R"(
 event Other 901 Library
   public Twice
@@ -72,7 +72,7 @@ event Breeder 902 Triggers
     return answers;
   }
 
-  const std::shared_ptr<RecordingStage> stage = std::make_shared<RecordingStage>();
+  const std::shared_ptr<RecordingUi> ui = std::make_shared<RecordingUi>();
   LiveEventPtr event;
 };
 
@@ -153,26 +153,26 @@ TEST_F(BehaviorsTest, GoodsAreChangedCompletelyOrNotAtAll) {
 TEST_F(BehaviorsTest, ABlockingActionWaitsForItsReport) {
   start("act UIDialogue, true, [4294967297], [1.9, -1.9], [Hello]");
   EXPECT_EQ(ticks(2), "rr");
-  ASSERT_EQ(stage->calls.size(), 1u);
-  EXPECT_EQ(stage->calls[0].Longs, std::vector{1});
-  EXPECT_EQ(stage->calls[0].Floats, (std::vector{1.0f, -1.0f}));
-  stage->pending(3);
+  ASSERT_EQ(ui->calls.size(), 1u);
+  EXPECT_EQ(ui->calls[0].Longs, std::vector{1});
+  EXPECT_EQ(ui->calls[0].Floats, (std::vector{1.0f, -1.0f}));
+  ui->pending(3);
   EXPECT_EQ(ticks(2), "fr");
-  stage->pending(1);
+  ui->pending(1);
   EXPECT_EQ(ticks(1), "s");
 
   start("act ClickLock, false, [], [], []");
   EXPECT_EQ(ticks(1), "s");
-  stage->pending(0);
+  ui->pending(0);
   EXPECT_EQ(ticks(1), "s") << "a late report changes nothing";
 }
 
 TEST_F(BehaviorsTest, AWidgetIsSearchedAgainOnlyWhenItIsGone) {
-  stage->targets["Button"] = std::make_shared<std::int32_t>(1);
+  ui->targets["Button"] = std::make_shared<std::int32_t>(1);
   start("wait check ui Button, Clicked, true");
   EXPECT_EQ(ticks(3), "rrr");
-  EXPECT_EQ(stage->searches, 1);
-  stage->targets["Button"] = std::make_shared<std::int32_t>(3);
+  EXPECT_EQ(ui->searches, 1);
+  ui->targets["Button"] = std::make_shared<std::int32_t>(3);
   EXPECT_EQ(ticks(1), "s");
 }
 
@@ -188,7 +188,7 @@ TEST_F(BehaviorsTest, TheListKeepsItsEventsAndItsOutdatedIndexes) {
   EXPECT_EQ(events().GetEventSerialsByID(901), std::set{43});
 
   WriteVariable(events().Globals.values, "Counter", std::int64_t{41});
-  EXPECT_EQ(events().TakeSerial(), 44) << "41 is taken";
+  EXPECT_EQ(events().NextSerial(), 44) << "41 is taken";
 
   auto record = events().ToRecord();
   events().RemoveBySerial(43);

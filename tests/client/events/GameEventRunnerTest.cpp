@@ -84,7 +84,7 @@ TEST_F(GameEventRunnerTest, EndlessAndBrokenEventsDoNotStopOthers) {
   runner().AddEvent(901);
   frames(2);
   Log::removeListener(listener);
-  EXPECT_EQ(talks(0), 2 * GameEventRunner::MostPasses);
+  EXPECT_EQ(talks(0), 2 * GameEventRunner::MaxPasses);
   EXPECT_EQ(talks(1), 1);
   EXPECT_EQ(errors, 1);
 }
@@ -94,7 +94,7 @@ TEST_F(GameEventRunnerTest, AnEventThatFailsToInitializeIsTriedOnceAndUsesNoSeri
   const std::int32_t serial = add(906)->Serial;
   frames(3);
   EXPECT_EQ(talks(2), 1);
-  EXPECT_EQ(events().TakeSerial(), serial + 1);
+  EXPECT_EQ(events().NextSerial(), serial + 1);
 }
 
 TEST_F(GameEventRunnerTest, ACancellationWaitsForItsScript) {
@@ -127,7 +127,7 @@ TEST_F(GameEventRunnerTest, OnlyTheLastCompletionOfAPassWaitsForTheServer) {
   EXPECT_EQ(told, std::vector{1});
   EXPECT_TRUE(runner().IsWaiting());
   EXPECT_TRUE(events().All().empty());
-  EXPECT_EQ(events().TakeSerial(), 5) << "the server's own events have their serials, too";
+  EXPECT_EQ(events().NextSerial(), 5) << "the server's own events have their serials, too";
 }
 
 }  // namespace

@@ -54,13 +54,13 @@ class BundleUpdateTest : public TestGame {
 
   void configure(AppSettings& settings) override { settings.files = std::move(disk); }
 
-  void offer(const std::string& name, const std::string& bytes, int level = 0) {
+  void publish(const std::string& name, const std::string& bytes, int level = 0) {
     const std::lock_guard lock(mutex);
     bundles[name] = bytes;
     entries[name] = {{"hash", BundleHashOf(bytes)}, {"size", bytes.size()}, {"additional", level}};
     manifest = "\xEF\xBB\xBF" + entries.dump();
   }
-  void withdraw(const std::string& name) {
+  void unpublish(const std::string& name) {
     const std::lock_guard lock(mutex);
     entries.erase(name);
     manifest = "\xEF\xBB\xBF" + entries.dump();
@@ -102,9 +102,9 @@ class BundleUpdateTest : public TestGame {
 
 TEST_F(BundleUpdateTest, BundlesSurviveBrokenDownloadsAndNewVersions) {
   const std::string first(Large, '1'), second(Large, '2'), third(Large, '3');
-  offer("data", textBundle("data/story", first));
-  offer("ui/default", textBundle("ui/title", "title"));
-  offer("world/desert", textBundle("maps/desert", "sand"), 2);
+  publish("data", textBundle("data/story", first));
+  publish("ui/default", textBundle("ui/title", "title"));
+  publish("world/desert", textBundle("maps/desert", "sand"), 2);
 
   breaksAt = 2'500'000;
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
@@ -118,12 +118,12 @@ TEST_F(BundleUpdateTest, BundlesSurviveBrokenDownloadsAndNewVersions) {
   EXPECT_FALSE(assets().CheckBundle("world/desert"));
 
   // A partial download of another version is discarded, even if its size fits.
-  offer("data", textBundle("data/story", second));
+  publish("data", textBundle("data/story", second));
   breaksAt = 2'500'000;
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
   EXPECT_EQ(textOf("UI/Title"), "title");
-  offer("data", textBundle("data/story", third));
-  withdraw("ui/default");
+  publish("data", textBundle("data/story", third));
+  unpublish("ui/default");
   breaksAt = std::string::npos;
   assets().SetAdditionalResourceDownload("world/desert");
   EXPECT_EQ(update(), Error::None);
@@ -147,11 +147,11 @@ TEST_F(BundleUpdateTest, BundlesSurviveBrokenDownloadsAndNewVersions) {
 TEST_F(BundleUpdateTest, ADamagedBundleOfTheRightSizeIsDownloadedAgain) {
   EXPECT_EQ(BundleHashOf("abc"), "ba7816bf8f01cfea414140de5dae2223");
   const std::string text(Large, '1'), bytes = textBundle("data/story", text);
-  offer("data", bytes);
+  publish("data", bytes);
   bundles["data"][Large] = '2';
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail) << "on its way";
   EXPECT_EQ(textOf("Data/Story"), "");
-  offer("data", bytes);
+  publish("data", bytes);
   EXPECT_EQ(update(), Error::None);
 
   app().files().overwrite(app().folders().data / "AssetBundle/data", Large, "2");
@@ -164,7 +164,7 @@ TEST_F(BundleUpdateTest, AManifestOfNestedBracketsIsRejected) {
   const std::string nested = R"({"data": )" + std::string(300'000, '[') + std::string(300'000, ']') + "}";
   manifest = nested;
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
-  offer("data", textBundle("data/story", "story"));
+  publish("data", textBundle("data/story", "story"));
   app().files().write(app().folders().data / "AssetBundle/AssetBundles.json", nested);
   app().files().write(partial("AssetBundlesTmp.json"), nested);
   EXPECT_EQ(update(), Error::None);
@@ -173,7 +173,7 @@ TEST_F(BundleUpdateTest, AManifestOfNestedBracketsIsRejected) {
 
 TEST_F(BundleUpdateTest, APartialFileThatIsCompleteIsNotDownloadedAgain) {
   const std::string bytes = textBundle("data/story", "whole");
-  offer("data", bytes);
+  publish("data", bytes);
   begin();
   app().files().write(partial("data"), bytes);
   app().preferences().setText(partial("data").string(), BundleHashOf(bytes));
@@ -185,7 +185,7 @@ TEST_F(BundleUpdateTest, APartialFileThatIsCompleteIsNotDownloadedAgain) {
 
 TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionInTheirFolder) {
   const std::string bytes = textBundle("data/story", "old");
-  offer("data", bytes);
+  publish("data", bytes);
   const Path older = app().folders().cache / "AssetBundle";
   app().files().write(older / "data", bytes);
   app().files().write(older / "AssetBundles.json", manifest);
@@ -196,9 +196,9 @@ TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionInTheirFolder) {
 
 TEST_F(BundleUpdateTest, ANewUpdateReplacesARunningOne) {
   const std::string text(Large, '1');
-  offer("other", textBundle("data/other", "other"));
+  publish("other", textBundle("data/other", "other"));
   EXPECT_EQ(update(), Error::None);
-  offer("data", textBundle("data/story", text));
+  publish("data", textBundle("data/story", text));
   const RoutineHandle info = start(assets(), assets().LoadBundleInfo());
   EXPECT_EQ(assets().progressFile(), "AssetBundles.json");
   waitFor([&] { return !info.running(); });
@@ -213,7 +213,7 @@ TEST_F(BundleUpdateTest, ANewUpdateReplacesARunningOne) {
 TEST_F(BundleUpdateTest, EveryErrorEndsTheUpdate) {
   AllowLoggedError("can't");
   const std::string text(Large, '1');
-  offer("data", textBundle("data/story", text));
+  publish("data", textBundle("data/story", text));
   disk = std::make_unique<FullDisk>();
   EXPECT_EQ(update(), Error::NotEnoughDiskSpace);
   disk = std::make_unique<ReadOnlyDisk>();
@@ -223,7 +223,7 @@ TEST_F(BundleUpdateTest, EveryErrorEndsTheUpdate) {
   network->up = false;
   EXPECT_EQ(update(), Error::NetworkDisconnected);
   network->up = true;
-  offer("data", "no bundle");
+  publish("data", "no bundle");
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);  // and is downloaded again
   bundles.clear();

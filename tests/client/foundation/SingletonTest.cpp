@@ -32,7 +32,7 @@ TEST_F(SingletonTest, ADestroyedSceneSingletonIsRecreatedOnlyAfterInitialize) {
   EXPECT_EQ(&Harbour::Instance(), &placed);
   parent.destroy();
   frames(1);
-  EXPECT_EQ(Harbour::InstanceOrNone(), nullptr);
+  EXPECT_EQ(Harbour::InstanceOrNull(), nullptr);
   EXPECT_THROW(Harbour::Instance(), std::logic_error);
   Harbour::Initialize();
   EXPECT_EQ(Harbour::Instance().object().name, "Harbour");

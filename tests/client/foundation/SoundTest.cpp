@@ -15,8 +15,8 @@ struct Voice {
   float volume = 0;
 };
 
-struct Ear : AudioBackend {
-  explicit Ear(std::map<VoiceId, Voice>& heard) : voices(heard) {}
+struct FakeAudio : AudioBackend {
+  explicit FakeAudio(std::map<VoiceId, Voice>& heard) : voices(heard) {}
   void start(VoiceId voice, std::shared_ptr<const Sound> sound, bool, float volume) override {
     voices[voice] = {sound->name, volume};
   }
@@ -51,7 +51,7 @@ class SoundTest : public TestGame {
     world().loadScene("SoundDefault", LoadMode::Additive);
     frames(2);
   }
-  void configure(AppSettings& settings) override { settings.audio = std::make_unique<Ear>(voices); }
+  void configure(AppSettings& settings) override { settings.audio = std::make_unique<FakeAudio>(voices); }
   static SoundManager& sounds() { return SoundManager::Instance(); }
   // Returns the volume of the only voice, or -1 if there isn't exactly one.
   float volume() const { return voices.size() == 1 ? voices.begin()->second.volume : -1; }

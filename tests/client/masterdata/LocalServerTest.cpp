@@ -5,7 +5,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "peers/handlers/account/WorldVersions.hpp"
 #include "tests/peers/host/GameClient.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
@@ -13,7 +13,7 @@ namespace {
 
 TEST(LocalServerTest, SendsAllDataForTheFirstStartAndConfirmsThemForTheNext) {
   PeerSettings settings;
-  settings.World = Places::World();
+  settings.World = TestPaths::World();
   Peers peers(settings);
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);

@@ -50,7 +50,7 @@ class MasterDataManagerTest : public TestGame {
   }
   void run(bool latestFirst = false) {
     while (outcomes.empty()) {
-      mostWaiting = std::max(mostWaiting, server->waiting());
+      maxWaiting = std::max(maxWaiting, server->waiting());
       server->answerAll(latestFirst);
       app().step(0.02f);
       std::this_thread::sleep_for(std::chrono::microseconds(100));  // the cache is read on another thread
@@ -71,7 +71,7 @@ class MasterDataManagerTest : public TestGame {
   std::shared_ptr<WallClock> gameClock = clock;
   TableServer* server = nullptr;
   MasterDataManager* manager = nullptr;
-  std::size_t mostWaiting = 0;  // the highest number of requests that waited for the server together
+  std::size_t maxWaiting = 0;  // the highest number of requests that waited for the server together
   std::vector<bool> outcomes;
   std::vector<Error> errors;
 };
@@ -185,21 +185,21 @@ TEST_F(MasterDataManagerTest, SpreadsLongLoadingOverSeveralFrames) {
   };
   gameClock = std::make_shared<SlowClock>();
   enterPlay();
-  std::int32_t mostInAFrame = 0;
+  std::int32_t maxInAFrame = 0;
   while (outcomes.empty()) {
     const std::int32_t before = std::max(manager->CurrMasterDataCount, 59);  // the first 59 steps are downloads
     server->answerAll();
     frames(1);
-    mostInAFrame = std::max(mostInAFrame, manager->CurrMasterDataCount - before);
+    maxInAFrame = std::max(maxInAFrame, manager->CurrMasterDataCount - before);
   }
-  EXPECT_EQ(mostInAFrame, 4);
+  EXPECT_EQ(maxInAFrame, 4);
 }
 
 TEST_F(MasterDataManagerTest, SendsTenRequestsInParallel) {
   enterPlay();
   run(true);
   expectReady();
-  EXPECT_EQ(mostWaiting, 10u);
+  EXPECT_EQ(maxWaiting, 10u);
 }
 
 TEST_F(MasterDataManagerTest, RetriesLostRequests) {

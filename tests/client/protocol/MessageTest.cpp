@@ -10,7 +10,7 @@
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "tests/client/protocol/RandomMessage.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora::XDR {
 namespace {
@@ -39,7 +39,7 @@ TEST(MessageTest, EveryClassIsRegisteredWithAllItsFields) {
   const std::regex declaration(R"(XDR::Message<(\w+), )"), member(R"(^  (?!using |static )[\w:<>, ]+ (\w+)(\{.*\})?;)");
   std::size_t count = 0;
   for (const auto& file :
-       std::filesystem::recursive_directory_iterator(Places::Sources() / "client/protocol/messages")) {
+       std::filesystem::recursive_directory_iterator(TestPaths::Sources() / "client/protocol/messages")) {
     if (file.path().extension() != ".hpp") continue;
     std::ifstream source(file.path());
     std::unique_ptr<IMessage> message;

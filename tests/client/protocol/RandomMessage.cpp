@@ -54,7 +54,7 @@ void WriteRandom(const FieldType& type, std::mt19937& random, Writer& writer) {
       return;
     }
     case FieldKind::Script: {
-      const bool isTree = type.Smallest == GameEventSystem::ScriptTree::kSmallest;
+      const bool isTree = type.MinSize == GameEventSystem::ScriptTree::kMinSize;
       if (!isTree) writer.WriteString("Key");
       return WriteRandomNode(isTree, random, writer);
     }

@@ -19,7 +19,7 @@ std::string HexOf(const NodePointer& node) {
 TEST(ScriptFieldsTest, NodesAreEncodedAsTheServersExpect) {
   const NodePointer five = MakeConstant(std::int64_t{5}), yes = MakeConstant(true);
   ScriptNode repeat(BehaviorNodeType::REPEAT), check(BehaviorNodeType::CHECK);
-  repeat.Children = {Share(ScriptNode(BehaviorNodeType::IDLE))};
+  repeat.Children = {MakeNode(ScriptNode(BehaviorNodeType::IDLE))};
   repeat.Values = {five};
   check.Numbers = {3};
   check.Flag = true;
@@ -46,12 +46,12 @@ TEST(ScriptFieldsTest, NodesAreEncodedAsTheServersExpect) {
        "0000001D"
        "00000001"
        "0000000101"},
-      {Share(repeat),
+      {MakeNode(repeat),
        "00000018"
        "0000000F"
        "00000002"
        "0000000000000005"},
-      {Share(check),
+      {MakeNode(check),
        "00000002"
        "00000003"
        "01"

@@ -38,9 +38,9 @@ class AccountTest : public GameFixture {
  protected:
   // Starts the game on another phone of the same person.
   void BeginOn(const std::string& phone, const std::string& name) {
-    stage.TakeUp(phone);
-    stage.InHand().Owner = "owner";
-    stage.InHand().IsGuided = false;  // who has withdrawn begins anew
+    simulation.TakeUp(phone);
+    simulation.InHand().Owner = "owner";
+    simulation.InHand().IsGuided = false;  // who has withdrawn begins anew
     Servers().PrepareNextPlayer("like new\ntutorial over\nneighbours quiet\nname " + name);
     Enter();
   }
@@ -60,7 +60,7 @@ class AccountTest : public GameFixture {
   void Collide() {
     BeginOn("old", "Ivo");
     ConnectGoogle();
-    stage.InHand().Quit();
+    simulation.InHand().Quit();
     BeginOn("new", "Pia");
     ConnectGoogle();
     Until("UISelectAccount");
@@ -70,7 +70,9 @@ class AccountTest : public GameFixture {
     const std::string text = Player().eyes().find(panel + "/Message")->get<Text>()->text();
     Type(panel + "/Input", text.substr(text.find("</color>") - 2, 2));
   }
-  void Refuse(const auto& call) { stage.InHand().Platform().Expect(call, {.code = KIVO_RESULT_CODE_INTERNAL_ERROR}); }
+  void Refuse(const auto& call) {
+    simulation.InHand().Platform().SetNextOutcome(call, {.code = KIVO_RESULT_CODE_INTERNAL_ERROR});
+  }
 
   static std::string Nickname() { return Self().Nickname; }
   static KIVOOAuthProviderType Provider() { return KIVOControlManager::Instance().GetKivoOAuthProviderType(); }
@@ -116,9 +118,9 @@ TEST_F(AccountTest, ARefusedMappingShowsTheReasonAndKeepsTheGuest) {
   BeginOn("old", "Ivo");
   for (const bool lacksPermission : {true, false}) {
     CallRecorder::Instance().Calls.clear();
-    stage.InHand().Platform().Expect(CoreFunction::MapAccount,
-                                     {.code = KIVO_RESULT_CODE_USER_CANCELED,
-                                      .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
+    simulation.InHand().Platform().SetNextOutcome(
+        CoreFunction::MapAccount, {.code = KIVO_RESULT_CODE_USER_CANCELED,
+                                   .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
     ConnectGoogle();
     EXPECT_EQ(WasReported("toast "), lacksPermission);
     EXPECT_EQ(IsShown("Couldn't connect."), !lacksPermission);
@@ -128,8 +130,8 @@ TEST_F(AccountTest, ARefusedMappingShowsTheReasonAndKeepsTheGuest) {
 
 TEST_F(AccountTest, AConnectionMadeDuringARestartIsKept) {
   BeginOn("old", "Ivo");
-  stage.InHand().Platform().Expect(CoreFunction::MapAccount, {.frames = 45});
-  stage.InHand().Platform().Expect(CoreFunction::LoginAutomatically, {.frames = 90});
+  simulation.InHand().Platform().SetNextOutcome(CoreFunction::MapAccount, {.frames = 45});
+  simulation.InHand().Platform().SetNextOutcome(CoreFunction::LoginAutomatically, {.frames = 90});
   ConnectGoogle();
   GameSystem::GameStop();
   GameSystem::GameRestart();
@@ -141,7 +143,7 @@ TEST_F(AccountTest, ALogoutAnsweredAfterARestartDoesNotAffectTheNewSignIn) {
   BeginOn("old", "Ivo");
   ConnectGoogle();
   Confirm();
-  stage.InHand().Platform().Expect(CoreFunction::Logout, {.frames = 45});
+  simulation.InHand().Platform().SetNextOutcome(CoreFunction::Logout, {.frames = 45});
   TapInAccount("ButtonGoogle");
   Confirm();
   GameSystem::GameStop();
@@ -156,7 +158,7 @@ TEST_F(AccountTest, AVillageIsOnlyShownToItsOwner) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;
   request.MemberNo = Self().MemberId;
-  stage.InHand().Quit();
+  simulation.InHand().Quit();
   BeginOn("new", "Pia");
   const auto reply = Ask(request, {.ShowAlert = false});
   Until([&] { return !reply.running(); });
@@ -210,7 +212,7 @@ TEST_F(AccountTest, OptionsAreStoredAndSentToTheServer) {
 
 TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules) {
   constexpr int WoodenSpoon = 20001, Goods = 1;
-  stage.InHand().Language = "ko-KR";
+  simulation.InHand().Language = "ko-KR";
   Servers().PrepareNextPlayer("like settled\nneighbours quiet");
   Enter();
   UIOption::Open();
@@ -233,10 +235,10 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
   ASSERT_TRUE(Actions::GrowPiggy(PiggyType::COLLECT));
   const auto& scheduled = CallRecorder::Instance().Scheduled;
-  stage.Playing().Game().pause();
+  simulation.Playing().Game().pause();
   ASSERT_EQ(scheduled.size(), 1u);
   EXPECT_GT(scheduled.at(Goods).DelaySeconds, 0);
-  stage.Playing().Game().resume();
+  simulation.Playing().Game().resume();
   EXPECT_TRUE(scheduled.empty());
 }
 
@@ -244,7 +246,7 @@ TEST_F(AccountTest, AGoodReviewOpensTheStoreAndEndsTheReminders) {
   BeginOn("old", "Ivo");
   Stored().setInteger("GoodReview", 2);
   std::vector<std::string> opened;
-  stage.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
+  simulation.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
   UIReviewPopup::Open();
   Tap("UIReviewPopup/ButtonYes");
   EXPECT_EQ(opened, std::vector{KIVOControlManager::Instance().GetDownloadUrl()});
@@ -281,7 +283,7 @@ TEST_F(AccountTest, EachPageOfThePlatformPanelWorksAndCloses) {
 
 TEST_F(AccountTest, ADeveloperCanChooseAServer) {
   Enter();
-  for (const char* name : {"DEV_", "TEST_"}) stage.Watching().AllowKey(name);
+  for (const char* name : {"DEV_", "TEST_"}) simulation.Watching().AllowKey(name);
   std::optional<ServerList> chosen;
   UISelectServer::Open().Init({NoOwner, [&](ServerList server) { chosen = server; }});
   Wait(0.5);
@@ -373,7 +375,7 @@ TEST(IntroTest, TypesWholeCharactersAndTags) {
   const std::string line = "a<b>꿀</b> <open";
   std::vector<std::string> steps;
   for (std::size_t at = 0; at < line.size(); at += steps.back().size())
-    steps.push_back(line.substr(at, Intro::AfterStep(line, at) - at));
+    steps.push_back(line.substr(at, Intro::NextTypingPosition(line, at) - at));
   EXPECT_EQ(steps, (std::vector<std::string>{"a", "<b>", "꿀", "</b>", " ", "<open"}));
 }
 

@@ -1,6 +1,6 @@
 #include "engine/assets/Assets.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -10,8 +10,9 @@ using PackedContentTest = TestGame;
 // The packer only checks the names of components. This test also checks their fields, because it includes all types of
 // the game.
 TEST_F(PackedContentTest, TemplatesSetFieldsThatExist) {
-  std::vector<std::shared_ptr<Bundle>> bundles{app().assets().openBundle(Places::PackedContent() / "resources.bundle")};
-  for (const auto& file : std::filesystem::recursive_directory_iterator(Places::PackedContent() / "bundles"))
+  std::vector<std::shared_ptr<Bundle>> bundles{
+      app().assets().openBundle(TestPaths::PackedContent() / "resources.bundle")};
+  for (const auto& file : std::filesystem::recursive_directory_iterator(TestPaths::PackedContent() / "bundles"))
     if (file.is_regular_file() && !file.path().has_extension())
       bundles.push_back(app().assets().openBundle(file.path()));
   const int listener = Log::addListener([](LogLevel level, std::string_view line) {
@@ -28,7 +29,7 @@ TEST_F(PackedContentTest, TemplatesSetFieldsThatExist) {
 
 TEST_F(PackedContentTest, TapEffectsWorkBeforeTheDownload) {
   app();
-  Assets builtIn(Places::PackedContent() / "resources.bundle");
+  Assets builtIn(TestPaths::PackedContent() / "resources.bundle");
   EXPECT_TRUE(builtIn.resource<Template>("Effect/UIeffect/fx_ui_click"));
 }
 

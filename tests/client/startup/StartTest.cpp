@@ -33,7 +33,7 @@
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
@@ -77,7 +77,7 @@ class StartTest : public TestGame {
 
   StartTest() {
     PeerSettings settings;
-    settings.World = Places::World().string();
+    settings.World = TestPaths::World().string();
     settings.Content = (folder.path / "content").string();
     OfferBundle();
     peers = std::make_unique<Peers>(settings);
@@ -172,7 +172,7 @@ TEST_F(StartTest, ANewPlayerEntersAndIsRecognisedLater) {
   platform->OnDialog = nullptr;
   KIVOControlManager::Instance().Purchase("talvora.gem_pinch", {});
   Start();
-  platform->Expect(KIVOPayment::RequestItemDelivery, {.frames = 200});
+  platform->SetNextOutcome(KIVOPayment::RequestItemDelivery, {.frames = 200});
   ASSERT_TRUE(Play("until UINetworkError 60"));
   EXPECT_EQ(delivered, 1);
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer));
@@ -182,7 +182,7 @@ TEST_F(StartTest, ANewPlayerEntersAndIsRecognisedLater) {
   EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
   ASSERT_TRUE(Play("wait 0.1"));  // for the store's answer
   for (const std::string& product : MarketRows().GetProductIds()) {
-    const auto store = platform->Db.Rows("SELECT won, cents FROM product WHERE id = ?", {product}).at(0);
+    const auto store = platform->Db.QueryRows("SELECT won, cents FROM product WHERE id = ?", {product}).at(0);
     EXPECT_EQ(MarketRows().GetShopItemPrice(product), store[0].Real()) << product;
     EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), store[1].Real() / 100) << product;
   }
@@ -198,8 +198,8 @@ TEST_F(StartTest, AFailedStepShowsAPopupAndCanBeRetried) {
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "sign-in";
 
   Start();
-  platform->Expect(CoreFunction::LoginAutomatically, {.frames = 5});
-  platform->Expect(CoreFunction::Login, {.frames = 5});
+  platform->SetNextOutcome(CoreFunction::LoginAutomatically, {.frames = 5});
+  platform->SetNextOutcome(CoreFunction::Login, {.frames = 5});
   StepTo(State::StateLoginKivo);
   network->up = false;
   ASSERT_TRUE(Play("until UINetworkError")) << "login";
@@ -268,7 +268,7 @@ TEST_F(StartTest, ALongPauseRestartsTheGameAndAShortPauseDoesNot) {
 
   // A restart during a sign-in: the late answer must be ignored.
   Start();
-  platform->Expect(CoreFunction::Login, {.code = KIVO_RESULT_CODE_LOGIN_FAIL, .frames = 60});
+  platform->SetNextOutcome(CoreFunction::Login, {.code = KIVO_RESULT_CODE_LOGIN_FAIL, .frames = 60});
   StepTo(State::StateLoginKivo);
   frames(2, 0.02f);
   Pause(301);
@@ -304,7 +304,7 @@ TEST_F(StartTest, TheGameCanEndWhileExperienceForALevelUpStillFlies) {
 TEST_F(StartTest, ASignInAnsweredAfterAStopIsIgnored) {
   Start();
   ASSERT_TRUE(Play(ToChoice));
-  platform->Expect(CoreFunction::Login, {.frames = 30});
+  platform->SetNextOutcome(CoreFunction::Login, {.frames = 30});
   ASSERT_TRUE(Play("tap ButtonGoogle"));
   GameSystem::GameStop();
   ASSERT_TRUE(Play("wait 1"));
@@ -430,7 +430,7 @@ TEST_F(StartTest, TheChoiceOfAccountsReturnsAfterAFailedSignIn) {
         Case{KIVO_RESULT_CODE_LOGIN_FAIL, "User canceled log in", "LOGIN_USER_CANCELED"},
         Case{KIVO_RESULT_CODE_USER_CANCELED, "", "LOGIN_USER_CANCELED"}, Case{KIVO_RESULT_CODE_ALREADY_LOGIN, "", ""},
         Case{KIVO_RESULT_CODE_INTERNAL_ERROR, "", ""}, Case{KIVO_RESULT_CODE_TIMEOUT, "", ""}}) {
-    platform->Expect(CoreFunction::Login, {.code = code, .message = message});
+    platform->SetNextOutcome(CoreFunction::Login, {.code = code, .message = message});
     ASSERT_TRUE(Play("tap ButtonGoogle\nwait 0.5"));
     EXPECT_EQ(Launcher(), State::StateSelectPlatform) << code;
     EXPECT_EQ(ErrorShown(), title) << code << message;
@@ -440,8 +440,8 @@ TEST_F(StartTest, TheChoiceOfAccountsReturnsAfterAFailedSignIn) {
     ASSERT_TRUE(Play("wait 0.5")) << code;
   }
 
-  platform->Expect(CoreFunction::Login,
-                   {.code = KIVO_RESULT_CODE_USER_CANCELED, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
+  platform->SetNextOutcome(CoreFunction::Login,
+                           {.code = KIVO_RESULT_CODE_USER_CANCELED, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
   ASSERT_TRUE(Play("tap ButtonGoogle\nuntil LOGIN_ERROR_GOOGLE_PERMISSION"));
   EXPECT_EQ(ErrorShown(), "");
   UIManager::Instance().DeactivateUI("UICommonMessage");  // it would cover the choice

@@ -90,7 +90,7 @@ TEST_F(InventoryStateTest, LimitsTicketsAndExpiresOneDayItemsAtMidnight) {
 TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
   struct Host : StateHost {
     bool free = false;
-    bool MayFinish(std::int32_t) const override { return free; }
+    bool CanFinishJob(std::int32_t) const override { return free; }
   };
   const auto host = std::make_shared<Host>();
   Game().Connect(host);

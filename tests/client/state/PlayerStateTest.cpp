@@ -122,11 +122,11 @@ TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForRewards) {
         Case{RewardType::PiggyDropTable, 0, 1, false, {}}, Case{RewardType::Unit, 1, 100'000, false, {Room, Birds}},
         Case{RewardType::Deco, 13001, 1000, false, {Room, static_cast<std::int32_t>(InventoryType::Deco)}},
         Case{RewardType::Buff, buff, 1, false, {AtLimit}}}) {
-    const Verdict verdict = Actions::NeedsRoomFor({c.Type, c.Id, c.Count}, c.IsPush);
+    const Verdict verdict = Actions::HasRoomFor({c.Type, c.Id, c.Count}, c.IsPush);
     EXPECT_EQ(std::pair(verdict.Why, verdict.Id), std::pair(c.Expected.Why, c.Expected.Id)) << static_cast<int>(c.Type);
   }
   pass(1);
-  EXPECT_TRUE(Actions::NeedsRoomFor({RewardType::Buff, buff, 1}));
+  EXPECT_TRUE(Actions::HasRoomFor({RewardType::Buff, buff, 1}));
 }
 
 TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByGameLocalDay) {

@@ -140,7 +140,7 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   group.AddBattleReward(RewardType::Gem, 0, -5);
   group.AddBattleReward(RewardType::None, 0, 5);
   EXPECT_EQ(group.GetBattleRewardCount(), 1) << "nothing is no reward";
-  const auto room = [&] { return Actions::NeedsRoomHere(group.GetSpoils()); };
+  const auto room = [&] { return Actions::HasRoomHere(group.GetSpoils()); };
   EXPECT_TRUE(room());
   group.AddBattleReward(RewardType::Gem, 0, 30);
   EXPECT_EQ(room(), (Verdict{Verdict::Reason::AtLimit, static_cast<std::int32_t>(Currency::Gem)}));

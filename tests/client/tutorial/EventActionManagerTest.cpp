@@ -3,7 +3,7 @@
 #include "client/state/GameState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/tutorial/EventActionManager.hpp"
-#include "client/tutorial/TutorialStage.hpp"
+#include "client/tutorial/TutorialUi.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -79,7 +79,7 @@ TEST_F(EventActionManagerTest, ActionsCheckTheirSceneAndParameters) {
   };
   for (const auto& one : cases) EXPECT_EQ(Perform(one.Call), one.InVillage) << &one - cases;
   EXPECT_FALSE(IsShown("UIButtonClickThrough"));
-  playthrough::TravelTo(stage, "Mossy_Hollow");
+  playthrough::TravelTo(simulation, "Mossy_Hollow");
   for (const auto& one : cases) EXPECT_EQ(Perform(one.Call), one.OnMap) << &one - cases;
   EXPECT_TRUE(EventActionManager::FindEventActionTarget("TUTORIAL_ACTION_CART", true)) << "a search of the UI too";
   EXPECT_EQ(Await({CameraFocusOnWorldObject, {}, {}, {"TUTORIAL_ACTION_NPC"}}), 1);
@@ -138,7 +138,7 @@ TEST_F(EventActionManagerTest, EffectsRemainUntilDestroyedAndProductionReportsHo
 }
 
 TEST_F(EventActionManagerTest, AnUnlockRuleChecksTheSelectedBuilding) {
-  Game().Connect(std::make_shared<TutorialStage>());
+  Game().Connect(std::make_shared<TutorialUi>());
   EventActionTarget& padlock = World::current().create("Padlock").add<EventActionTarget>();
   padlock.Name = "BirdCamp_Manage_Lock";
   Village::Map& village = Village::Map::Instance();

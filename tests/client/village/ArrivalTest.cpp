@@ -43,7 +43,7 @@ TEST_F(ArrivalTest, ASceneThatFailsToLoadOffersARestart) {
   ExpectError("torn");
   World::current().defineScene("MyVillage", [](World&) { throw std::runtime_error("torn"); });
   ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
-  stage.Watching().AllowStop();
+  simulation.Watching().AllowStop();
   Until("UINetworkError");
 }
 

@@ -46,7 +46,7 @@ TEST(ValueTest, FieldsAcceptNamesAssetsAndObjects) {
   EXPECT_EQ(letter.answer, &answer);
   set("copies", Value::List{Ref<Object>(other), Ref<Component>(letter)});
   EXPECT_EQ(letter.copies, (std::vector<Ref<Letter>>{answer, letter}));
-  EXPECT_TRUE(std::holds_alternative<Ref<Component>>(letter.type().field("copies")->blankElement().data));
+  EXPECT_TRUE(std::holds_alternative<Ref<Component>>(letter.type().field("copies")->defaultElement().data));
 }
 
 }  // namespace

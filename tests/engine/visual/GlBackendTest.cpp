@@ -181,11 +181,23 @@ TEST_F(GlBackendTest, CachedMeshesLookTheSame) {
   GlBackend runs(Rendering::Software);
   const std::pair<const char*, std::function<void()>> changes[]{
       {"nothing", [] {}},
-      {"a step", [&] { meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2}); }},
-      {"paint on a material", [&] { paint->colour = {1, 0, 0}; }},
+      {"a step",
+       [&] {
+         meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2});
+       }},
+      {"paint on a material",
+       [&] {
+         paint->colour = {1, 0, 0};
+       }},
       {"a thing that goes", [&] { meshes.pop_back(); }},
-      {"a thing that comes", [&] { meshes.push_back({box, 0, std::make_shared<Material>()}); }},
-      {"paint on a sign", [&] { picture->put(Picture(4, 4, {0, 0, 1}), 0, 0); }},
+      {"a thing that comes",
+       [&] {
+         meshes.push_back({box, 0, std::make_shared<Material>()});
+       }},
+      {"paint on a sign",
+       [&] {
+         picture->put(Picture(4, 4, {0, 0, 1}), 0, 0);
+       }},
       {"a sign that moves", [&] { frame.views[1].vertices[0].position.x -= 3; }},
       {"a hole that moves", [&] { frame.views[1].shapes[1].mask->area.min.x += 6; }},
       {"a clip that widens", [&] { frame.views[1].shapes[1].clip->size.y += 3; }},

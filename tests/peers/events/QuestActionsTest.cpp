@@ -74,8 +74,8 @@ TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
   const std::int32_t unwanted = InSlot(2)->Serial();
   EXPECT_TRUE(IsGranted(Actions::DeleteQuest(unwanted)));
   EXPECT_NE(InSlot(2)->Serial(), unwanted);
-  EXPECT_TRUE(Actions::BuyBackQuest(InSlot(2)->Serial()));
-  EXPECT_FALSE(Actions::BuyBackQuest(InSlot(2)->Serial()));
+  EXPECT_TRUE(Actions::SkipQuestWait(InSlot(2)->Serial()));
+  EXPECT_FALSE(Actions::SkipQuestWait(InSlot(2)->Serial()));
   EXPECT_EQ(Self().Gem(), 59);
   EXPECT_TRUE(IsGranted(Actions::CompleteQuest(InSlot(2)->Serial())));
   ExpectBothEndsAgree();
@@ -98,7 +98,7 @@ TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   EXPECT_FALSE(InSlot(5));
   EXPECT_EQ(Actions::AcceptQuest(serialOf(1003)).Why, Reason::WrongState) << "she has nothing new yet";
   EXPECT_TRUE(Actions::CanAcceptQuest(serialOf(1005))) << "the others don't wait with her";
-  EXPECT_TRUE(Actions::BuyBackQuest(serialOf(1003)));
+  EXPECT_TRUE(Actions::SkipQuestWait(serialOf(1003)));
   EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
   EXPECT_TRUE(IsGranted(Actions::DeleteQuest(serialOf(1004))));
   EXPECT_EQ(Quests().AvailableNPCQuestSlotCount(), 1);

@@ -13,7 +13,7 @@
 #include "engine/platform/TcpSocket.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "tests/peers/host/GameClient.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -163,7 +163,7 @@ TEST_F(ChatTest, TheGameServerNamesItWithAToken) {
 
 TEST_F(ChatTest, AGuildsChannelIsForThoseWhoAreItsMembersNow) {
   PeerSettings settings;
-  settings.World = Places::World().string();
+  settings.World = TestPaths::World().string();
   Peers peers(settings);
   const auto ask = [&](std::int64_t member, auto request) {
     GameClient client(peers, member);
@@ -215,7 +215,7 @@ TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
 
 TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {
   PeerSettings settings;
-  settings.World = Places::World().string();
+  settings.World = TestPaths::World().string();
   settings.HasNeighbours = true;
   Peers peers(settings);
   Talker ann(*sockets, peers.Chat(), 1, peers.Chat().IssueToken(1, "Ann"));

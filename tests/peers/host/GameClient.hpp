@@ -96,7 +96,7 @@ class GameClient {
     int result = -1;
     bool settled = false;
     manager.RequestLogin(std::make_unique<LoginRequest>(request),
-                         Answered<LoginResponse>([&](int code, const LoginResponse* answer) {
+                         ExpectResponse<LoginResponse>([&](int code, const LoginResponse* answer) {
                            result = code;
                            if (code != 0) return;
                            manager.SetGeneralSessionInfo(answer->SessionID, answer->SessionKey);
@@ -113,7 +113,7 @@ class GameClient {
     typename Request::Response result;
     bool settled = false;
     Network().Request(std::move(request),
-                      Answered<typename Request::Response>([&](int code, typename Request::Response* answer) {
+                      ExpectResponse<typename Request::Response>([&](int code, typename Request::Response* answer) {
                         if (answer)
                           result = *answer;
                         else if constexpr (requires { result.ResultCode; })

@@ -11,7 +11,7 @@
 #include "engine/base/Random.hpp"
 #include "tests/peers/host/GameClient.hpp"
 #include "tests/peers/host/Script.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -27,7 +27,7 @@ int Kills() {
 class Player {
  public:
   Player(const std::string& url, const std::filesystem::path& home, std::int64_t steps) {
-    std::string arguments[] = {(Places::Programs() / "killed_player").string(), url, home, std::to_string(steps)};
+    std::string arguments[] = {(TestPaths::Programs() / "killed_player").string(), url, home, std::to_string(steps)};
     char* list[] = {arguments[0].data(), arguments[1].data(), arguments[2].data(), arguments[3].data(), nullptr};
     if (posix_spawn(&process_, list[0], nullptr, nullptr, list, environ) != 0) throw std::runtime_error("spawn");
   }

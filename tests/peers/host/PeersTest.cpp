@@ -7,7 +7,7 @@
 #include "peers/handlers/account/Account.hpp"
 #include "peers/server/Storage.hpp"
 #include "tests/peers/host/GameClient.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -69,7 +69,7 @@ int LoadMasterData(Peers& peers, GameClient& client) {
 
 TEST(Peers, TheSampleWorldIsDownloadedOnce) {
   PeerSettings settings;
-  settings.World = Places::World().string();
+  settings.World = TestPaths::World().string();
   Peers peers(settings);
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);

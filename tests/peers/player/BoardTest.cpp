@@ -56,7 +56,7 @@ TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
   };
   const auto read = [&](std::int64_t owner) {
     Pass(1h);
-    game->Await(Actions::LookAtBoard(owner));
+    game->Await(Actions::FetchBoard(owner));
   };
   StartGame();
   EXPECT_FALSE(hasNewPosts());

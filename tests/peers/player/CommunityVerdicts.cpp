@@ -54,7 +54,7 @@ void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
     if (Below(3) == 0)
       guilds.Admit(*guilds.FindOf(Bob), self_);
     else
-      guilds.Found(self_);
+      guilds.Create(self_);
     Guild& guild = *guilds.FindOf(self_);
     guild.Level = 1 + Below(10);
     guild.Exp = Below(2) * static_cast<std::int64_t>(guild.Rules()->GetLevelUpExp());
@@ -76,7 +76,7 @@ void SameVerdictTest::ShuffleCommunity(PlayerRecord& player) {
 }
 
 void SameVerdictTest::TryCommunity() {
-  Try(CanFoundGuild(), With(&CreateGuildRequest::Name, "Moles"));
+  Try(CanCreateGuild(), With(&CreateGuildRequest::Name, "Moles"));
   const std::int32_t gold = Below(1000);
   const std::int32_t mission =
       AnyOf(GuildRows().GetGuildQuests(GuildTables::GuildQuest::Grade::Star1), [](const auto& row) {
@@ -96,7 +96,7 @@ void SameVerdictTest::TryQuests() {
   const std::int32_t serial = AnyOf(Quests().GetGameEvents().All())->Serial;
   Try<GameEventSystem::AcceptQuestRequest>(
       CanAcceptQuest(serial), [&](auto& request) { request.EventSerial = serial, request.Slot = FirstWorldSlot; });
-  Try<GameEventSystem::PurchaseQuestRegenRequest>(CanBuyBackQuest(serial),
+  Try<GameEventSystem::PurchaseQuestRegenRequest>(CanSkipQuestWait(serial),
                                                   [&](auto& request) { request.EventSerial = serial; });
 
   // Only the client checks whether there is room for the reward.
@@ -118,7 +118,7 @@ void SameVerdictTest::TryQuests() {
       request.ScriptName = RewardScriptOf(*Quests().GetGameEvents().Get(mission->Serial()));
     });
 
-  const auto cartId = static_cast<std::int16_t>(Acting().GetCartInUse());
+  const auto cartId = static_cast<std::int16_t>(Acting().GetCurrentCartId());
   Change(self_, [cartId](PlayerRecord& player) { player.User.CartId = cartId; });
   for (const auto& quest : NewbieQuests().GetNewbieQuestWithDay(1 + Below(7))) {
     const auto claim =
@@ -140,7 +140,7 @@ void SameVerdictTest::TryQuests() {
     session.State<Mailbox>() = {};
     session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now);
   });
-  Try<MailReceiveRequest>(CanTakeMail(gift), [](auto& request) { request.MailId = 1; });
+  Try<MailReceiveRequest>(CanClaimMail(gift), [](auto& request) { request.MailId = 1; });
 }
 
 }  // namespace talvora::Actions

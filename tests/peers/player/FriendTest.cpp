@@ -248,7 +248,7 @@ TEST(LinkedAccounts, AreRewardedWhereThePlatformKnowsOfThem) {
   Directory platform(settings.Store + ".platform");
   Peers peers(settings);
   RemotePlayer ann(peers.Game(), 1), ben(peers.Game(), 2), cora(peers.Game(), 3);
-  platform.Change("INSERT INTO identity VALUES ('FACEBOOK', 'Ben', 2), ('GUEST', 'Cora''s phone', 3)");
+  platform.Execute("INSERT INTO identity VALUES ('FACEBOOK', 'Ben', 2), ('GUEST', 'Cora''s phone', 3)");
   QueryIDPRecommendFriendListRequest known;
   known.UserIDs = {ben.Id, cora.Id};
   EXPECT_EQ(IdsOf(ann.Do(known).Friends), Ids{ben.Id});

@@ -57,14 +57,14 @@ class JourneyTest : public PlayerServerTest {
 
   void UpgradeCart() {
     Succeed(Actions::Upgrade(*cart));
-    Succeed(Actions::HurryUpgrade(*cart));
+    Succeed(Actions::FinishUpgradeForGems(*cart));
   }
 
   void LoadCrew() {
     for (const std::int32_t id : Units().GetUnitUniqueIdList())
-      while (Actions::Board(*cart, LoadedType::Unit, id)) continue;
+      while (Actions::AddCrew(*cart, LoadedType::Unit, id)) continue;
     for (const std::int32_t id : GetCollectPiggyList(Piggies()))
-      while (Actions::Board(*cart, LoadedType::Piggy, id)) continue;
+      while (Actions::AddCrew(*cart, LoadedType::Piggy, id)) continue;
     EXPECT_TRUE(Actions::ReportCrew(*cart));
   }
 
@@ -96,7 +96,7 @@ class JourneyTest : public PlayerServerTest {
 
   void Trade() {
     Succeed(Actions::OpenMarket());
-    Succeed(Actions::LookAtMarket());
+    Succeed(Actions::FetchMarket());
     const std::int32_t good = MarketManager::Instance().Get()->GetMarketItemIdList().at(0);
     Succeed(Actions::BuyAtMarket(good, 7));
     Succeed(Actions::SellAtMarket(good, 3));
@@ -137,9 +137,9 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   Succeed(Actions::OpenChest(*cart, chest));
   Actions::Unload(*cart);
   Succeed(Actions::StartTrip(*cart, MossyHollow));
-  EXPECT_TRUE(Actions::CanCallBack(*cart));
+  EXPECT_TRUE(Actions::CanEndTripForGems(*cart));
   cart->MapIndex = GriffinCellar;  // also works from a dungeon
-  EXPECT_TRUE(Actions::CallBack(*cart));
+  EXPECT_TRUE(Actions::EndTripForGems(*cart));
   EXPECT_TRUE(Actions::Unload(*cart));
   Trade();
   EXPECT_TRUE(Actions::StartGamble());
@@ -175,7 +175,7 @@ TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
 TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
   const std::int32_t lot = cart->ParkingLotBuildingUID;
   LoadCrew();
-  EXPECT_TRUE(Actions::Alight(*cart, LoadedType::Unit, Goose));
+  EXPECT_TRUE(Actions::RemoveCrew(*cart, LoadedType::Unit, Goose));
   EXPECT_TRUE(Actions::ReportCrew(*cart));
   EXPECT_TRUE(Actions::SetDriver(*cart, Robin));
 
@@ -228,9 +228,9 @@ TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
         Member, [&](Session& session) { session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now); });
     const std::int32_t mailId = client.Ask(gifts).MailList.at(0).MailId;
     const auto before = FactsOfPlayer();
-    EXPECT_TRUE(Actions::CanTakeMail(gift));
-    Succeed(Actions::TakeMail(mailId));
-    EXPECT_FALSE(client.Await(Actions::TakeMail(mailId)));
+    EXPECT_TRUE(Actions::CanClaimMail(gift));
+    Succeed(Actions::ClaimMail(mailId));
+    EXPECT_FALSE(client.Await(Actions::ClaimMail(mailId)));
     EXPECT_NE(Differences(before, FactsOfPlayer()), "");
     ExpectTheSameAfterAStart();
   }
@@ -289,7 +289,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
       info.RewardInfo.RewardId = id;
       info.RewardInfo.RewardCount = 1;
     });
-    ASSERT_TRUE(IsGranted(client, Actions::TakeYield(tree())));
+    ASSERT_TRUE(IsGranted(client, Actions::CollectYield(tree())));
     ExpectTheSameAfterAStart();
     EXPECT_TRUE(ScriptedPlayer::EnterMap(client) && !Actions::HasRareFind(tree()));
   }

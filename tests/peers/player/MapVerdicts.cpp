@@ -82,16 +82,16 @@ void SameVerdictTest::TryCarts() {
   if (const std::int64_t gems = GemsForMissing(UpgradeMaterials(cart)); gems > 0)
     Try<UpgradeCartRequest>(CanUpgrade(cart, Missing::BuyForGems),
                             [&](auto& request) { about(request), request.Gem = static_cast<std::int32_t>(gems); });
-  Try<UpgradeCartImmediatlyRequest>(CanHurryUpgrade(cart.Id), finish);
+  Try<UpgradeCartImmediatlyRequest>(CanFinishUpgradeForGems(cart.Id), finish);
   Try<UpgradeCompleteRequest>(CanFinishUpgrade(cart), finish);
-  Try<AutoPlayCompleteImmediatelyRequest>(CanCallBack(cart.Id), finish);
+  Try<AutoPlayCompleteImmediatelyRequest>(CanEndTripForGems(cart.Id), finish);
   Try<UnitBoardingRequest>(CanSetDriver(cart, bird),
                            [&](auto& request) { about(request), request.UnitId = static_cast<std::int16_t>(bird); });
   // The request replaces the whole crew, while the action adds to it. They only do the same for an empty cart.
   const LoadedType type = Perhaps() ? LoadedType::Unit : LoadedType::Piggy;
   const std::int32_t id = type == LoadedType::Unit ? bird : TreeFeller, count = 1 + Below(6);
   if (cart.TotalUnitCount() + cart.TotalPiggyCount() == 0)
-    Try<LoadPassengerRequest>(CanBoard(cart, type, id, count), [&](auto& request) {
+    Try<LoadPassengerRequest>(CanAddCrew(cart, type, id, count), [&](auto& request) {
       about(request);
       request.Passengers = {With(&Proto_CartLoaded::LoadedType, static_cast<std::int8_t>(type),
                                  &Proto_CartLoaded::Master_LoadedId, id, &Proto_CartLoaded::Amount, count)};
@@ -137,7 +137,7 @@ void SameVerdictTest::TryMap() {
   Carts().SetCart(cartId);
   GameData::Instance().InitMapObject();
   Resources().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, tree, Resource::State::Ready);
-  const auto map = GameOf(self_).Await(LookAtMap(sample::MossyHollow));
+  const auto map = GameOf(self_).Await(FetchMapObjects(sample::MossyHollow));
   for (const auto& [id, info] : map->MapResources) {
     if (id != camp) continue;
     Group& group = Battlefield().AddMapObjectMonsterGroup(camp, kind, static_cast<std::uint32_t>(info.Level),
@@ -147,7 +147,7 @@ void SameVerdictTest::TryMap() {
 
   const auto at = [now](std::int64_t id) { return [=](auto& request) { request.ID = id, request.Time = now; }; };
   Try<StartGatheringResourceRequest>(CanSendPiggy(tree), at(tree));
-  Try<CollectGatheredResourceRequest>(CanTakeYield(tree), at(tree));
+  Try<CollectGatheredResourceRequest>(CanCollectYield(tree), at(tree));
   const FunctionId function{1 + Below(2)};
   const FunctionPrice price{Below(3)};
   Try<FunctionUseRequest>(CanPay(function, price), [&](auto& request) {
@@ -174,7 +174,7 @@ void SameVerdictTest::TryMap() {
   const auto open = With(&OpenDungeonDropBoxRequest::cartId, cartId, &OpenDungeonDropBoxRequest::itemId, Chest());
   const MessagePtr opened = peers.Game().Rehearse(self_, open);
   const Rewards content(XDR::As<OpenDungeonDropBoxResponse>(*opened)->rewards);
-  Try(AllOf({CanOpenChest(cartId, Chest()), NeedsRoomFor(content)}), open);
+  Try(AllOf({CanOpenChest(cartId, Chest()), HasRoomFor(content)}), open);
 }
 
 // The battle in a dungeon starts as soon as the player enters.

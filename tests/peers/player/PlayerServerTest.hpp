@@ -6,7 +6,7 @@
 #include "client/state/StartUpLoad.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "tests/peers/host/GameClient.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
@@ -40,7 +40,7 @@ class PlayerServerTest : public ::testing::Test {
  public:
   static PeerSettings Settings() {
     PeerSettings settings;
-    settings.World = Places::World().string();
+    settings.World = TestPaths::World().string();
     return settings;
   }
 

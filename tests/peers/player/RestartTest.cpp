@@ -45,7 +45,7 @@ class RestartTest : public PlayerServerTest {
     GameDataManager::Instance().Init([&] { isReady = true; });
     game->StepUntil([&] { return isReady || HasStopped(); });
     ASSERT_TRUE(isReady) << "code " << game->lastError.second;
-    ASSERT_TRUE(game->Await(Actions::LookAtOwnStand()));
+    ASSERT_TRUE(game->Await(Actions::FetchOwnStand()));
     peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = 10});
   }
 

@@ -20,12 +20,12 @@ void SameVerdictTest::EnterState(bool isShuffled) {
   }
   EnterGame(self_);
   GameClient& game = GameOf(self_);
-  game.Await(LookAtOwnGuild());
-  game.Await(LookAtGuildMissions());
+  game.Await(FetchOwnGuild());
+  game.Await(FetchGuildMissions());
   game.Await(NewbieQuests().RequestNewbieQuestList(true));
-  game.Await(LookAtOwnStand());
-  game.Await(LookAtStand(Bob));
-  game.Await(LookAtMarket());
+  game.Await(FetchOwnStand());
+  game.Await(FetchStand(Bob));
+  game.Await(FetchMarket());
   if (auto* market = MarketManager::Instance().Get())
     for (const std::int32_t goodId : market->GetMarketItemIdList()) game.Await(BuyAtMarket(goodId, 2));
 }

@@ -55,15 +55,15 @@ bool ScriptedPlayer::Act(GameClient& client) {
       [&] { return bool(OrderBirds(anyBird())); },
       [&] { return bool(FinishOrder()); },
       [&] { return bool(CollectBirds()); },
-      [&] { return bool(RaiseBird(anyBird())); },
-      [&] { return bool(RaiseSkill(anyBird())); },
+      [&] { return bool(LevelUpBird(anyBird())); },
+      [&] { return bool(LevelUpSkill(anyBird())); },
       [&] { return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE}))); },
       [&] { return granted(FinishGrowth(AnyOf(piggies.GetPiggyGrowUpIdList()))); },
       [&] { return bool(FeedPiggy(AnyOf(GetMakePiggyList(piggies)), AnyOf(GetMakePiggyList(piggies)))); },
       [&] { return bool(SellPiggies({{AnyOf(GetCollectPiggyList(piggies)), 1}})); },
       [&] { return bool(Unload(*Carts().GetCartArray().at(0))); },
       [&] { return granted(BuyInShop(SackOfBarley)); },
-      [&] { return granted(TakeAllMail(CommunityTables::Mail::MailKind::Bonus)); },
+      [&] { return granted(ClaimAllMail(CommunityTables::Mail::MailKind::Bonus)); },
       [&] { return ServeGuild(client); },
       [&] { return Gather(client); },
       [&] { return TradeAtStand(client); },
@@ -107,8 +107,8 @@ bool ScriptedPlayer::ClearLand(GameClient& client) {
 }
 
 bool ScriptedPlayer::ServeGuild(GameClient& client) {
-  if (CanFoundGuild()) return IsGranted(client, FoundGuild("Owls", "", false));
-  if (!IsGranted(client, LookAtOwnGuild()) || !IsGranted(client, LookAtGuildMissions())) return false;
+  if (CanCreateGuild()) return IsGranted(client, CreateGuild("Owls", "", false));
+  if (!IsGranted(client, FetchOwnGuild()) || !IsGranted(client, FetchGuildMissions())) return false;
   for (const auto& mission : Guilds().GetGuildQuests())
     if (CanCompleteGuildMission(mission->GetId())) return IsGranted(client, CompleteGuildMission(mission->GetId()));
 

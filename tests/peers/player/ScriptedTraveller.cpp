@@ -24,19 +24,19 @@ bool ScriptedPlayer::EnterMap(GameClient& client) {
   const auto layout = MapRows().GetMapObjectComposition(sample::MossyHollow);
   for (const std::int64_t id : layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood))
     Resources().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, id, Resource::State::Ready);
-  return IsGranted(client, LookAtMap(sample::MossyHollow));
+  return IsGranted(client, FetchMapObjects(sample::MossyHollow));
 }
 
 bool ScriptedPlayer::Gather(GameClient& client) {
   if (!EnterMap(client)) return false;
   const auto& places = Resources().GetMapObjectResourceDictionary();
   for (const auto& [id, place] : places)
-    if (CanTakeYield(*place)) return IsGranted(client, TakeYield(*place));
+    if (CanCollectYield(*place)) return IsGranted(client, CollectYield(*place));
   return std::ranges::any_of(places, [](const auto& each) { return bool(SendPiggy(*each.second)); });
 }
 
 bool ScriptedPlayer::TradeAtStand(GameClient& client) {
-  if (!IsGranted(client, LookAtOwnStand())) return false;
+  if (!IsGranted(client, FetchOwnStand())) return false;
   if (CanWithdrawOffer(0)) return IsGranted(client, WithdrawOffer(0));
   return IsGranted(client, Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 15}));
 }

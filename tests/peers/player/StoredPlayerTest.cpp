@@ -14,7 +14,7 @@ class StoredPlayerTest : public ::testing::Test {
   static constexpr std::int64_t Clover = 79744633427354, Bram = 900000000000000001;
 
   static PeerSettings Settings(const std::filesystem::path& store) {
-    std::filesystem::copy_file(Places::Sources() / "tests/peers/player/yesterday.db", store);
+    std::filesystem::copy_file(TestPaths::Sources() / "tests/peers/player/yesterday.db", store);
     PeerSettings settings = PlayerServerTest::Settings();
     settings.Store = store.string();
     settings.Clock = std::make_shared<SetClock>(WallClock::Time(std::chrono::seconds(1'798'419'688)));

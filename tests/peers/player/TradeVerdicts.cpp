@@ -40,7 +40,7 @@ void SameVerdictTest::TryTrade() {
 
   Try<ExpandSlotRequest>(CanAddStandSlot(), [](auto&) {});
   const auto good = ItemRows().GetItem(
-      AnyOf(ItemRows().GetItemsInLevelRange(0, 1'000'000), [](std::int32_t id) { return NeedsItem(id, 1); }));
+      AnyOf(ItemRows().GetItemsInLevelRange(0, 1'000'000), [](std::int32_t id) { return HasItems(id, 1); }));
   const StandOffer offer{Below(8), good->GetId(), 1 + Below(3), 2 * good->GetStandPriceMax()};
   Try<RegisterGoodsRequest>(CanOffer(offer), [&](auto& request) {
     request.SlotId = static_cast<std::int8_t>(offer.SlotId), request.ItemId = static_cast<std::int16_t>(offer.ItemId);

@@ -139,8 +139,8 @@ void SameVerdictTest::TryCamps() {
                           [&](auto& request) { request.UnitMake.UnitId = bird, request.UnitMake.StartTime = now; });
   Try<UnitMakeCompleteGemRequest>(CanFinishOrder(), [&](auto& request) { request.CompleteTime = now; });
   Try<UnitCompleteRemoveRequest>(CanCollectBirds(), [](auto&) {});
-  Try<UnitUpgradeRequest>(CanRaiseBird(bird), [&](auto& request) { request.UnitId = bird; });
-  Try<UnitSkillUpgradeRequest>(CanRaiseSkill(bird), [&](auto& request) { request.UnitId = bird; });
+  Try<UnitUpgradeRequest>(CanLevelUpBird(bird), [&](auto& request) { request.UnitId = bird; });
+  Try<UnitSkillUpgradeRequest>(CanLevelUpSkill(bird), [&](auto& request) { request.UnitId = bird; });
 
   const std::int32_t piggy = AnyKey(Piggies().GetPiggyCounts()), food = AnyKey(Piggies().GetPiggyCounts());
   const PiggyType trade{Below(5)};

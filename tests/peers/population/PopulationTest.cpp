@@ -175,7 +175,7 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   ASSERT_GT(paper.Entries().size(), 30u);
   loadSampleTables();
   for (const auto& [seller, offer] : paper)
-    EXPECT_FALSE(IsFairOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1))
+    EXPECT_FALSE(IsValidOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1))
         << "sold again at a gain";
   peers.Adjust(Member, "level 30\ngold 9000");  // some items need a higher level
   BuyGoodsRequest purchase;
@@ -190,8 +190,8 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
 TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
   Begin("like new");
   loadSampleTables();
-  const VillagePlans plans(sampleWorld(), Places::World() / "players/village-plans.txt");
-  const Census census(sampleWorld(), plans, Places::World() / "neighbours");
+  const VillagePlans plans(sampleWorld(), TestPaths::World() / "players/village-plans.txt");
+  const Census census(sampleWorld(), plans, TestPaths::World() / "neighbours");
   peers.Game().As(Member, [](Session& session) { session.State<Account>().Nation = "KOR"; });
   const auto isKorean = [&](const Proto_Board& post) {
     return std::ranges::count(census.Sayings.at("post"), post.Message, [](const auto& saying) { return saying[1]; }) ==
@@ -221,7 +221,7 @@ TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
        "village-plans.txt: the plan Crossroads has no whole building in row 2, column 9"}};
   for (const auto& [name, right, wrong, mistake] : cases) {
     const TestFolder copy;
-    std::filesystem::copy(Places::World(), copy.path, std::filesystem::copy_options::recursive);
+    std::filesystem::copy(TestPaths::World(), copy.path, std::filesystem::copy_options::recursive);
     std::string text = *Files().read(copy.path / name);
     text.replace(text.find(right), right.size(), wrong);
     Files().write(copy.path / name, text);

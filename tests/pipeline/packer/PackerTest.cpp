@@ -14,7 +14,7 @@
 #include "pipeline/packer/sprites/AtlasBuilder.hpp"
 #include "pipeline/packer/sprites/Lettering.hpp"
 #include "pipeline/world/SampleWorld.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/TestFolder.hpp"
 
 namespace talvora::pipeline {
@@ -266,7 +266,7 @@ TEST(ChecksTest, FindUnknownNames) {
              " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
   writer.save(folder.path / "bundle");
   Checks checks({Bundle::open(folder.path / "bundle")},
-                [](const std::string& asset, int line) { return SourcePlace{asset, line}; });
+                [](const std::string& asset, int line) { return SourceLocation{asset, line}; });
   checks.checkTemplates({folder.path});
   std::set<std::string> missing;
   std::istringstream report(checks.mistakes().report());
@@ -282,7 +282,7 @@ TEST(ChecksTest, AssetsNamedInTablesMustExist) {
   writer.add(AssetKind::Template, "assets/resourcesforbundle/building/mailbox.template", "MailBox\n");
   writer.save(folder.path / "bundle");
   Checks checks({Bundle::open(folder.path / "bundle")}, {});
-  checks.checkWorld(SampleWorld::load(Places::World()));
+  checks.checkWorld(SampleWorld::load(TestPaths::World()));
   const std::string report = checks.mistakes().report();
   EXPECT_NE(report.find("nothing creates the model Building/Market\n"), report.npos);
   EXPECT_NE(report.find("nothing creates the sprite Item_Timber\n"), report.npos);

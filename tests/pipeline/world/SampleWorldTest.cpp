@@ -8,15 +8,15 @@
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
 #include "pipeline/world/SampleWorld.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
 
 namespace fs = std::filesystem;
 
-const fs::path kWorldFolder = Places::World();
+const fs::path kWorldFolder = TestPaths::World();
 
 std::string read(const fs::path& file) {
   std::stringstream text;

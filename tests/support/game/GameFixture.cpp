@@ -4,21 +4,21 @@
 
 #include "apps/playthrough/runner/Entering.hpp"
 #include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 
 GameFixture::GameFixture()
-    : stage({.World = Places::World(), .Content = Places::PackedContent(), .Scratch = folder.path}) {
-  stage.InHand().IsGuided = false;
+    : simulation({.World = TestPaths::World(), .Content = TestPaths::PackedContent(), .Scratch = folder.path}) {
+  simulation.InHand().IsGuided = false;
 }
 
 void GameFixture::Enter() {
-  if (!stage.InHand().WasStarted()) stage.InHand().BringDownloads();
-  playthrough::EnterGame(stage);
+  if (!simulation.InHand().WasStarted()) simulation.InHand().BringDownloads();
+  playthrough::EnterGame(simulation);
 }
-void GameFixture::Agree() { playthrough::Agree(stage); }
+void GameFixture::Agree() { playthrough::Agree(simulation); }
 
 void GameFixture::Tap(const std::string& what) { Player().tap(what); }
 
@@ -43,7 +43,7 @@ void GameFixture::Refuse(const std::string& request, int code) {
 
 void GameFixture::ExpectError(const std::string& part) {
   ExpectLoggedError(part);
-  stage.Watching().AllowError(part);
+  simulation.Watching().AllowError(part);
 }
 
 }  // namespace talvora

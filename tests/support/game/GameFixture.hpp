@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-#include "apps/playthrough/runner/Stage.hpp"
+#include "apps/playthrough/runner/Simulation.hpp"
 #include "tests/support/TestFolder.hpp"
 
 namespace talvora {
@@ -34,11 +34,11 @@ class GameFixture : public testing::Test {
 
   void Refuse(const std::string& request, int code = 8193);  // refuses the next one
   void ExpectError(const std::string& part);
-  Peers& Servers() { return stage.Servers(); }
-  Hands& Player() { return stage.Playing().Player(); }
+  Peers& Servers() { return simulation.Servers(); }
+  Hands& Player() { return simulation.Playing().Player(); }
 
   const TestFolder folder;
-  playthrough::Stage stage;
+  playthrough::Simulation simulation;
 };
 
 }  // namespace talvora

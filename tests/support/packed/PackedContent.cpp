@@ -5,7 +5,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "engine/app/App.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 
@@ -19,7 +19,7 @@ void LoadPackedContent(App& app) {
     if (assets.error != Error::None) throw std::runtime_error("the packed bundles can't be loaded");
   };
   assets.SetBundleServer(
-      {.address = "file://" + (Places::PackedContent() / "bundles").string(), .versionFolder = false});
+      {.address = "file://" + (TestPaths::PackedContent() / "bundles").string(), .versionFolder = false});
   const RoutineHandle listing = start(assets, assets.LoadBundleInfo());
   waitWhile([&] { return listing.running(); });
   assets.LoadBundle([] {});

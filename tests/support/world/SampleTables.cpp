@@ -2,12 +2,12 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 
 const SampleWorld& sampleWorld() {
-  static const SampleWorld world = SampleWorld::load(Places::World());
+  static const SampleWorld world = SampleWorld::load(TestPaths::World());
   return world;
 }
 

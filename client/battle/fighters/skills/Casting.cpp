@@ -9,7 +9,7 @@ void PlaySkillSound(const std::string& name) {
   if (!name.empty()) SoundManager::Instance().PlayOnce(name);
 }
 
-Routine PlaySkillSteps(Record<SkillTables::Skill> skill, float flowTime, std::function<void(std::int32_t)> play) {
+Routine PlaySkillSteps(RowPtr<SkillTables::Skill> skill, float flowTime, std::function<void(std::int32_t)> play) {
   for (std::int32_t step = 0; step < skill->GetHitOrProjectileCount(); ++step) {
     const float delay = skill->GetHitOrProjectileDelayTime(step);
     if (flowTime < delay) co_await forSeconds(delay - flowTime);
@@ -18,7 +18,7 @@ Routine PlaySkillSteps(Record<SkillTables::Skill> skill, float flowTime, std::fu
   }
 }
 
-void AnnounceHit(const SkillTables::SkillHit& hit, FighterGroup& group) {
+void PlayHitFeedback(const SkillTables::SkillHit& hit, FighterGroup& group) {
   constexpr float ShakeSeconds = 0.3f, ShakeMagnitude = 5;
   PlaySkillSound(hit.GetHitSound());
   if (hit.IsCameraSwing()) group.ShakeCamera(ShakeSeconds, ShakeMagnitude);

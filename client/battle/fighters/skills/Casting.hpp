@@ -15,7 +15,7 @@ void PlaySkillSound(const std::string& name);
 
 // Calls `play` with the index of each step after the step's delay. `flowTime` is the time already passed. If a step is
 // late, the later steps are delayed as well.
-Routine PlaySkillSteps(Record<SkillTables::Skill> skill, float flowTime, std::function<void(std::int32_t)> play);
+Routine PlaySkillSteps(RowPtr<SkillTables::Skill> skill, float flowTime, std::function<void(std::int32_t)> play);
 
 // The source of a hit.
 struct Striker {
@@ -27,7 +27,7 @@ struct Striker {
 };
 
 // Plays the hit's sound and camera shake, even if it hits nobody.
-void AnnounceHit(const SkillTables::SkillHit& hit, FighterGroup& group);
+void PlayHitFeedback(const SkillTables::SkillHit& hit, FighterGroup& group);
 // Applies damage or healing, then the buff, then shows the effect.
 void ApplyHit(const SkillTables::Skill& skill, const SkillTables::SkillHit& hit, const Striker& striker,
               FighterGroup& group, Fighter& target);

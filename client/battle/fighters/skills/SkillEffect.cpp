@@ -8,7 +8,7 @@ void SkillEffect::onUpdate() {
   if (player_.IsOver()) ReturnToPool(object());
 }
 
-Object* TakeSkillEffect(std::string_view name) {
+Object* SpawnSkillEffect(std::string_view name) {
   if (name.empty()) return nullptr;
   Object* effect =
       InstancePoolManager::Instance().PopOrInstantiateFromResources("SkillEffect/" + std::string(name), true);
@@ -17,7 +17,7 @@ Object* TakeSkillEffect(std::string_view name) {
 }
 
 Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset) {
-  Object* effect = TakeSkillEffect(name);
+  Object* effect = SpawnSkillEffect(name);
   if (!effect) return nullptr;
   if (point && !point->isActive()) {
     // Show the effect in the world: on a monster that has just disappeared, it would only play when the monster is
@@ -31,7 +31,7 @@ Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset) {
   return effect;
 }
 
-void BorrowedEffect::GiveBack() {
+void BorrowedEffect::End() {
   const Ref<Object> effect = std::exchange(effect_, nullptr);
   if (effect && effect->deactivations() == deactivations_) ReturnToPool(*effect);
 }

@@ -23,7 +23,7 @@ class SkillEffect : public Component {
 };
 
 // Returns the effect "SkillEffect/NAME" from the pool, active and without a parent. Null if `name` is empty or unknown.
-Object* TakeSkillEffect(std::string_view name);
+Object* SpawnSkillEffect(std::string_view name);
 // Shows an effect at a point of a model, or at `offset` in the world if `point` is null.
 Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset);
 
@@ -32,7 +32,7 @@ class BorrowedEffect {
  public:
   explicit BorrowedEffect(Object* effect = nullptr)
       : effect_(effect), deactivations_(effect ? effect->deactivations() : 0) {}
-  void GiveBack();
+  void End();
 
  private:
   Ref<Object> effect_;

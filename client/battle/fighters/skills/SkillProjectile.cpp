@@ -17,20 +17,20 @@ using NextTarget = SkillTables::SkillProjectile::NextTargetSelectType;
 
 constexpr float ArcPeak = 0.3f;  // relative to the distance at launch
 
-bool StrikesAtTheTarget(const SkillTables::SkillProjectile& row) {
+bool HitsAtTarget(const SkillTables::SkillProjectile& row) {
   using enum SkillTables::SkillHit::RangeType;
   const auto hit = SkillRows().GetSkillHit(row.GetSkillHitId());
   return hit &&
          (hit->GetRangeType() == Target || hit->GetRangeType() == TargetCircleShape || hit->GetRangeType() == Ground);
 }
 
-Fighter* UnlessDead(Fighter* fighter) { return fighter && !fighter->IsDead() ? fighter : nullptr; }
+Fighter* IfAlive(Fighter* fighter) { return fighter && !fighter->IsDead() ? fighter : nullptr; }
 
 }  // namespace
 
-SkillProjectile* SkillProjectile::Take(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
-                                       const Quat& rotation) {
-  Object* effect = TakeSkillEffect(row.GetEffectName(level - 1));
+SkillProjectile* SkillProjectile::Spawn(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
+                                        const Quat& rotation) {
+  Object* effect = SpawnSkillEffect(row.GetEffectName(level - 1));
   if (!effect) return nullptr;
   effect->setPosition(position);
   effect->setRotation(rotation);
@@ -72,7 +72,7 @@ void SkillProjectile::Init(std::int32_t skillProjectileId, FighterGroup& monster
   // Without a speed, the projectile hits where it is.
   endPosition_ = object().position() + DirectionOf(Yaw()) * (row_->GetSpeed() > 0 ? row_->GetDistance() : 0);
   if (row_->GetMoveType() == MoveType::Fixed) {
-    if (target && StrikesAtTheTarget(*row_)) object().setPosition(target->object().position() + offset);
+    if (target && HitsAtTarget(*row_)) object().setPosition(target->object().position() + offset);
     start(*this, ApplyFixedProjectileHit());
   }
 }
@@ -120,7 +120,7 @@ void SkillProjectile::FlyToTarget() {
   if (!target) return Destroy();
   const Vec3 aim = AimAt(*target);
   object().setPosition(object().position() - Up * arcHeight_);
-  if (Approach(aim)) {
+  if (MoveTowards(aim)) {
     Strike(0, target);
     return Finish();
   }
@@ -131,7 +131,7 @@ void SkillProjectile::FlyToTarget() {
 }
 
 void SkillProjectile::Pierce() {
-  const bool hasArrived = Approach(endPosition_);
+  const bool hasArrived = MoveTowards(endPosition_);
   GatherCandidates(skill_->GetTargetType(), GetSides(), candidates_);
   for (Fighter* candidate : candidates_) {
     const float distance = glm::distance(object().position(), candidate->object().position());
@@ -144,7 +144,7 @@ void SkillProjectile::Pierce() {
 }
 
 // Moves the projectile for one frame. Returns true if it has arrived; without a speed, it arrives immediately.
-bool SkillProjectile::Approach(Vec3 goal) {
+bool SkillProjectile::MoveTowards(Vec3 goal) {
   const Vec3 way = goal - object().position();
   const float distance = glm::length(way), step = row_->GetSpeed() * world().time().delta;
   const bool arrives = distance <= step || row_->GetSpeed() <= 0;
@@ -193,7 +193,7 @@ void SkillProjectile::FireNextProjectile() {
     if (!next) return;
     if (Fighter* target = ChooseNextTarget(*link)) {
       if (link->GetNextTargetSelectType() != NextTarget::SelectPreviousTarget) chain_->push_back(target);
-      if (SkillProjectile* successor = Take(*next, actor->GetLevel(), object().position(), object().rotation()))
+      if (SkillProjectile* successor = Spawn(*next, actor->GetLevel(), object().position(), object().rotation()))
         successor->Init(next->GetId(), *group_, actor, target, chain_, skill_->GetId(), Vec3(0));
       return;
     }
@@ -204,14 +204,14 @@ void SkillProjectile::FireNextProjectile() {
 Fighter* SkillProjectile::ChooseNextTarget(const SkillTables::SkillProjectile& link) {
   switch (link.GetNextTargetSelectType()) {
     case NextTarget::SelectActor:
-      return UnlessDead(actor_.Get());
+      return IfAlive(actor_.Get());
     case NextTarget::SelectClosestTargetExceptPreviousTarget:
       return ClosestNewTarget(link.GetNextTargetRange());
     case NextTarget::SelectPreviousTarget: {
       if (chain_->empty()) return nullptr;
       const FighterRef previous = chain_->back();
       chain_->pop_back();
-      return UnlessDead(previous.Get());
+      return IfAlive(previous.Get());
     }
     default:
       return nullptr;

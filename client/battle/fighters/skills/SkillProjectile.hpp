@@ -18,8 +18,8 @@ class SkillProjectile : public Component {
   using Chain = std::shared_ptr<std::vector<FighterRef>>;
 
   // Returns a projectile from the pool, placed and with the effect for `level`. Call Init next.
-  static SkillProjectile* Take(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
-                               const Quat& rotation);
+  static SkillProjectile* Spawn(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
+                                const Quat& rotation);
   // `actor` is null for the driver's skill. `offset` is the distance of a fixed projectile from its target.
   void Init(std::int32_t skillProjectileId, FighterGroup& monsterGroup, Fighter* actor, Fighter* target, Chain chain,
             std::int32_t skillId, Vec3 offset);
@@ -40,7 +40,7 @@ class SkillProjectile : public Component {
   Routine ApplyFixedProjectileHit();
   void FlyToTarget();
   void Pierce();
-  bool Approach(Vec3 goal);
+  bool MoveTowards(Vec3 goal);
   Vec3 AimAt(const Fighter& target) const;
   float ArcHeight(float remainingDistance) const;
   float Yaw() const;
@@ -54,8 +54,8 @@ class SkillProjectile : public Component {
   EffectPlayer player_;
   std::vector<TrailTime> trails_;
 
-  Record<SkillTables::SkillProjectile> row_;  // null while in the pool
-  Record<SkillTables::Skill> skill_;
+  RowPtr<SkillTables::SkillProjectile> row_;  // null while in the pool
+  RowPtr<SkillTables::Skill> skill_;
   Ref<FighterGroup> group_;
   bool isDrivers_ = false;
   FighterRef actor_, target_;

@@ -10,7 +10,7 @@ namespace {
 
 // Works with lists of pointers and of Refs.
 template <class List, class Test>
-Fighter* FirstThat(const List& fighters, Test test) {
+Fighter* FindFirst(const List& fighters, Test test) {
   const auto found = std::ranges::find_if(fighters, [&](const auto& one) { return one && test(*one); });
   return found == fighters.end() ? nullptr : &**found;
 }
@@ -39,10 +39,10 @@ Fighter* MostWounded(Candidates& candidates) {
 
 Fighter* AttackerOfClosest(Fighter::Role role, Vec3 from, FighterList& allies, Candidates& candidates) {
   SortByDistance(allies, from);
-  const Fighter* ward = FirstThat(allies, [role](const Fighter& ally) { return ally.GetRole() == role; });
+  const Fighter* ward = FindFirst(allies, [role](const Fighter& ally) { return ally.GetRole() == role; });
   if (!ward) return nullptr;
   SortByDistance(candidates, from);
-  return FirstThat(candidates,
+  return FindFirst(candidates,
                    [ward](const Fighter& one) { return one.GetSkillTargetMapObjectBattleCharacter() == ward; });
 }
 
@@ -99,10 +99,10 @@ Fighter* PickTarget(const SkillTables::SkillTarget& rule, const Fighter& actor, 
       case LowestHp:
         return MostWounded(candidates);
       case SpecificTier:
-        picked = FirstThat(candidates, [&](const Fighter& one) { return one.GetTier() == Fighter::Tier{parameter}; });
+        picked = FindFirst(candidates, [&](const Fighter& one) { return one.GetTier() == Fighter::Tier{parameter}; });
         break;
       case SpecificRole:
-        picked = FirstThat(candidates, hasRole);
+        picked = FindFirst(candidates, hasRole);
         break;
       case ClosestCharacterAttackingClosestSpecificRoleAlly:
         picked = AttackerOfClosest(Fighter::Role{parameter}, from, allies, candidates);
@@ -110,10 +110,10 @@ Fighter* PickTarget(const SkillTables::SkillTarget& rule, const Fighter& actor, 
       case ClosestCharacterHavingBuff:
         SortByDistance(candidates, from);
         picked =
-            FirstThat(candidates, [&](const Fighter& one) { return one.GetBuffDebuff(Fighter::BuffSort{parameter}); });
+            FindFirst(candidates, [&](const Fighter& one) { return one.GetBuffDebuff(Fighter::BuffSort{parameter}); });
         break;
       case NoneTargetWhenSpecificRoleAllyExist:
-        if (FirstThat(allies, [&](const Fighter& ally) { return !ally.IsDead() && hasRole(ally); })) return nullptr;
+        if (FindFirst(allies, [&](const Fighter& ally) { return !ally.IsDead() && hasRole(ally); })) return nullptr;
         break;
       default:
         break;

@@ -46,25 +46,27 @@ struct TemporaryContainer {
 };
 
 template <class Element>
-struct Crossing<std::vector<Element>> {
+struct Marshaller<std::vector<Element>> {
   using Raw = Handle;
   using Result = std::vector<Element>;
-  static auto Pass(const Result& list) { return TemporaryContainer<NativeList<Element>>{NativeList<Element>(list)}; }
-  static Result Take(Raw raw) { return SwigTypeExtensions::ToList<Element>(NativeList<Element>(raw, false)); }
-  static Result Receive(Raw raw) { return Take(raw); }
+  static auto ToNative(const Result& list) {
+    return TemporaryContainer<NativeList<Element>>{NativeList<Element>(list)};
+  }
+  static Result TakeOwnership(Raw raw) { return SwigTypeExtensions::ToList<Element>(NativeList<Element>(raw, false)); }
+  static Result FromNative(Raw raw) { return TakeOwnership(raw); }
 };
 
 template <class Key, class Value>
-struct Crossing<std::map<Key, Value>> {
+struct Marshaller<std::map<Key, Value>> {
   using Raw = Handle;
   using Result = std::map<Key, Value>;
-  static auto Pass(const Result& map) {
+  static auto ToNative(const Result& map) {
     return TemporaryContainer<NativeMap<Key, Value>>{SwigTypeExtensions::ToSwigDict(map)};
   }
-  static Result Take(Raw raw) {
+  static Result TakeOwnership(Raw raw) {
     return SwigTypeExtensions::ToDictionary<Key, Value>(NativeMap<Key, Value>(raw, false));
   }
-  static Result Receive(Raw raw) { return Take(raw); }
+  static Result FromNative(Raw raw) { return TakeOwnership(raw); }
 };
 
 }  // namespace talvora::Zumbra

@@ -10,7 +10,7 @@
 namespace talvora::Zumbra {
 namespace {
 
-struct Pinned {
+struct ContextInfo {
   const Contexts* owner;
   const HandlerKind* held;  // null for an asynchronous call
   AsyncCallInfo call;
@@ -18,14 +18,14 @@ struct Pinned {
 
 // All contexts of the process, because a callback receives nothing but its context. Records are destroyed outside the
 // lock: a handler may own other proxies, whose destructors need the lock too.
-class PinTable {
+class ContextTable {
  public:
-  using Record = std::shared_ptr<const Pinned>;
+  using Record = std::shared_ptr<const ContextInfo>;
 
-  Context Pin(Pinned pinned) {
+  Context Add(ContextInfo info) {
     const std::scoped_lock lock(lock_);
     const Context context{++last_};
-    records_[context] = std::make_shared<Pinned>(std::move(pinned));
+    records_[context] = std::make_shared<ContextInfo>(std::move(info));
     return context;
   }
 
@@ -35,7 +35,7 @@ class PinTable {
     return found == records_.end() ? nullptr : found->second;
   }
 
-  Record Take(Context context) {
+  Record Remove(Context context) {
     const std::scoped_lock lock(lock_);
     const auto node = records_.extract(context);
     return node ? node.mapped() : nullptr;
@@ -53,28 +53,28 @@ class PinTable {
 
   template <class Test>
   void Release(Test test) {
-    for (const Context context : Select(test)) Take(context);
+    for (const Context context : Select(test)) Remove(context);
   }
 
  private:
   std::mutex lock_;
   std::uintptr_t last_ = 0;
   std::map<Context, Record> records_;
-} pins;
+} contextTable;
 
-bool RunPinned(Context context, const HandlerKind& kind, Contexts::Runner run, void* data) {
+bool RunHandlerOrThrow(Context context, const HandlerKind& kind, Contexts::Runner run, void* data) {
   // Keeps the handler alive while it runs, even if it disposes its own proxy.
-  const PinTable::Record record = pins.Find(context);
+  const ContextTable::Record record = contextTable.Find(context);
   if (!record) return false;
   if (record->held && record->held != &kind) {
     throw Error(ErrorKind::InvalidCast, std::string("The handler is a ") + record->held->name);
   }
   const AnyHandler& handler = record->call.GetHandler(kind);
-  const bool ends = kind.life == Life::Ends || kind.life == Life::Response ||
-                    (kind.life == Life::Notice && !record->call.AwaitsResponse());
-  if (ends && !pins.Take(context)) return false;
+  const bool ends = kind.life == Lifetime::Ends || kind.life == Lifetime::Response ||
+                    (kind.life == Lifetime::Notice && !record->call.HasResponseHandler());
+  if (ends && !contextTable.Remove(context)) return false;
   run(handler.function.get(), data);
-  if (kind.life == Life::EndsUnlessThrown) pins.Take(context);
+  if (kind.life == Lifetime::EndsUnlessThrown) contextTable.Remove(context);
   return true;
 }
 
@@ -93,38 +93,38 @@ const AnyHandler& AsyncCallInfo::GetHandler(const HandlerKind& kind) const {
               std::string("AsyncCallInfo - handler for type 'Zumbra.") + kind.name + "' not found.");
 }
 
-bool AsyncCallInfo::AwaitsResponse() const {
-  return std::ranges::any_of(handlers_, [](const AnyHandler& each) { return each.kind->life == Life::Response; });
+bool AsyncCallInfo::HasResponseHandler() const {
+  return std::ranges::any_of(handlers_, [](const AnyHandler& each) { return each.kind->life == Lifetime::Response; });
 }
 
-Context Contexts::AddPendingCallback(AsyncCallInfo call) { return pins.Pin({this, nullptr, std::move(call)}); }
+Context Contexts::AddPendingCallback(AsyncCallInfo call) { return contextTable.Add({this, nullptr, std::move(call)}); }
 
-void Contexts::RemovePendingCallback(Context context) { pins.Take(context); }
+void Contexts::RemovePendingCallback(Context context) { contextTable.Remove(context); }
 
-Context Contexts::Hold(AnyHandler handler) {
+Context Contexts::StoreHandler(AnyHandler handler) {
   const HandlerKind* kind = handler.kind;
-  if (kind->life != Life::Kept) {
-    pins.Release([&](const Pinned& each) { return each.owner == this && each.held == kind; });
+  if (kind->life != Lifetime::Kept) {
+    contextTable.Release([&](const ContextInfo& each) { return each.owner == this && each.held == kind; });
   }
   if (!handler.function) return Context::None;
-  return pins.Pin({this, kind, AsyncCallInfo().AddHandler(std::move(handler))});
+  return contextTable.Add({this, kind, AsyncCallInfo().AddHandler(std::move(handler))});
 }
 
 void Contexts::ReleaseAll() {
-  pins.Release([this](const Pinned& each) { return each.owner == this; });
+  contextTable.Release([this](const ContextInfo& each) { return each.owner == this; });
 }
 
 std::vector<Context> Contexts::PendingCallbacks() const {
-  return pins.Select([this](const Pinned& each) { return each.owner == this && !each.held; });
+  return contextTable.Select([this](const ContextInfo& each) { return each.owner == this && !each.held; });
 }
 
 std::size_t Contexts::CountAll() {
-  return pins.Select([](const Pinned&) { return true; }).size();
+  return contextTable.Select([](const ContextInfo&) { return true; }).size();
 }
 
-bool Contexts::Deliver(Context context, const HandlerKind& kind, Runner run, void* data) noexcept {
+bool Contexts::RunHandler(Context context, const HandlerKind& kind, Runner run, void* data) noexcept {
   bool resolved = true;
-  guarded(kind.name, [&] { resolved = RunPinned(context, kind, run, data); });
+  guarded(kind.name, [&] { resolved = RunHandlerOrThrow(context, kind, run, data); });
   if (!resolved) Log::warning("[Zumbra.", kind.service, "] Ignoring callback from previously disposed object instance");
   return resolved;
 }

@@ -4,12 +4,12 @@
 #include <memory>
 #include <vector>
 
-#include "client/sdk/cloud/binding/Crossing.hpp"
+#include "client/sdk/cloud/binding/Marshaller.hpp"
 
 namespace talvora::Zumbra {
 
 // Says whether a callback ends the call that its handler was passed to. Held and Kept handlers belong to no call.
-enum class Life {
+enum class Lifetime {
   Ends,              // ends the call
   EndsUnlessThrown,  // ends the call, unless the handler throws
   Repeats,           // can run any number of times
@@ -23,7 +23,7 @@ enum class Life {
 struct HandlerKind {
   const char* name;     // for example "Ads.RendererHandler"
   const char* service;  // for example "Ads"
-  Life life;
+  Lifetime life;
 };
 
 struct AnyHandler {
@@ -36,7 +36,7 @@ class AsyncCallInfo {
  public:
   AsyncCallInfo& AddHandler(AnyHandler handler);                // throws if the handler is empty
   const AnyHandler& GetHandler(const HandlerKind& kind) const;  // throws if there is none
-  bool AwaitsResponse() const;
+  bool HasResponseHandler() const;
   bool empty() const { return handlers_.empty(); }
 
  private:
@@ -54,7 +54,7 @@ class Contexts {
   static void RemovePendingCallback(Context context);
   // Stores a Held or Kept handler. A Held one replaces the previous handler of its kind. Returns Context::None if the
   // handler is empty.
-  Context Hold(AnyHandler handler);
+  Context StoreHandler(AnyHandler handler);
   void ReleaseAll();
 
   // Returns the calls that haven't ended yet, oldest first.
@@ -65,7 +65,7 @@ class Contexts {
   // Passes the context's handler of the given kind to `run`. Logs exceptions, because the library can't catch them.
   // Returns false if the context was already released.
   using Runner = void (*)(const void* function, void* data);
-  static bool Deliver(Context context, const HandlerKind& kind, Runner run, void* data) noexcept;
+  static bool RunHandler(Context context, const HandlerKind& kind, Runner run, void* data) noexcept;
 };
 
 }  // namespace talvora::Zumbra

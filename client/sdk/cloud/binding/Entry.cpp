@@ -60,7 +60,7 @@ void* Binding::Bind() {
 
 Text TextOf(const char* borrowed) { return borrowed ? Text(borrowed) : std::nullopt; }
 
-Text TakeText(const char* allocated) {
+Text ToTextAndFree(const char* allocated) {
   const std::unique_ptr<char, void (*)(void*)> buffer(const_cast<char*>(allocated), std::free);
   return TextOf(allocated);
 }

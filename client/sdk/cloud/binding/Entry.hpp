@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/sdk/cloud/binding/Crossing.hpp"
 #include "client/sdk/cloud/binding/Error.hpp"
+#include "client/sdk/cloud/binding/Marshaller.hpp"
 #include "client/sdk/cloud/binding/Name.hpp"
 
 namespace talvora::Zumbra {
@@ -34,15 +34,15 @@ class Binding {
 
   // The C signature follows from the types of the result and the arguments.
   template <class R, class... A>
-  typename Crossing<R>::Result Call(const A&... arguments) {
-    using Function = typename Crossing<R>::Raw(typename Crossing<A>::Raw...);
+  typename Marshaller<R>::Result Call(const A&... arguments) {
+    using Function = typename Marshaller<R>::Raw(typename Marshaller<A>::Raw...);
     auto* function = reinterpret_cast<Function*>(Address());
     if constexpr (std::is_void_v<R>) {
-      function(static_cast<typename Crossing<A>::Raw>(Crossing<A>::Pass(arguments))...);
+      function(static_cast<typename Marshaller<A>::Raw>(Marshaller<A>::ToNative(arguments))...);
       Check();
     } else {
-      auto result =
-          Crossing<R>::Take(function(static_cast<typename Crossing<A>::Raw>(Crossing<A>::Pass(arguments))...));
+      auto result = Marshaller<R>::TakeOwnership(
+          function(static_cast<typename Marshaller<A>::Raw>(Marshaller<A>::ToNative(arguments))...));
       Check();
       return result;
     }
@@ -69,7 +69,7 @@ inline Binding BindingOf{N};
 
 // Calls a library function, for example Native<Rethrows("Ads_Show"), bool>(handle, placement).
 template <Name N, class R = void, class... A>
-typename Crossing<R>::Result Native(const A&... arguments) {
+typename Marshaller<R>::Result Native(const A&... arguments) {
   return BindingOf<N>.template Call<R>(arguments...);
 }
 
@@ -80,7 +80,7 @@ struct Entry;
 template <Name N, class R, class... A>
 struct Entry<N, R(A...)> {
   static constexpr const char* EntryName = N.text;
-  static typename Crossing<R>::Result Call(A... arguments) { return Native<N, R>(arguments...); }
+  static typename Marshaller<R>::Result Call(A... arguments) { return Native<N, R>(arguments...); }
 };
 
 }  // namespace talvora::Zumbra

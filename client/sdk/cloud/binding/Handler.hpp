@@ -10,19 +10,19 @@ namespace talvora::Zumbra {
 // Converts a handler's parameter. Passed by reference, a native object is valid only during the callback. Passed by
 // value, it's copied.
 template <class Parameter>
-using Incoming = Crossing<std::conditional_t<std::is_reference_v<Parameter>, InPlace<std::remove_cvref_t<Parameter>>,
-                                             std::remove_cvref_t<Parameter>>>;
+using Incoming = Marshaller<std::conditional_t<std::is_reference_v<Parameter>, InPlace<std::remove_cvref_t<Parameter>>,
+                                               std::remove_cvref_t<Parameter>>>;
 
 // A callback of a native class, and the function type that callers pass for it:
 //   using ErrorCallback = Handler<"Leaderboard.ErrorCallback", void(ErrorCode)>;
 // Handlers run on the thread on which the library calls back.
-template <Name N, class Signature, Life L = Life::Ends>
+template <Name N, class Signature, Lifetime L = Lifetime::Ends>
 class Handler;
 
-template <Name N, class R, class... A, Life L>
+template <Name N, class R, class... A, Lifetime L>
 class Handler<N, R(A...), L> : public std::function<R(A...)> {
   static constexpr Name ServiceName = N.Outer();
-  static constexpr Name TwinName = ServiceName + "_On" + N.Inner();
+  static constexpr Name NativeDefaultName = ServiceName + "_On" + N.Inner();
 
  public:
   using std::function<R(A...)>::function;
@@ -30,36 +30,36 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
   static constexpr HandlerKind Kind{N.text, ServiceName.text, L};
 
   // Library functions with which the native class implements the callback itself. The game never calls them.
-  using Twin = Entry<TwinName, R(Handle, Context, A...)>;
-  using ExplicitTwin = Entry<TwinName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
+  using NativeDefault = Entry<NativeDefaultName, R(Handle, Context, A...)>;
+  using ExplicitNativeDefault = Entry<NativeDefaultName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
 
-  AnyHandler Erased() const { return {&Kind, *this ? std::make_shared<Handler>(*this) : nullptr}; }
+  AnyHandler ToAnyHandler() const { return {&Kind, *this ? std::make_shared<Handler>(*this) : nullptr}; }
 
   // The C function that the library calls. Finds the handler by its context and runs it.
-  static typename Crossing<R>::Raw Trampoline(Context context, typename Incoming<A>::Raw... raw) noexcept {
+  static typename Marshaller<R>::Raw Trampoline(Context context, typename Incoming<A>::Raw... raw) noexcept {
     const auto call = [&](const Handler& handler) {
       if constexpr ((!std::is_scalar_v<A> || ...)) SWIGPendingException::ThrowIfPending();
-      return handler(Incoming<A>::Receive(raw)...);
+      return handler(Incoming<A>::FromNative(raw)...);
     };
     if constexpr (std::is_void_v<R>) {
-      Deliver(context, call);
+      RunHandler(context, call);
     } else {
       R answer{};
-      const bool resolved = Deliver(context, [&](const Handler& handler) { answer = call(handler); });
+      const bool resolved = RunHandler(context, [&](const Handler& handler) { answer = call(handler); });
       if constexpr (std::is_same_v<R, Text>)
-        return AllocateText(resolved ? Crossing<Text>::Pass(answer) : "");
+        return AllocateText(resolved ? Marshaller<Text>::ToNative(answer) : "");
       else
-        return Crossing<R>::Pass(answer);
+        return Marshaller<R>::ToNative(answer);
     }
   }
 
  private:
   template <class Run>
-  static bool Deliver(Context context, Run run) {
+  static bool RunHandler(Context context, Run run) {
     const auto runner = [](const void* function, void* data) {
       (*static_cast<Run*>(data))(*static_cast<const Handler*>(function));
     };
-    return Contexts::Deliver(context, Kind, runner, &run);
+    return Contexts::RunHandler(context, Kind, runner, &run);
   }
 };
 

@@ -20,7 +20,7 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   static constexpr bool OfValues = !AnyProxy<Element>;
   // For functions that report an error only for an invalid element. Bytes are never invalid.
-  static constexpr Name ByElement(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
+  static constexpr Name ElementEntry(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
 
   struct Reader {
     const NativeList* list;
@@ -36,7 +36,7 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
     for (const Element& element : elements) Add(element);
   }
   static std::optional<NativeList> Repeat(const Element& value, int count) {
-    return UnlessNull(Native<Rethrows(X + "_Repeat"), NativeList>(value, count));
+    return NulloptIfNull(Native<Rethrows(X + "_Repeat"), NativeList>(value, count));
   }
 
   int Count() const { return static_cast<int>(Do<X + "_size", std::uint32_t>()); }
@@ -45,20 +45,20 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
     if (capacity < Count()) throw Error(ErrorKind::ArgumentOutOfRange, {}, "Capacity");
     Do<X + "_reserve">(static_cast<std::uint32_t>(capacity));
   }
-  bool IsFixedSize() const { return Never(); }
-  bool IsReadOnly() const { return Never(); }
-  bool IsSynchronized() const { return Never(); }
+  bool IsFixedSize() const { return ReturnFalse(); }
+  bool IsReadOnly() const { return ReturnFalse(); }
+  bool IsSynchronized() const { return ReturnFalse(); }
 
   Element operator[](int index) const { return Do<Rethrows(X + "_getitem"), InPlace<Element>>(index); }
   Element GetItemCopy(int index) const { return Do<Rethrows(X + "_getitemcopy"), Element>(index); }
   void SetItem(int index, const Element& value) { Do<Rethrows(X + "_setitem")>(index, value); }
-  void Add(const Element& value) { Do<ByElement("_Add")>(value); }
+  void Add(const Element& value) { Do<ElementEntry("_Add")>(value); }
   void Insert(int index, const Element& value) { Do<Rethrows(X + "_Insert")>(index, value); }
   void RemoveAt(int index) { Do<Rethrows(X + "_RemoveAt")>(index); }
   void Clear() { Do<X + "_Clear">(); }
 
   std::optional<NativeList> GetRange(int index, int count) const {
-    return UnlessNull(Do<Rethrows(X + "_GetRange"), NativeList>(index, count));
+    return NulloptIfNull(Do<Rethrows(X + "_GetRange"), NativeList>(index, count));
   }
   void AddRange(const NativeList& values) { Do<Rethrows(X + "_AddRange")>(values); }
   void InsertRange(int index, const NativeList& values) { Do<Rethrows(X + "_InsertRange")>(index, values); }
@@ -69,10 +69,10 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
 
   // Only available for texts and bytes. The index is -1 if the value isn't found.
   // clang-format off
-  bool Contains(const Element& value) const requires OfValues { return Do<ByElement("_Contains"), bool>(value); }
-  int IndexOf(const Element& value) const requires OfValues { return Do<ByElement("_IndexOf"), int>(value); }
-  int LastIndexOf(const Element& value) const requires OfValues { return Do<ByElement("_LastIndexOf"), int>(value); }
-  bool Remove(const Element& value) requires OfValues { return Do<ByElement("_Remove"), bool>(value); }
+  bool Contains(const Element& value) const requires OfValues { return Do<ElementEntry("_Contains"), bool>(value); }
+  int IndexOf(const Element& value) const requires OfValues { return Do<ElementEntry("_IndexOf"), int>(value); }
+  int LastIndexOf(const Element& value) const requires OfValues { return Do<ElementEntry("_LastIndexOf"), int>(value); }
+  bool Remove(const Element& value) requires OfValues { return Do<ElementEntry("_Remove"), bool>(value); }
   // clang-format on
 
   // Copies elements into any container that has a size and operator[].
@@ -93,10 +93,10 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
 
  private:
   template <Name N, class R = void, class... A>
-  typename Crossing<R>::Result Do(const A&... arguments) const {
+  typename Marshaller<R>::Result Do(const A&... arguments) const {
     return Base::template Call<N, R>(arguments...);
   }
-  bool Never() const {
+  bool ReturnFalse() const {
     this->LiveCPtr();
     return false;
   }

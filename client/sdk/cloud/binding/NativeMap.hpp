@@ -20,7 +20,7 @@ template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   // For functions that report an error only for an invalid key. Enumerations are never invalid.
-  static constexpr Name ByKey(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
+  static constexpr Name KeyEntry(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:
   using Pair = std::pair<Key, Value>;
@@ -47,9 +47,9 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
 
   Value operator[](const Key& key) const { return Do<Rethrows(X + "_getitem"), InPlace<Value>>(key); }
   void SetItem(const Key& key, const Value& value) { Do<Rethrows(X + "_setitem")>(key, value); }
-  bool ContainsKey(const Key& key) const { return Do<ByKey("_ContainsKey"), bool>(key); }
+  bool ContainsKey(const Key& key) const { return Do<KeyEntry("_ContainsKey"), bool>(key); }
   void Add(const Key& key, const Value& value) { Do<Rethrows(X + "_Add")>(key, value); }
-  bool Remove(const Key& key) { return Do<ByKey("_Remove"), bool>(key); }
+  bool Remove(const Key& key) { return Do<KeyEntry("_Remove"), bool>(key); }
   void Clear() { Do<X + "_Clear">(); }
 
   std::optional<Value> TryGetValue(const Key& key) const {
@@ -90,7 +90,7 @@ class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
 
  private:
   template <Name N, class R = void, class... A>
-  typename Crossing<R>::Result Do(const A&... arguments) const {
+  typename Marshaller<R>::Result Do(const A&... arguments) const {
     return Base::template Call<N, R>(arguments...);
   }
 };

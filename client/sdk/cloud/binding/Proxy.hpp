@@ -66,7 +66,7 @@ class Proxy : public NativeObject {
 
   // Calls a library function with this object's handle as its first argument.
   template <Name N, class R = void, class... A>
-  typename Crossing<R>::Result Call(const A&... arguments) const {
+  typename Marshaller<R>::Result Call(const A&... arguments) const {
     return BindingOf<N>.template Call<R>(LiveCPtr(), arguments...);
   }
 
@@ -87,12 +87,12 @@ concept AnyProxy = std::derived_from<T, NativeObject>;
 
 // As a return value, a proxy owns its native object. As a callback's argument, it's a copy.
 template <AnyProxy T>
-struct Crossing<T> {
+struct Marshaller<T> {
   using Raw = Handle;
   using Result = T;
-  static Raw Pass(const T& proxy) { return proxy.CPtr(); }
-  static T Take(Raw raw) { return T(raw, true); }
-  static T Receive(Raw raw) {
+  static Raw ToNative(const T& proxy) { return proxy.CPtr(); }
+  static T TakeOwnership(Raw raw) { return T(raw, true); }
+  static T FromNative(Raw raw) {
     const T view(raw, false);
     return T(view);
   }
@@ -104,11 +104,11 @@ template <class T>
 struct View {};
 
 template <class T>
-struct Crossing<View<T>> {
+struct Marshaller<View<T>> {
   using Raw = Handle;
   using Result = T;
-  static T Take(Raw raw) { return T(raw, false); }
-  static T Receive(Raw raw) { return Take(raw); }
+  static T TakeOwnership(Raw raw) { return T(raw, false); }
+  static T FromNative(Raw raw) { return TakeOwnership(raw); }
 };
 
 // Reads native objects as views, and other types by value.
@@ -116,7 +116,7 @@ template <class T>
 using InPlace = std::conditional_t<AnyProxy<T>, View<T>, T>;
 
 template <AnyProxy T>
-std::optional<T> UnlessNull(T proxy) {
+std::optional<T> NulloptIfNull(T proxy) {
   if (!proxy.CPtr()) return std::nullopt;
   return std::optional<T>(std::move(proxy));
 }

@@ -6,27 +6,27 @@
 namespace talvora::Zumbra {
 
 template <class T>
-concept HeldHandler = (T::Kind.life == Life::Held || T::Kind.life == Life::Kept);
+concept HeldHandler = (T::Kind.life == Lifetime::Held || T::Kind.life == Lifetime::Kept);
 template <class T>
 concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
 
 // Wraps a handler that must outlive the call it's passed to, although its type normally ends with the call.
 template <class T>
 struct Held {
-  static constexpr HandlerKind Kind{T::Kind.name, T::Kind.service, Life::Held};
+  static constexpr HandlerKind Kind{T::Kind.name, T::Kind.service, Lifetime::Held};
   const T& handler;
-  AnyHandler Erased() const { return handler.Erased(); }
+  AnyHandler ToAnyHandler() const { return handler.ToAnyHandler(); }
 };
 
 // Calls a library function that takes handlers. The library receives contexts instead: one shared by all handlers of
 // the call, and a separate one for a Held or Kept handler. If the function returns anything but zero, it refused the
 // call and no handler will run.
 template <class R, class... A>
-typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
-                                              const A&... arguments) {
+typename Marshaller<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
+                                                const A&... arguments) {
   AsyncCallInfo call;
   const auto collect = [&]<class T>(const T& argument) {
-    if constexpr (CallHandler<T>) call.AddHandler(argument.Erased());
+    if constexpr (CallHandler<T>) call.AddHandler(argument.ToAnyHandler());
   };
   (collect(arguments), ...);
   const Context context = call.empty() ? Context::None : contexts.AddPendingCallback(std::move(call));
@@ -35,7 +35,7 @@ typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, C
     if constexpr (CallHandler<T>)
       return Context(context);
     else if constexpr (HeldHandler<T>)
-      return Context(held = contexts.Hold(argument.Erased()));
+      return Context(held = contexts.StoreHandler(argument.ToAnyHandler()));
     else
       return argument;
   };

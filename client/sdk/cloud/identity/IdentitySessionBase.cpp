@@ -17,19 +17,19 @@ IdentitySessionParameters::IdentitySessionParameters(const IdentitySessionParame
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession) {
-  return UnlessNull(Native<"SwigTools_MakeIdentitySharedPtr", IdentitySessionBaseSharedPtr>(identitySession));
+  return NulloptIfNull(Native<"SwigTools_MakeIdentitySharedPtr", IdentitySessionBaseSharedPtr>(identitySession));
 }
 
 std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session) {
-  return UnlessNull(Native<"SwigTools_MakeSessionSharedPtr", View<SessionSharedPtr>>(session));
+  return NulloptIfNull(Native<"SwigTools_MakeSessionSharedPtr", View<SessionSharedPtr>>(session));
 }
 
 std::optional<SessionSharedPtr> CopySessionSharedPtr(const SessionSharedPtr& session) {
-  return UnlessNull(SessionSharedPtr(session));
+  return NulloptIfNull(SessionSharedPtr(session));
 }
 
 std::optional<IdentitySessionBaseSharedPtr> DowncastSessionSharedPtr(const SessionSharedPtr& session) {
-  return UnlessNull(Native<"SwigTools_DowncastSessionSharedPtr", IdentitySessionBaseSharedPtr>(session));
+  return NulloptIfNull(Native<"SwigTools_DowncastSessionSharedPtr", IdentitySessionBaseSharedPtr>(session));
 }
 
 Handle GetSessionPtr(const SessionSharedPtr& session) { return Native<"SwigTools_GetSessionPtr", Handle>(session); }

@@ -7,10 +7,10 @@ namespace talvora::Zumbra {
 
 // A session passed to a callback gets its own reference to the native session.
 template <>
-struct Crossing<std::unique_ptr<Session>> {
+struct Marshaller<std::unique_ptr<Session>> {
   using Raw = Handle;
-  static std::unique_ptr<Session> Receive(Raw raw) {
-    return std::make_unique<Session>(Crossing<SessionSharedPtr>::Receive(raw));
+  static std::unique_ptr<Session> FromNative(Raw raw) {
+    return std::make_unique<Session>(Marshaller<SessionSharedPtr>::FromNative(raw));
   }
 };
 

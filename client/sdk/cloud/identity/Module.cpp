@@ -39,12 +39,12 @@ void ZUMBRASDK::Initialize(const Text& publisherName, const Text& productName) {
 
 std::optional<Version> ZUMBRASDK::SdkVersion() {
   SetUp();
-  return UnlessNull(Native<"SdkVersion_get", View<Version>>());
+  return NulloptIfNull(Native<"SdkVersion_get", View<Version>>());
 }
 
 std::optional<Version> ZUMBRASDK::EngineVersion() {
   SetUp();
-  return UnlessNull(Native<"EngineVersion_get", View<Version>>());
+  return NulloptIfNull(Native<"EngineVersion_get", View<Version>>());
 }
 
 void ZUMBRASDK::RemoveSessionRefreshToken() {

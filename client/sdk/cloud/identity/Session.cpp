@@ -5,7 +5,7 @@
 namespace talvora::Zumbra {
 
 template <Name N, class R, class... A>
-typename Crossing<R>::Result Session::Call(const A&... arguments) const {
+typename Marshaller<R>::Result Session::Call(const A&... arguments) const {
   return Native<N, R>(session_.LiveCPtr(), arguments...);
 }
 

@@ -35,14 +35,14 @@ class Session : public IdentitySessionBase {
   };
   enum class IdType { PlayerId, FacebookId, GameCenterId, DummyId };
 
-  using FailureCallback = Handler<"Session.FailureCallback", void(ErrorCode), Life::EndsUnlessThrown>;
+  using FailureCallback = Handler<"Session.FailureCallback", void(ErrorCode), Lifetime::EndsUnlessThrown>;
   using FindPlayersSuccessCallback =
-      Handler<"Session.FindPlayersSuccessCallback", void(std::map<Text, OtherPlayer>), Life::EndsUnlessThrown>;
+      Handler<"Session.FindPlayersSuccessCallback", void(std::map<Text, OtherPlayer>), Lifetime::EndsUnlessThrown>;
   using NewSessionSuccessCallback = Handler<"Session.NewSessionSuccessCallback", void()>;
   using UpdateAccessTokenCallback =
-      Handler<"Session.UpdateAccessTokenCallback", void(AccessToken), Life::EndsUnlessThrown>;
+      Handler<"Session.UpdateAccessTokenCallback", void(AccessToken), Lifetime::EndsUnlessThrown>;
   using AttachedTokenUpdateRequestedCallback =
-      Handler<"Session.AttachedTokenUpdateRequestedCallback", Text(), Life::Held>;
+      Handler<"Session.AttachedTokenUpdateRequestedCallback", Text(), Lifetime::Held>;
   using Slots = Director<FailureCallback, FindPlayersSuccessCallback, NewSessionSuccessCallback,
                          UpdateAccessTokenCallback, AttachedTokenUpdateRequestedCallback>;
 
@@ -84,7 +84,7 @@ class Session : public IdentitySessionBase {
 
  private:
   template <Name N, class R = void, class... A>
-  typename Crossing<R>::Result Call(const A&... arguments) const;
+  typename Marshaller<R>::Result Call(const A&... arguments) const;
   template <Name N, class... A>
   void Start(const A&... arguments);
 

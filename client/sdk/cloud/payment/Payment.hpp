@@ -118,7 +118,7 @@ class Payment : public Service<Payment, "Payment"> {
 
   using VerifySuccessCallback = Handler<"Payment.VerifySuccessCallback", void(const Text& productId, int timeout)>;
   using SuccessCallback = Handler<"Payment.SuccessCallback", void(const Text& providerName)>;
-  using ProgressCallback = Handler<"Payment.ProgressCallback", void(Info), Life::Repeats>;
+  using ProgressCallback = Handler<"Payment.ProgressCallback", void(Info), Lifetime::Repeats>;
   using PurchaseErrorCallback = Handler<"Payment.PurchaseErrorCallback", void(ErrorCode, Info)>;
   using RedeemSuccessCallback = Handler<"Payment.RedeemSuccessCallback", void(const Text& code, const Text& voucherId)>;
   using PurchaseSuccessCallback = Handler<"Payment.PurchaseSuccessCallback", void(Info)>;

@@ -14,16 +14,16 @@ class Ads : public Service<Ads, "Ads"> {
   enum class EventType { Impression, Click };
 
   using SizeChangedHandler =
-      Handler<"Ads.SizeChangedHandler", void(const Text& placement, int width, int height), Life::Held>;
+      Handler<"Ads.SizeChangedHandler", void(const Text& placement, int width, int height), Lifetime::Held>;
   using ActionInvokedHandler =
-      Handler<"Ads.ActionInvokedHandler", bool(const Text& placement, const Text& action), Life::Held>;
-  using RendererHandler =
-      Handler<"Ads.RendererHandler", bool(const Text& placement, const Text& contentType, Bytes content), Life::Kept>;
-  using StateChangedHandler = Handler<"Ads.StateChangedHandler", void(const Text& placement, State), Life::Held>;
+      Handler<"Ads.ActionInvokedHandler", bool(const Text& placement, const Text& action), Lifetime::Held>;
+  using RendererHandler = Handler<"Ads.RendererHandler",
+                                  bool(const Text& placement, const Text& contentType, Bytes content), Lifetime::Kept>;
+  using StateChangedHandler = Handler<"Ads.StateChangedHandler", void(const Text& placement, State), Lifetime::Held>;
   using NewContentHandler =
-      Handler<"Ads.NewContentHandler", void(const Text& placement, int numberOfNewItems), Life::Held>;
-  using RewardResultHandler =
-      Handler<"Ads.RewardResultHandler", void(const Text& placement, RewardResult, const Text& voucherId), Life::Held>;
+      Handler<"Ads.NewContentHandler", void(const Text& placement, int numberOfNewItems), Lifetime::Held>;
+  using RewardResultHandler = Handler<"Ads.RewardResultHandler",
+                                      void(const Text& placement, RewardResult, const Text& voucherId), Lifetime::Held>;
   using Slots = Director<SizeChangedHandler, ActionInvokedHandler, RendererHandler, StateChangedHandler,
                          NewContentHandler, RewardResultHandler>;
 

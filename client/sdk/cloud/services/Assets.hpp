@@ -50,7 +50,7 @@ class Assets : public Service<Assets, "Assets"> {
       Handler<"Assets.RemoveObsoleteAssetsFailedCallback", void(ErrorCode, const Text& message)>;
   using ProgressCallback =
       Handler<"Assets.ProgressCallback",
-              void(TextMap downloaded, Texts loading, double totalToDownload, double nowDownloaded), Life::Repeats>;
+              void(TextMap downloaded, Texts loading, double totalToDownload, double nowDownloaded), Lifetime::Repeats>;
   using LoadMetadataSuccessCallback = Handler<"Assets.LoadMetadataSuccessCallback", void(std::map<Text, Info>)>;
   using SuccessCallback = Handler<"Assets.SuccessCallback", void(TextMap assets)>;
   using ErrorCallback =

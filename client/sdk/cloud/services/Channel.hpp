@@ -27,8 +27,8 @@ class Channel : public Service<Channel, "Channel"> {
   };
 
   using ChannelAudioHandler =
-      Handler<"Channel.ChannelAudioHandler", void(AudioAction, const Text& filename, const Text& id), Life::Held>;
-  using ChannelLoadedHandler = Handler<"Channel.ChannelLoadedHandler", void(LoadResult), Life::Held>;
+      Handler<"Channel.ChannelAudioHandler", void(AudioAction, const Text& filename, const Text& id), Lifetime::Held>;
+  using ChannelLoadedHandler = Handler<"Channel.ChannelLoadedHandler", void(LoadResult), Lifetime::Held>;
   using Slots = Director<ChannelAudioHandler, ChannelLoadedHandler>;
 
   using Service::Service;

@@ -20,18 +20,19 @@ class Storage : public Service<Storage, "Storage"> {
   };
 
   using DataGetErrorCallback =
-      Handler<"Storage.DataGetErrorCallback", void(const Text& key, ErrorCode), Life::EndsUnlessThrown>;
-  using DataByAccountIdGetCallback = Handler<"Storage.DataByAccountIdGetCallback",
-                                             void(const Text& key, TextMap accountToValueMap), Life::EndsUnlessThrown>;
+      Handler<"Storage.DataGetErrorCallback", void(const Text& key, ErrorCode), Lifetime::EndsUnlessThrown>;
+  using DataByAccountIdGetCallback =
+      Handler<"Storage.DataByAccountIdGetCallback", void(const Text& key, TextMap accountToValueMap),
+              Lifetime::EndsUnlessThrown>;
   // Returns the value to keep.
   using DataSetConflictCallback =
       Handler<"Storage.DataSetConflictCallback", Text(const Text& key, const Text& localValue, const Text& remoteValue),
-              Life::Repeats>;
+              Lifetime::Repeats>;
   using DataGetCallback =
-      Handler<"Storage.DataGetCallback", void(const Text& key, const Text& value), Life::EndsUnlessThrown>;
+      Handler<"Storage.DataGetCallback", void(const Text& key, const Text& value), Lifetime::EndsUnlessThrown>;
   using DataSetFailedCallback =
-      Handler<"Storage.DataSetFailedCallback", void(const Text& key, ErrorCode), Life::EndsUnlessThrown>;
-  using DataSetCallback = Handler<"Storage.DataSetCallback", void(const Text& key), Life::EndsUnlessThrown>;
+      Handler<"Storage.DataSetFailedCallback", void(const Text& key, ErrorCode), Lifetime::EndsUnlessThrown>;
+  using DataSetCallback = Handler<"Storage.DataSetCallback", void(const Text& key), Lifetime::EndsUnlessThrown>;
   using Slots = Director<DataGetErrorCallback, DataByAccountIdGetCallback, DataSetConflictCallback, DataGetCallback,
                          DataSetFailedCallback, DataSetCallback>;
 

@@ -34,11 +34,11 @@ class Flow : public Service<Flow, "Flow"> {
 
   using JoinFlowCallback = Handler<"Flow.JoinFlowCallback", void(Response)>;
   using ConnectionStateChangedHandler =
-      Handler<"Flow.ConnectionStateChangedHandler", void(ConnectionStateType), Life::Held>;
+      Handler<"Flow.ConnectionStateChangedHandler", void(ConnectionStateType), Lifetime::Held>;
   using CreateFlowCallback = Handler<"Flow.CreateFlowCallback", void(Response, const Text& flowId)>;
-  using DataReceivedHandler = Handler<"Flow.DataReceivedHandler", void(Bytes data), Life::Held>;
+  using DataReceivedHandler = Handler<"Flow.DataReceivedHandler", void(Bytes data), Lifetime::Held>;
   using ParticipantStateChangedHandler =
-      Handler<"Flow.ParticipantStateChangedHandler", void(const Participant&), Life::Held>;
+      Handler<"Flow.ParticipantStateChangedHandler", void(const Participant&), Lifetime::Held>;
   using ReachabilityCallback = Handler<"Flow.ReachabilityCallback", void(bool isReachable)>;  // never used
   using Slots = Director<JoinFlowCallback, ConnectionStateChangedHandler, CreateFlowCallback, DataReceivedHandler,
                          ParticipantStateChangedHandler, ReachabilityCallback>;

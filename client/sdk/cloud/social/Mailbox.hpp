@@ -14,9 +14,9 @@ class Mailbox : public Service<Mailbox, "Mailbox"> {
 
   using SendErrorCallback = Handler<"Mailbox.SendErrorCallback", void(ErrorCode)>;
   using EraseSuccessCallback = Handler<"Mailbox.EraseSuccessCallback", void()>;
-  using StateChangedCallback = Handler<"Mailbox.StateChangedCallback", void(StateType), Life::Held>;
+  using StateChangedCallback = Handler<"Mailbox.StateChangedCallback", void(StateType), Lifetime::Held>;
   using SendSuccessCallback = Handler<"Mailbox.SendSuccessCallback", void()>;
-  using MessagesReceivedCallback = Handler<"Mailbox.MessagesReceivedCallback", void(MessageList), Life::Held>;
+  using MessagesReceivedCallback = Handler<"Mailbox.MessagesReceivedCallback", void(MessageList), Lifetime::Held>;
   using EraseErrorCallback = Handler<"Mailbox.EraseErrorCallback", void(ErrorCode)>;
   using Slots = Director<SendErrorCallback, EraseSuccessCallback, StateChangedCallback, SendSuccessCallback,
                          MessagesReceivedCallback, EraseErrorCallback>;

@@ -93,15 +93,15 @@ class Messaging : public Service<Messaging, "Messaging"> {
     ErrorNetworkFailure
   };
 
-  using MessageSentCallback = Handler<"Messaging.MessageSentCallback", void(const Message&), Life::Notice>;
+  using MessageSentCallback = Handler<"Messaging.MessageSentCallback", void(const Message&), Lifetime::Notice>;
   using MessageFetchedCallback = Handler<"Messaging.MessageFetchedCallback", void(MessageList)>;
   using ActorDeletedCallback = Handler<"Messaging.ActorDeletedCallback", void(const ActorHandle&)>;
   using MessagesFetchedCallback = Handler<"Messaging.MessagesFetchedCallback", void(std::vector<FetchResponse>)>;
   using MessageResponseReceivedCallback =
-      Handler<"Messaging.MessageResponseReceivedCallback", void(const Message&), Life::Response>;
+      Handler<"Messaging.MessageResponseReceivedCallback", void(const Message&), Lifetime::Response>;
   using MessageResponsesReceivedCallback =
-      Handler<"Messaging.MessageResponsesReceivedCallback", void(MessageList), Life::Response>;
-  using MessagesSentCallback = Handler<"Messaging.MessagesSentCallback", void(MessageList), Life::Notice>;
+      Handler<"Messaging.MessageResponsesReceivedCallback", void(MessageList), Lifetime::Response>;
+  using MessagesSentCallback = Handler<"Messaging.MessagesSentCallback", void(MessageList), Lifetime::Notice>;
   using ActorPermissionsModifiedCallback = Handler<"Messaging.ActorPermissionsModifiedCallback", void()>;
   using ActorQueriedCallback = Handler<"Messaging.ActorQueriedCallback", void(const ActorInfo&)>;
   using ActorCreatedCallback = Handler<"Messaging.ActorCreatedCallback", void(const ActorHandle&)>;

@@ -14,7 +14,7 @@ const std::any* KIVOCallbackHandler::Find(std::string_view kind, int handle) con
 
 void KIVOCallbackHandler::UnregisterCallback(int handle) { callbacks_.erase(handle); }
 
-void KIVOCallbackHandler::TakeAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const {
+void KIVOCallbackHandler::HandleAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const {
   const int handle = message.GetIntValue();
   const auto found = callbacks_.find(handle);
   if (found == callbacks_.end() || found->second.reader.Handler != handler) return;

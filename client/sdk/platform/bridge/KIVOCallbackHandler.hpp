@@ -38,7 +38,7 @@ class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
 
   // Runs the callback that an answer belongs to. Ignores the answer if its handle is unknown or belongs to another
   // call.
-  void TakeAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const;
+  void HandleAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const;
   // Tells the callback that its call failed, and unregisters it.
   void Fail(int handle);
 

@@ -7,26 +7,26 @@
 namespace talvora::KIVOLog {
 namespace {
 
-bool Shows(LogLevelType level) { return KIVOEnginePlugin::Instance().LogLevel <= level; }
+bool IsEnabled(LogLevelType level) { return KIVOEnginePlugin::Instance().LogLevel <= level; }
 
 }  // namespace
 
-std::string MakeLogString(std::string_view message, Place place) {
-  const char* pattern = !place.Method.empty()  ? "[{0}][{2}::{3}] {1}"
-                        : !place.Class.empty() ? "[{0}][{2}] {1}"
-                                               : "[{0}]{1}";
-  return formatText(pattern, ComponentName, message, place.Class, place.Method);
+std::string MakeLogString(std::string_view message, SourceLocation location) {
+  const char* pattern = !location.Method.empty()  ? "[{0}][{2}::{3}] {1}"
+                        : !location.Class.empty() ? "[{0}][{2}] {1}"
+                                                  : "[{0}]{1}";
+  return formatText(pattern, ComponentName, message, location.Class, location.Method);
 }
 
-void Debug(std::string_view message, Place place) {
-  if (Shows(LogLevelType::Debug)) Log::debug(MakeLogString(message, place));
+void Debug(std::string_view message, SourceLocation location) {
+  if (IsEnabled(LogLevelType::Debug)) Log::debug(MakeLogString(message, location));
 }
-void Info(std::string_view message, Place place) {
-  if (Shows(LogLevelType::Info)) Log::info(MakeLogString(message, place));
+void Info(std::string_view message, SourceLocation location) {
+  if (IsEnabled(LogLevelType::Info)) Log::info(MakeLogString(message, location));
 }
-void Warn(std::string_view message, Place place) {
-  if (Shows(LogLevelType::Warn)) Log::warning(MakeLogString(message, place));
+void Warn(std::string_view message, SourceLocation location) {
+  if (IsEnabled(LogLevelType::Warn)) Log::warning(MakeLogString(message, location));
 }
-void Error(std::string_view message, Place place) { Log::error(MakeLogString(message, place)); }
+void Error(std::string_view message, SourceLocation location) { Log::error(MakeLogString(message, location)); }
 
 }  // namespace talvora::KIVOLog

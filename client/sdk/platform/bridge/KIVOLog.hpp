@@ -11,15 +11,15 @@ namespace KIVOLog {
 inline constexpr const char* ComponentName = "KIVOEngineSDK";
 
 // The source of a message. Both names are optional.
-struct Place {
+struct SourceLocation {
   std::string_view Class, Method;
 };
-std::string MakeLogString(std::string_view message, Place place = {});
+std::string MakeLogString(std::string_view message, SourceLocation location = {});
 
-void Debug(std::string_view message, Place place = {});
-void Info(std::string_view message, Place place = {});
-void Warn(std::string_view message, Place place = {});
-void Error(std::string_view message, Place place = {});  // ignores the log level
+void Debug(std::string_view message, SourceLocation location = {});
+void Info(std::string_view message, SourceLocation location = {});
+void Warn(std::string_view message, SourceLocation location = {});
+void Error(std::string_view message, SourceLocation location = {});  // ignores the log level
 
 }  // namespace KIVOLog
 

@@ -21,7 +21,7 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   void CallWaitingCallbacks() { Platform().CallWaitingCallbacks(); }
 
  private:
-  friend class PlatformRecord;
+  friend class PlatformObject;
   PlatformBridge& Platform();
 
   std::shared_ptr<PlatformBridge> platform_;

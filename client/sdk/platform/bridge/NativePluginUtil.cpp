@@ -71,7 +71,7 @@ DateTime ParseDate(std::string_view text) {
 
 bool MessageReader::HasValue() const { return message_.find(Delimiter, position_) != std::string::npos; }
 
-std::string_view MessageReader::TakeToDelimiter() {
+std::string_view MessageReader::ReadToDelimiter() {
   const std::size_t end = message_.find(Delimiter, position_);
   if (end == std::string::npos) throw std::invalid_argument("a value is missing");
   const auto value = std::string_view(message_).substr(position_, end - position_);
@@ -79,15 +79,15 @@ std::string_view MessageReader::TakeToDelimiter() {
   return value;
 }
 
-std::int32_t MessageReader::GetIntValue() { return HasValue() ? ParseNumber<std::int32_t>(TakeToDelimiter()) : -1; }
-std::int64_t MessageReader::GetLongValue() { return HasValue() ? ParseNumber<std::int64_t>(TakeToDelimiter()) : -1; }
-double MessageReader::GetDoubleValue() { return HasValue() ? ParseNumber<double>(TakeToDelimiter()) : -1; }
-bool MessageReader::GetBoolValue() { return HasValue() && TakeToDelimiter() == "true"; }
+std::int32_t MessageReader::GetIntValue() { return HasValue() ? ParseNumber<std::int32_t>(ReadToDelimiter()) : -1; }
+std::int64_t MessageReader::GetLongValue() { return HasValue() ? ParseNumber<std::int64_t>(ReadToDelimiter()) : -1; }
+double MessageReader::GetDoubleValue() { return HasValue() ? ParseNumber<double>(ReadToDelimiter()) : -1; }
+bool MessageReader::GetBoolValue() { return HasValue() && ReadToDelimiter() == "true"; }
 
-std::string MessageReader::GetStringValue() { return HasValue() ? TakeText() : ""; }
+std::string MessageReader::GetStringValue() { return HasValue() ? ReadText() : ""; }
 
-std::string MessageReader::TakeText() {
-  const std::size_t length = ParseNumber<std::size_t>(TakeToDelimiter());
+std::string MessageReader::ReadText() {
+  const std::size_t length = ParseNumber<std::size_t>(ReadToDelimiter());
   const std::size_t begin = position_;
   std::size_t end = begin, units = 0;
   while (end < message_.size() && (units < length || continuesCharacter(message_[end]))) {

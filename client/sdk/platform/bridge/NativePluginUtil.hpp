@@ -19,7 +19,7 @@
 namespace talvora {
 
 // Identifies an object that the platform keeps for the game, such as a profile.
-struct RecordIndex {
+struct ObjectIndex {
   std::int32_t Value = -1;  // null
   KIVO_FIELDS(Value)
 };
@@ -122,7 +122,7 @@ class MessageReader {
     } else if constexpr (IsTuple<T>) {
       std::apply([&](auto&... parts) { (Get(parts), ...); }, value);
     } else {
-      value = T(Get<RecordIndex>());
+      value = T(Get<ObjectIndex>());
     }
   }
 
@@ -130,8 +130,8 @@ class MessageReader {
   bool HasValue() const;
   void RequireValue() const;
   std::size_t GetCount();  // reads a list's size; throws if the message is too short for it
-  std::string_view TakeToDelimiter();
-  std::string TakeText();
+  std::string_view ReadToDelimiter();
+  std::string ReadText();
 
   std::string message_;
   std::size_t position_ = 0;
@@ -160,7 +160,7 @@ T ConvertValue(const std::string& value) {
   else if constexpr (IsCollection<T>)
     return MessageReader(value).Get<T>();
   else
-    return T(RecordIndex{ConvertValue<std::int32_t>(value)});
+    return T(ObjectIndex{ConvertValue<std::int32_t>(value)});
 }
 
 }  // namespace NativePluginUtil

@@ -14,11 +14,11 @@ KIVOResult ExtractKIVOResult(MessageReader& message) {
 
 }  // namespace
 
-KIVOResult ReadAround(MessageReader& message, Frame shape, const std::function<void()>& readPayload) {
+KIVOResult ReadAnswer(MessageReader& message, AnswerFormat shape, const std::function<void()>& readPayload) {
   try {
-    if (shape != Frame::ResultFirst) readPayload();
+    if (shape != AnswerFormat::ResultFirst) readPayload();
     KIVOResult result = ExtractKIVOResult(message);
-    if (shape == Frame::ResultFirst && result.IsSuccess()) readPayload();
+    if (shape == AnswerFormat::ResultFirst && result.IsSuccess()) readPayload();
     return result;
   } catch (const std::invalid_argument& error) {
     KIVOLog::Error(std::string("Invalid answer: ") + error.what());

@@ -11,18 +11,18 @@ namespace talvora::kivo {
 
 using NativePluginUtil::MessageReader;
 
-enum class Frame {
+enum class AnswerFormat {
   Usual,        // payload, then result; the callback runs once
   KeepsHandle,  // like Usual, but the callback can run again
   ResultFirst,
 };
 
-KIVOResult ReadAround(MessageReader& message, Frame shape, const std::function<void()>& readPayload);
+KIVOResult ReadAnswer(MessageReader& message, AnswerFormat shape, const std::function<void()>& readPayload);
 void LogSuccess(std::string_view lines, std::initializer_list<FormatValue> values);
 void LogFailure(std::string_view action, const KIVOResult& result);
 
 template <class T>
-FormatValue ForLog(const T& value) {
+FormatValue ToLogValue(const T& value) {
   if constexpr (std::is_enum_v<T>)
     return static_cast<std::int32_t>(value);
   else if constexpr (NativePluginUtil::IsCollection<T>)
@@ -34,15 +34,15 @@ FormatValue ForLog(const T& value) {
 }
 
 template <class Reply, class... Payload>
-void Succeed(const Reply& answer, const std::tuple<Payload...>& payload) {
-  std::apply([&](const Payload&... values) { LogSuccess(answer.Success, {ForLog(values)...}); }, payload);
-  if (answer.Effect) std::apply(answer.Effect, payload);
+void LogAndApply(const Reply& answer, const std::tuple<Payload...>& payload) {
+  std::apply([&](const Payload&... values) { LogSuccess(answer.Success, {ToLogValue(values)...}); }, payload);
+  if (answer.OnSuccess) std::apply(answer.OnSuccess, payload);
 }
 
 // Returns the registered callback, or an empty function. Unless `keepsHandle` is true, unregisters the callback before
 // it runs, in case it throws.
 template <class Reply>
-typename Reply::Callback Claim(const Reply& answer, int handle, bool keepsHandle = false) {
+typename Reply::Callback RemoveCallback(const Reply& answer, int handle, bool keepsHandle = false) {
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
   auto callback = callbacks.GetCallback<typename Reply::Callback>(answer.Kind, handle);
   if (callback && !keepsHandle) callbacks.UnregisterCallback(handle);
@@ -57,25 +57,25 @@ struct Answer {
   std::string_view Handler, Kind;
   std::string_view Success;  // log lines; {0} is the payload's first value, or its size if it's a list
   std::string_view Failure;  // the end of the log line "Failed to ..."
-  Frame Shape = Frame::Usual;
-  void (*Effect)(const Payload&...) = nullptr;  // runs before the callback if the call succeeded
+  AnswerFormat Format = AnswerFormat::Usual;
+  void (*OnSuccess)(const Payload&...) = nullptr;  // runs before the callback if the call succeeded
 
   int Register(Callback callback) const {
-    if (!callback && Effect) callback = [](const KIVOResult&, Payload...) {};
+    if (!callback && OnSuccess) callback = [](const KIVOResult&, Payload...) {};
     const auto read = [answer = *this](int handle, MessageReader& message) {
-      const auto waiting = Claim(answer, handle, answer.Shape == Frame::KeepsHandle);
-      auto taken = answer.Take(message);
+      const auto waiting = RemoveCallback(answer, handle, answer.Format == AnswerFormat::KeepsHandle);
+      auto taken = answer.Read(message);
       std::apply([&](Payload&... values) { waiting(taken.second, std::move(values)...); }, taken.first);
     };
     return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback), {Handler, read});
   }
 
   // Reads the payload and the result, logs them and runs Effect. Returns a failure if the message is invalid.
-  std::pair<std::tuple<Payload...>, KIVOResult> Take(MessageReader& message) const {
+  std::pair<std::tuple<Payload...>, KIVOResult> Read(MessageReader& message) const {
     std::tuple<Payload...> payload;
-    const KIVOResult result = ReadAround(message, Shape, [&] { message.Get(payload); });
+    const KIVOResult result = ReadAnswer(message, Format, [&] { message.Get(payload); });
     if (result.IsSuccess())
-      Succeed(*this, payload);
+      LogAndApply(*this, payload);
     else
       LogFailure(Failure, result);
     return {std::move(payload), result};
@@ -89,18 +89,18 @@ struct BareAnswer {
 
   std::string_view Handler, Kind;
   std::string_view Success;
-  void (*Effect)(const Payload&...) = nullptr;
+  void (*OnSuccess)(const Payload&...) = nullptr;
 
   int Register(Callback callback) const {
     if constexpr (sizeof...(Payload) == 0)  // KIVOCallbackManager reads these answers
       return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback));
     const auto read = [answer = *this](int handle, MessageReader& message) {
-      const auto waiting = Claim(answer, handle);
+      const auto waiting = RemoveCallback(answer, handle);
       // If the answer is invalid, the callback receives the values of an empty one (-1 or false). The default value of
       // an enumeration could mean that the player agreed.
       auto payload = MessageReader("").Get<std::tuple<Payload...>>();
       guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
-      Succeed(answer, payload);
+      LogAndApply(answer, payload);
       std::apply([&](Payload&... values) { waiting(std::move(values)...); }, payload);
     };
     return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback), {Handler, read});

@@ -8,7 +8,7 @@ namespace talvora {
 namespace {
 
 template <class Kind>
-std::string CapitalNameOf(Kind kind) {
+std::string UpperCaseNameOf(Kind kind) {
   const auto number = static_cast<std::size_t>(kind);
   std::string name(number < EnumNames<Kind>.size() ? EnumNames<Kind>[number] : "");
   if (name == "PeldorEx") return "PELDOR_EX";
@@ -19,10 +19,10 @@ std::string CapitalNameOf(Kind kind) {
 
 }  // namespace
 
-std::string NameOf(KIVOOAuthProviderType provider) { return CapitalNameOf(provider); }
-std::string NameOf(KIVOMappingType mappingType) { return CapitalNameOf(mappingType); }
+std::string NameOf(KIVOOAuthProviderType provider) { return UpperCaseNameOf(provider); }
+std::string NameOf(KIVOMappingType mappingType) { return UpperCaseNameOf(mappingType); }
 
-KIVOOAuthProviderType ProviderNamed(const std::string& name) {
+KIVOOAuthProviderType FindProvider(const std::string& name) {
   for (std::size_t number = 0; !name.empty() && number < NamedValues<KIVOOAuthProviderType>; ++number) {
     if (const auto provider = static_cast<KIVOOAuthProviderType>(number); NameOf(provider) == name) return provider;
   }

@@ -98,7 +98,7 @@ enum class KIVOMappingType : std::int32_t {
 // The names that the game server and the preferences use, such as "PELDORJP_EMAIL". Empty for an invalid value.
 std::string NameOf(KIVOOAuthProviderType provider);
 std::string NameOf(KIVOMappingType mappingType);
-KIVOOAuthProviderType ProviderNamed(const std::string& name);
+KIVOOAuthProviderType FindProvider(const std::string& name);
 
 // The names of providers for logging in and linking, and the keys of the data to pass with them.
 namespace AuthTypes {

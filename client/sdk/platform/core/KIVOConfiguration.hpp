@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "client/sdk/platform/bridge/KIVOEnginePlugin.hpp"
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 namespace talvora {
 

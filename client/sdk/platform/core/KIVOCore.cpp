@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-int HandleOfLogin(KIVOCore::ResultDelegate callback) { return kivo::onCompleted.Register(std::move(callback)); }
+int RegisterLoginCallback(KIVOCore::ResultDelegate callback) { return kivo::onCompleted.Register(std::move(callback)); }
 
 // KIVOCore has already stored the new account, so the callback doesn't receive it.
 auto WithoutAccount(KIVOCore::ResultDelegate callback) {
@@ -24,7 +24,7 @@ auto WithPrevMemberNo(KIVOCore::MappingDelegate callback) {
   };
 }
 
-KIVOLogLevelType LevelOfOtherHalf(LogLevelType level) {
+KIVOLogLevelType ToNativeLogLevel(LogLevelType level) {
   if (level == LogLevelType::None) return KIVOLogLevelType::None;
   return level == LogLevelType::Debug ? KIVOLogLevelType::High : KIVOLogLevelType::Low;
 }
@@ -54,7 +54,7 @@ bool KIVOCore::CreateInstance(std::string_view launchingZone) {
   }
   guarded("start of the platform", [&] {
     KIVOConfiguration& configuration = KIVOConfiguration::Instance();
-    configuration.SetLogLevel(LevelOfOtherHalf(plugin.LogLevel));
+    configuration.SetLogLevel(ToNativeLogLevel(plugin.LogLevel));
     configuration.SetLaunchingZone(
         launchingZone.empty() ? plugin.ServiceZone : KIVOConfiguration::ConvertEngineLaunchingZone(launchingZone));
     KIVOConfiguration::SetMarket(plugin.AndroidMarket);
@@ -77,23 +77,23 @@ KIVOState KIVOCore::GetState() const { return CoreFunction::GetState(); }
 std::string KIVOCore::GetOAuthAccessToken() const { return CoreFunction::GetOAuthAccessToken(); }
 
 void KIVOCore::Login(bool useManualLogin, ResultDelegate callback) {
-  CoreFunction::LoginAutomatically.Send(HandleOfLogin(std::move(callback)), useManualLogin);
+  CoreFunction::LoginAutomatically.Send(RegisterLoginCallback(std::move(callback)), useManualLogin);
 }
 
 void KIVOCore::Login(KIVOOAuthProviderType provider, ResultDelegate callback) {
   if (provider == KIVOOAuthProviderType::_91) return KIVOLog::Warn("Only supports iOS");
-  CoreFunction::Login.Send(HandleOfLogin(std::move(callback)), provider);
+  CoreFunction::Login.Send(RegisterLoginCallback(std::move(callback)), provider);
 }
 
 void KIVOCore::LoginByName(std::string loginType, ResultDelegate callback) {
   using enum KIVOOAuthProviderType;
   for (char& letter : loginType) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
-  const KIVOOAuthProviderType named = ProviderNamed(loginType);
+  const KIVOOAuthProviderType named = FindProvider(loginType);
   Login(named == Facebook || named == Google || named == Naver || named == Peldor ? named : Guest, std::move(callback));
 }
 
 void KIVOCore::Login(const std::string& loginType, const kivo::Dictionary& datas, ResultDelegate callback) {
-  CoreFunction::LoginWithData.Send(HandleOfLogin(std::move(callback)), loginType, datas);
+  CoreFunction::LoginWithData.Send(RegisterLoginCallback(std::move(callback)), loginType, datas);
 }
 
 void KIVOCore::Resume(ResultDelegate callback) { CoreFunction::Resume(std::move(callback)); }
@@ -132,21 +132,21 @@ void KIVOCore::TransferAccount(const std::string& transferKey, ResultDelegate ca
   CoreFunction::TransferAccount(transferKey, std::move(callback));
 }
 
-void CoreFunction::TakeLogin(const bool&, const Account& account) {
+void CoreFunction::ApplyLogin(const bool&, const Account& account) {
   KIVOCore::Instance().IsLoggedIn = true;
-  TakeMapping(account);
+  ApplyAccount(account);
 }
 
-void CoreFunction::TakeMapping(const Account& account) { KIVOCore::Instance().account = account; }
-void CoreFunction::TakeRemapping(const std::int64_t&, const Account& account) { TakeMapping(account); }
+void CoreFunction::ApplyAccount(const Account& account) { KIVOCore::Instance().account = account; }
+void CoreFunction::ApplyMapping(const std::int64_t&, const Account& account) { ApplyAccount(account); }
 
-void CoreFunction::TakeGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket) {
-  TakeMapping({KIVOCore::Instance().account.loginType, memberNo, ticket});
+void CoreFunction::ApplyGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket) {
+  ApplyAccount({KIVOCore::Instance().account.loginType, memberNo, ticket});
 }
 
-void CoreFunction::TakeLogout() {
+void CoreFunction::ApplyLogout() {
   KIVOCore::Instance().IsLoggedIn = false;
-  TakeMapping({.memberNo = -1});
+  ApplyAccount({.memberNo = -1});
 }
 
 }  // namespace talvora

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 #include "client/sdk/platform/core/KIVOAccountTypes.hpp"
 
 namespace talvora {
@@ -77,40 +77,41 @@ class KIVOCore : public Singleton<KIVOCore> {
 
 // The platform's functions behind KIVOCore.
 namespace CoreFunction {
-using kivo::Answer, kivo::Dictionary, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::onCompleted;
+using kivo::Answer, kivo::Dictionary, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::onCompleted;
 using Account = KIVOCore::Account;
 
 // Update KIVOCore's account after a successful call.
-void TakeLogin(const bool&, const Account& account);
-void TakeMapping(const Account& account);
-void TakeRemapping(const std::int64_t&, const Account& account);
-void TakeGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket);
-void TakeLogout();
+void ApplyLogin(const bool&, const Account& account);
+void ApplyAccount(const Account& account);
+void ApplyMapping(const std::int64_t&, const Account& account);
+void ApplyGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket);
+void ApplyLogout();
 
 // Uses the kind "ResultDelegate", because a login may also end with `onCompleted`.
 using LoginAnswer = Answer<bool, Account>;
-inline constexpr LoginAnswer onLogin{"onLogin", "ResultDelegate", "Login success", "login", Frame::Usual, TakeLogin};
-inline constexpr Answer<Account> onAccountMapping{
-    "onAccountMapping", "KIVORequestMappingToAccountCB", "Mapping to account success", "map to account", Frame::Usual,
-    TakeMapping};
+inline constexpr LoginAnswer onLogin{"onLogin", "ResultDelegate",    "Login success",
+                                     "login",   AnswerFormat::Usual, ApplyLogin};
+inline constexpr Answer<Account> onAccountMapping{"onAccountMapping",           "KIVORequestMappingToAccountCB",
+                                                  "Mapping to account success", "map to account",
+                                                  AnswerFormat::Usual,          ApplyAccount};
 using RemappingAnswer = Answer<std::int64_t, Account>;
-inline constexpr RemappingAnswer onAccountRemapping{
-    "onAccountRemapping", "KIVOReMappingAndMemberNoCB", "Mapping to account success", "map to account", Frame::Usual,
-    TakeRemapping};
+inline constexpr RemappingAnswer onAccountRemapping{"onAccountRemapping",         "KIVOReMappingAndMemberNoCB",
+                                                    "Mapping to account success", "map to account",
+                                                    AnswerFormat::Usual,          ApplyMapping};
 
 inline constexpr Function<LoginAnswer(bool useManualLogin)> LoginAutomatically{{Module::Core, 0}, onLogin};
 inline constexpr Function<LoginAnswer(KIVOOAuthProviderType)> Login{{Module::Core, 1}, onLogin};
 inline constexpr Function<Answer<>()> Logout{
-    {Module::Core, 2}, {"onLogout", "ResultDelegate", "Logout success", "logout", Frame::Usual, TakeLogout}};
+    {Module::Core, 2}, {"onLogout", "ResultDelegate", "Logout success", "logout", AnswerFormat::Usual, ApplyLogout}};
 inline constexpr Function<Answer<>()> Suspend{{Module::Core, 3},
                                               {"onSuspend", "KIVOSuspendCB", "Suspend success", "suspend"}};
-inline constexpr Function<Answer<>()> ResetAccount{
-    {Module::Core, 4},
-    {"onAccountReset", "KIVOResetAccountCB", "Reset account success", "reset account", Frame::Usual, TakeLogout}};
+inline constexpr Function<Answer<>()> ResetAccount{{Module::Core, 4},
+                                                   {"onAccountReset", "KIVOResetAccountCB", "Reset account success",
+                                                    "reset account", AnswerFormat::Usual, ApplyLogout}};
 inline constexpr Function<Answer<>()> WithdrawAccount{
     {Module::Core, 5},
-    {"onAccountWithdraw", "KIVOWithdrawAccountCB", "Withdraw account success", "withdraw account", Frame::Usual,
-     TakeLogout}};
+    {"onAccountWithdraw", "KIVOWithdrawAccountCB", "Withdraw account success", "withdraw account", AnswerFormat::Usual,
+     ApplyLogout}};
 inline constexpr Function<Answer<Account>()> MapChosenAccount{{Module::Core, 6}, onAccountMapping};
 inline constexpr Function<Answer<Account>(KIVOMappingType)> MapFreeAccount{{Module::Core, 7}, onAccountMapping};
 inline constexpr Function<RemappingAnswer(KIVOMappingType, bool overwrite)> MapAccount{{Module::Core, 8},
@@ -118,11 +119,11 @@ inline constexpr Function<RemappingAnswer(KIVOMappingType, bool overwrite)> MapA
 inline constexpr Function<Answer<DateTime>()> RequestServerUTC{
     {Module::Core, 9},
     {"onServerUtcReceive", "KIVORequestServerUTCCB", "Request server time success", "request server time",
-     Frame::ResultFirst}};
+     AnswerFormat::ResultFirst}};
 inline constexpr Function<Answer<std::int64_t, std::string>()> ChangeGuestMemberNo{
     {Module::Core, 10},
     {"onGuestMemberNoChange", "KIVORequestChangeGuestMemberNoCB", "Change Guest member no success",
-     "change Guest member no", Frame::Usual, TakeGuestMemberNo}};
+     "change Guest member no", AnswerFormat::Usual, ApplyGuestMemberNo}};
 inline constexpr Function<Answer<std::string>()> LoadShortTermTicket{
     {Module::Core, 11},
     {"onShortTermTicketLoad", "DataDelegate", "Load short-term ticket success", "load short-term ticket"}};

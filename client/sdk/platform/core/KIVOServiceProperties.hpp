@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 namespace talvora {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 // Functions that stores with their own accounts require, such as a quit prompt, a floating button and reports of the
 // player's role. The callback of a Set...Event function runs at every event.
@@ -11,10 +11,10 @@ using Text = std::string;
 
 // A quit prompt that also calls back if the player stays.
 struct QuitQuestion {
-  Function<Answer<>()> Row;
+  Function<Answer<>()> PlatformCall;
 
   void operator()(std::function<void(bool quits)> callback) const {
-    Row([callback = std::move(callback)](const KIVOResult& result) {
+    PlatformCall([callback = std::move(callback)](const KIVOResult& result) {
       if (callback) callback(result.IsSuccess());
     });
   }

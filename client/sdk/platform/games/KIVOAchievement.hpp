@@ -1,15 +1,15 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
 // A platform achievement and a member's progress.
-class KIVOAchievement : public PlatformRecord {
+class KIVOAchievement : public PlatformObject {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoAchievement";
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   // The callback also receives the score and number of all achievements, then of the achieved ones.
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVOAchievement>, std::int32_t, std::int32_t, std::int32_t,

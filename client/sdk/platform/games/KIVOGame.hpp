@@ -1,17 +1,17 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
 // A game on the platform.
-class KIVOGame : public PlatformRecord {
+class KIVOGame : public PlatformObject {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGame";
   using Games = kivo::Answer<std::vector<KIVOGame>>;
   static constexpr Games onGamesLoad{"onGamesLoad", "KIVOLoadGamesCB", "Load games success", "load games"};
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   static constexpr kivo::Function<Games(std::int32_t index, std::int32_t count)> LoadGames{{Class, "kivoLoadGames"},
                                                                                            onGamesLoad};

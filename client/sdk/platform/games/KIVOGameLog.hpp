@@ -1,15 +1,15 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
 // When a member played a game.
-class KIVOGameLog : public PlatformRecord {
+class KIVOGameLog : public PlatformObject {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGameLog";
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVOGameLog>>(std::vector<std::int32_t> gameNos,
                                                                          std::int64_t memberNo)>

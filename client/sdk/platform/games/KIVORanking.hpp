@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
@@ -13,9 +13,9 @@ struct KIVORankingKey {
 };
 
 // A member's entry in a ranking.
-class KIVOScore : public PlatformRecord {
+class KIVOScore : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   double GetScore() const { return Get<double>({PlatformModule::RankingScore, 0}); }
   std::int32_t GetGrade() const { return Get<std::int32_t>({PlatformModule::RankingScore, 1}); }
@@ -25,7 +25,7 @@ class KIVOScore : public PlatformRecord {
 };
 
 // A platform ranking, identified by its factor.
-class KIVORanking : public PlatformRecord {
+class KIVORanking : public PlatformObject {
   using Period = KIVORankingPeriod;
   using ScoresAnswer = kivo::Answer<std::vector<KIVOScore>>;
   using PageAnswer = kivo::Answer<KIVOScore, std::vector<KIVOScore>>;  // the player's own score comes first
@@ -36,13 +36,13 @@ class KIVORanking : public PlatformRecord {
       "Query scores around member success\nScores count : {0}", "query scores around member"};
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
   using ByScope =
-      kivo::Function<PageAnswer(RecordIndex, KIVORankingScope, Period, std::int32_t index, std::int32_t count)>;
-  using Around = kivo::Function<ScoresAnswer(RecordIndex, std::int64_t memberNo, Period, std::int32_t upCount,
+      kivo::Function<PageAnswer(ObjectIndex, KIVORankingScope, Period, std::int32_t index, std::int32_t count)>;
+  using Around = kivo::Function<ScoresAnswer(ObjectIndex, std::int64_t memberNo, Period, std::int32_t upCount,
                                              std::int32_t downCount)>;
   using InMembers =
-      kivo::Function<PageAnswer(RecordIndex, kivo::MemberNos, Period, std::int32_t index, std::int32_t count)>;
+      kivo::Function<PageAnswer(ObjectIndex, kivo::MemberNos, Period, std::int32_t index, std::int32_t count)>;
 
   // The callback also receives the factor and period of the game's main ranking.
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVORanking>, std::int32_t, Period>()> LoadRankings{
@@ -79,7 +79,7 @@ class KIVORanking : public PlatformRecord {
     }
     ScoresOf(memberNo, factors, periods, std::move(callback));
   }
-  static void QueryScoresByScope(RecordIndex ranking, KIVORankingScope scope, Period period, std::int32_t index,
+  static void QueryScoresByScope(ObjectIndex ranking, KIVORankingScope scope, Period period, std::int32_t index,
                                  std::int32_t count, PageAnswer::Callback callback) {
     if (scope == KIVORankingScope::Friend) KIVOLog::Warn("If you use KIVOOstrel, can't load friend scores.");
     ScoresByScope(ranking, scope, period, index, count, std::move(callback));

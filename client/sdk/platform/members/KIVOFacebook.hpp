@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 #include "client/sdk/platform/members/ScreenShotPost.hpp"
 
 namespace talvora {
 
-class KIVOFacebookProfile : public PlatformRecord {
+class KIVOFacebookProfile : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   std::string GetFacebookId() const { return Get<std::string>({PlatformModule::Facebook, 0}); }
   std::int64_t GetMemberNo() const { return Get<std::int64_t>({PlatformModule::Facebook, 1}); }
@@ -15,9 +15,9 @@ class KIVOFacebookProfile : public PlatformRecord {
 };
 
 // OAuth credentials of the game and the player. Don't store or log them.
-class KIVOOAuth20 : public PlatformRecord {
+class KIVOOAuth20 : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   std::string GetServiceProvider() const { return Get<std::string>({PlatformModule::Facebook, 4}); }
   std::string GetConsumerKey() const { return Get<std::string>({PlatformModule::Facebook, 5}); }
@@ -28,8 +28,8 @@ class KIVOOAuth20 : public PlatformRecord {
 
 // The platform's Facebook functions. The game signs in with FacebookSession instead.
 namespace KIVOFacebook {
-using kivo::Answer, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::ResultDelegate, kivo::ScreenShotPost,
-    kivo::Texts;
+using kivo::Answer, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::ResultDelegate,
+    kivo::ScreenShotPost, kivo::Texts;
 
 inline constexpr const char* ScreenShotFile = "facebookScreenShot.png";
 
@@ -69,7 +69,7 @@ void LogProfiles(const std::vector<KIVOFacebookProfile>& profiles);
 inline constexpr Function<Answer<std::vector<KIVOFacebookProfile>>(Texts fbIds)> QueryKIVOMemberNos{
     {Module::Facebook, 10},
     {"onFBMemberNosLoad", "KIVOFacebookQueryKIVOMemberNosCB", "Query KIVO member no success", "query KIVO member no",
-     Frame::Usual, LogProfiles}};
+     AnswerFormat::Usual, LogProfiles}};
 inline constexpr Function<Answer<>(Texts fbIds)> SendAppRequestTo{
     {Module::Facebook, 11},
     {"onFBAppRequestSend", "KIVOFacebookSendAppRequestCB", "Send AppRequest success", "send AppRequest"}};

@@ -1,19 +1,19 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
 enum class KIVOGameMailBoxType : std::int32_t { Outgoing, Incoming };
 
 // Mail between members, stored by the platform. Games define the meaning of content and type.
-class KIVOGameMail : public PlatformRecord {
+class KIVOGameMail : public PlatformObject {
   template <class... Payload>
   using Answer = kivo::Answer<Payload...>;
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGameMail";
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   // The callback also receives the number of mails in the box. `updateReadTime` marks the loaded mails as read.
   static constexpr kivo::Function<Answer<std::vector<KIVOGameMail>, std::int32_t>(
@@ -30,10 +30,10 @@ class KIVOGameMail : public PlatformRecord {
                                                        std::string content)>
       SendGameMail{{PlatformModule::Mail, 2},
                    {"onGameMailSend", "KIVOSendGameMailCB", "Send game mail success", "send game mail"}};
-  static constexpr kivo::Function<Answer<>(RecordIndex, KIVOGameMailBoxType targetMailBox)> RemoveGameMail{
+  static constexpr kivo::Function<Answer<>(ObjectIndex, KIVOGameMailBoxType targetMailBox)> RemoveGameMail{
       {Class, "removeGameMail"},
       {"onGameMailRemove", "KIVORemoveGameMailCB", "Remove game mail success", "remove game mail"}};
-  static constexpr kivo::Function<Answer<>(RecordIndex, std::int32_t contentType, std::string content)> ModifyGameMail{
+  static constexpr kivo::Function<Answer<>(ObjectIndex, std::int32_t contentType, std::string content)> ModifyGameMail{
       {Class, "modifyGameMail"},
       {"onGameMailModify", "KIVOModifyGameMailCB", "Modify game mail success", "modify game mail"}};
 

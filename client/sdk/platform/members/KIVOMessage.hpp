@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
@@ -9,7 +9,7 @@ enum class KIVOMessageContentType : std::int32_t { Text, Image };
 
 // A message between members. Also sends packets and push notifications, and stores the consent to them.
 // KIVOEventListener receives messages.
-class KIVOMessage : public PlatformRecord {
+class KIVOMessage : public PlatformObject {
   template <class Signature>
   using Function = kivo::Function<Signature>;
   template <class... Payload>
@@ -17,7 +17,7 @@ class KIVOMessage : public PlatformRecord {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoMessage";
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   static constexpr Function<Answer<>(std::int64_t memberNo, std::string message, kivo::Dictionary data)> SendPush{
       {PlatformModule::Util, 8},

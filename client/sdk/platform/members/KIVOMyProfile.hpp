@@ -25,52 +25,52 @@ class KIVOMyProfile : public KIVOProfile {
   std::string GetPeldorID() const { return Get<std::string>({Class, "getPeldorID"}); }
   std::string GetPhoneNo() const { return Get<std::string>({Class, "getPhoneNo"}); }
 
-  static constexpr Function<Result(RecordIndex, std::string nickname)> ReportNickname{
+  static constexpr Function<Result(ObjectIndex, std::string nickname)> ReportNickname{
       {Class, "reportNickname"},
       {"onNicknameReport", "KIVOReportNicknameCB", "Report nickname success", "report nickname"},
       "Report nickname"};
-  static constexpr Function<Result(RecordIndex, std::string todayWords)> ReportTodayWords{
+  static constexpr Function<Result(ObjectIndex, std::string todayWords)> ReportTodayWords{
       {Class, "reportTodayWords"},
       {"onTodayWordsReport", "KIVOReportTodayWordsCB", "Report today words success", "report today words"},
       "Report today words"};
-  static constexpr Function<Result(RecordIndex, std::int32_t year, std::int32_t month, std::int32_t day)>
+  static constexpr Function<Result(ObjectIndex, std::int32_t year, std::int32_t month, std::int32_t day)>
       ReportBirthDate{{Class, "reportBirthDate"},
                       {"onMyBirthDataReport", "KIVOReportBirthDateCB", "Report birthdate success", "report birthdate"},
                       "Report birth date"};
-  static constexpr Function<Result(RecordIndex, KIVOGender gender)> ReportGender{
+  static constexpr Function<Result(ObjectIndex, KIVOGender gender)> ReportGender{
       {Class, "reportGender"},
       {"onMyGenderReport", "KIVOReportGenderCB", "Report gender success", "report gender"},
       "Report gender"};
-  static constexpr Function<Result(RecordIndex)> UploadProfileImage{
+  static constexpr Function<Result(ObjectIndex)> UploadProfileImage{
       {Class, "uploadProfileImage"},
       {"onProfileImageUpload", "KIVOUploadProfileImageCB", "Upload profile image success", "upload profile image"},
       "Upload profile image"};
-  static constexpr Function<Result(RecordIndex)> DeleteProfileImage{
+  static constexpr Function<Result(ObjectIndex)> DeleteProfileImage{
       {Class, "deleteProfileImage"},
       {"onProfileImageDelete", "KIVODeleteProfileImageCB", "Delete profile image success", "delete profile image"}};
-  static constexpr Function<Result(RecordIndex, bool confirm)> ConfirmToExposeOnline{
+  static constexpr Function<Result(ObjectIndex, bool confirm)> ConfirmToExposeOnline{
       {Class, "confirmToExposeOnline"},
       {"onExposeOnlineConfirm", "KIVOConfirmToExposeOnlineCB", "Confirm to expose online success",
        "confirm to expose online"}};
-  static constexpr Function<Result(RecordIndex, bool confirm)> ConfirmToExposeAge{
+  static constexpr Function<Result(ObjectIndex, bool confirm)> ConfirmToExposeAge{
       {Class, "confirmToExposeAge"},
       {"onExposeAgeConfirm", "KIVOConfirmToExposeAgeCB", "Confirm to expose age success", "confirm to expose age"}};
-  static constexpr Function<Result(RecordIndex, bool confirm)> ConfirmToExposeGender{
+  static constexpr Function<Result(ObjectIndex, bool confirm)> ConfirmToExposeGender{
       {Class, "confirmToExposeGender"},
       {"onExposeGenderConfirm", "KIVOConfirmToExposeGenderCB", "Confirm to expose gender success",
        "confirm to expose gender"}};
-  static constexpr Function<Result(RecordIndex, bool confirm)> ConfirmToUseAddressbook{
+  static constexpr Function<Result(ObjectIndex, bool confirm)> ConfirmToUseAddressbook{
       {Class, "confirmToUseAddressbook"},
       {"onUseAddressbookConfirm", "KIVOConfirmToUseAddressbookCB", "Confirm to use addressbook success",
        "confirm to use addressbook"}};
   // To change the phone number, the player must enter a code that the platform sends to the new number.
-  static constexpr Function<Result(RecordIndex, std::string phoneNo)> RequestCertificationNo{
+  static constexpr Function<Result(ObjectIndex, std::string phoneNo)> RequestCertificationNo{
       {Class, "loadCertificationNo"},
       {"onCertNoLoad", "KIVORequestCertificationNoCB", "Request cert no success", "request cert no"}};
-  static constexpr Function<Result(RecordIndex, std::int32_t certificationNo)> ReportPhoneNo{
+  static constexpr Function<Result(ObjectIndex, std::int32_t certificationNo)> ReportPhoneNo{
       {Class, "reportPhoneNo"},
       {"onMyPhoneNoReport", "KIVOReportPhoneNoCB", "Report phone no success", "report phone no"}};
-  static constexpr Function<Result(RecordIndex, std::string gameUserData)> ReportGameUserData{
+  static constexpr Function<Result(ObjectIndex, std::string gameUserData)> ReportGameUserData{
       {Class, "reportGameUserData"},
       {"onMyGameUserDataReport", "KIVOReportGameUserDataCB", "Report game user data success", "report game user data"}};
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 // Mates, proposals, blocks and followers. Even if a call succeeds, the platform may refuse some of its members: check
 // each KIVOOstrelRelationResult.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
@@ -8,9 +8,9 @@ enum class KIVOGender : std::int32_t { Unknown, Male, Female };
 enum class KIVORelationType : std::int32_t { None, Follow, Block };
 enum class KIVOPunishmentType : std::int32_t { TodayWords, ProfileImage };
 
-class KIVODetailedProfile : public PlatformRecord {
+class KIVODetailedProfile : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   bool IsAdmin() const { return Get<bool>({Class, "isAdmin"}); }
   bool IsNicknameChanged() const { return Get<bool>({Class, "isNicknameChanged"}); }
@@ -34,11 +34,11 @@ class KIVODetailedProfile : public PlatformRecord {
 };
 
 // A member's public profile.
-class KIVOProfile : public PlatformRecord {
+class KIVOProfile : public PlatformObject {
   static constexpr std::string_view Class = "com.drevik.kivo.engine.KivoProfile";
 
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   static constexpr kivo::Function<kivo::Answer<std::vector<KIVOProfile>>(kivo::MemberNos)> LoadProfiles{
       {Class, "kivoLoadProfiles"},
@@ -70,7 +70,7 @@ class KIVOProfile : public PlatformRecord {
   std::int32_t GetRecentPlayedGameNo() const { return Get<std::int32_t>({Class, "getRecentPlayedGameNo"}); }
   // Null until LoadDetailedProfile succeeds.
   KIVODetailedProfile GetDetailedProfile() const { return Get<KIVODetailedProfile>({Class, "getDetailedProfile"}); }
-  static constexpr kivo::Function<kivo::Answer<KIVODetailedProfile>(RecordIndex)> LoadDetailedProfile{
+  static constexpr kivo::Function<kivo::Answer<KIVODetailedProfile>(ObjectIndex)> LoadDetailedProfile{
       {Class, "loadDetailedProfile"},
       {"onDetailedProfileLoad", "KIVOLoadDetailedProfileCB", "Load detail profile success", "load detail profile"},
       "Load detail profile"};

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 
 namespace talvora {
 
 // The player's friend at an identity provider such as Facebook.
-class SocialFriendProfile : public PlatformRecord {
+class SocialFriendProfile : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   std::string GetSocialId() const { return Get<std::string>({PlatformModule::Social, 0}); }
   std::string GetSocialNickname() const { return Get<std::string>({PlatformModule::Social, 1}); }

@@ -17,13 +17,13 @@ class KivoProfileImpl : public Singleton<KivoProfileImpl> {
   void ReportGender(KIVOGender, int /*handle*/) {}
   void ReportTodayWords(const std::string&, int /*handle*/) {}
 
-  std::int64_t GetMemberNo(RecordIndex) const { return -1; }
-  std::int32_t GetAge(RecordIndex) const { return -1; }
-  KIVOGender GetGender(RecordIndex) const { return KIVOGender::Unknown; }
-  std::string GetNickname(RecordIndex) const { return ""; }
-  std::string GetProfileImageURL(RecordIndex, bool /*isThumbnail*/) const { return ""; }
-  std::string GetLastLoginDate(RecordIndex) const { return ""; }
-  std::string GetTodayWords(RecordIndex) const { return ""; }
+  std::int64_t GetMemberNo(ObjectIndex) const { return -1; }
+  std::int32_t GetAge(ObjectIndex) const { return -1; }
+  KIVOGender GetGender(ObjectIndex) const { return KIVOGender::Unknown; }
+  std::string GetNickname(ObjectIndex) const { return ""; }
+  std::string GetProfileImageURL(ObjectIndex, bool /*isThumbnail*/) const { return ""; }
+  std::string GetLastLoginDate(ObjectIndex) const { return ""; }
+  std::string GetTodayWords(ObjectIndex) const { return ""; }
 };
 
 }  // namespace talvora

@@ -11,7 +11,7 @@ void ScreenShotPost::operator()(bool doAuthentication, const std::string& messag
   const bool isWritten = !screen.empty() && app.files().createFolder(app.folders().data) &&
                          guarded("screenshot", [&] { screen.savePng(app.folders().data / File); });
   if (isWritten)
-    Row(doAuthentication, message, std::move(callback));
+    PlatformCall(doAuthentication, message, std::move(callback));
   else if (callback)
     callback({KIVO_RESULT_CODE_IMAGE_ENCODING, "There is no picture of the screen"});
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 namespace talvora::kivo {
 
@@ -8,7 +8,7 @@ namespace talvora::kivo {
 // immediately if there is no screenshot.
 struct ScreenShotPost {
   const char* File;
-  Function<Answer<>(bool doAuthentication, std::string message)> Row;
+  Function<Answer<>(bool doAuthentication, std::string message)> PlatformCall;
 
   void operator()(bool doAuthentication, const std::string& message, ResultDelegate callback) const;
 };

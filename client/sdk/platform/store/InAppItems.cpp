@@ -9,14 +9,14 @@
 namespace talvora {
 namespace {
 
-std::string OnlyOf(std::string text, std::string_view kept) {
+std::string KeepCharacters(std::string text, std::string_view kept) {
   std::erase_if(text, [&](char letter) { return kept.find(letter) == std::string_view::npos; });
   return text;
 }
 
 // The store reports prices in won without the tax of 10%. Returns the text unchanged if it contains no number.
-std::string WonWithTax(const std::string& price) {
-  const auto won = parseNumber<std::int32_t>(OnlyOf(price, "0123456789"));
+std::string AddKoreanTax(const std::string& price) {
+  const auto won = parseNumber<std::int32_t>(KeepCharacters(price, "0123456789"));
   return won ? "￦" + formatNumber(std::int64_t{*won} * 11 / 10, "#,0") : price;
 }
 
@@ -25,11 +25,11 @@ std::string WonWithTax(const std::string& price) {
 void InAppItems::AddItem(const std::string& id, const std::string& price, const std::string& currencyCode,
                          const std::string& currencyIsoCode, const std::string& priceAmountMicro) {
   if (inAppItems_.contains(id)) return;
-  InAppItem& item = inAppItems_[id] = {currencyCode == "KRW" ? WonWithTax(price) : price, currencyCode, currencyIsoCode,
-                                       priceAmountMicro};
+  InAppItem& item = inAppItems_[id] = {currencyCode == "KRW" ? AddKoreanTax(price) : price, currencyCode,
+                                       currencyIsoCode, priceAmountMicro};
   if (!priceAmountMicro.empty()) {
     item.PriceF = static_cast<float>(parseNumber<double>(priceAmountMicro).value_or(0) / 1'000'000);
-  } else if (const auto number = parseNumber<float>(OnlyOf(item.Price, "0123456789."))) {
+  } else if (const auto number = parseNumber<float>(KeepCharacters(item.Price, "0123456789."))) {
     item.PriceF = *number;
   } else {
     OnUnreadablePrice(

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 #include "client/sdk/platform/store/KIVOItemDelivery.hpp"
 
 namespace talvora {
@@ -18,9 +18,9 @@ struct KIVOPaymentItemInfo {
   KIVO_FIELDS(ItemID, ItemName, ItemProvideType, ItemUseType, ItemDescription, ItemInfomation, ItemQuantity)
 };
 
-class KIVOPaymentProductInfo : public PlatformRecord {
+class KIVOPaymentProductInfo : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   std::string GetProductID() const { return Get<std::string>({Class, "getProductId"}); }
   std::string GetProductName() const { return Get<std::string>({Class, "getProductName"}); }
@@ -61,7 +61,7 @@ struct GoogleSubscriptionInfo {
 // The device's store. Purchase only pays: call RequestItemDelivery to receive the items, and FinishItemDelivery after
 // adding them.
 namespace KIVOPayment {
-using kivo::Answer, kivo::BareAnswer, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
+using kivo::Answer, kivo::BareAnswer, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
     kivo::onCompleted;
 
 inline constexpr Answer<> onPurchase{"onPurchase", "KIVOPurchaseCB", "Purchase success", "purchase"};
@@ -82,12 +82,13 @@ void LogItemDelivery(const KIVOItemDelivery& delivery);
 inline constexpr Function<Answer<KIVOItemDelivery>()> RequestItemDelivery{
     {Module::Payment, 6},
     {"onItemDeliveryRequest", "KIVORequestItemDeliveryCB", "Request item delivery success", "request item delivery",
-     Frame::Usual, LogItemDelivery}};
+     AnswerFormat::Usual, LogItemDelivery}};
 inline constexpr Function<BareAnswer<std::vector<GoogleSubscriptionInfo>>()> LoadGoogleSubscriptionInfo{
     {Module::Payment, 7},
     {"onGoogleSubscriptionInfoLoad", "KIVOGoogleSubscriptionInfoCB", "Google Subscription count : {0}"}};
 inline constexpr Function<Answer<std::int64_t>(std::string itemGroup)> RequestAvailableAmount{
-    {Module::Payment, 8}, {.Handler = "onAvailableAmountLoad", .Kind = "DataDelegate", .Shape = Frame::KeepsHandle}};
+    {Module::Payment, 8},
+    {.Handler = "onAvailableAmountLoad", .Kind = "DataDelegate", .Format = AnswerFormat::KeepsHandle}};
 inline constexpr Function<void(bool isGambling)> SetGambling{{Module::Payment, 9}};
 
 inline constexpr Query<std::string()> GetPurchaseInfo{{Module::Payment, 0}};
@@ -102,7 +103,7 @@ using MemberNosAnswer = Answer<std::map<std::string, std::int64_t>>;
 inline constexpr BareAnswer<std::vector<StoreProductInfo>> onAppleProductInfosLoad{
     "onAppleProductInfosLoad", "KIVOStoreProductInfoCB", "Apple store product count : {0}"};
 inline constexpr Answer<Texts> onSubscriptionTransactions{
-    .Handler = "onSubscriptionTransactions", .Kind = "DataDelegate", .Shape = Frame::KeepsHandle};
+    .Handler = "onSubscriptionTransactions", .Kind = "DataDelegate", .Format = AnswerFormat::KeepsHandle};
 inline constexpr Answer<Texts> onSubscriptionNotification{"onSubscriptionNotification", "DataDelegate"};
 inline constexpr MemberNosAnswer onMemberNOsForSubscription{"onMemberNOsForSubscription", "DataDelegate"};
 inline constexpr MemberNosAnswer onMemberNOsForSubscriptionTransactionIDs{"onMemberNOsForSubscriptionTransactionIDs",

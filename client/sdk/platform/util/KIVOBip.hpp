@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 // The publisher's log of player actions.
 namespace talvora::KIVOBip {

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "client/sdk/platform/bridge/PlatformObject.hpp"
 #include "client/sdk/platform/util/KIVOUiNames.hpp"
 
 namespace talvora {
 
 // The URI of one of the platform's screens.
-class KIVOUiUri : public PlatformRecord {
+class KIVOUiUri : public PlatformObject {
  public:
-  using PlatformRecord::PlatformRecord;
+  using PlatformObject::PlatformObject;
 
   std::string GetAction() const { return Get<std::string>({PlatformModule::Ui, 3}); }
   bool ContainsParameter(const std::string& key) const { return Get<bool>({PlatformModule::Ui, 4}, key); }
@@ -32,8 +32,8 @@ bool LaunchWebPage(const std::string& url, const std::string& title = {});
 namespace UiFunction {
 using kivo::Function, kivo::Module, kivo::Query;
 
-inline constexpr Function<void(RecordIndex, std::string key, std::string value)> SetParameter{{Module::Ui, 1}};
-inline constexpr Query<bool(RecordIndex)> Launch{{Module::Ui, 0}};
+inline constexpr Function<void(ObjectIndex, std::string key, std::string value)> SetParameter{{Module::Ui, 1}};
+inline constexpr Query<bool(ObjectIndex)> Launch{{Module::Ui, 0}};
 inline constexpr Query<KIVOUiUri(std::string action)> GetUiUri{{Module::Ui, 6}};
 
 }  // namespace UiFunction

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/sdk/platform/bridge/KIVOEnginePlugin.hpp"
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 namespace talvora {
 
@@ -12,7 +12,7 @@ struct KIVOAddressBookPersonalInfo {
 
 // The platform's dialogs and facts about the device.
 namespace KIVOUtil {
-using kivo::Answer, kivo::BareAnswer, kivo::Frame, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
+using kivo::Answer, kivo::BareAnswer, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
     kivo::onCompleted;
 
 enum class KIVOAgeRequirement : std::int32_t {
@@ -57,16 +57,17 @@ inline constexpr Function<Answer<std::string, bool>()> CheckPeldorUserAuthValid{
 inline constexpr Function<Answer<std::string, bool>()> CheckQuendaUserAuthValid{
     {Module::Util, 7}, {"onQuendaUserAuthValid", "UserAuthValidCB", "Quenda User AuthValid success", "authorize user"}};
 inline constexpr Function<Answer<std::string>()> GetMyPhoneNumber{
-    {Module::Util, 12}, {.Handler = "onGetMyPhoneNumber", .Kind = "DataDelegate", .Shape = Frame::KeepsHandle}};
+    {Module::Util, 12}, {.Handler = "onGetMyPhoneNumber", .Kind = "DataDelegate", .Format = AnswerFormat::KeepsHandle}};
 inline constexpr Function<Answer<>()> RegisterMyPhoneNumber{{Module::Util, 13}, onCompleted};
 inline constexpr Function<Answer<>()> ShowDevicePossessionWebView{{Module::Util, 14}, onCompleted};
 inline constexpr Function<void(std::string phoneNumber, std::string inviteMessage)> SendSMSToPhoneNumber{
     {Module::Util, 15}};
 inline constexpr Function<Answer<std::int32_t>()> GetAddressBookInfosCount{
-    {Module::Util, 16}, {.Handler = "onGetAddressBookInfosCount", .Kind = "DataDelegate", .Shape = Frame::KeepsHandle}};
+    {Module::Util, 16},
+    {.Handler = "onGetAddressBookInfosCount", .Kind = "DataDelegate", .Format = AnswerFormat::KeepsHandle}};
 inline constexpr Function<Answer<std::string>(std::int64_t memberNo)> GetRegisteredPhoneNumberByMemberNo{
     {Module::Util, 17},
-    {.Handler = "onGetRegisteredPhoneNumberByMemberNo", .Kind = "DataDelegate", .Shape = Frame::KeepsHandle}};
+    {.Handler = "onGetRegisteredPhoneNumberByMemberNo", .Kind = "DataDelegate", .Format = AnswerFormat::KeepsHandle}};
 inline constexpr Function<Answer<>(Texts permissions)> RequestPermissions{{Module::Util, 29}, onCompleted};
 inline constexpr Function<BareAnswer<bool>(bool showAdPush)> ShowTermsView{{Module::Util, 30},
                                                                            {"onShowTermsView", "ShowTermsViewCB"}};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 // Handles links with which a web page calls the platform.
 namespace talvora::KIVOWebClient {

@@ -6,7 +6,7 @@
 namespace talvora::Actions {
 
 // True if the camp's level unlocks this kind of bird.
-Verdict NeedsBirdUnlocked(std::int32_t unitId);
+Verdict IsBirdUnlocked(std::int32_t unitId);
 
 // For an order of one batch, in the next free slot.
 Verdict CanOrderBirds(std::int32_t unitId);
@@ -15,8 +15,8 @@ Verdict CanFinishOrder();
 // True if there is room for at least one of the finished birds.
 Verdict CanCollectBirds();
 
-Verdict CanRaiseBird(std::int32_t unitId);
+Verdict CanLevelUpBird(std::int32_t unitId);
 // The bird's skill as the driver of a cart.
-Verdict CanRaiseSkill(std::int32_t unitId);
+Verdict CanLevelUpSkill(std::int32_t unitId);
 
 }  // namespace talvora::Actions

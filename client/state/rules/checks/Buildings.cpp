@@ -10,28 +10,28 @@ namespace {
 
 using State = OwnBuilding::State;
 
-Verdict NeedsStatus(const std::optional<OwnBuilding>& building, State status) {
+Verdict HasStatus(const std::optional<OwnBuilding>& building, State status) {
   if (!building || !BuildingRows().GetBuildingData(building->BuildingId)) return {Reason::Unknown};
-  return Needs(building->Status == status, Reason::WrongState);
+  return Check(building->Status == status, Reason::WrongState);
 }
 
-Record<BuildingUpgradeRow> LevelOf(const OwnBuilding& building) {
+RowPtr<BuildingUpgradeRow> LevelOf(const OwnBuilding& building) {
   return BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
 }
 
-Verdict NeedsFreeCells(const Footprint& cells, std::int32_t without = VillageGrid::NoBuilding) {
-  return Needs(Acting().GetVillage(without).IsBuildingBuild(cells), Reason::Place);
+Verdict AreCellsFree(const Footprint& cells, std::int32_t without = VillageGrid::NoBuilding) {
+  return Check(Acting().GetVillage(without).IsBuildingBuild(cells), Reason::CellsTaken);
 }
 
-Verdict NeedsFreeCells(std::int32_t uniqueId, const OwnBuilding& building, const Spot& spot) {
+Verdict AreCellsFree(std::int32_t uniqueId, const OwnBuilding& building, const Spot& spot) {
   const bool isUpgrading = building.Status == State::Upgrading;
-  return NeedsFreeCells(CellsOf(building.BuildingId, building.Level, isUpgrading, spot), uniqueId);
+  return AreCellsFree(CellsOf(building.BuildingId, building.Level, isUpgrading, spot), uniqueId);
 }
 
-Verdict NeedsRoomToGrow(std::int32_t uniqueId, const OwnBuilding& building) {
-  const Footprint now = CellsOf(building.BuildingId, building.Level, false, building.Place);
-  const Footprint grown = CellsOf(building.BuildingId, building.Level, true, building.Place);
-  return grown.Width > now.Width || grown.Height > now.Height ? NeedsFreeCells(grown, uniqueId) : Verdict{};
+Verdict HasRoomToGrow(std::int32_t uniqueId, const OwnBuilding& building) {
+  const Footprint now = CellsOf(building.BuildingId, building.Level, false, building.Position);
+  const Footprint grown = CellsOf(building.BuildingId, building.Level, true, building.Position);
+  return grown.Width > now.Width || grown.Height > now.Height ? AreCellsFree(grown, uniqueId) : Verdict{};
 }
 
 }  // namespace
@@ -46,39 +46,39 @@ Verdict CanBuyBuilding(std::int32_t buildingId) {
   if (result != BuildResult::Success) return {Reason::AtLimit};
   const std::int32_t copy =
       Acting().GetBuildingMapCount(buildingId) + Acting().GetBuildingInventoryCount(buildingId) + 1;
-  return NeedsGoods(row->GetPriceType(copy), row->GetPrice(copy));
+  return HasGoods(row->GetPriceType(copy), row->GetPrice(copy));
 }
 
 Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot) {
   if (const Verdict price = CanBuyBuilding(buildingId); !price) return price;
-  return NeedsFreeCells(CellsOf(buildingId, 1, false, spot));
+  return AreCellsFree(CellsOf(buildingId, 1, false, spot));
 }
 
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot) {
   const auto building = Acting().GetBuilding(uniqueId);
-  const Verdict stored = NeedsStatus(building, State::Inventory);
-  return stored ? NeedsFreeCells(uniqueId, *building, spot) : stored;
+  const Verdict stored = HasStatus(building, State::Inventory);
+  return stored ? AreCellsFree(uniqueId, *building, spot) : stored;
 }
 
 Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot) {
   const auto building = Acting().GetBuilding(uniqueId);
   if (!building) return {Reason::Unknown};
   if (building->Status == State::Inventory) return {Reason::WrongState};
-  return NeedsFreeCells(uniqueId, *building, spot);
+  return AreCellsFree(uniqueId, *building, spot);
 }
 
-Verdict CanPutAwayBuilding(std::int32_t uniqueId) {
+Verdict CanStoreBuilding(std::int32_t uniqueId) {
   const auto building = Acting().GetBuilding(uniqueId);
-  if (const Verdict standing = NeedsStatus(building, State::Normal); !standing) return standing;
-  return Needs(BuildingRows().GetBuildingData(building->BuildingId)->Inventory != BuildingRow::InventoryType::None,
+  if (const Verdict standing = HasStatus(building, State::Normal); !standing) return standing;
+  return Check(BuildingRows().GetBuildingData(building->BuildingId)->Inventory != BuildingRow::InventoryType::None,
                Reason::Unknown);
 }
 
 Verdict CanEnableBuilding(std::int32_t uniqueId) {
   const auto building = Acting().GetBuilding(uniqueId);
-  if (const Verdict asleep = NeedsStatus(building, State::Disable); !asleep) return asleep;
+  if (const Verdict asleep = HasStatus(building, State::Disable); !asleep) return asleep;
   const auto row = BuildingRows().GetBuildingData(building->BuildingId);
-  return AllOf({NeedsLevel(row->ActivationLevel), NeedsGoods(row->ActivationPriceType, row->ActivationPrice)});
+  return AllOf({HasPlayerLevel(row->ActivationLevel), HasGoods(row->ActivationPriceType, row->ActivationPrice)});
 }
 
 Materials BuildingUpgradeMaterials(std::int32_t buildingId, std::int32_t level) {
@@ -91,21 +91,21 @@ Materials BuildingUpgradeMaterials(std::int32_t buildingId, std::int32_t level) 
 
 Verdict CanUpgradeBuilding(std::int32_t uniqueId, Missing missing) {
   const auto building = Acting().GetBuilding(uniqueId);
-  if (const Verdict idle = NeedsStatus(building, State::Normal); !idle) return idle;
+  if (const Verdict idle = HasStatus(building, State::Normal); !idle) return idle;
   const auto row = LevelOf(*building);
   if (!row || !BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level + 1)) return {Reason::AtLimit};
   const std::int64_t gems = row->UpgradePriceType == Currency::Gem ? std::int64_t{row->UpgradePrice} : 0;
-  return AllOf({Needs(row->UpgradePriceType != Currency::None, Reason::Unknown), NeedsLevel(row->PlayerLevelLimit),
-                NeedsGoods(row->UpgradePriceType, row->UpgradePrice),
-                NeedsPiggies(row->UpgradePiggyId, row->UpgradePiggyCount),
-                NeedsMaterials(BuildingUpgradeMaterials(building->BuildingId, building->Level), missing, gems),
-                NeedsRoomToGrow(uniqueId, *building)});
+  return AllOf({Check(row->UpgradePriceType != Currency::None, Reason::Unknown), HasPlayerLevel(row->PlayerLevelLimit),
+                HasGoods(row->UpgradePriceType, row->UpgradePrice),
+                HasPiggies(row->UpgradePiggyId, row->UpgradePiggyCount),
+                HasMaterials(BuildingUpgradeMaterials(building->BuildingId, building->Level), missing, gems),
+                HasRoomToGrow(uniqueId, *building)});
 }
 
 Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work) {
   const auto building = Acting().GetBuilding(uniqueId);
   const bool isUpgrade = work == BuildingWork::Upgrade;
-  if (const Verdict atWork = NeedsStatus(building, isUpgrade ? State::Upgrading : State::Setup); !atWork) return atWork;
+  if (const Verdict atWork = HasStatus(building, isUpgrade ? State::Upgrading : State::Setup); !atWork) return atWork;
   const auto row = BuildingRows().GetBuildingData(building->BuildingId);
   const auto level = LevelOf(*building);
   if (isUpgrade && !level) return {Reason::Unknown};
@@ -113,8 +113,8 @@ Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work) {
       isUpgrade ? std::int32_t{level->CompletePrice} : row->GetCompletePrice(building->CopyNumber);
   const std::int32_t seconds = isUpgrade ? std::int32_t{level->Time} : row->GetTime(building->CopyNumber);
   const auto left = static_cast<float>(building->EndTime - Acting().Now());
-  return NeedsGoods(Currency::Gem,
-                    ExpandMethods::GetCompletePrice(price, seconds, left, Acting().IsCharged(PlayerView::Work::Other)));
+  return HasGoods(Currency::Gem,
+                  ExpandMethods::GetCompletePrice(price, seconds, left, Acting().CostsGems(PlayerView::Work::Other)));
 }
 
 Verdict CanAddSlot(std::int32_t uniqueId) {
@@ -122,15 +122,15 @@ Verdict CanAddSlot(std::int32_t uniqueId) {
   const auto row = building ? LevelOf(*building) : nullptr;
   if (!row) return {Reason::Unknown};
   const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
-  return AllOf({Needs(building->SlotCount < row->SlotMax, Reason::AtLimit),
-                NeedsGoods(row->SlotAddPriceType, SlotAddPrice(pricing, building->SlotCount))});
+  return AllOf({Check(building->SlotCount < row->SlotMax, Reason::AtLimit),
+                HasGoods(row->SlotAddPriceType, SlotAddPrice(pricing, building->SlotCount))});
 }
 
 Verdict CanShootStar() {
   const auto bottle = Acting().GetBuilding(BuildingType::StarBottle);
   const auto row = bottle ? LevelOf(*bottle) : nullptr;
   if (!row) return {Reason::Unknown};
-  return AllOf({NeedsStatus(bottle, State::Normal), NeedsGoods(Currency::BottleExp, row->UpgradePrice)});
+  return AllOf({HasStatus(bottle, State::Normal), HasGoods(Currency::BottleExp, row->UpgradePrice)});
 }
 
 }  // namespace talvora::Actions

@@ -13,7 +13,7 @@ Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot);
 // For a stored building.
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot);
-Verdict CanPutAwayBuilding(std::int32_t uniqueId);
+Verdict CanStoreBuilding(std::int32_t uniqueId);
 // For a building that has been in the village from the start.
 Verdict CanEnableBuilding(std::int32_t uniqueId);
 

@@ -9,12 +9,12 @@ namespace talvora::Actions {
 namespace {
 
 // Checks the player's level, the bush that must be cleared first, the price, and the room for the rewards.
-Verdict NeedsToUnlock(const VillageTables::Bush& bush) {
+Verdict CanUnlock(const VillageTables::Bush& bush) {
   using UnlockResult = VillageTables::Bush::UnlockResult;
   const UnlockResult result = bush.CheckUnlock();
   if (result == UnlockResult::Level) return {Reason::PlayerLevel, 0, bush.BushUnlockLevel};
   if (result != UnlockResult::None) return {Reason::BushBefore, bush.GetUnlockBefore()};
-  return AllOf({NeedsGoods(bush.BushUnlockResources, bush.BushUnlockPrice), NeedsRoomHere(bush.RewardItems)});
+  return AllOf({HasGoods(bush.BushUnlockResources, bush.BushUnlockPrice), HasRoomHere(bush.RewardItems)});
 }
 
 }  // namespace
@@ -22,7 +22,7 @@ Verdict NeedsToUnlock(const VillageTables::Bush& bush) {
 Verdict CanClearBush(std::int32_t bushId) {
   const auto bush = VillageRows().GetBushData(bushId);
   if (!bush || !VillageRows().IsBushMyVillage(bushId)) return {Reason::Unknown};
-  return Acting().IsBushUnlocked(bushId) ? Verdict{Reason::WrongState} : NeedsToUnlock(*bush);
+  return Acting().IsBushUnlocked(bushId) ? Verdict{Reason::WrongState} : CanUnlock(*bush);
 }
 
 bool IsCloudOpen(std::int32_t bushId) {
@@ -33,8 +33,8 @@ bool IsCloudOpen(std::int32_t bushId) {
 Verdict CanClearCloud(std::int32_t bushId) {
   const auto cloud = VillageRows().GetBushData(bushId);
   if (!cloud || VillageRows().IsBushMyVillage(bushId)) return {Reason::Unknown};
-  if (IsCloudOpen(bushId) || Acting().GetCartInUse() < 1) return {Reason::WrongState};
-  return NeedsToUnlock(*cloud);
+  if (IsCloudOpen(bushId) || Acting().GetCurrentCartId() < 1) return {Reason::WrongState};
+  return CanUnlock(*cloud);
 }
 
 Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
@@ -44,7 +44,7 @@ Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
   Rewards rewards;
   for (const Rewards& each : {bush ? bush->RewardItems : Rewards(), row->RewardItems})
     for (const Rewards::Reward& reward : each) rewards.Add(reward.RewardType, reward.RewardId, reward.RewardCount);
-  return NeedsRoomFor(rewards, !bush && !row->IsRewardItemPiggy());
+  return HasRoomFor(rewards, !bush && !row->IsRewardItemPiggy());
 }
 
 }  // namespace talvora::Actions

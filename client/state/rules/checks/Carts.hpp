@@ -7,7 +7,7 @@
 namespace talvora::Actions {
 
 // True if the cart is neither on a trip nor in an upgrade.
-Verdict NeedsIdle(std::int32_t cartId);
+Verdict IsCartIdle(std::int32_t cartId);
 
 Verdict CanBuyCart(std::int32_t masterId);
 // The cart's crew returns to the village, which must have room.
@@ -20,24 +20,24 @@ Verdict CanPark(std::int32_t cartId, std::int32_t lotId);
 Materials CartUpgradeMaterials(std::int32_t cartMasterId);
 // The cart's crew returns to the village, which must have room.
 Verdict CanUpgradeCart(std::int32_t cartId, Missing missing);
-// CanHurryUpgrade is for an upgrade that is still running, CanFinishUpgrade for one whose time is over.
-Verdict CanHurryUpgrade(std::int32_t cartId);
+// CanFinishUpgradeForGems is for an upgrade that is still running, CanFinishUpgrade for one whose time is over.
+Verdict CanFinishUpgradeForGems(std::int32_t cartId);
 Verdict CanFinishUpgrade(std::int32_t cartId);
 
 Verdict CanSetDriver(std::int32_t cartId, std::int32_t unitId);
 // The crew are birds and piggies: `type` is Unit or Piggy.
-Verdict CanBoard(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
-Verdict CanAlight(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
+Verdict CanAddCrew(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
+Verdict CanRemoveCrew(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
 Verdict CanSendCrewHome(std::int32_t cartId);
 // For items and baby piggies. True if the inventory has room for at least one. Chests can't be unloaded.
 Verdict CanUnload(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id);
 
-std::int64_t LeastCrewForTrip(std::int32_t cartMasterId);
+std::int64_t MinCrewForTrip(std::int32_t cartMasterId);
 // The cart must be empty, because the trip's items need the room.
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId);
 // False for maps on which a cart must finish its trip. Always true for dungeons.
-bool MayCallBackFrom(std::int32_t mapId);
+bool CanEndTripsEarlyOn(std::int32_t mapId);
 // Only for a trip that is still running. Afterwards, the cart returns by itself.
-Verdict CanCallBack(std::int32_t cartId);
+Verdict CanEndTripForGems(std::int32_t cartId);
 
 }  // namespace talvora::Actions

@@ -6,42 +6,42 @@
 namespace talvora::Actions {
 namespace {
 
-Verdict NeedsCount(Reason reason, std::int32_t id, std::int64_t needed, std::int64_t held) {
-  return Needs(held >= needed, reason, id, needed - held);
+Verdict HasEnough(Reason reason, std::int32_t id, std::int64_t needed, std::int64_t held) {
+  return Check(held >= needed, reason, id, needed - held);
 }
 
 }  // namespace
 
-Verdict NeedsGoods(Currency currency, std::int64_t price) {
+Verdict HasGoods(Currency currency, std::int64_t price) {
   if (currency == Currency::None) return {};
-  return NeedsCount(Reason::Goods, static_cast<std::int32_t>(currency), price, Acting().GetGoods(currency));
+  return HasEnough(Reason::Goods, static_cast<std::int32_t>(currency), price, Acting().GetGoods(currency));
 }
 
-Verdict NeedsItem(std::int32_t itemId, std::int64_t count) {
-  return NeedsCount(Reason::Item, itemId, count, Acting().GetItemCount(itemId));
+Verdict HasItems(std::int32_t itemId, std::int64_t count) {
+  return HasEnough(Reason::Item, itemId, count, Acting().GetItemCount(itemId));
 }
 
-Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count) {
-  return NeedsCount(Reason::Piggy, piggyId, count, Acting().GetPiggyCount(piggyId));
+Verdict HasPiggies(std::int32_t piggyId, std::int64_t count) {
+  return HasEnough(Reason::Piggy, piggyId, count, Acting().GetPiggyCount(piggyId));
 }
 
-Verdict NeedsLevel(std::int64_t playerLevel) {
-  return Needs(std::int64_t{Acting().Level()} >= playerLevel, Reason::PlayerLevel, 0, playerLevel);
+Verdict HasPlayerLevel(std::int64_t playerLevel) {
+  return Check(std::int64_t{Acting().Level()} >= playerLevel, Reason::PlayerLevel, 0, playerLevel);
 }
 
-Verdict NeedsCamp(BuildingType camp, std::optional<std::int32_t> level) {
+Verdict HasCampLevel(BuildingType camp, std::optional<std::int32_t> level) {
   if (!level) return {Reason::AtLimit};
-  return Needs(Acting().GetBuildingLevel(camp).value_or(0) >= *level, Reason::BuildingLevel, 0, *level);
+  return Check(Acting().GetBuildingLevel(camp).value_or(0) >= *level, Reason::BuildingLevel, 0, *level);
 }
 
-Verdict NeedsRoom(InventoryType inventory, std::int64_t count) {
-  return NeedsCount(Reason::Room, static_cast<std::int32_t>(inventory), count, Acting().GetEmptySpace(inventory));
+Verdict HasRoom(InventoryType inventory, std::int64_t count) {
+  return HasEnough(Reason::Room, static_cast<std::int32_t>(inventory), count, Acting().GetEmptySpace(inventory));
 }
 
 Materials MissingOf(const Materials& materials) {
   Materials missing;
   for (const auto& [itemId, count] : materials)
-    if (const Verdict held = NeedsItem(itemId, count); !held) missing.push_back({itemId, held.Amount});
+    if (const Verdict held = HasItems(itemId, count); !held) missing.push_back({itemId, held.Amount});
   return missing;
 }
 
@@ -52,8 +52,8 @@ std::int64_t GemsForMissing(const Materials& materials) {
   return gems;
 }
 
-Verdict NeedsMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides) {
-  if (missing == Missing::BuyForGems) return NeedsGoods(Currency::Gem, GemsForMissing(materials) + gemsBesides);
+Verdict HasMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides) {
+  if (missing == Missing::BuyForGems) return HasGoods(Currency::Gem, GemsForMissing(materials) + gemsBesides);
   const Materials lacking = MissingOf(materials);
   return lacking.empty() ? Verdict{} : Verdict{Reason::Item, lacking.front().ItemId, lacking.front().Count};
 }

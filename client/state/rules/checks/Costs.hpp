@@ -21,18 +21,18 @@ using Materials = std::vector<Material>;
 // What an upgrade does if the player lacks materials.
 enum class Missing { Refuse, BuyForGems };
 
-Verdict NeedsGoods(Currency currency, std::int64_t price);
-Verdict NeedsItem(std::int32_t itemId, std::int64_t count);
-Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count);
-Verdict NeedsLevel(std::int64_t playerLevel);
+Verdict HasGoods(Currency currency, std::int64_t price);
+Verdict HasItems(std::int32_t itemId, std::int64_t count);
+Verdict HasPiggies(std::int32_t piggyId, std::int64_t count);
+Verdict HasPlayerLevel(std::int64_t playerLevel);
 // `level` is the result of a CampLevelFor function in rules/Requirements.hpp.
-Verdict NeedsCamp(BuildingType camp, std::optional<std::int32_t> level);
-Verdict NeedsRoom(InventoryType inventory, std::int64_t count);
+Verdict HasCampLevel(BuildingType camp, std::optional<std::int32_t> level);
+Verdict HasRoom(InventoryType inventory, std::int64_t count);
 
 // The materials that the player lacks, and their price in gems.
 Materials MissingOf(const Materials& materials);
 std::int64_t GemsForMissing(const Materials& materials);
 // `gemsBesides` is the price of the action itself, if it is in gems.
-Verdict NeedsMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides = 0);
+Verdict HasMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides = 0);
 
 }  // namespace talvora::Actions

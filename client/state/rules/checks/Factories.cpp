@@ -23,9 +23,9 @@ Materials MaterialsToMake(std::int32_t itemId) {
   return materials;
 }
 
-Verdict NeedsRecipe(const ItemRow& item, std::int32_t factoryLevel) {
-  return AllOf({NeedsLevel(item.RequiredPlayerLevel),
-                Needs(factoryLevel >= item.GetBuildingLevel(), Reason::BuildingLevel, 0, item.GetBuildingLevel())});
+Verdict IsRecipeUnlocked(const ItemRow& item, std::int32_t factoryLevel) {
+  return AllOf({HasPlayerLevel(item.RequiredPlayerLevel),
+                Check(factoryLevel >= item.GetBuildingLevel(), Reason::BuildingLevel, 0, item.GetBuildingLevel())});
 }
 
 Verdict CanMake(std::int32_t factoryId, std::int32_t itemId) {
@@ -34,23 +34,23 @@ Verdict CanMake(std::int32_t factoryId, std::int32_t itemId) {
   const auto row = factory ? BuildingRows().GetBuildingData(factory->BuildingId) : nullptr;
   if (!item || !row || !item->IsManufacturePossible() || row->ItemGroupId != item->GetGroupId())
     return {Reason::Unknown};
-  const bool hasSlot = Acting().GetItemJobs(factoryId).EmptySlot(factory->SlotCount).has_value();
-  return AllOf({NeedsRecipe(*item, factory->Level), Needs(hasSlot, Reason::SlotsTaken),
-                NeedsMaterials(MaterialsToMake(itemId), Missing::Refuse)});
+  const bool hasSlot = Acting().GetItemJobs(factoryId).FindEmptySlot(factory->SlotCount).has_value();
+  return AllOf({IsRecipeUnlocked(*item, factory->Level), Check(hasSlot, Reason::SlotsTaken),
+                HasMaterials(MaterialsToMake(itemId), Missing::Refuse)});
 }
 
 Verdict CanFinishMaking(std::int32_t factoryId) {
   const auto jobs = Acting().GetItemJobs(factoryId);
   const Proto_ItemMake* job = jobs.At(0);
   if (!job) return {Reason::WrongState};
-  const bool isCharged = Acting().IsCharged(PlayerView::Work::Other);
-  return AllOf({NeedsGoods(Currency::Gem, isCharged ? FinishPriceOf(*job, Acting().Now()) : 0),
-                NeedsRoomForItem(job->ItemId, job->Amount)});
+  const bool isCharged = Acting().CostsGems(PlayerView::Work::Other);
+  return AllOf({HasGoods(Currency::Gem, isCharged ? FinishPriceOf(*job, Acting().Now()) : 0),
+                HasRoomForItem(job->ItemId, job->Amount)});
 }
 
 Verdict CanCollectItems(std::int32_t factoryId) {
   const std::int32_t itemId = Acting().GetFinishedItem(factoryId);
-  return itemId == 0 ? Verdict{Reason::WrongState} : NeedsRoomForItem(itemId, 1);
+  return itemId == 0 ? Verdict{Reason::WrongState} : HasRoomForItem(itemId, 1);
 }
 
 }  // namespace talvora::Actions

@@ -12,7 +12,7 @@ namespace Actions {
 // Returns the materials for one job, which depend on the level of the factory's piggy.
 Materials MaterialsToMake(std::int32_t itemId);
 // True if the levels of the player and the factory are high enough.
-Verdict NeedsRecipe(const ItemRow& item, std::int32_t factoryLevel);
+Verdict IsRecipeUnlocked(const ItemRow& item, std::int32_t factoryLevel);
 Verdict CanMake(std::int32_t factoryId, std::int32_t itemId);
 // Finishing the running job costs gems, except during the tutorial.
 Verdict CanFinishMaking(std::int32_t factoryId);

@@ -16,48 +16,48 @@
 namespace talvora::Actions {
 namespace {
 
-Record<MapResourceRow> ResourceAt(std::int64_t placeId) {
-  const std::int32_t mapId = MapIdOf(placeId);
+RowPtr<MapResourceRow> ResourceAt(std::int64_t resourceId) {
+  const std::int32_t mapId = MapIdOf(resourceId);
   const auto layout = MapRows().GetMapObjectComposition(mapId);
-  return layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(placeId)) : nullptr;
+  return layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(resourceId)) : nullptr;
 }
 
 std::int64_t CountAboard(CartCargo::LoadedType type, std::int32_t id) {
-  return Acting().GetLoaded(Acting().GetCartInUse(), type, id);
+  return Acting().GetLoaded(Acting().GetCurrentCartId(), type, id);
 }
 
-Verdict NeedsCartInUse() { return Needs(Acting().GetCartInUse() >= 1, Reason::WrongState); }
+Verdict HasCurrentCart() { return Check(Acting().GetCurrentCartId() >= 1, Reason::WrongState); }
 
-Verdict NeedsStage(std::int64_t groupId, BattleStage stage) {
-  return AllOf({Needs(Acting().GetBattle(groupId) == stage, Reason::WrongState), NeedsCartInUse()});
+Verdict IsBattleIn(std::int64_t groupId, BattleState state) {
+  return AllOf({Check(Acting().GetBattle(groupId) == state, Reason::WrongState), HasCurrentCart()});
 }
 
 }  // namespace
 
 Verdict CanEnterMap(std::int32_t mapId) {
-  if (const auto map = MapRows().GetMap(mapId)) return NeedsLevel(map->GetOpenLevel());
+  if (const auto map = MapRows().GetMap(mapId)) return HasPlayerLevel(map->GetOpenLevel());
   const auto dungeon = DungeonRows().GetDungeon(mapId);
-  return dungeon ? NeedsLevel(dungeon->GetRequiredPlayerLevel()) : Verdict{Reason::Unknown};
+  return dungeon ? HasPlayerLevel(dungeon->GetRequiredPlayerLevel()) : Verdict{Reason::Unknown};
 }
 
-std::int32_t WorkerAt(std::int64_t placeId) {
-  const auto row = ResourceAt(placeId);
+std::int32_t WorkerAt(std::int64_t resourceId) {
+  const auto row = ResourceAt(resourceId);
   const auto piggy = row ? PiggyRows().GetPiggyByItemGroupId(row->GetItemGroupId()) : nullptr;
   return piggy ? std::int32_t{piggy->Id} : 0;
 }
 
-Verdict CanSendPiggy(std::int64_t placeId) {
-  const std::int32_t worker = WorkerAt(placeId);
+Verdict CanSendPiggy(std::int64_t resourceId) {
+  const std::int32_t worker = WorkerAt(resourceId);
   if (worker == 0) return {Reason::Unknown};
-  return AllOf({CanEnterMap(MapIdOf(placeId)), NeedsCartInUse(),
-                Needs(Acting().GetWork(placeId).At == GatherWork::Stage::Ready, Reason::WrongState),
-                Needs(CountAboard(CartCargo::LoadedType::Piggy, worker) > 0, Reason::Piggy, worker, 1)});
+  return AllOf({CanEnterMap(MapIdOf(resourceId)), HasCurrentCart(),
+                Check(Acting().GetGatherWork(resourceId).Status == GatherWork::State::Ready, Reason::WrongState),
+                Check(CountAboard(CartCargo::LoadedType::Piggy, worker) > 0, Reason::Piggy, worker, 1)});
 }
 
-Verdict CanTakeYield(std::int64_t placeId) {
-  const GatherWork work = Acting().GetWork(placeId);
-  if (work.At != GatherWork::Stage::Finished || Acting().GetCartInUse() < 1) return {Reason::WrongState};
-  return NeedsPlacesFor(work.Yield);
+Verdict CanCollectYield(std::int64_t resourceId) {
+  const GatherWork work = Acting().GetGatherWork(resourceId);
+  if (work.Status != GatherWork::State::Finished || Acting().GetCurrentCartId() < 1) return {Reason::WrongState};
+  return HasCartRoomFor(work.Yield);
 }
 
 Verdict CanPay(FunctionId function, FunctionPrice price) {
@@ -65,12 +65,12 @@ Verdict CanPay(FunctionId function, FunctionPrice price) {
   if (!row) return {Reason::Unknown};
   switch (price) {
     case FunctionPrice::Item:
-      return NeedsItem(row->ItemId, row->ItemCount);
+      return HasItems(row->ItemId, row->ItemCount);
     case FunctionPrice::First:
-      return AllOf({NeedsGoods(row->PriceType01, row->PriceValue01),
-                    Needs(Acting().GetFunctionUsesToday(row->Id) < row->PriceCount, Reason::AtLimit)});
+      return AllOf({HasGoods(row->PriceType01, row->PriceValue01),
+                    Check(Acting().GetFunctionUsesToday(row->Id) < row->PriceCount, Reason::AtLimit)});
     case FunctionPrice::Second:
-      return NeedsGoods(row->PriceType02, row->PriceValue02);
+      return HasGoods(row->PriceType02, row->PriceValue02);
   }
   return {Reason::Unknown};
 }
@@ -79,38 +79,38 @@ Verdict CanStartBattle(std::int64_t groupId) {
   const auto battle = Acting().GetBattle(groupId);
   if (!battle) return {Reason::Unknown};
   // A battle that the player left in a dungeon can be started again.
-  return AllOf({CanEnterMap(MapIdOf(groupId)), NeedsCartInUse(),
-                Needs(*battle == BattleStage::Idle || *battle == BattleStage::Fight, Reason::WrongState)});
+  return AllOf({CanEnterMap(MapIdOf(groupId)), HasCurrentCart(),
+                Check(*battle == BattleState::Idle || *battle == BattleState::Fight, Reason::WrongState)});
 }
 
 Verdict CanSendBird(std::int32_t unitId) {
-  return AllOf({Needs(CountAboard(CartCargo::LoadedType::Unit, unitId) > 0, Reason::Bird, unitId, 1),
-                Needs(Acting().UtcTime() >= Acting().GetRestEnd(unitId), Reason::WrongState)});
+  return AllOf({Check(CountAboard(CartCargo::LoadedType::Unit, unitId) > 0, Reason::Bird, unitId, 1),
+                Check(Acting().UtcTime() >= Acting().GetCoolTimeEnd(unitId), Reason::WrongState)});
 }
 
 Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId) {
-  return AllOf({NeedsStage(groupId, BattleStage::Fight), CanSendBird(unitId)});
+  return AllOf({IsBattleIn(groupId, BattleState::Fight), CanSendBird(unitId)});
 }
 
 Verdict CanUseDriverSkill(std::int32_t unitId) {
   const auto row = UnitRows().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(Acting().GetSkillLevel(unitId)));
-  if (!row || !SkillRows().GetSkill(row->SkillId) || !NeedsCartInUse()) return {Reason::Unknown};
+  if (!row || !SkillRows().GetSkill(row->SkillId) || !HasCurrentCart()) return {Reason::Unknown};
   const std::int64_t missing = row->SkillRequiredUnitCount - CountAboard(CartCargo::LoadedType::Unit, unitId);
-  return AllOf({Needs(Acting().Now() >= Acting().GetDriverRestEnd(), Reason::WrongState),
-                Needs(missing <= 0, Reason::Bird, unitId, missing)});
+  return AllOf({Check(Acting().Now() >= Acting().GetDriverCoolTimeEnd(), Reason::WrongState),
+                Check(missing <= 0, Reason::Bird, unitId, missing)});
 }
 
 Verdict CanWinBattle(std::int64_t groupId) {
   const std::int32_t mapId = MapIdOf(groupId);
   const bool isInDungeon = DungeonRows().GetDungeon(mapId) != nullptr;
-  return AllOf({NeedsStage(groupId, BattleStage::Fight),
-                isInDungeon ? CanEnterDungeon(Acting().GetCartInUse(), mapId) : Verdict{}});
+  return AllOf({IsBattleIn(groupId, BattleState::Fight),
+                isInDungeon ? CanEnterDungeon(Acting().GetCurrentCartId(), mapId) : Verdict{}});
 }
 
 Verdict CanCollectBattle(std::int64_t groupId) {
   if (DungeonRows().GetDungeon(MapIdOf(groupId))) return {Reason::Unknown};
-  const Verdict isWon = NeedsStage(groupId, BattleStage::Won);
-  return isWon ? NeedsRoomHere(Acting().GetSpoils(groupId)) : isWon;
+  const Verdict isWon = IsBattleIn(groupId, BattleState::Won);
+  return isWon ? HasRoomHere(Acting().GetSpoils(groupId)) : isWon;
 }
 
 std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
@@ -119,8 +119,8 @@ std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
 
 Verdict CanEnterDungeon(std::int32_t cartId, std::int32_t dungeonId) {
   if (!DungeonRows().GetDungeon(dungeonId)) return {Reason::Unknown};
-  return AllOf({CanEnterMap(dungeonId), Needs(SecondsUntilDungeonOpens(dungeonId) == 0, Reason::WrongState),
-                NeedsIdle(cartId)});
+  return AllOf({CanEnterMap(dungeonId), Check(SecondsUntilDungeonOpens(dungeonId) == 0, Reason::WrongState),
+                IsCartIdle(cartId)});
 }
 
 std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
@@ -130,8 +130,8 @@ std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
 }
 
 Verdict CanReopenDungeon(std::int32_t dungeonId) {
-  return AllOf({Needs(DungeonRows().GetDungeon(dungeonId) != nullptr, Reason::Unknown),
-                NeedsGoods(Currency::Gem, PriceToReopenDungeon(dungeonId))});
+  return AllOf({Check(DungeonRows().GetDungeon(dungeonId) != nullptr, Reason::Unknown),
+                HasGoods(Currency::Gem, PriceToReopenDungeon(dungeonId))});
 }
 
 bool IsChest(std::int32_t itemId) {
@@ -141,10 +141,10 @@ bool IsChest(std::int32_t itemId) {
 
 Verdict CanOpenChest(std::int32_t cartId, std::int32_t itemId) {
   const bool isThere = IsChest(itemId) && Acting().GetLoaded(cartId, CartCargo::LoadedType::Item, itemId) > 0;
-  return AllOf({Needs(isThere, Reason::Unknown), NeedsRoom(InventoryType::Material, 0),
-                NeedsRoom(InventoryType::Product, 0), NeedsRoom(InventoryType::BabyPiggy, 0),
-                NeedsRoom(InventoryType::MakePiggy, 0), NeedsRoom(InventoryType::CollectPiggy, 0),
-                NeedsRoom(InventoryType::Unit, 0)});
+  return AllOf({Check(isThere, Reason::Unknown), HasRoom(InventoryType::Material, 0),
+                HasRoom(InventoryType::Product, 0), HasRoom(InventoryType::BabyPiggy, 0),
+                HasRoom(InventoryType::MakePiggy, 0), HasRoom(InventoryType::CollectPiggy, 0),
+                HasRoom(InventoryType::Unit, 0)});
 }
 
 }  // namespace talvora::Actions

@@ -12,10 +12,10 @@ namespace talvora::Actions {
 Verdict CanEnterMap(std::int32_t mapId);
 
 // Returns the kind of piggy that works on a resource, or 0.
-std::int32_t WorkerAt(std::int64_t placeId);
-Verdict CanSendPiggy(std::int64_t placeId);
+std::int32_t WorkerAt(std::int64_t resourceId);
+Verdict CanSendPiggy(std::int64_t resourceId);
 // The work must be finished, and the cart must have room for the whole yield.
-Verdict CanTakeYield(std::int64_t placeId);
+Verdict CanCollectYield(std::int64_t resourceId);
 
 // True if the player can pay for a function in this way.
 Verdict CanPay(FunctionId function, FunctionPrice price);

@@ -10,13 +10,13 @@ namespace talvora::Actions {
 Verdict CanAcceptQuest(std::int32_t serial) {
   const auto quest = Acting().GetQuest(serial);
   if (!quest) return {Reason::Unknown};
-  return AllOf({Needs(quest->IsOnOffer && Acting().Now() >= quest->WaitEnd, Reason::WrongState),
-                Needs(Acting().GetFreeQuestSlots() > 0, Reason::SlotsTaken)});
+  return AllOf({Check(quest->IsOnOffer && Acting().Now() >= quest->WaitEnd, Reason::WrongState),
+                Check(Acting().GetFreeQuestSlots() > 0, Reason::SlotsTaken)});
 }
 
-Verdict CanBuyBackQuest(std::int32_t serial) {
+Verdict CanSkipQuestWait(std::int32_t serial) {
   const auto quest = Acting().GetQuest(serial);
-  return quest ? NeedsGoods(Currency::Gem, quest->BuyBackPrice) : Verdict{Reason::Unknown};
+  return quest ? HasGoods(Currency::Gem, quest->SkipWaitPrice) : Verdict{Reason::Unknown};
 }
 
 std::int64_t NewbieSecondsLeft() {
@@ -27,12 +27,12 @@ std::int64_t NewbieSecondsLeft() {
 Verdict CanClaimNewbieQuest(std::int32_t questId, std::int64_t progress, bool isReceived) {
   const auto row = QuestRows().GetNewbieQuest(questId);
   if (!row) return {Reason::Unknown};
-  return Needs(!isReceived && progress >= row->TargetValue && NewbieSecondsLeft() > 0, Reason::WrongState);
+  return Check(!isReceived && progress >= row->TargetValue && NewbieSecondsLeft() > 0, Reason::WrongState);
 }
 
 Verdict CanReceiveNewbieCart(std::int64_t questsReceived, bool isReceived) {
   const bool isDue = !isReceived && questsReceived >= QuestRows().GetNewbieQuestCount() && NewbieSecondsLeft() > 0;
-  return AllOf({Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, 1)});
+  return AllOf({Check(isDue, Reason::WrongState), HasRoom(InventoryType::CartLab, 1)});
 }
 
 }  // namespace talvora::Actions

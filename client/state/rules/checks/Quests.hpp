@@ -9,7 +9,7 @@ namespace talvora::Actions {
 // A character's quest requires a free slot.
 Verdict CanAcceptQuest(std::int32_t serial);
 // Skipping the wait before a quest costs gems.
-Verdict CanBuyBackQuest(std::int32_t serial);
+Verdict CanSkipQuestWait(std::int32_t serial);
 
 std::int64_t NewbieSecondsLeft();  // 0 or less after the end of the newbie quests
 // `progress` counts from the quest's start.

@@ -13,7 +13,7 @@ namespace {
 
 using Sort = ItemSort;
 
-InventoryType HomeOf(PiggyType type) {
+InventoryType InventoryOf(PiggyType type) {
   switch (type) {
     case PiggyType::BABY:
       return InventoryType::BabyPiggy;
@@ -25,13 +25,13 @@ InventoryType HomeOf(PiggyType type) {
   return InventoryType::Material;
 }
 
-std::int64_t MostOf(Currency currency) {
+std::int64_t MaxOf(Currency currency) {
   const auto bottle = Acting().GetBuilding(BuildingType::StarBottle);
   const auto row = bottle ? BuildingRows().GetBuildingUpgrade(bottle->BuildingId, bottle->Level) : nullptr;
-  return MostGoods(currency, row ? std::optional<std::int64_t>(row->UpgradePrice) : std::nullopt);
+  return CurrencyLimit(currency, row ? std::optional<std::int64_t>(row->UpgradePrice) : std::nullopt);
 }
 
-bool MayStore(std::int32_t decorationId, std::int64_t count) {
+bool HasDecorationSpace(std::int32_t decorationId, std::int64_t count) {
   const auto row = BuildingRows().GetBuildingData(decorationId);
   const std::int64_t wanted =
       count + Acting().GetBuildingMapCount(decorationId) + Acting().GetBuildingInventoryCount(decorationId);
@@ -45,7 +45,7 @@ InventoryType InventoryFor(const Rewards::Reward& reward) {
     case RewardType::Piggy:
     case RewardType::PiggyDropTable: {
       const auto piggy = PiggyRows().GetPiggy(reward.RewardId);
-      return piggy ? HomeOf(piggy->PiggyType) : InventoryType::Material;
+      return piggy ? InventoryOf(piggy->PiggyType) : InventoryType::Material;
     }
     case RewardType::Item: {
       const auto item = ItemRows().GetItem(reward.RewardId);
@@ -61,7 +61,7 @@ InventoryType InventoryFor(const Rewards::Reward& reward) {
 
 namespace Actions {
 
-Verdict NeedsRoomFor(const Rewards::Reward& reward, bool isPush) {
+Verdict HasRoomFor(const Rewards::Reward& reward, bool isPush) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t places = isPush ? 0 : reward.RewardCount;
   switch (reward.RewardType) {
@@ -71,58 +71,59 @@ Verdict NeedsRoomFor(const Rewards::Reward& reward, bool isPush) {
     case RewardType::Exp:
     case RewardType::FriendPoint: {
       const Currency currency = ExpandMethods::ConvertCurrency(reward.RewardType);
-      return Needs(Acting().GetGoods(currency) + reward.RewardCount <= MostOf(currency), Reason::AtLimit,
+      return Check(Acting().GetGoods(currency) + reward.RewardCount <= MaxOf(currency), Reason::AtLimit,
                    static_cast<std::int32_t>(currency));
     }
     case RewardType::PiggyDropTable:  // may give any type of piggy
-      return AllOf({NeedsRoom(InventoryType::BabyPiggy, isPush ? 0 : 1),
-                    NeedsRoom(InventoryType::CollectPiggy, isPush ? 0 : 1),
-                    NeedsRoom(InventoryType::MakePiggy, isPush ? 0 : 1)});
+      return AllOf({HasRoom(InventoryType::BabyPiggy, isPush ? 0 : 1),
+                    HasRoom(InventoryType::CollectPiggy, isPush ? 0 : 1),
+                    HasRoom(InventoryType::MakePiggy, isPush ? 0 : 1)});
     case RewardType::Piggy:
-      return PiggyRows().GetPiggy(id) ? NeedsRoom(InventoryFor(reward), places) : Verdict{};
+      return PiggyRows().GetPiggy(id) ? HasRoom(InventoryFor(reward), places) : Verdict{};
     case RewardType::Item:
-      return ItemRows().GetItem(id) ? NeedsRoomForItem(id, places) : Verdict{};
+      return ItemRows().GetItem(id) ? HasRoomForItem(id, places) : Verdict{};
     case RewardType::Unit:
-      return NeedsRoom(InventoryType::Unit, places);
+      return HasRoom(InventoryType::Unit, places);
     case RewardType::Deco:
-      return Needs(MayStore(id, reward.RewardCount), Reason::Room, static_cast<std::int32_t>(InventoryType::Deco));
+      return Check(HasDecorationSpace(id, reward.RewardCount), Reason::Room,
+                   static_cast<std::int32_t>(InventoryType::Deco));
     case RewardType::Cart:
-      return NeedsRoom(InventoryType::CartLab, 1);
+      return HasRoom(InventoryType::CartLab, 1);
     case RewardType::Buff: {
       constexpr std::int64_t Longest = 30 * 24 * 60 * 60;
-      return Needs(Acting().GetBuffEnd(id) - Acting().Now() < Longest, Reason::AtLimit);
+      return Check(Acting().GetBuffEnd(id) - Acting().Now() < Longest, Reason::AtLimit);
     }
     default:
       return {};
   }
 }
 
-Verdict NeedsRoomFor(const Rewards& rewards, bool isPush) {
+Verdict HasRoomFor(const Rewards& rewards, bool isPush) {
   for (const Rewards::Reward& reward : rewards)
-    if (const Verdict verdict = NeedsRoomFor(reward, isPush); !verdict) return verdict;
+    if (const Verdict verdict = HasRoomFor(reward, isPush); !verdict) return verdict;
   return {};
 }
 
-Verdict NeedsRoomHere(const Rewards& rewards) {
-  if (!Acting().GetCart(Acting().GetCartInUse())) return NeedsRoomFor(rewards);
+Verdict HasRoomHere(const Rewards& rewards) {
+  if (!Acting().GetCart(Acting().GetCurrentCartId())) return HasRoomFor(rewards);
   GatherYield load{.Piggies = 0};
   for (const Rewards::Reward& reward : rewards) {
-    if (const auto hold = HoldFor(reward.RewardType, reward.RewardId))
-      load.Of(*hold) += reward.RewardCount;
-    else if (const Verdict atHome = NeedsRoomFor(reward); !atHome)
+    if (const auto cargoType = CargoTypeOf(reward.RewardType, reward.RewardId))
+      load.Of(*cargoType) += reward.RewardCount;
+    else if (const Verdict atHome = HasRoomFor(reward); !atHome)
       return atHome;
   }
-  return NeedsPlacesFor(load);
+  return HasCartRoomFor(load);
 }
 
-Verdict NeedsPlacesFor(const GatherYield& load) {
-  const auto lacking = Acting().GetCart(Acting().GetCartInUse())->Free.Lacking(load);
-  return Needs(!lacking, Reason::CartRoom, lacking ? static_cast<std::int32_t>(*lacking) : 0);
+Verdict HasCartRoomFor(const GatherYield& load) {
+  const auto lacking = Acting().GetCart(Acting().GetCurrentCartId())->Free.FindMissingSpace(load);
+  return Check(!lacking, Reason::CartRoom, lacking ? static_cast<std::int32_t>(*lacking) : 0);
 }
 
-Verdict NeedsRoomForItem(std::int32_t itemId, std::int64_t count) {
+Verdict HasRoomForItem(std::int32_t itemId, std::int64_t count) {
   const std::int64_t missing = count - Acting().GetEmptySpaceForItem(itemId);
-  return Needs(missing <= 0, Reason::Room, static_cast<std::int32_t>(InventoryFor({RewardType::Item, itemId, 1})),
+  return Check(missing <= 0, Reason::Room, static_cast<std::int32_t>(InventoryFor({RewardType::Item, itemId, 1})),
                missing);
 }
 

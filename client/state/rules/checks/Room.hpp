@@ -14,12 +14,12 @@ InventoryType InventoryFor(const Rewards::Reward& reward);
 namespace Actions {
 
 // Check the room in the village. With `isPush`, it is enough that no inventory is over its capacity yet.
-Verdict NeedsRoomFor(const Rewards::Reward& reward, bool isPush = false);
-Verdict NeedsRoomFor(const Rewards& rewards, bool isPush = false);
+Verdict HasRoomFor(const Rewards::Reward& reward, bool isPush = false);
+Verdict HasRoomFor(const Rewards& rewards, bool isPush = false);
 // Checks the room where the player is: on a map, most rewards go into the cart.
-Verdict NeedsRoomHere(const Rewards& rewards);
-Verdict NeedsPlacesFor(const GatherYield& load);                    // call only on a map
-Verdict NeedsRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount: how much room is missing
+Verdict HasRoomHere(const Rewards& rewards);
+Verdict HasCartRoomFor(const GatherYield& load);                  // call only on a map
+Verdict HasRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount: how much room is missing
 
 }  // namespace Actions
 }  // namespace talvora

@@ -14,26 +14,26 @@ namespace talvora::Actions {
 
 Verdict CanAddFriend() {
   const auto row = PlayerRows().GetPlayerLevel(Acting().Level());
-  return Needs(row && Acting().GetFriendCount() < row->FriendMax, Reason::AtLimit);
+  return Check(row && Acting().GetFriendCount() < row->FriendMax, Reason::AtLimit);
 }
 
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
   const bool isAdmitted = ownerId == Acting().GetMemberId() || Acting().IsMutualFriend(ownerId);
-  return Needs(!isForMutualFriends || isAdmitted, Reason::WrongState);
+  return Check(!isForMutualFriends || isAdmitted, Reason::WrongState);
 }
 
 bool IsShortEnough(std::string_view text) { return text.size() <= 1000; }  // bytes of UTF-8
 
-bool IsPost(std::string_view text) { return !isBlank(text) && IsShortEnough(text); }
+bool IsValidPost(std::string_view text) { return !isBlank(text) && IsShortEnough(text); }
 
-Verdict CanFoundGuild() {
+Verdict CanCreateGuild() {
   const auto row = GuildRows().GetGuildCreation();
   if (!row) return {Reason::Unknown};
-  return AllOf({Needs(!Acting().GetGuild(), Reason::WrongState), NeedsLevel(row->GetRequiredPlayerLevel()),
-                NeedsGoods(Currency::Gold, row->GetPrice())});
+  return AllOf({Check(!Acting().GetGuild(), Reason::WrongState), HasPlayerLevel(row->GetRequiredPlayerLevel()),
+                HasGoods(Currency::Gold, row->GetPrice())});
 }
 
-GuildNameFault JudgeGuildName(std::string_view name) {
+GuildNameFault CheckGuildName(std::string_view name) {
   constexpr std::size_t FewestUnits = 4;  // in UTF-16
   for (std::string_view rest = name; !rest.empty();) {
     const std::string_view letter = firstCluster(rest);
@@ -51,17 +51,17 @@ Verdict CanDonate(std::int64_t gold) {
   const std::int64_t room = static_cast<std::int64_t>(rules->GetGuildStarMax()) - guild->Stars;
   const bool isFair = gold > 0 && gold <= room && gold <= rules->GetGoldDonationMax() &&
                       gold >= std::min<std::int64_t>(rules->GetGoldDonationMin(), room);
-  return AllOf({Needs(isFair, Reason::AtLimit), NeedsGoods(Currency::Gold, gold)});
+  return AllOf({Check(isFair, Reason::AtLimit), HasGoods(Currency::Gold, gold)});
 }
 
 Verdict CanCompleteGuildMission(std::int32_t missionId) {
   const auto isDone = Acting().IsGuildMissionDone(missionId);
   const auto row = GuildRows().GetGuildQuest(missionId);
   if (!isDone || !row) return {Reason::Unknown};
-  return AllOf({Needs(!*isDone, Reason::WrongState), NeedsItem(row->GetTargetItemId(), row->GetTargetItemCount())});
+  return AllOf({Check(!*isDone, Reason::WrongState), HasItems(row->GetTargetItemId(), row->GetTargetItemCount())});
 }
 
-bool IsGuildReadyToRise() {
+bool HasGuildExpForLevelUp() {
   const auto guild = Acting().GetGuild();
   const auto founding = GuildRows().GetGuildCreation();
   const auto rules = guild ? GuildRows().GetGuildLevel(guild->Level) : nullptr;
@@ -69,6 +69,8 @@ bool IsGuildReadyToRise() {
          std::cmp_greater_equal(guild->Exp, rules->GetLevelUpExp());
 }
 
-Verdict CanLevelUpGuild() { return Needs(IsGuildReadyToRise() && Acting().GetGuild()->IsMaster, Reason::WrongState); }
+Verdict CanLevelUpGuild() {
+  return Check(HasGuildExpForLevelUp() && Acting().GetGuild()->IsMaster, Reason::WrongState);
+}
 
 }  // namespace talvora::Actions

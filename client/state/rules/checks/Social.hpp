@@ -14,18 +14,18 @@ Verdict CanAddFriend();
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
 // For posts, and for the name and texts of a guild. The input fields have the same limit.
 bool IsShortEnough(std::string_view text);
-bool IsPost(std::string_view text);  // false for a blank text
+bool IsValidPost(std::string_view text);  // false for a blank text
 
-Verdict CanFoundGuild();
+Verdict CanCreateGuild();
 enum class GuildNameFault { None, BadLetter, TooShort };
-GuildNameFault JudgeGuildName(std::string_view name);
+GuildNameFault CheckGuildName(std::string_view name);
 
 // The minimum donation doesn't apply if less gold is enough to fill up the guild.
 Verdict CanDonate(std::int64_t gold);
 // The player must have the mission's items, which are handed in.
 Verdict CanCompleteGuildMission(std::int32_t missionId);
 // True if the guild has the experience for its next level.
-bool IsGuildReadyToRise();
+bool HasGuildExpForLevelUp();
 // Only for the guild's master.
 Verdict CanLevelUpGuild();
 

@@ -14,13 +14,13 @@ Verdict CanBuyInShop(std::int32_t shopItemId) {
   const auto item = MarketRows().GetShopItem(shopItemId);
   if (!item) return {Reason::Unknown};
   const Verdict price = item->IsInAppProduct ? Verdict{}
-                        : item->ItemId != 0  ? NeedsItem(item->ItemId, item->ItemCount)
-                                             : NeedsGoods(item->CurrencyType, item->GetPrice());
+                        : item->ItemId != 0  ? HasItems(item->ItemId, item->ItemCount)
+                                             : HasGoods(item->CurrencyType, item->GetPrice());
   Rewards goods;
   goods.Add(item->ShopRewardType, item->RewardId, static_cast<std::int32_t>(item->RewardCount));
-  return AllOf({Needs(!item->IsEvent || item->IsEventTime(), Reason::WrongState), NeedsLevel(item->RequiredPlayerLevel),
-                Needs(item->IsBuyTypePossible(), Reason::AtLimit), price, Needs(item->IsCanBuy(), Reason::Unknown),
-                NeedsRoomFor(goods)});
+  return AllOf({Check(!item->IsEvent || item->IsEventTime(), Reason::WrongState),
+                HasPlayerLevel(item->RequiredPlayerLevel), Check(item->IsBuyTypePossible(), Reason::AtLimit), price,
+                Check(item->IsCanBuy(), Reason::Unknown), HasRoomFor(goods)});
 }
 
 std::int64_t GambleStake() {
@@ -28,67 +28,67 @@ std::int64_t GambleStake() {
   return level ? std::uint32_t{level->GamblePrice} : 0;
 }
 
-Verdict CanStartGamble() { return AllOf({NeedsGambleStake(), Needs(Acting().GetGambleTries() > 0, Reason::AtLimit)}); }
+Verdict CanStartGamble() { return AllOf({HasGambleStake(), Check(Acting().GetGambleTries() > 0, Reason::AtLimit)}); }
 
 Verdict CanBuyGamble() {
   const auto row = FunctionRows().GetGamble(0);
-  return row ? AllOf({NeedsGoods(row->PriceType, row->PriceCount), NeedsGambleStake()}) : Verdict{Reason::Unknown};
+  return row ? AllOf({HasGoods(row->PriceType, row->PriceCount), HasGambleStake()}) : Verdict{Reason::Unknown};
 }
 
 Verdict CanAddStandSlot() {
   const auto row = MarketRows().GetStand();
   if (!row) return {Reason::Unknown};
-  return AllOf({Needs(Acting().GetStandSlotCount() < row->SlotMax, Reason::AtLimit),
-                NeedsGoods(row->SlotAddPriceType, row->SlotAddPrice)});
+  return AllOf({Check(Acting().GetStandSlotCount() < row->SlotMax, Reason::AtLimit),
+                HasGoods(row->SlotAddPriceType, row->SlotAddPrice)});
 }
 
 Verdict CanOffer(const StandOffer& offer) {
   const auto item = ItemRows().GetItem(offer.ItemId);
   const bool hasSlot = offer.SlotId >= 0 && offer.SlotId < Acting().GetStandSlotCount();
-  if (!item || !hasSlot || !IsSoldAtStands(*item)) return {Reason::Unknown};
-  return AllOf({Needs(!Acting().GetOffer(offer.SlotId), Reason::WrongState),
-                Needs(IsFairOffer(*item, offer.Amount, offer.Price), Reason::AtLimit),
-                NeedsItem(offer.ItemId, offer.Amount)});
+  if (!item || !hasSlot || !CanBeSoldAtStands(*item)) return {Reason::Unknown};
+  return AllOf({Check(!Acting().GetOffer(offer.SlotId), Reason::WrongState),
+                Check(IsValidOffer(*item, offer.Amount, offer.Price), Reason::AtLimit),
+                HasItems(offer.ItemId, offer.Amount)});
 }
 
 Verdict CanWithdrawOffer(std::int32_t slotId) {
   const auto row = MarketRows().GetStand();
   const auto offer = Acting().GetOffer(slotId);
   if (!row || !offer || offer->IsSold) return {Reason::WrongState};
-  return AllOf({NeedsGoods(Currency::Gem, row->SellCancelPrice),
-                NeedsRoomFor({RewardType::Item, offer->ItemId, offer->Amount})});
+  return AllOf(
+      {HasGoods(Currency::Gem, row->SellCancelPrice), HasRoomFor({RewardType::Item, offer->ItemId, offer->Amount})});
 }
 
 Verdict CanCollectSale(std::int32_t slotId) {
   const auto offer = Acting().GetOffer(slotId);
-  return Needs(offer && offer->IsSold, Reason::WrongState);
+  return Check(offer && offer->IsSold, Reason::WrongState);
 }
 
-Verdict CanTakeOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price) {
+Verdict CanBuyOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price) {
   const auto item = ItemRows().GetItem(itemId);
   if (!item) return {Reason::Unknown};
-  return AllOf({NeedsLevel(item->RequiredPlayerLevel), NeedsRoomFor({RewardType::Item, itemId, amount}),
-                NeedsGoods(Currency::Gold, price)});
+  return AllOf({HasPlayerLevel(item->RequiredPlayerLevel), HasRoomFor({RewardType::Item, itemId, amount}),
+                HasGoods(Currency::Gold, price)});
 }
 
 Verdict CanOpenMarket(std::int32_t ticketId) {
   const auto level = PlayerRows().GetPlayerLevel(Acting().Level());
   const bool isFree = level && Acting().GetFreeMarketOpenings() < level->MarketNormalOpenMaxCount;
-  return AllOf({Needs(!Acting().HasMarketOpening(), Reason::WrongState),
-                ticketId == 0 ? Needs(isFree, Reason::AtLimit) : NeedsItem(ticketId, 1)});
+  return AllOf({Check(!Acting().HasMarketOpening(), Reason::WrongState),
+                ticketId == 0 ? Check(isFree, Reason::AtLimit) : HasItems(ticketId, 1)});
 }
 
 Verdict CanBuyAtMarket(const MarketGood& good, std::int64_t count) {
-  return AllOf({Needs(!good.IsLocked, Reason::WrongState), Needs(count >= 1 && count <= good.OnOffer, Reason::AtLimit),
-                NeedsGoods(Currency::Gold, good.Price * count)});
+  return AllOf({Check(!good.IsLocked, Reason::WrongState), Check(count >= 1 && count <= good.OnOffer, Reason::AtLimit),
+                HasGoods(Currency::Gold, good.Price * count)});
 }
 
 Verdict CanSellAtMarket(const MarketGood& good, std::int64_t count) {
-  return Needs(count >= 1 && count <= good.Held, Reason::AtLimit);
+  return Check(count >= 1 && count <= good.Held, Reason::AtLimit);
 }
 
 Verdict CanUnlockAtMarket(const MarketGood& good) {
-  return AllOf({Needs(good.IsLocked, Reason::WrongState), NeedsGoods(Currency::Gem, good.UnlockPrice)});
+  return AllOf({Check(good.IsLocked, Reason::WrongState), HasGoods(Currency::Gem, good.UnlockPrice)});
 }
 
 }  // namespace talvora::Actions

@@ -10,8 +10,8 @@ Verdict CanBuyInShop(std::int32_t shopItemId);
 
 // In gold, depending on the player's level. To gamble, the player must have the highest possible loss.
 std::int64_t GambleStake();
-inline std::int64_t MostLostInGamble() { return 2 * GambleStake(); }
-inline Verdict NeedsGambleStake() { return NeedsGoods(Currency::Gold, MostLostInGamble()); }
+inline std::int64_t MaxGambleLoss() { return 2 * GambleStake(); }
+inline Verdict HasGambleStake() { return HasGoods(Currency::Gold, MaxGambleLoss()); }
 // Refuses with AtLimit if the player has enough gold, but no gamble left.
 Verdict CanStartGamble();
 // For an additional gamble, which the player pays for.
@@ -29,7 +29,7 @@ Verdict CanWithdrawOffer(std::int32_t slotId);
 // For the gold of a sold offer.
 Verdict CanCollectSale(std::int32_t slotId);
 // For another player's offer. `price` is what this player pays.
-Verdict CanTakeOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price);
+Verdict CanBuyOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price);
 
 // If `ticketId` is 0, the player must have a free opening left today.
 Verdict CanOpenMarket(std::int32_t ticketId);

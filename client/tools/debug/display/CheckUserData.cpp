@@ -10,9 +10,9 @@
 namespace talvora {
 
 // The routine ends when the game stops, because that hides the display.
-void CheckUserData::onEnabled() { start(*this, AskRepeatedly()); }
+void CheckUserData::onEnabled() { start(*this, CompareRepeatedly()); }
 
-Routine CheckUserData::AskRepeatedly() {
+Routine CheckUserData::CompareRepeatedly() {
   while (true) {
     while (!GameSystem::Instance().IsGameStart()) co_await forSeconds(1);
     Ask(GetUserDataRequest(), {.IsOnErrorRestart = true}).then(*this, [this](const auto& outcome) {

@@ -28,7 +28,7 @@ class CheckUserData : public Component {
   void onEnabled() override;
 
  private:
-  Routine AskRepeatedly();
+  Routine CompareRepeatedly();
   static void Compare(int& errorCount, std::string_view name, std::int64_t local, std::int64_t server);
 
   int levelErrorCount_ = 0, expErrorCount_ = 0, friendPointErrorCount_ = 0, gemErrorCount_ = 0, goldErrorCount_ = 0,

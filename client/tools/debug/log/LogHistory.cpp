@@ -10,7 +10,7 @@ LogHistory::LogHistory()
           [this](LogLevel level, std::string_view text) {
             const std::lock_guard guard(lock_);
             lines_.push_back({level, std::string(text)});
-            if (lines_.size() > MostLines) lines_.pop_front();
+            if (lines_.size() > MaxLines) lines_.pop_front();
             ++count_;
           },
           LogLevel::Debug)) {}

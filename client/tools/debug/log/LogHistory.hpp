@@ -17,7 +17,7 @@ class LogHistory {
     LogLevel Level;
     std::string Text;
   };
-  static constexpr std::size_t MostLines = 200;
+  static constexpr std::size_t MaxLines = 200;
 
   LogHistory();
   ~LogHistory();

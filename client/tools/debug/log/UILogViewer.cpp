@@ -25,7 +25,7 @@ void UILogViewer::AddNewLines() {
   goesToEnd_ = Scroll->normalisedPosition().y <= 0.01f;  // unless the user has scrolled up
   for (const LogHistory::Line& line : added) AddLine(line);
   const std::vector<Object*> all = Lines->children();
-  for (std::size_t i = 0; i + LogHistory::MostLines < all.size(); ++i) all[i]->destroy();
+  for (std::size_t i = 0; i + LogHistory::MaxLines < all.size(); ++i) all[i]->destroy();
 }
 
 void UILogViewer::AddLine(const LogHistory::Line& line) {

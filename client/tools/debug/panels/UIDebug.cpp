@@ -41,14 +41,14 @@ void RunOnServer(const std::string& script, std::int32_t serial = 0, std::int64_
 void RunHereAndOnServer(const std::string& script) {
   const auto library = QuestRows().GetGameEvent(EventIds::Library);
   if (!library || !GetBehavior(*library, script, ScriptSet::Protected)) return;
-  PlayerScriptHost().ExecuteShared(nullptr, script);
+  PlayerScriptHost().ExecuteLibraryScript(nullptr, script);
   RunOnServer(script);
 }
 
 void ResetStartDate(std::int32_t serial, std::int64_t achievementId = 0) {
   RunOnServer(DeveloperScripts::ResetStartDate, serial, achievementId);
   if (const LiveEventPtr event = Quests().GetGameEvents().Get(serial))
-    PlayerScriptHost().ExecuteShared(event.get(), DeveloperScripts::ResetStartDate);
+    PlayerScriptHost().ExecuteLibraryScript(event.get(), DeveloperScripts::ResetStartDate);
 }
 
 void ResetMissions(AchievementType type, std::int32_t resetEventId) {

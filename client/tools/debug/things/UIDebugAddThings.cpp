@@ -57,28 +57,28 @@ std::vector<std::int32_t> IdsOf(ThingType type) {
   return ids;
 }
 
-bool HasRoom(std::int64_t emptySpace, InventoryType inventory) {
+bool HasSpace(std::int64_t emptySpace, InventoryType inventory) {
   if (emptySpace >= 1) return true;
   Shortages::Instance().ShowNotEnoughInventorySpaceMessage(inventory);
   return false;
 }
 
 void AddBird(std::int32_t id) {
-  if (HasRoom(Units().GetUnitInventoryEmptySpace(), InventoryType::Unit)) Gifts::GiveBirds(id, 1);
+  if (HasSpace(Units().GetUnitInventoryEmptySpace(), InventoryType::Unit)) Gifts::GiveBirds(id, 1);
 }
 
 void AddPiggy(std::int32_t id) {
   const auto row = PiggyRows().GetPiggy(id);
   if (!row) return;
   const std::int64_t room = Piggies().GetPiggyInventoryEmptySpace(row->PiggyType);
-  if (HasRoom(room, ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1}))) Gifts::GivePiggies(id, 1);
+  if (HasSpace(room, ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1}))) Gifts::GivePiggies(id, 1);
 }
 
 void AddItem(std::int32_t id, InventoryType inventory) {
-  if (HasRoom(Items().GetItemInventoryEmptySpace(id), inventory)) Gifts::GiveItems(id, 1);
+  if (HasSpace(Items().GetItemInventoryEmptySpace(id), inventory)) Gifts::GiveItems(id, 1);
 }
 
-void TakeCarts(const GetAlllCartListResponse& answer) {
+void OnCartListReceived(const GetAlllCartListResponse& answer) {
   Carts().SetCarts(answer.Carts);
   for (const Proto_CartLoaded& loaded : answer.Loadeds) Carts().SetLoaded(loaded);
   Carts().SetCart(Maps().GetCurrentCartId());
@@ -86,11 +86,12 @@ void TakeCarts(const GetAlllCartListResponse& answer) {
 
 // Asks the server to create the cart, since it also chooses the parking space.
 void AddCart(std::int32_t id) {
-  if (!HasRoom(Carts().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
+  if (!HasSpace(Carts().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
   const AskOptions quietly{.ShowWaiting = true, .ShowAlert = false};
   CheatCommandRequest command;
   command.CheatCommand = "cart " + std::to_string(id);
-  Ask(command, quietly, [quietly](const CheatCommandResponse&) { Ask(GetAllCartListRequest(), quietly, TakeCarts); });
+  Ask(command, quietly,
+      [quietly](const CheatCommandResponse&) { Ask(GetAllCartListRequest(), quietly, OnCartListReceived); });
 }
 
 }  // namespace

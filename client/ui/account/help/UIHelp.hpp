@@ -32,7 +32,7 @@ class UIHelpTabItem : public ScreenPart {
 class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
  public:
   static constexpr std::string_view Path = "UI/Options/";
-  static constexpr Manners Manner{.LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Any};
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void ShowUIHelp(int category, int subCategory = 1) override;

@@ -84,14 +84,14 @@ Routine Intro::Finish() {
   UIManager::Instance().RemoveUIObjectFromBundle(UIIntro::Bundle);
 }
 
-Routine Intro::Say(std::string page, int first, int last) {
+Routine Intro::ShowLines(std::string page, int first, int last) {
   for (int line = first; line <= last; ++line) {
     co_await ShowText(TextOf(formatText("{0}_{1:D2}", page, line)));
     co_await WaitClick();
   }
 }
 
-std::size_t Intro::AfterStep(std::string_view text, std::size_t position) {
+std::size_t Intro::NextTypingPosition(std::string_view text, std::size_t position) {
   if (text[position] == '<') return std::min(text.find('>', position), text.size() - 1) + 1;
   do ++position;
   while (position < text.size() && continuesCharacter(text[position]));
@@ -106,7 +106,7 @@ Routine Intro::ShowText(std::string text) {
     TextMessage->setText(text.substr(0, typed));
     co_await nextFrame();
     for (passed += world().time().delta; passed >= SecondsPerLetter && typed < text.size(); passed -= SecondsPerLetter)
-      typed = AfterStep(text, typed);
+      typed = NextTypingPosition(text, typed);
   }
   TextMessage->setText(text);
   TextArrow->object().setActive(true);
@@ -126,7 +126,7 @@ void Intro::HideArrow() {
   TextArrow->object().setActive(false);
 }
 
-void Intro::TurnTo(Object& page) {
+void Intro::ShowPage(Object& page) {
   AllHide();
   page.setActive(true);
 }

@@ -19,7 +19,7 @@ class Intro : public ScreenPart {
   static constexpr const char* KeyCompletedIntro = "CompletedIntro";
 
   // Returns the position after the next character or the next tag, for typing out a text.
-  static std::size_t AfterStep(std::string_view text, std::size_t position);
+  static std::size_t NextTypingPosition(std::string_view text, std::size_t position);
 
  private:
   static constexpr float FadeSeconds = 0.5f;
@@ -41,11 +41,11 @@ class Intro : public ScreenPart {
   Routine Finish();
 
   // Shows lines `first` to `last` of a page. The text keys are "INTRO_02_PAGE_01_01" and so on for "INTRO_02_PAGE_01".
-  Routine Say(std::string page, int first, int last);
+  Routine ShowLines(std::string page, int first, int last);
   Routine ShowText(std::string text);
   Routine WaitClick();
   void HideArrow();
-  void TurnTo(Object& page);
+  void ShowPage(Object& page);
   void AllHide();
   void FadeIn();
   Routine FadeOut();

@@ -10,22 +10,24 @@ namespace {
 constexpr Colour Amber{226 / 255.0f, 107 / 255.0f, 10 / 255.0f}, DarkGrey{50 / 255.0f, 50 / 255.0f, 50 / 255.0f};
 constexpr float Full = 1;
 
-void Cue(SoundClip clip, float volume = SoundManager::KeepVolume) { SoundManager::Instance().PlayOnce(clip, volume); }
+void PlaySound(SoundClip clip, float volume = SoundManager::KeepVolume) {
+  SoundManager::Instance().PlayOnce(clip, volume);
+}
 
 }  // namespace
 
 Routine Intro::Intro_1() {
-  TurnTo(*Intro01_1);
+  ShowPage(*Intro01_1);
   TextMessage->setColour(DarkGrey);  // may still be amber if an earlier run was skipped
   ChangeMusic(SoundClip::None, SoundClip::BgmMyVillage);
-  co_await Say("INTRO_01_PAGE_01", 1, 2);
-  TurnTo(Intro01_2->object());
-  Cue(SoundClip::LeadBird_1_1_sad);
-  co_await Say("INTRO_01_PAGE_02", 1, 1);
+  co_await ShowLines("INTRO_01_PAGE_01", 1, 2);
+  ShowPage(Intro01_2->object());
+  PlaySound(SoundClip::LeadBird_1_1_sad);
+  co_await ShowLines("INTRO_01_PAGE_02", 1, 1);
   ObjectTextBox->setActive(false);
-  Cue(SoundClip::pig_1_1_happy);
+  PlaySound(SoundClip::pig_1_1_happy);
   Intro01_2->Active();
-  Cue(SoundClip::Pig_1_1_move);
+  PlaySound(SoundClip::Pig_1_1_move);
   co_await forSeconds(1);
   FadeIn();
   co_await forSeconds(FadeSeconds);
@@ -33,11 +35,11 @@ Routine Intro::Intro_1() {
 }
 
 Routine Intro::Intro_2() {
-  TurnTo(*Intro02_1);
-  co_await Say("INTRO_02_PAGE_01", 1, 5);
+  ShowPage(*Intro02_1);
+  co_await ShowLines("INTRO_02_PAGE_01", 1, 5);
   ObjectTextBox->setActive(false);
-  Cue(SoundClip::Pig_1_1_move);
-  TurnTo(*Intro02_2);
+  PlaySound(SoundClip::Pig_1_1_move);
+  ShowPage(*Intro02_2);
   co_await forSeconds(1.5f);
   FadeIn();
   co_await forSeconds(FadeSeconds);
@@ -45,15 +47,15 @@ Routine Intro::Intro_2() {
 }
 
 Routine Intro::Intro_3() {
-  TurnTo(*Intro03_1);
-  co_await Say("INTRO_03_PAGE_01", 1, 2);
-  Cue(SoundClip::LeadBird_3_1);
-  TurnTo(Intro03_2->object());
-  Cue(SoundClip::LeadBird_3_2);
-  co_await Say("INTRO_03_PAGE_02", 1, 2);
+  ShowPage(*Intro03_1);
+  co_await ShowLines("INTRO_03_PAGE_01", 1, 2);
+  PlaySound(SoundClip::LeadBird_3_1);
+  ShowPage(Intro03_2->object());
+  PlaySound(SoundClip::LeadBird_3_2);
+  co_await ShowLines("INTRO_03_PAGE_02", 1, 2);
   ObjectTextBox->setActive(false);
   Intro03_2->Active();
-  Cue(SoundClip::bounce_3_2);
+  PlaySound(SoundClip::bounce_3_2);
   co_await forSeconds(1);
   FadeIn();
   co_await forSeconds(FadeSeconds);
@@ -62,28 +64,28 @@ Routine Intro::Intro_3() {
 }
 
 Routine Intro::Intro_4() {
-  TurnTo(*Intro04_1);
-  Cue(SoundClip::statue_4_1, Full);
-  co_await Say("INTRO_04_PAGE_01", 1, 2);
-  TurnTo(Intro04_2->object());
+  ShowPage(*Intro04_1);
+  PlaySound(SoundClip::statue_4_1, Full);
+  co_await ShowLines("INTRO_04_PAGE_01", 1, 2);
+  ShowPage(Intro04_2->object());
   Intro04_2->SetParticles(true);
-  co_await Say("INTRO_04_PAGE_02", 1, 3);
+  co_await ShowLines("INTRO_04_PAGE_02", 1, 3);
   ObjectTextBox->setActive(false);
   Intro04_2->Active();
-  Cue(SoundClip::LeadBird_4_2, Full);
-  Cue(SoundClip::Pig_4_2, Full);
+  PlaySound(SoundClip::LeadBird_4_2, Full);
+  PlaySound(SoundClip::Pig_4_2, Full);
   co_await forSeconds(1);
   Intro04_2->SetParticles(false);
   FadeIn();
   co_await forSeconds(2.5f);
   ChangeMusic(SoundClip::BgmDungeon_01, SoundClip::BgmValley);
-  Cue(SoundClip::gate_5_1, Full);
+  PlaySound(SoundClip::gate_5_1, Full);
   EndScene(4);
 }
 
 Routine Intro::Intro_5() {
-  TurnTo(Intro05_1->object());
-  co_await Say("INTRO_05_PAGE_01", 1, 3);
+  ShowPage(Intro05_1->object());
+  co_await ShowLines("INTRO_05_PAGE_01", 1, 3);
   ObjectTextBox->setActive(false);
   Intro05_1->Active();
   co_await forSeconds(2);
@@ -93,16 +95,16 @@ Routine Intro::Intro_5() {
 }
 
 Routine Intro::Intro_6() {
-  TurnTo(*Intro06_1);
-  co_await Say("INTRO_06_PAGE_01", 1, 2);
-  TurnTo(*Intro06_2);
-  Cue(SoundClip::Bush_6_2, Full);
+  ShowPage(*Intro06_1);
+  co_await ShowLines("INTRO_06_PAGE_01", 1, 2);
+  ShowPage(*Intro06_2);
+  PlaySound(SoundClip::Bush_6_2, Full);
   co_await forSeconds(0.3f);
-  Cue(SoundClip::native_6_2, Full);
+  PlaySound(SoundClip::native_6_2, Full);
   TextMessage->setColour(Amber);
-  co_await Say("INTRO_06_PAGE_02", 1, 1);
+  co_await ShowLines("INTRO_06_PAGE_02", 1, 1);
   TextMessage->setColour(DarkGrey);
-  co_await Say("INTRO_06_PAGE_02", 2, 2);
+  co_await ShowLines("INTRO_06_PAGE_02", 2, 2);
   ObjectTextBox->setActive(false);
   co_await forSeconds(1);
   FadeIn();
@@ -113,19 +115,19 @@ Routine Intro::Intro_6() {
 
 Routine Intro::Intro_7() {
   const std::string page = "INTRO_07_PAGE_01";
-  TurnTo(Intro07_1->object());
+  ShowPage(Intro07_1->object());
   Intro07_1->SetParticles(false);
   TextMessage->setColour(Amber);
-  co_await Say(page, 1, 2);
+  co_await ShowLines(page, 1, 2);
   TextMessage->setColour(DarkGrey);
-  co_await Say(page, 3, 3);
+  co_await ShowLines(page, 3, 3);
   TextMessage->setColour(Amber);
-  co_await Say(page, 4, 4);
+  co_await ShowLines(page, 4, 4);
   Intro07_1->Active();
-  Cue(SoundClip::Cart_7, Full);
-  co_await Say(page, 5, 6);
+  PlaySound(SoundClip::Cart_7, Full);
+  co_await ShowLines(page, 5, 6);
   TextMessage->setColour(DarkGrey);
-  co_await Say(page, 7, 8);
+  co_await ShowLines(page, 7, 8);
   ObjectTextBox->setActive(false);
   co_await forSeconds(2);
   Intro07_1->SetParticles(false);

@@ -109,13 +109,13 @@ void UIOptionAccount::OnMappingResult(const std::optional<KIVOResult>& result, s
   if (WasRestarted()) return OnMapping(result && result->IsSuccess(), true, "");
   if (!result) return OnMapping(false, false, "");
   if (result->IsSuccess()) return OnMapping(true, true, Self().Nickname);
-  if (result->GetCode() == KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO) return OfferChoice(prevMemberNo);
+  if (result->GetCode() == KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO) return PromptVillageChoice(prevMemberNo);
   if (result->GetCode() != KIVO_RESULT_CODE_USER_CANCELED || result->GetMessage() != "ERROR_CODE_GOOGLE_PERMISSION")
     return OnMapping(false, false, "");
   NotificationManager::ShowToastNotification(TextOf("LOGIN_ERROR_GOOGLE_PERMISSION"), NotificationManager::LengthShort);
 }
 
-void UIOptionAccount::OfferChoice(std::int64_t prevMemberNo) {
+void UIOptionAccount::PromptVillageChoice(std::int64_t prevMemberNo) {
   AccountInfoRequest request;
   request.MemberNo = prevMemberNo;
   Ask(request, {.ShowWaiting = true}).then(*this, [this](const Outcome<AccountInfoResponse>& other) {

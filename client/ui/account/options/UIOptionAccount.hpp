@@ -33,7 +33,7 @@ class UIOptionAccount : public ScreenPart {
   void MappingAccount(KIVOMappingType mappingType);
   bool WasRestarted() const;
   void OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo);
-  void OfferChoice(std::int64_t prevMemberNo);
+  void PromptVillageChoice(std::int64_t prevMemberNo);
   // `isMapping` is true if the current village was linked, or false if the player switches to the village that was
   // linked before.
   void OnMapping(bool isSuccess, bool isMapping, std::string selectName);

@@ -33,7 +33,7 @@ void UIOptionConfirmWithdraw::OnShown() {
 }
 
 void UIOptionConfirmWithdraw::OnClickConfirm() {
-  if (!randomNumber_.IsTypedInto(*InputNumber)) return Refusal::note(object(), "the number isn't typed");
+  if (!randomNumber_.IsTypedInto(*InputNumber)) return Refusal::log(object(), "the number isn't typed");
   OnClose();
   Ask(UserLeaveRequest(), {.ShowWaiting = true}, &LeavePlatform);
 }

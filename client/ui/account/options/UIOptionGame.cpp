@@ -66,14 +66,14 @@ void UIOptionGame::OnClickPerformance(int performance) {
   UpdateUiPerformance();
 }
 
-void UIOptionGame::Step(int& volume, bool isPlus) {
+void UIOptionGame::ChangeVolume(int& volume, bool isPlus) {
   PlayButtonSound();
   volume = std::clamp(volume + (isPlus ? VolumeStep : -VolumeStep), 0, FullVolume);
   UpdateUiSound();
 }
 
-void UIOptionGame::Follow(int& volume, const Slider& slider) {
-  if (TakesTap(object())) volume = static_cast<int>(slider.value());
+void UIOptionGame::ReadSlider(int& volume, const Slider& slider) {
+  if (AcceptsTap(object())) volume = static_cast<int>(slider.value());
   UpdateUiSound();
 }
 

@@ -22,18 +22,18 @@ class UIOptionGame : public ScreenPart {
   void OnShown() override;
   void OnHidden() override;
   void OnClickPerformance(int performance);
-  void OnClickSoundBgm(bool isPlus) { Step(bgmVolume_, isPlus); }
-  void OnClickSoundEffect(bool isPlus) { Step(effectVolume_, isPlus); }
-  void OnBgmSliderValueChanged() { Follow(bgmVolume_, *SliderBgm); }
-  void OnEffectSliderValueChanged() { Follow(effectVolume_, *SliderEffect); }
+  void OnClickSoundBgm(bool isPlus) { ChangeVolume(bgmVolume_, isPlus); }
+  void OnClickSoundEffect(bool isPlus) { ChangeVolume(effectVolume_, isPlus); }
+  void OnBgmSliderValueChanged() { ReadSlider(bgmVolume_, *SliderBgm); }
+  void OnEffectSliderValueChanged() { ReadSlider(effectVolume_, *SliderEffect); }
   void OnClickSelectLanguage();
   void OnClickCoupon();
   void OnClickCommunity();
   void OnClickCredit();
   void OnClickIntro();
 
-  void Step(int& volume, bool isPlus);
-  void Follow(int& volume, const Slider& slider);
+  void ChangeVolume(int& volume, bool isPlus);
+  void ReadSlider(int& volume, const Slider& slider);
 
   Ref<UIToolTipController> ToolTip;
   std::vector<Ref<Object>> TogglesPerformance;  // sorted by level, starting with Low

@@ -11,7 +11,7 @@ namespace talvora {
 // others.
 class UIOptionPushElement : public ScreenPart {
  public:
-  void Init(Record<PlayerTables::Push> push) { push_ = std::move(push); }
+  void Init(RowPtr<PlayerTables::Push> push) { push_ = std::move(push); }
   void SetEnabled(bool isEnabled);
 
  private:
@@ -22,7 +22,7 @@ class UIOptionPushElement : public ScreenPart {
   Ref<UIToolTipController> ToolTip;
   Ref<Text> OptionName;
   Ref<Object> ButtonOn, ButtonOff;
-  Record<PlayerTables::Push> push_;
+  RowPtr<PlayerTables::Push> push_;
 
   DESCRIBE(FIELDS(ToolTip, OptionName, ButtonOn, ButtonOff), OPERATIONS(OnClickToggle))
 };

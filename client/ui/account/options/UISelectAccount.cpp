@@ -76,7 +76,7 @@ void UISelectAccount::OnClickSelectSaved() {
 }
 
 void UISelectAccount::OnClickConfirmOverwriteOk() {
-  if (!randomNumber_.IsTypedInto(*InputOverwrite)) return Refusal::note(object(), "the number isn't typed");
+  if (!randomNumber_.IsTypedInto(*InputOverwrite)) return Refusal::log(object(), "the number isn't typed");
   if (isDeleteGuestAccount_) return onMapping_(true, false, userNameSelect_);
   waitSign_ = UIManager::Instance().ShowWaitSign();
   KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, true, {this, &UISelectAccount::OnMappingResult});

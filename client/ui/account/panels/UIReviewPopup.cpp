@@ -36,17 +36,17 @@ void UIReviewPopup::OnClickLater() {
 void UIReviewPopup::OnClickYes() {
   if (Thanks->object().isActiveSelf()) return;
   const std::string store = Urls::GetUrl(Urls::UrlType::MarketUrl);
-  Thank();
+  ShowThanks();
   if (IsStoreAddress(store)) IOutside::Required().OpenBrowser(store);
 }
 
 void UIReviewPopup::OnClickNo() {
   if (Thanks->object().isActiveSelf()) return;
-  Thank();
+  ShowThanks();
   Utils::ShowWebView(Urls::GetUrl(Urls::UrlType::GoodReview));
 }
 
-void UIReviewPopup::Thank() {
+void UIReviewPopup::ShowThanks() {
   StoreReviewState(static_cast<std::int64_t>(State::DONE));
   UIManager::Instance().AnimateOut(*Question, {.anim = UIAnimationType::PopScale2});
   UIManager::Instance().AnimateIn(*Thanks, {.anim = UIAnimationType::PopScale2});

@@ -22,7 +22,7 @@ class UIReviewPopup : public Screen<UIReviewPopup, Layer::Popup> {
   void OnClickLater();
   void OnClickYes();
   void OnClickNo();
-  void Thank();
+  void ShowThanks();
 
   Ref<RectTransform> Question, Thanks;
 

@@ -22,7 +22,7 @@ void UICartBuyBase::Refresh() {
     TextPrice[column]->setText(ToMoneyString(row->Price_Buy));
     ButtonBuy[column]->setInteractable(!isLocked, "the cart is locked");
     ImageLock[column]->setActive(isLocked);
-    TextCondition[column]->object().setActive(isLocked && CartLocks::GoesByPlayerLevel(*row));
+    TextCondition[column]->object().setActive(isLocked && CartLocks::RequiresPlayerLevel(*row));
     TextCondition[column]->setText(LevelLabel(row->UnlockLevel));
   }
 }

@@ -9,7 +9,7 @@ namespace talvora {
 class UICartBuyBase : public Screen<UICartBuyBase> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void Refresh();
   void OnCompleteActivateUI(const UIAnimationMark&);

@@ -13,10 +13,12 @@ namespace {
 
 using namespace CartLocks;
 
-bool WaitsForLevelOfType(const CartRow& row) { return GoesByPlayerLevel(row) && WaitsForLevel(row); }
+bool IsLockedByLevelOfType(const CartRow& row) { return RequiresPlayerLevel(row) && IsLockedByLevel(row); }
 
-void TellLevel(const CartRow& row) { Alert(formatText(TextOf("MASTERDATA_CART_UNLOCK_USER_LEVEL"), row.UnlockLevel)); }
-void TellStarBottle(const CartRow& row) {
+void ShowLevelMessage(const CartRow& row) {
+  Alert(formatText(TextOf("MASTERDATA_CART_UNLOCK_USER_LEVEL"), row.UnlockLevel));
+}
+void ShowStarBottleMessage(const CartRow& row) {
   Alert(formatText(TextOf("MASTERDATA_CART_UNLOCK_BOTTLE_LEVEL"), row.CartTypeUnlock_Value));
 }
 
@@ -24,18 +26,18 @@ void TellStarBottle(const CartRow& row) {
 bool IsTypeLocked(CartType type) {
   const auto row = CartRows().GetBuyableCartWithType(type);
   if (!row) return false;
-  return type == CartType::Collect ? WaitsForLevelOfType(*row) || WaitsForStarBottle(*row) : WaitsForType(*row);
+  return type == CartType::Collect ? IsLockedByLevelOfType(*row) || IsLockedByStarBottle(*row) : IsLockedByType(*row);
 }
 
 }  // namespace
 
-void UICartCatalogElement::Init(Record<CartRow> row) {
+void UICartCatalogElement::Init(RowPtr<CartRow> row) {
   row_ = row;
   ImageEmpty->setActive(!row);
   ImageBG->setActive(row != nullptr);
   ImageArrow->setActive(row && CartRows().GetCart(row->CartType, row->CartLevel + 1));
   if (!row) return;
-  const bool isLocked = WaitsForType(*row) || WaitsForLevel(*row);
+  const bool isLocked = IsLockedByType(*row) || IsLockedByLevel(*row);
   ImageLock->setActive(isLocked);
   SetSprite(*ImageCart, row->CartFileName);
   ImageCart->setColour(isLocked || !Carts().GetCartWithMasterId(row->Id).empty() ? Colour{1, 1, 1} : ColorDontHave);
@@ -45,9 +47,9 @@ void UICartCatalogElement::Init(Record<CartRow> row) {
 
 void UICartCatalogElement::OnClickCart() {
   if (!row_) return;
-  if (WaitsForStarBottle(*row_)) return TellStarBottle(*row_);
-  if (WaitsForLevel(*row_)) return TellLevel(*row_);
-  UICartCatalogCartInfo::Open(Onward(Arrival<UICartCatalogCartInfo>())).Init(row_->Id);
+  if (IsLockedByStarBottle(*row_)) return ShowStarBottleMessage(*row_);
+  if (IsLockedByLevel(*row_)) return ShowLevelMessage(*row_);
+  UICartCatalogCartInfo::Open(FromAbove(NotifyWhenOpen<UICartCatalogCartInfo>())).Init(row_->Id);
 }
 
 void UICartCatalog::OnShown() {
@@ -62,8 +64,8 @@ void UICartCatalog::OnShown() {
 
 void UICartCatalog::OnClickType(int type) {
   const auto row = CartRows().GetBuyableCartWithType(CartType{type});
-  if (row && WaitsForLevelOfType(*row)) TellLevel(*row);
-  if (row && WaitsForStarBottle(*row)) TellStarBottle(*row);
+  if (row && IsLockedByLevelOfType(*row)) ShowLevelMessage(*row);
+  if (row && IsLockedByStarBottle(*row)) ShowStarBottleMessage(*row);
 }
 
 void UICartCatalog::OnClickClose() {
@@ -71,7 +73,7 @@ void UICartCatalog::OnClickClose() {
   if (IVillage::Current())
     UIGarage::Return().StopParticle();
   else
-    UICartInventory::Open(Back(Arrival<UICartInventory>())).StopParticle();
+    UICartInventory::Open(FromBelow(NotifyWhenOpen<UICartInventory>())).StopParticle();
 }
 
 }  // namespace talvora

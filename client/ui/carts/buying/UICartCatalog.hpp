@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/sound/SoundClip.hpp"
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/kit/GridList.hpp"
 #include "engine/ui/widgets/Image.hpp"
@@ -14,7 +14,7 @@ class CartRow;
 // A cart in the catalog. Shows whether it is locked, owned or available.
 class UICartCatalogElement : public ScreenPart {
  public:
-  void Init(Record<CartRow> row);  // null for an empty cell
+  void Init(RowPtr<CartRow> row);  // null for an empty cell
 
  private:
   void OnClickCart();
@@ -23,7 +23,7 @@ class UICartCatalogElement : public ScreenPart {
   Ref<Image> ImageCart;
   Ref<Text> TextName, TextLevel;
   Colour ColorDontHave;
-  Record<CartRow> row_;
+  RowPtr<CartRow> row_;
 
   DESCRIBE(FIELDS(ImageEmpty, ImageBG, ImageLock, ImageArrow, ImageCart, TextName, TextLevel, ColorDontHave),
            OPERATIONS(OnClickCart))
@@ -32,7 +32,7 @@ class UICartCatalogElement : public ScreenPart {
 // Shows all carts in the game: a column for each type, a row for each grade.
 class UICartCatalog : public Screen<UICartCatalog> {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
   static UIShow Entrance() {
     return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .sound = SoundClip::EffectMinimapOpen};
   }

@@ -34,7 +34,7 @@ void UICartModelViewer::SetCart(std::int32_t cartMasterId, std::int32_t driverId
   if (auto* cart = model_->get<CartModel>(); cart && driver)
     cart->RideDriver(driver->GetDriverResourceName(), row->DriverSizeInfo);
   View->setModel(model_.get());
-  View->setTurn(turn_ = HalfTowardsViewer);
+  View->setYaw(turn_ = HalfTowardsViewer);
 }
 
 void UICartModelViewer::SetUpgrade() {
@@ -53,6 +53,6 @@ void UICartModelViewer::StopParticle() {
   for (Particles* particles : model_->getAllInChildren<Particles>()) particles->stop();
 }
 
-void UICartModelViewer::onDrag(PointerEvent& event) { View->setTurn(turn_ -= event.delta.x); }
+void UICartModelViewer::onDrag(PointerEvent& event) { View->setYaw(turn_ -= event.delta.x); }
 
 }  // namespace talvora

@@ -7,7 +7,7 @@ namespace talvora {
 
 // Calls `goOn` immediately if the player has all materials. Otherwise offers to buy the missing ones for gems, and
 // calls `goOn` if the player accepts.
-inline void OfferMissingMaterials(const Actions::Materials& materials, Action<Actions::Missing> goOn) {
+inline void PromptForMissingMaterials(const Actions::Materials& materials, Action<Actions::Missing> goOn) {
   std::vector<std::pair<std::int32_t, std::int32_t>> missing;
   for (const auto& [id, count] : Actions::MissingOf(materials))
     missing.emplace_back(id, static_cast<std::int32_t>(count));

@@ -12,25 +12,25 @@
 namespace talvora {
 namespace {
 
-void GoOnToMaps(std::int32_t lotId) {
+void OpenMapSelection(std::int32_t lotId) {
   auto* maps = Destinations::Find<IMapSelectScreen>("UIMapSelect");
   maps ? maps->ReturnFor(lotId) : ReturnVillageFocus();
 }
 
-void SwapAt(std::int32_t lotId, Action<> onComplete) {
+void AnimateLot(std::int32_t lotId, Action<> onComplete) {
   ICartLot* lot = FindLot(lotId);
   lot ? lot->ChangeCart(std::move(onComplete)) : onComplete();
 }
 
 // Animates both parking lots: at the same time if this lot had a cart, otherwise the cart's old lot first.
-void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
+void AnimateBothLots(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
   const auto end = [lotId, blocked = UIManager::Instance().BlockInput(), game = GameControl::Instance().StopCount()] {
     if (World::current().isEnding() || GameControl::Instance().StopCount() != game) return;
-    if (FindLot(lotId)) GoOnToMaps(lotId);
+    if (FindLot(lotId)) OpenMapSelection(lotId);
   };
-  const auto swapHere = [lotId, end] { SwapAt(lotId, {NoOwner, end}); };
-  if (!hadCart) return SwapAt(fromLotId, {NoOwner, swapHere});
-  SwapAt(fromLotId, {});
+  const auto swapHere = [lotId, end] { AnimateLot(lotId, {NoOwner, end}); };
+  if (!hadCart) return AnimateLot(fromLotId, {NoOwner, swapHere});
+  AnimateLot(fromLotId, {});
   swapHere();
 }
 
@@ -59,7 +59,7 @@ void UICartChange::onUpdate() {
   if (!cart) return Deploy->setInteractable(false, "no cart is selected");
   const bool isHere = cart->ParkingLotBuildingUID == lotId_;
   Deploy->setInteractable(
-      Actions::AllOf({Actions::NeedsIdle(*cart), Actions::Needs(!isHere, Verdict::Reason::Parked)}));
+      Actions::AllOf({Actions::IsCartIdle(*cart), Actions::Check(!isHere, Verdict::Reason::Parked)}));
 }
 
 void UICartChange::OnClickDeploy() {
@@ -82,13 +82,13 @@ Routine UICartChange::RequestChangeCart() {
   if (!parked) co_return;
   SetCart(cartId);
   Close(Upwards);
-  PlaySwap(lotId_, fromLotId, hadCart);
+  AnimateBothLots(lotId_, fromLotId, hadCart);
 }
 
 void UICartChange::OnClickClose() {
   Close(Upwards);
   const OwnCart* cart = SelectedCart();
-  cart && cart->ParkingLotBuildingUID == lotId_ ? GoOnToMaps(lotId_) : ReturnVillageFocus();
+  cart && cart->ParkingLotBuildingUID == lotId_ ? OpenMapSelection(lotId_) : ReturnVillageFocus();
 }
 
 }  // namespace talvora

@@ -10,7 +10,7 @@ namespace talvora {
 class UICartChange : public Screen<UICartChange> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void Init(std::int16_t parkingLotId);
   void OnCompleteActivateUI(UIAnimationMark mark);

@@ -79,8 +79,8 @@ void UICartList::onUpdate() {
 
   // Wait while the screen is busy: a request to end this upgrade for gems may be pending.
   OwnCart* cart = Carts().GetCart(selected_);
-  if (!cart || cart->Status() != CartStatus::UpgradeComplete || !TakesTap(object())) return;
-  const Done done = Actions::FinishUpgrade(*cart);
+  if (!cart || cart->Status() != CartStatus::UpgradeComplete || !AcceptsTap(object())) return;
+  const ActionResult done = Actions::FinishUpgrade(*cart);
   if (!done) return;
   OnSelectCart(selected_);
   UICartUpgradeComplete::Show(selected_, done.Gained);

@@ -65,7 +65,7 @@ void UICartListElement::ShowStatus(const OwnCart& cart) {
   if (isInWorkshop) {
     if (!IsShown()) return;
     start(*this, UpdateTime());
-    start(*this, Hammer());
+    start(*this, PlayHammering());
   } else if (lot) {
     const bool isAway = cart.Status() == CartStatus::AutoPlay;
     TextDeployed->setText(formatText(TextOf("MASTERDATA_CART_DEPLOYED_AT"), lot->BuildIndex));
@@ -93,7 +93,7 @@ Routine UICartListElement::UpdateTime() {
 }
 
 // Shows sparks and plays two knocks every 5 to 10 seconds.
-Routine UICartListElement::Hammer() {
+Routine UICartListElement::PlayHammering() {
   constexpr float BetweenKnocks = 0.8f;
   for (float waited = 0;; waited = BetweenKnocks) {
     co_await forSeconds(App::current().random().range(5.0f, 10.0f) - waited);

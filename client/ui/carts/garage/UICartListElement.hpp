@@ -26,7 +26,7 @@ class UICartListElement : public ScreenPart {
   void ShowType(CartType type);
   void ShowStatus(const CartState::Cart& cart);
   Routine UpdateTime();
-  Routine Hammer();
+  Routine PlayHammering();
 
   Ref<Image> ImageBG, ImageCart;
   Ref<Object> ImageDeployed, ImageUpgrade, ImageSelected, ImageSellLock, EffectUpgrade;

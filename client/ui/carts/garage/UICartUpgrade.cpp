@@ -14,7 +14,7 @@ namespace talvora {
 void UICartUpgrade::Show(std::int16_t cartId) {
   const OwnCart* cart = Carts().GetCart(cartId);
   if (!cart || !CartRows().GetCart(cart->CartMasterId) || cart->IsMaxLevel()) return;
-  Open(Onward(Arrival<UICartUpgrade>())).Init(*cart);
+  Open(FromAbove(NotifyWhenOpen<UICartUpgrade>())).Init(*cart);
 }
 
 void UICartUpgrade::OnCompleteActivateUI(const UIAnimationMark&) {
@@ -32,7 +32,7 @@ void UICartUpgrade::Init(const OwnCart& cart) {
 
   const std::int32_t level = CartRows().GetCart(cart.CartMasterId + 1)->UnlockLevel;
   LevelNeed->setText(formatText(TextOf("MASTERDATA_CART_UPGRADE_NEEDED_LEVEL"), level));
-  LevelNeed->setColour(Actions::NeedsLevel(level) ? ColorLevelEnough : ColorLevelNotEnough);
+  LevelNeed->setColour(Actions::HasPlayerLevel(level) ? ColorLevelEnough : ColorLevelNotEnough);
   const std::int32_t seconds = CartRows().GetCart(cart.CartMasterId)->UpgradeTime;
   TimeNeed->setText(formatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
 }
@@ -45,7 +45,7 @@ void UICartUpgrade::ShowCosts(const OwnCart& cart) {
   const std::uint32_t gold = CartRows().GetCart(cart.CartMasterId)->UpgradeGold;
   CostSlot& slot = *Materials.at(next);
   slot.ShowGoods(Currency::Gold, gold, formatText(TextOf("MASTERDATA_CART_UPGRADE_NEEDED_GOLD"), gold));
-  slot.SetAmount(formatText(slot.IsShort() ? "<color=#FF0000FF>{0}</color>" : "{0}", gold));
+  slot.SetAmount(formatText(slot.IsInsufficient() ? "<color=#FF0000FF>{0}</color>" : "{0}", gold));
 }
 
 void UICartUpgrade::OnClickUpgrade() {
@@ -67,8 +67,8 @@ void UICartUpgrade::OnConfirmUpgrade() {
   if (!cart ||
       Shortages::Instance().Tell(Actions::CanSendCrewHome(*cart), IfConfirmed(this, [this] { Close(Upwards); })))
     return;
-  OfferMissingMaterials(Actions::UpgradeMaterials(*cart),
-                        {this, [this](Actions::Missing missing) { start(*this, RequestUpgrade(missing)); }});
+  PromptForMissingMaterials(Actions::UpgradeMaterials(*cart),
+                            {this, [this](Actions::Missing missing) { start(*this, RequestUpgrade(missing)); }});
 }
 
 Routine UICartUpgrade::RequestUpgrade(Actions::Missing missing) {

@@ -11,7 +11,7 @@ namespace talvora {
 class UICartUpgrade : public Screen<UICartUpgrade> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   static void Show(std::int16_t cartId);
   void OnCompleteActivateUI(const UIAnimationMark&);

@@ -39,7 +39,7 @@ void UIExtend::OnClickExtend() {
   if (const auto row = lab->MasterDataBuildingUpgrade(); !row->IsUpgrade())
     return Shortages::Instance().ShowNotEnoughCurrencyMessage(
         row->UpgradePriceType, row->UpgradePrice - Self().GetGoods(row->UpgradePriceType));
-  OfferMissingMaterials(Actions::UpgradeMaterials(*lab), {this, &UIExtend::Extend});
+  PromptForMissingMaterials(Actions::UpgradeMaterials(*lab), {this, &UIExtend::Extend});
 }
 
 void UIExtend::Extend(Actions::Missing missing) {
@@ -47,7 +47,7 @@ void UIExtend::Extend(Actions::Missing missing) {
   const auto next = lab ? BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) : nullptr;
   if (!next) return;
   const std::int32_t before = lab->MasterDataBuildingUpgrade()->Ability01;
-  const Done done = Actions::Upgrade(*lab, missing);
+  const ActionResult done = Actions::Upgrade(*lab, missing);
   if (Shortages::Instance().Tell(done)) return;
   RewardFlights::Instance().Fly(done.Gained, TextPrice->object().position());
   if (IVillage* village = IVillage::Current()) village->RefreshBuilding(buildingId_);

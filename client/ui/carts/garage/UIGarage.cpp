@@ -18,15 +18,15 @@ namespace talvora {
 namespace {
 
 // The price in gems to finish the upgrade now. Empty if none is running.
-std::optional<std::int32_t> HurryPriceOf(const OwnCart* cart) {
+std::optional<std::int32_t> PriceToFinishUpgrade(const OwnCart* cart) {
   if (!cart || cart->Status() != CartStatus::Upgrade || cart->GetUpgradeRemainTime() == 0) return std::nullopt;
   return cart->GetUpgradeImmediatelyPrice();
 }
 
 }  // namespace
 
-void UIGarage::OpenFor(std::int32_t buildingId) { Open(Onward(Arrival<UIGarage>())).Init(buildingId); }
-UIGarage& UIGarage::Return() { return Open(Back(Arrival<UIGarage>())); }
+void UIGarage::OpenFor(std::int32_t buildingId) { Open(FromAbove(NotifyWhenOpen<UIGarage>())).Init(buildingId); }
+UIGarage& UIGarage::Return() { return Open(FromBelow(NotifyWhenOpen<UIGarage>())); }
 
 void UIGarage::OnCompleteActivateUI(UIAnimationMark mark) {
   CartInfomation->SlideOut(*SubLayer, {-240, -24.5f}, {310, -24.5f}, std::move(mark));
@@ -35,7 +35,7 @@ void UIGarage::OnCompleteActivateUI(UIAnimationMark mark) {
 void UIGarage::OnShown() { start(*this, RefreshUpgradeState()); }
 
 void UIGarage::OnHidden() {
-  if (!world().isEnding()) hurry_.Withdraw();
+  if (!world().isEnding()) finishPrompt_.Cancel();
 }
 
 OwnCart* UIGarage::ShownCart() const { return Carts().GetCart(CartInfomation->GetCartId()); }
@@ -113,7 +113,7 @@ void UIGarage::RefreshButtons() {
   ButtonUpgrade->setInteractable(isTaught && next && !isTooEarly && cart->Status() != CartStatus::AutoPlay,
                                  isTaught ? "it can't grow now" : tutorialFirst);
 
-  const auto gems = next && !isTooEarly ? HurryPriceOf(cart) : std::nullopt;
+  const auto gems = next && !isTooEarly ? PriceToFinishUpgrade(cart) : std::nullopt;
   ButtonSell->object().setActive(!gems);
   ButtonUpgrade->object().setActive(!gems);
   ButtonUpgradeImmediatly->setActive(gems.has_value());
@@ -165,18 +165,18 @@ void UIGarage::OnClickButtonUpgrade() {
 
 void UIGarage::OnClickButtonUpgradeImmediatly() {
   const OwnCart* cart = ShownCart();
-  if (!cart || Shortages::Instance().Tell(Actions::CanHurryUpgrade(*cart))) return;
+  if (!cart || Shortages::Instance().Tell(Actions::CanFinishUpgradeForGems(*cart))) return;
   const std::int16_t id = cart->Id;
-  hurry_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE_IMMEDIATELY"),
-              [id] { return HurryPriceOf(Carts().GetCart(id)); },
-              {this, [this, id] { start(*this, HurryUpgrade(id)); }});
+  finishPrompt_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE_IMMEDIATELY"),
+                     [id] { return PriceToFinishUpgrade(Carts().GetCart(id)); },
+                     {this, [this, id] { start(*this, FinishUpgradeForGems(id)); }});
 }
 
-Routine UIGarage::HurryUpgrade(std::int16_t cartId) {
+Routine UIGarage::FinishUpgradeForGems(std::int16_t cartId) {
   OwnCart* cart = Carts().GetCart(cartId);
   if (!cart) co_return;
   const auto busy = Busy();
-  const auto reply = Actions::HurryUpgrade(*cart);
+  const auto reply = Actions::FinishUpgradeForGems(*cart);
   const auto experience = co_await reply;
   if (!experience) co_return;
   SetCart(cartId);
@@ -190,7 +190,7 @@ void UIGarage::OnClickButtonCartCatalog() {
 
 void UIGarage::OnClickButtonBuyNewCart() {
   Close(Downwards);
-  UICartBuyBase::Open(Onward(Arrival<UICartBuyBase>())).Refresh();
+  UICartBuyBase::Open(FromAbove(NotifyWhenOpen<UICartBuyBase>())).Refresh();
 }
 
 void UIGarage::OnClickClose() {

@@ -4,7 +4,7 @@
 #include "client/ui/carts/common/UICartInfomation.hpp"
 #include "client/ui/carts/garage/UICartList.hpp"
 #include "client/ui/carts/garage/UIExtend.hpp"
-#include "client/ui/framework/popups/GemOffer.hpp"
+#include "client/ui/framework/popups/GemPrompt.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 
 namespace talvora {
@@ -13,7 +13,7 @@ namespace talvora {
 class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void OpenFor(std::int32_t buildingId) override;
   // Opens the garage again as the player left it. Called by the screens that open from it.
@@ -45,7 +45,7 @@ class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
   Routine Sell(std::int16_t cartId);
   void OnClickButtonUpgrade();
   void OnClickButtonUpgradeImmediatly();
-  Routine HurryUpgrade(std::int16_t cartId);
+  Routine FinishUpgradeForGems(std::int16_t cartId);
   void OnClickButtonExtend() { InitWithExtend(false); }
   void OnClickButtonCartCatalog();
   void OnClickButtonBuyNewCart();
@@ -62,7 +62,7 @@ class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
 
   std::int32_t buildingId_ = 0;
   bool returnFocus_ = true;
-  GemOffer hurry_;
+  GemPrompt finishPrompt_;
 
   DESCRIBE(FIELDS(TextTitle, TextUpgradeImmediatlyPrice, TextUpgradeLock, SubLayer, Details, ButtonUpgradeImmediatly,
                   ImageUpgradeLock, CartInfomation, CartList, Extension, ButtonSell, ButtonSellLock, ButtonSellUnlock,

@@ -47,10 +47,10 @@ void UICartInventory::ShowList(const OwnCart& cart, bool isCrew) {
 }
 
 void UICartInventory::ShowLoad(const OwnCart& cart, bool isCrew) {
-  const CartPlaces places = cart.GetPlaces();
+  const CartCapacity capacity = cart.GetCapacity();
   const std::int64_t birds = cart.TotalUnitCount(), piggies = cart.TotalPiggyCount();
   const std::int64_t gains = cart.TotalItemCount() + cart.TotalBabyPiggyCount();
-  const bool showsBirds = isCrew && places.Units > 0, showsPiggies = isCrew && places.Piggies > 0;
+  const bool showsBirds = isCrew && capacity.Units > 0, showsPiggies = isCrew && capacity.Piggies > 0;
   const bool showsBoth = showsBirds && showsPiggies;
 
   for (const auto& shown : {BirdInfo, PiggyInfo, ProgressIconBirdPiggy}) shown->setActive(showsBoth);
@@ -59,18 +59,18 @@ void UICartInventory::ShowLoad(const OwnCart& cart, bool isCrew) {
   ProgressIconItem->setActive(!isCrew);
   BirdCount->setText(std::to_string(birds));
   PiggyCount->setText(std::to_string(piggies));
-  ProgressValue->setText(!isCrew      ? OutOf(gains, places.Gains)
-                         : showsBoth  ? OutOf(birds + piggies, places.Workers)
-                         : showsBirds ? OutOf(birds, places.Units)
-                                      : OutOf(piggies, places.Piggies));
+  ProgressValue->setText(!isCrew      ? OutOf(gains, capacity.Cargo)
+                         : showsBoth  ? OutOf(birds + piggies, capacity.Workers)
+                         : showsBirds ? OutOf(birds, capacity.Units)
+                                      : OutOf(piggies, capacity.Piggies));
 
   const auto fill = [](Image& bar, bool isShown, float share) {
     bar.object().setActive(isShown);
     bar.setFillAmount(share);
   };
-  fill(*ProgressBarItem, !isCrew, ShareOf(gains, places.Gains));
-  fill(*ProgressBarBird, showsBirds, ShareOf(birds, places.Units));
-  fill(*ProgressBarPiggy, showsPiggies, ShareOf(piggies, places.Piggies));
+  fill(*ProgressBarItem, !isCrew, ShareOf(gains, capacity.Cargo));
+  fill(*ProgressBarBird, showsBirds, ShareOf(birds, capacity.Units));
+  fill(*ProgressBarPiggy, showsPiggies, ShareOf(piggies, capacity.Piggies));
   // Draw the fuller bar first, or it would hide the other one.
   const bool areBirdsFuller = ProgressBarBird->fillAmount() > ProgressBarPiggy->fillAmount();
   (areBirdsFuller ? ProgressBarBird : ProgressBarPiggy)->object().setSiblingIndex(0);

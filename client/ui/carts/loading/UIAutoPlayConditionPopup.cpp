@@ -5,19 +5,19 @@
 
 namespace talvora {
 
-void UIAutoPlayConditionPopup::Init(const CartPlaces& places, const Actions::AutoPlayConditions& conditions) {
+void UIAutoPlayConditionPopup::Init(const CartCapacity& capacity, const Actions::AutoPlayConditions& conditions) {
   constexpr Colour Unmet{230 / 255.0f, 42 / 255.0f, 5 / 255.0f};
   struct Line {
     const char* Key;
     bool Applies, IsMet;
     std::int64_t Count = 0;
   };
-  const bool isBattle = places.Piggies == 0;
+  const bool isBattle = capacity.Piggies == 0;
   const Line lines[]{
       {"MASTERDATA_CART_AUTOPLAY_CONDITION_MIN_CREW", true, conditions.MinCrew, conditions.CrewCount},
       {"MASTERDATA_CART_AUTOPLAY_CONDITION_MIN_WORKER", !isBattle, conditions.MinPiggy, conditions.PiggyCount},
       {"MASTERDATA_CART_AUTOPLAY_CONDITION_GATE", true, conditions.MinGate, conditions.GateCount},
-      {"MASTERDATA_CART_AUTOPLAY_CONDITION_BIRD", isBattle || places.Units != 0, conditions.Unit},
+      {"MASTERDATA_CART_AUTOPLAY_CONDITION_BIRD", isBattle || capacity.Units != 0, conditions.Unit},
       {"MASTERDATA_CART_AUTOPLAY_CONDITION_NO_BABYPIGGY", isBattle, conditions.BabyPiggy}};
   for (std::size_t row = 0; const Line& line : lines) {
     Contents.at(row)->setActive(line.Applies);

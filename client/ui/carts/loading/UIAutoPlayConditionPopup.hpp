@@ -12,7 +12,7 @@ class UIAutoPlayConditionPopup : public Screen<UIAutoPlayConditionPopup, Layer::
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
-  void Init(const CartPlaces& places, const Actions::AutoPlayConditions& conditions);
+  void Init(const CartCapacity& capacity, const Actions::AutoPlayConditions& conditions);
 
   void onCreated() override { colorCondition_ = TextCondition.front()->colour(); }
 

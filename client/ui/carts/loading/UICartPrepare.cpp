@@ -46,21 +46,21 @@ void UICartPrepare::Init(std::int16_t cartId, std::int32_t mapId, Action<bool> o
   TextMapName->setText(IsWorldMap() ? MapRows().GetMap(mapId)->GetName() : dungeon ? dungeon->GetName() : "");
 
   using Element = const UICartPrepareElement&;
-  BirdsAtHome->Init(cartId, {this, [this](Element tapped) { Board(LoadedType::Unit, tapped); }});
-  PiggyAtHome->Init(cartId, {this, [this](Element tapped) { Board(LoadedType::Piggy, tapped); }});
-  BirdsAtCart->Init(cartId, {this, [this](Element tapped) { Alight(LoadedType::Unit, tapped); }});
-  PiggyAtCart->Init(cartId, {this, [this](Element tapped) { Alight(LoadedType::Piggy, tapped); }});
-  ChooseFirstTab(cart->GetPlaces());
+  BirdsAtHome->Init(cartId, {this, [this](Element tapped) { AddCrew(LoadedType::Unit, tapped); }});
+  PiggyAtHome->Init(cartId, {this, [this](Element tapped) { AddCrew(LoadedType::Piggy, tapped); }});
+  BirdsAtCart->Init(cartId, {this, [this](Element tapped) { RemoveCrew(LoadedType::Unit, tapped); }});
+  PiggyAtCart->Init(cartId, {this, [this](Element tapped) { RemoveCrew(LoadedType::Piggy, tapped); }});
+  ChooseFirstTab(cart->GetCapacity());
   ShowDriver();
   Refresh();
 }
 
-void UICartPrepare::ChooseFirstTab(const CartPlaces& places) {
+void UICartPrepare::ChooseFirstTab(const CartCapacity& capacity) {
   std::optional<Tab> only;
   const bool takesBirds = TabBird->isActiveSelf();
-  if (takesBirds && (!IsWorldMap() || places.Piggies == 0))
+  if (takesBirds && (!IsWorldMap() || capacity.Piggies == 0))
     only = BirdTab;
-  else if (!takesBirds || places.Units == 0)
+  else if (!takesBirds || capacity.Units == 0)
     only = PiggyTab;
   for (const Tab tab : {BirdTab, PiggyTab}) Tabs->Tabs[tab]->object().setActive(!only || only == tab);
   ShowTab(only ? *only : Tabs->Selected());
@@ -89,7 +89,7 @@ void UICartPrepare::ShowDriver() {
   const auto row = kind ? BirdKinds::LevelRow(cart.DriverId) : nullptr;
   ImageDriver->object().setActive(row != nullptr);
   TextDriver->setText(row ? kind->GetName() : "--");
-  const Verdict hasDriver = Actions::Needs(row != nullptr, Verdict::Reason::Bird);
+  const Verdict hasDriver = Actions::Check(row != nullptr, Verdict::Reason::Bird);
   ButtonPrev->setInteractable(Actions::AllOf({hasDriver, Actions::CanSetDriver(cart, cart.DriverId - 1)}));
   ButtonNext->setInteractable(Actions::AllOf({hasDriver, Actions::CanSetDriver(cart, cart.DriverId + 1)}));
   if (row) SetSprite(*ImageDriver, row->GetDriverResourceName());
@@ -110,23 +110,23 @@ void UICartPrepare::OnClickPrevDriver() {
   if (const OwnCart* cart = LoadedCart()) SetDriver(cart->DriverId - 1);
 }
 
-void UICartPrepare::Board(LoadedType type, const UICartPrepareElement& element) {
+void UICartPrepare::AddCrew(LoadedType type, const UICartPrepareElement& element) {
   OwnCart* cart = LoadedCart();
   if (!cart) return;
   const bool isBird = type == LoadedType::Unit;
-  Carry(Actions::Board(*cart, type, element.GetId()), element.IconPosition(), isBird ? *BirdsAtCart : *PiggyAtCart,
-        isBird ? *MovePointBottomBird : *MovePointBottomPiggy);
+  AnimateTransfer(Actions::AddCrew(*cart, type, element.GetId()), element.IconPosition(),
+                  isBird ? *BirdsAtCart : *PiggyAtCart, isBird ? *MovePointBottomBird : *MovePointBottomPiggy);
 }
 
-void UICartPrepare::Alight(LoadedType type, const UICartPrepareElement& element) {
+void UICartPrepare::RemoveCrew(LoadedType type, const UICartPrepareElement& element) {
   OwnCart* cart = LoadedCart();
   if (!cart) return;
   const bool isBird = type == LoadedType::Unit;
-  Carry(Actions::Alight(*cart, type, element.GetId()), element.IconPosition(), isBird ? *BirdsAtHome : *PiggyAtHome,
-        Tabs->Tabs[isBird ? BirdTab : PiggyTab]->object());
+  AnimateTransfer(Actions::RemoveCrew(*cart, type, element.GetId()), element.IconPosition(),
+                  isBird ? *BirdsAtHome : *PiggyAtHome, Tabs->Tabs[isBird ? BirdTab : PiggyTab]->object());
 }
 
-void UICartPrepare::Carry(const Done& done, Vec3 from, UICartPrepareList& list, Object& otherwise) {
+void UICartPrepare::AnimateTransfer(const ActionResult& done, Vec3 from, UICartPrepareList& list, Object& otherwise) {
   for (const Gain& gain : done.Gained) {
     const auto land = [screen = Ref(*this), token = gain.Token](const Rewards::Reward&) {
       token.Commit();
@@ -136,11 +136,11 @@ void UICartPrepare::Carry(const Done& done, Vec3 from, UICartPrepareList& list, 
                                            RewardFlights::To(otherwise, list.object(), gain.Reward.RewardId),
                                            {NoOwner, land});
   }
-  Settle(done);
+  ShowCrewChange(done);
 }
 
 // Shows the new crew, or why it didn't change.
-void UICartPrepare::Settle(const Verdict& verdict) {
+void UICartPrepare::ShowCrewChange(const Verdict& verdict) {
   changed_ = changed_ || static_cast<bool>(verdict);
   Shortages::Instance().Tell(verdict, {this, &UICartPrepare::OnCompleteNotEnoughInventoryPopup});
   Refresh();
@@ -150,14 +150,14 @@ void UICartPrepare::OnClickAutoLoad() {
   OwnCart* cart = LoadedCart();
   if (!cart) return;
   const Verdict verdict = Actions::AutoLoad(*cart, mapId_);
-  Settle(verdict);
+  ShowCrewChange(verdict);
   if (verdict) ExplainMissingGatherers(*cart);
 }
 
 // Tells the player why the auto-load has added no piggies.
 void UICartPrepare::ExplainMissingGatherers(const OwnCart& cart) const {
   const std::vector<std::int32_t> gatherers = Actions::GatherersOn(mapId_);
-  if (gatherers.empty() || cart.GetPlaces().Piggies == 0) return;
+  if (gatherers.empty() || cart.GetCapacity().Piggies == 0) return;
   std::int64_t here = 0, onCarts = 0;
   for (const std::int32_t id : gatherers) {
     here += cart.GetLoadedPiggyCount(id) + Piggies().GetPiggyCount(id);
@@ -167,7 +167,7 @@ void UICartPrepare::ExplainMissingGatherers(const OwnCart& cart) const {
 }
 
 void UICartPrepare::OnClickClear() {
-  if (OwnCart* cart = LoadedCart()) Settle(Actions::SendCrewHome(*cart));
+  if (OwnCart* cart = LoadedCart()) ShowCrewChange(Actions::SendCrewHome(*cart));
 }
 
 void UICartPrepare::OnCompleteNotEnoughInventoryPopup(ButtonResult result) {
@@ -195,7 +195,7 @@ Routine UICartPrepare::OnClickAutoPlay() {
   const OwnCart* cart = LoadedCart();
   if (!cart) co_return;
   if (const auto conditions = Actions::CheckAutoPlay(*cart, mapId_); !conditions.AreMet()) {
-    UIAutoPlayConditionPopup::Open().Init(cart->GetPlaces(), conditions);
+    UIAutoPlayConditionPopup::Open().Init(cart->GetCapacity(), conditions);
     co_return;
   }
   co_await RequestLoadPassengerIfChanged();

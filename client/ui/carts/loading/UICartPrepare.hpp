@@ -13,7 +13,7 @@ namespace talvora {
 class UICartPrepare : public Screen<UICartPrepare> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Village | GameArea::Map};
 
   // `mapId` can also be the id of a dungeon. `onStart` receives true for a trip without the player, and must close this
   // screen.
@@ -28,7 +28,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
   CartState::Cart* LoadedCart() const;
   bool IsWorldMap() const;
 
-  void ChooseFirstTab(const CartPlaces& places);
+  void ChooseFirstTab(const CartCapacity& capacity);
   void ShowTab(int tab);
   void Refresh();
   void ShowDriver();
@@ -36,10 +36,10 @@ class UICartPrepare : public Screen<UICartPrepare> {
   void OnClickNextDriver();
   void OnClickPrevDriver();
 
-  void Board(LoadedType type, const UICartPrepareElement& element);
-  void Alight(LoadedType type, const UICartPrepareElement& element);
-  void Carry(const Done& done, Vec3 from, UICartPrepareList& list, Object& otherwise);
-  void Settle(const Verdict& verdict);
+  void AddCrew(LoadedType type, const UICartPrepareElement& element);
+  void RemoveCrew(LoadedType type, const UICartPrepareElement& element);
+  void AnimateTransfer(const ActionResult& done, Vec3 from, UICartPrepareList& list, Object& otherwise);
+  void ShowCrewChange(const Verdict& verdict);
   void OnClickAutoLoad();
   void ExplainMissingGatherers(const CartState::Cart& cart) const;
   void OnClickClear();

@@ -42,7 +42,7 @@ std::vector<std::int32_t> UICartPrepareList::GetElementIds() const {
   if (Type == BirdsAtHome || Type == Driver) {
     for (const auto& bird : UnitRows().GetUnitList()) ids.push_back(bird->GetId());
   } else if (Type == PiggysAtHome) {
-    for (const std::int32_t id : PiggyKinds::Listed(PiggyType::COLLECT)) ids.push_back(id);
+    for (const std::int32_t id : PiggyKinds::GetListed(PiggyType::COLLECT)) ids.push_back(id);
   } else if (Type == BirdsAtCart || Type == PiggysAtCart) {
     for (const auto& [id, count] : Type == BirdsAtCart ? cart->GetLoadedUnits() : cart->GetLoadedPiggys())
       ids.push_back(id);

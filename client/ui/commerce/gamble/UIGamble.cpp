@@ -74,7 +74,7 @@ void UIGamble::OnClickChallenge() {
   const Verdict started = Actions::StartGamble();
   if (started) return InitGambleStart();
   if (started.Why == Verdict::Reason::Goods) {
-    goldStarPopupText->setText(ToMoneyString(Actions::MostLostInGamble()));
+    goldStarPopupText->setText(ToMoneyString(Actions::MaxGambleLoss()));
     GoldPopup->setActive(true);
   } else if (const auto row = FunctionRows().GetGamble(0)) {
     const std::int32_t price = row->PriceCount;
@@ -94,7 +94,7 @@ void UIGamble::OnClickGemStart() {
   });
 }
 
-void UIGamble::Choose(Gamble side) {
+void UIGamble::ChooseSide(Gamble side) {
   if (HasChosen() || !GamblePage->isActive()) return;
   selectGamble_ = side;
   (side == Gamble::SELECT_SUN ? MoonDim : SunDim)->setActive(true);

@@ -22,8 +22,8 @@ class UIGamble : public Screen<UIGamble> {
   static constexpr std::string_view Path = "UI/Default/";
 
   // Only the player's first choice in a game counts.
-  void OnClickSun() { Choose(Gamble::SELECT_SUN); }
-  void OnClickMoon() { Choose(Gamble::SELECT_MOON); }
+  void OnClickSun() { ChooseSide(Gamble::SELECT_SUN); }
+  void OnClickMoon() { ChooseSide(Gamble::SELECT_MOON); }
   bool HasChosen() const { return selectGamble_ != Gamble::None; }
 
   void onUpdate() override;
@@ -33,7 +33,7 @@ class UIGamble : public Screen<UIGamble> {
   void ShowPage(const Object& page);
   void InitStartPage();
   void InitGambleStart();
-  void Choose(Gamble side);
+  void ChooseSide(Gamble side);
   Routine SelectButton();
   void ShowResult(const ProcessGambleResponse& played);
   void ShowGold(std::int32_t change);

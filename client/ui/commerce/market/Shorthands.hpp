@@ -11,7 +11,7 @@ inline namespace Marketplace {
 using Good = MarketState::MarketItem;
 
 // Null if the market is closed or doesn't trade this good. Don't keep the pointer: each fetch replaces all goods.
-inline const Good* GoodWith(std::int32_t id) {
+inline const Good* FindGood(std::int32_t id) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(id);
 }
 // The tax for selling one piece. Call only while the market is open.

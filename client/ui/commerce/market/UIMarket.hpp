@@ -10,7 +10,7 @@ namespace talvora {
 class UIMarket : public Screen<UIMarket>, public IMarketScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Home};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Village | GameArea::Home};
 
   void OpenMarket() override;
   // Fetches the result and opens its popup, without showing this screen.

@@ -17,16 +17,16 @@ void UIMarketResultPopup::Init(bool cameraReturnFocus, Action<> closeCallback) {
   if (isGreat && !effect_) effect_ = UIEffects::Show("Effect/UIeffect/fx_reward", *EffectParent);
   PlayClip(isGreat ? SoundClip::EffectUiLevelUp : SoundClip::EffectMarketBad);
   cameraReturnFocus_ = cameraReturnFocus;
-  closed_.OweTo(std::move(closeCallback));
+  closed_.SetCallback(std::move(closeCallback));
 }
 
 void UIMarketResultPopup::OnClickConfirm() {
-  GiveToPool(effect_);
-  closed_.Settle();
+  ReturnToPool(effect_);
+  closed_.Deliver();
   Close();
   if (cameraReturnFocus_) ReturnVillageFocus();
 }
 
-void UIMarketResultPopup::OnHidden() { GiveToPool(effect_); }
+void UIMarketResultPopup::OnHidden() { ReturnToPool(effect_); }
 
 }  // namespace talvora

@@ -9,7 +9,7 @@ namespace talvora {
 class UIMarketResultPopup : public Screen<UIMarketResultPopup, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void Init(bool cameraReturnFocus, Action<> closeCallback);
 

@@ -15,7 +15,7 @@ namespace talvora {
 // The shop. Sells gems for money, other things for gems and gold, and the offers of events.
 class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, public IEventShop {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   using Category = MarketTables::ShopItem::Category;
 

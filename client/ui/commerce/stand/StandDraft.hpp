@@ -9,9 +9,9 @@ namespace talvora {
 class StandDraft {
  public:
   static constexpr std::int64_t MaxAmount = 10;
-  // In gold per piece. A `Least` below 0 stands for no minimum.
+  // In gold per piece. A `Min` below 0 stands for no minimum.
   struct Prices {
-    std::int64_t Start = 0, Least = 0, Most = 0;
+    std::int64_t Start = 0, Min = 0, Max = 0;
   };
 
   // Starts with one piece at the price `Start`, even if that is outside the range.
@@ -21,9 +21,9 @@ class StandDraft {
   std::int64_t Price() const { return price_; }  // for all pieces together
 
   bool StepAmount(bool plus) { return SetAmount(amount_ + (plus ? 1 : -1)); }
-  bool TakeAll() { return SetAmount(maxAmount_); }
+  bool SetMaxAmount() { return SetAmount(maxAmount_); }
   bool StepPrice(bool plus);
-  void AskMost() { price_ = prices_.Most * amount_; }
+  void SetMaxPrice() { price_ = prices_.Max * amount_; }
 
  private:
   bool SetAmount(std::int64_t amount);

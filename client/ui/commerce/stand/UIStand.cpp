@@ -25,7 +25,7 @@ using SlotStatus = StandState::StandSlot::SlotStatus;
 using Popups::ButtonType;
 
 // These texts don't offer to open the storage, which isn't possible during a visit.
-const char* NoRoomWhileVisiting(InventoryType inventory) {
+const char* NoRoomTextKey(InventoryType inventory) {
   if (inventory == InventoryType::Material) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_VISIT_MODE";
   if (inventory == InventoryType::Product) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_VISIT_MODE";
   return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_ITEM";
@@ -43,7 +43,7 @@ void MarkIfSoldOut(std::int64_t owner) {
 void UIStand::OnShown() {
   StandManager::Initialize();  // may not have been created yet
   Listen(StandManager::Instance().OnComplete, &UIStand::ResponseGetStandInfo);
-  if (IsMine()) Refresh();  // the player may return from UIStandAddItem
+  if (IsOwn()) Refresh();  // the player may return from UIStandAddItem
 }
 
 void UIStand::Init(std::int64_t userId, const std::string& nickName) {
@@ -52,19 +52,19 @@ void UIStand::Init(std::int64_t userId, const std::string& nickName) {
   hasRecord_ = false;
   ButtonHome->SetUserId(userId);
   ButtonHome->object().setActive(Game().IsMyVillage() || userId != Friends().FriendTownDecoData().UserId);
-  if (!IsMine()) ImageOther->SetUserId(userId);
+  if (!IsOwn()) ImageOther->SetUserId(userId);
   ShowTitle();
   for (const auto& slot : Slots) slot->Init(-1, UIStandSlot::Type::Max);
   StandManager::Instance().ResetRefresh(userId);
   start(*this, RequestGetStandInfo());
 }
 
-bool UIStand::IsMine() const { return userId_ == Self().MemberId; }
+bool UIStand::IsOwn() const { return userId_ == Self().MemberId; }
 
 void UIStand::ShowTitle() {
-  Title->setActive(IsMine());
-  TitleOther->object().setActive(!IsMine());
-  if (IsMine()) return;
+  Title->setActive(IsOwn());
+  TitleOther->object().setActive(!IsOwn());
+  if (IsOwn()) return;
   const bool isFriend = Friends().IsFriend(userId_);
   TextOther->setText(UIExtension::EscapeTags(nickName_));
   SetSprite(*TitleOther, isFriend ? "Stand_Title_Friend" : "Stand_Title");
@@ -73,18 +73,18 @@ void UIStand::ShowTitle() {
 
 void UIStand::Refresh() {
   ShowTitle();
-  if (!IsMine() && !hasRecord_) return;
+  if (!IsOwn() && !hasRecord_) return;
   std::int8_t id = 0;
-  for (const auto& slot : Slots) slot->Init(id++, IsMine() ? UIStandSlot::Type::Mine : UIStandSlot::Type::Other);
-  if (!IsMine()) MarkIfSoldOut(userId_);
+  for (const auto& slot : Slots) slot->Init(id++, IsOwn() ? UIStandSlot::Type::Mine : UIStandSlot::Type::Other);
+  if (!IsOwn()) MarkIfSoldOut(userId_);
 }
 
 Routine UIStand::RequestGetStandInfo() {
   const auto busy = Busy();
-  const auto looked = co_await Actions::LookAtStand(userId_);
-  if (looked.Is(Actions::NoSuchOwner)) TellOwnerIsGone();
-  if (looked) hasRecord_ = true;
-  if (looked || !looked.IsAnswered()) Refresh();
+  const auto fetched = co_await Actions::FetchStand(userId_);
+  if (fetched.Is(Actions::NoSuchOwner)) ShowOwnerNotFoundMessage();
+  if (fetched) hasRecord_ = true;
+  if (fetched || !fetched.IsAnswered()) Refresh();
 }
 
 void UIStand::ResponseGetStandInfo(std::int32_t resultCode) {
@@ -93,7 +93,7 @@ void UIStand::ResponseGetStandInfo(std::int32_t resultCode) {
   Refresh();
 }
 
-void UIStand::TellOwnerIsGone() {
+void UIStand::ShowOwnerNotFoundMessage() {
   const auto leave = [this](Popups::ButtonResult) {
     OnClickClose();
     if (auto* market = UIStandMarket::Shown()) market->Refresh(false);
@@ -103,7 +103,7 @@ void UIStand::TellOwnerIsGone() {
 
 void UIStand::OnClickSlot(const UIStandSlot& view) {
   const std::int8_t id = view.GetSlotId();
-  if (!IsMine()) {
+  if (!IsOwn()) {
     if (const auto* slot = Stands().GetFriendStandSlot(id)) RequestBuyGoods(id, slot->ItemId);
     return;
   }
@@ -123,7 +123,7 @@ void UIStand::RequestExpandSlot() {
   const auto row = MarketRows().GetStand();
   if (!row || Actions::CanAddStandSlot().Why == Verdict::Reason::AtLimit) return;
   const auto add = [this] {
-    if (Allows(Actions::CanAddStandSlot())) start(*this, RefreshAfter(Actions::AddStandSlot()));
+    if (CheckAndTell(Actions::CanAddStandSlot())) start(*this, RefreshAfter(Actions::AddStandSlot()));
   };
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("STAND_CONFIRM_EXPAND"), row->SlotAddPriceType,
                                       row->SlotAddPrice, IfConfirmed(add));
@@ -145,7 +145,7 @@ void UIStand::RequestCancelGoods(std::int8_t slotId) {
   const auto withdraw = [this, slotId] {
     if (Actions::CanCollectSale(slotId))  // sold while the popup was open
       return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_SOLD"));
-    if (Allows(Actions::CanWithdrawOffer(slotId))) start(*this, Withdraw(slotId));
+    if (CheckAndTell(Actions::CanWithdrawOffer(slotId))) start(*this, Withdraw(slotId));
   };
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("STAND_CONFIRM_CANCEL"), Currency::Gem,
                                       row->SellCancelPrice, IfConfirmed(withdraw));
@@ -163,7 +163,7 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
 }
 
 Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
-  if (!Allows(Actions::CanCollectSale(slotId))) co_return;
+  if (!CheckAndTell(Actions::CanCollectSale(slotId))) co_return;
   const auto busy = Busy();
   const auto gold = co_await Actions::CollectSale(slotId);
   if (!gold) co_return;
@@ -178,7 +178,7 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
   const auto buy = [this, slotId, itemId] {
-    if (Allows(Actions::CanBuyAtStand(slotId, itemId)))
+    if (CheckAndTell(Actions::CanBuyAtStand(slotId, itemId)))
       start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slotId, itemId)));
   };
   const auto& slot = *Stands().GetFriendStandSlot(slotId);
@@ -188,15 +188,15 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
                                       IfConfirmed(buy));
 }
 
-Popups::Callback UIStand::IfConfirmed(std::function<void()> deed) {
-  return {this, [this, deed = std::move(deed)](Popups::ButtonResult result) {
-            if (result == Popups::ButtonResult::Confirm && IsShown()) deed();
+Popups::Callback UIStand::IfConfirmed(std::function<void()> action) {
+  return {this, [this, action = std::move(action)](Popups::ButtonResult result) {
+            if (result == Popups::ButtonResult::Confirm && IsShown()) action();
           }};
 }
 
-bool UIStand::Allows(const Verdict& verdict) {
+bool UIStand::CheckAndTell(const Verdict& verdict) {
   if (verdict.Why == Verdict::Reason::Room && !Game().IsMyVillage())
-    Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(NoRoomWhileVisiting(verdict.Inventory())));
+    Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(NoRoomTextKey(verdict.Inventory())));
   else
     Shortages::Instance().Tell(verdict, {this, &UIStand::OnCompleteNotEnoughInventoryPopup});
   return static_cast<bool>(verdict);
@@ -221,7 +221,7 @@ void UIStand::OnClickOther() {
 void UIStand::OnClickClose() {
   if (!IsShown()) return;
   Close({.anim = UIAnimationType::SlideUp});
-  if (IsMine() || !Game().IsMyVillage()) return ReturnVillageFocus();
+  if (IsOwn() || !Game().IsMyVillage()) return ReturnVillageFocus();
   UIStandMarket::Open({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp}).Init(true);
 }
 

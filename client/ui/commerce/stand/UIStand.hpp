@@ -15,7 +15,7 @@ namespace talvora {
 class UIStand : public Screen<UIStand>, public IStandScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void OpenStand(std::int64_t userId, const std::string& nickname) override { Open().Init(userId, nickname); }
@@ -26,13 +26,13 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
  private:
   void OnShown() override;
   void OnHidden() override { waitSign_.reset(); }
-  bool IsMine() const;
+  bool IsOwn() const;
   void Refresh();
   void ShowTitle();
 
   Routine RequestGetStandInfo();
   void ResponseGetStandInfo(std::int32_t resultCode);  // called when StandManager has fetched a stand
-  void TellOwnerIsGone();
+  void ShowOwnerNotFoundMessage();
 
   void RequestExpandSlot();
   void RequestRegisterGoods(std::int8_t slotId);
@@ -41,8 +41,8 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   Routine RequestGetSoldGoods(std::int8_t slotId, Vec3 position);
   void RequestBuyGoods(std::int8_t slotId, std::int32_t itemId);
 
-  Popups::Callback IfConfirmed(std::function<void()> deed);
-  bool Allows(const Verdict& verdict);  // shows the reason if not
+  Popups::Callback IfConfirmed(std::function<void()> action);
+  bool CheckAndTell(const Verdict& verdict);  // shows the reason if not
   Routine RefreshAfter(Reply<> reply);
 
   void OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result);

@@ -86,7 +86,7 @@ void UIStandAddItem::OnClickAmount(bool plus) {
 }
 
 void UIStandAddItem::OnClickAmountMax() {
-  if (draft_ && draft_->TakeAll()) ShowChange(true);
+  if (draft_ && draft_->SetMaxAmount()) ShowChange(true);
 }
 
 void UIStandAddItem::OnClickPrice(bool plus) {
@@ -95,7 +95,7 @@ void UIStandAddItem::OnClickPrice(bool plus) {
 
 void UIStandAddItem::OnClickPriceMax() {
   if (!draft_) return;
-  draft_->AskMost();
+  draft_->SetMaxPrice();
   ShowChange(true);
 }
 

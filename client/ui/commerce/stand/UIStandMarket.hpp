@@ -16,7 +16,7 @@ namespace talvora {
 class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void OpenFor(std::int32_t) override { Open().Init(false); }

@@ -60,13 +60,13 @@ void UIStandSlot::ShowOther(const Record& slot) {
   if (slot.Status == Record::SlotStatus::NotRegistered) return;
   ImageBoxBuy->object().setActive(true);
   Goods->Show(slot, false);
-  if (slot.Status == Record::SlotStatus::Sold) return Restrict(TextOf("STAND_SOLDOUT"), ColorSoldOut);
+  if (slot.Status == Record::SlotStatus::Sold) return ShowRestriction(TextOf("STAND_SOLDOUT"), ColorSoldOut);
   const auto item = ItemRows().GetItem(slot.ItemId);
-  if (item && !Actions::NeedsLevel(item->RequiredPlayerLevel))
-    Restrict(formatText(TextOf("STAND_LEVEL_RESTRICTION"), std::int32_t{item->RequiredPlayerLevel}), ColorLevel);
+  if (item && !Actions::HasPlayerLevel(item->RequiredPlayerLevel))
+    ShowRestriction(formatText(TextOf("STAND_LEVEL_RESTRICTION"), std::int32_t{item->RequiredPlayerLevel}), ColorLevel);
 }
 
-void UIStandSlot::Restrict(const std::string& reason, Colour colour) {
+void UIStandSlot::ShowRestriction(const std::string& reason, Colour colour) {
   Tint(ColorTint);
   Goods->Dim(ColorTint);
   TextRistriction->object().setActive(true);

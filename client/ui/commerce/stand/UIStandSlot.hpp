@@ -22,7 +22,7 @@ class UIStandSlot : public ScreenPart {
   void ShowSale(const Record& slot);
   void ShowNextSlot();
   void ShowOther(const Record& slot);
-  void Restrict(const std::string& reason, Colour colour);
+  void ShowRestriction(const std::string& reason, Colour colour);
   void Tint(Colour tint);
   void OnClickSlot();
 

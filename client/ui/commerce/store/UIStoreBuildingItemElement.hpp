@@ -31,7 +31,7 @@ class UIStoreBuildingItemElement : public Component, public PointerDownHandler, 
 
   Ref<Text> TextName, TextCount, TextPrice, TextDesc;
   Ref<Object> Price, IconPriceGem, IconPriceGold, ImageNew;
-  Record<BuildingRow> row_;
+  RowPtr<BuildingRow> row_;
   bool isLock_ = false, isPressed_ = false;
 
   DESCRIBE(FIELDS(ImageIcon, TextName, TextCount, TextPrice, TextDesc, Price, IconPriceGem, IconPriceGold, ImageNew))

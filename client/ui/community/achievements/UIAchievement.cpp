@@ -126,7 +126,7 @@ void UIAchievement::OnClearCompleted(std::int32_t serial) {
   List->MoveItem(placeIn(ListedSerials()), placeIn(SortedSerials()));
 }
 
-void UIAchievement::LeaveTab() {
+void UIAchievement::MarkTabAsSeen() {
   const auto left = std::exchange(type_, std::nullopt);
   if (!left || GameControl::Instance().IsStopped()) return;
   Achievements().SetLastSeenTime(*left);
@@ -135,7 +135,7 @@ void UIAchievement::LeaveTab() {
 }
 
 void UIAchievement::OnClickTab(int tab) {
-  LeaveTab();
+  MarkTabAsSeen();
   Init(PeriodsOfTabs[tab]);
 }
 

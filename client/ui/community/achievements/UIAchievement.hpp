@@ -13,14 +13,14 @@ namespace talvora {
 class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievementScreen {
  public:
   static constexpr std::string_view Path = "UI/Community/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void Init(AchievementType type) override;
   void OnClickAchievement(UIAchievementElement& element);
 
  private:
   void OnShown() override;
-  void OnHidden() override { LeaveTab(); }
+  void OnHidden() override { MarkTabAsSeen(); }
   void ShowLocks();
   void OnChangeLevel();
   void Refresh();
@@ -31,7 +31,7 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
   std::vector<std::int32_t> ListedSerials() const;
   void OnChangeAchievement();
   void OnClearCompleted(std::int32_t serial);
-  void LeaveTab();
+  void MarkTabAsSeen();
 
   void OnClickTab(int tab);
   void OnClickAttendance();

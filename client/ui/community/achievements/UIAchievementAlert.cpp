@@ -25,7 +25,7 @@ bool IsScreenFree() {
 }
 
 // False if the player has claimed the reward while the banner was waiting.
-bool IsStillDue(std::int32_t achievementId) {
+bool IsUnclaimed(std::int32_t achievementId) {
   return std::ranges::any_of(Achievements().GetAchievements(), [&](const auto& achievement) {
     return achievement->AchievementId() == achievementId && !achievement->isReceived();
   });
@@ -51,7 +51,7 @@ Routine UIAchievementAlert::ShowAll(Ref<UIAchievementAlert> self) {
     if (!self) co_return;
     const std::int32_t next = self->waiting_.front();
     self->waiting_.pop_front();
-    if (!IsStillDue(next)) continue;
+    if (!IsUnclaimed(next)) continue;
     self->Show(next);
     while (self && self->object().isActiveSelf()) co_await nextFrame();
     co_await forSeconds(SecondsBetweenBanners);

@@ -89,7 +89,7 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
 }
 
 void UIAchievementElement::OnClickClaim() {
-  if (ScreenPart::TakesTap(object())) object().getInParents<UIAchievement>()->OnClickAchievement(*this);
+  if (ScreenPart::AcceptsTap(object())) object().getInParents<UIAchievement>()->OnClickAchievement(*this);
 }
 
 }  // namespace talvora

@@ -11,7 +11,7 @@ namespace talvora {
 class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Community/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
   static constexpr int Days = 28;
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 

@@ -12,10 +12,10 @@
 namespace talvora {
 namespace {
 
-constexpr std::size_t MostPosts = 30;
+constexpr std::size_t MaxPosts = 30;
 
 // Returns true if the mark is shown now.
-bool Flip(Object& mark) {
+bool Toggle(Object& mark) {
   mark.setActive(!mark.isActiveSelf());
   return mark.isActiveSelf();
 }
@@ -47,7 +47,7 @@ void UIBoard::OnHidden() {
 }
 
 Routine UIBoard::Load() {
-  const auto reply = Actions::LookAtBoard(userId_);
+  const auto reply = Actions::FetchBoard(userId_);
   const auto board = co_await reply;
   if (!board) co_return;
   posts_ = board->BoardList;
@@ -98,7 +98,7 @@ Routine UIBoard::Write(std::string message) {
   const auto post = co_await reply;
   if (post.Is(NetworkResultCode::NOT_A_FRIEND)) InputDim->setActive(true);
   if (!post) co_return Input->setText(message);
-  if (posts_.size() >= MostPosts) {
+  if (posts_.size() >= MaxPosts) {
     selected_.erase(posts_.front().UID);
     posts_.erase(posts_.begin());
   }
@@ -115,20 +115,20 @@ void UIBoard::SetDelectCheckCallback(const std::string& uid, bool isChecked) {
 }
 
 void UIBoard::OnClickSelectAll() {
-  const bool selects = Flip(*MarkSelectAll);
+  const bool selects = Toggle(*MarkSelectAll);
   for (const Proto_Board& post : posts_) SetDelectCheckCallback(post.UID, selects);
   ShowPosts();
 }
 
 void UIBoard::OnClickDelete() {
-  if (selected_.empty()) return Refusal::note(object(), "no post is selected");
+  if (selected_.empty()) return Refusal::log(object(), "no post is selected");
   Actions::DeletePosts({selected_.begin(), selected_.end()});
   std::erase_if(posts_, [this](const Proto_Board& post) { return selected_.contains(post.UID); });
   selected_.clear();
   ShowPosts();
 }
 
-void UIBoard::OnClickBroadEachOtherFriend() { Actions::LimitBoardToMutualFriends(Flip(*MarkEachOtherFriend)); }
-void UIBoard::OnClickBroadNoticeMessage() { Actions::SetBoardNotices(Flip(*MarkNotice)); }
+void UIBoard::OnClickBroadEachOtherFriend() { Actions::LimitBoardToMutualFriends(Toggle(*MarkEachOtherFriend)); }
+void UIBoard::OnClickBroadNoticeMessage() { Actions::SetBoardNotices(Toggle(*MarkNotice)); }
 
 }  // namespace talvora

@@ -87,7 +87,7 @@ void ChatConnection::Send(ChatTab tab, const ChatLine& line) {
   SendChatMessage message;
   message.Channel = tab == ChatTab::GUILD ? "Guild:" + OwnGuildId() : channel_;
   message.Message = line.ToJson();
-  Transmit(message);
+  Send(message);
 }
 
 // Automatic attempts to reconnect show neither a wait sign nor errors.
@@ -125,9 +125,10 @@ void ChatConnection::ConnectTcpSocket(const std::string& info) {
   }));
 }
 
-XDRSocket::OnConnectionCallback ChatConnection::OnMainThread(std::function<void(int, const std::string&)> hear) const {
-  return [main = App::current().mainQueue().sender(), socket = std::weak_ptr(socket_), hear](
-             int code, const std::string& text) { main.post(socket, [=] { hear(code, text); }); };
+XDRSocket::OnConnectionCallback ChatConnection::OnMainThread(
+    std::function<void(int, const std::string&)> handler) const {
+  return [main = App::current().mainQueue().sender(), socket = std::weak_ptr(socket_), handler](
+             int code, const std::string& text) { main.post(socket, [=] { handler(code, text); }); };
 }
 
 void ChatConnection::OnConnected(const std::string& token) {
@@ -138,7 +139,7 @@ void ChatConnection::OnConnected(const std::string& token) {
   ChatLoginRequest login;
   login.MemberNo = Self().MemberId;
   login.SessionKey = token;  // never the game's session key: this connection isn't encrypted
-  Transmit(login);
+  Send(login);
 }
 
 void ChatConnection::Receive(XDR::IMessage& message) {
@@ -164,7 +165,7 @@ void ChatConnection::Subscribe(ChatTab tab, const std::string& channel) {
   unanswered_.push_back({tab, channel});
   ChatSubscribeRequest request;
   request.Channel = channel;
-  Transmit(request);
+  Send(request);
 }
 
 void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
@@ -187,7 +188,7 @@ void ChatConnection::Forget(std::string refused) {
   if (wantedChannel_ == refused) wantedChannel_.clear();
 }
 
-void ChatConnection::Transmit(const XDR::IMessage& message) {
+void ChatConnection::Send(const XDR::IMessage& message) {
   if (socket_) socket_->Send(message, OnMainThread([this](int code, const std::string& text) { OnError(code, text); }));
 }
 

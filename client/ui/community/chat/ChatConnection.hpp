@@ -48,9 +48,9 @@ class ChatConnection : public Tracked {
   const std::string& WantedChannel();
   void RequestChatServerInfo(bool isAskedByPlayer);
   void ConnectTcpSocket(const std::string& info);
-  // Returns a callback for the socket's thread. It runs `hear` on the main thread, unless the socket was closed in
+  // Returns a callback for the socket's thread. It runs `handler` on the main thread, unless the socket was closed in
   // between.
-  XDRSocket::OnConnectionCallback OnMainThread(std::function<void(int, const std::string&)> hear) const;
+  XDRSocket::OnConnectionCallback OnMainThread(std::function<void(int, const std::string&)> handler) const;
   void OnConnected(const std::string& token);
   void Receive(XDR::IMessage& message);
   void OnLogin(bool isAccepted);
@@ -59,7 +59,7 @@ class ChatConnection : public Tracked {
   void OnSubscribed(const ChatSubscribeResponse& answer);
   // Forgets a channel that the server has refused, so that the next connection doesn't ask for it again.
   void Forget(std::string refused);
-  void Transmit(const XDR::IMessage& message);
+  void Send(const XDR::IMessage& message);
   void OnError(int code, const std::string& text);
   void DropSocket();
   void RetryLater();

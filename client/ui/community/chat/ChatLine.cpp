@@ -25,7 +25,7 @@ std::optional<ChatLine> ChatLine::Read(const ChatMessage& received) {
   ChatLine line{ChatType{json["Type"].get<std::int32_t>()}, json["Channel"].get<std::string>(),
                 ExpandMethods::GetFriendName(received.SenderID, name), json["UserId"].get<std::int64_t>(),
                 json["Message"].get<std::string>()};
-  if (received.SenderID != (line.IsOfPlayer() ? line.UserId : 0)) return std::nullopt;
+  if (received.SenderID != (line.IsFromPlayer() ? line.UserId : 0)) return std::nullopt;
   return line;
 }
 
@@ -39,7 +39,7 @@ std::string ChatLine::ToJson() const {
 }
 
 std::string ChatLine::Shown() const {
-  std::string text = IsOfPlayer() ? Filter(Message) : Message;
+  std::string text = IsFromPlayer() ? Filter(Message) : Message;
   std::ranges::replace(text, '\n', ' ');
   return text;
 }

@@ -29,12 +29,12 @@ struct ChatLine {
   std::string ToJson() const;
 
   ChatType Kind() const { return Channel == "ANNOUNCE" ? ChatType::NOTICE : Type; }
-  bool IsOfPlayer() const { return Kind() != ChatType::NOTICE && Kind() != ChatType::TIP; }
+  bool IsFromPlayer() const { return Kind() != ChatType::NOTICE && Kind() != ChatType::TIP; }
   // Returns the message without line breaks, and without bad words if a player wrote it. Tags aren't escaped.
   std::string Shown() const;
 
   // True if the text is short enough to send.
-  static bool Fits(std::string_view text) { return utf16Length(text) <= 140; }
+  static bool IsShortEnough(std::string_view text) { return utf16Length(text) <= 140; }
   // Replaces the first black-listed word that it finds with stars, wherever the word occurs in the text.
   static std::string Filter(std::string text);
 };

@@ -21,12 +21,14 @@ constexpr std::int64_t TipSeconds = 180;
 // line.
 constexpr float HeadStart = 0.3f;
 
-std::string Headed(std::string_view headKey, const std::string& text) { return "[" + TextOf(headKey) + "] " + text; }
+std::string WithHeader(std::string_view headKey, const std::string& text) {
+  return "[" + TextOf(headKey) + "] " + text;
+}
 
 }  // namespace
 
 ChatSession::ChatSession() {
-  connection_.OnJoined.Add({this, &ChatSession::Greet});
+  connection_.OnJoined.Add({this, &ChatSession::ShowWelcome});
   connection_.OnMessage.Add({this, &ChatSession::ReceiveChatMessage});
   connection_.OnLost.Add({this, [this](const std::string& reason) {
                             OnChange();
@@ -63,7 +65,7 @@ void ChatSession::SetTab(ChatTab tab) {
   OnChange();
 }
 
-void ChatSession::Greet(ChatTab tab) {
+void ChatSession::ShowWelcome(ChatTab tab) {
   const char* key = tab == ChatTab::GUILD ? "CHAT_JOIN_GUILD" : "CHAT_JOIN_CHANNEL";
   AddMessage(tab, ChatLine::CreateMessage(ChatType::TIP, Channel(tab), formatText(TextOf(key), Channel(tab))));
   tipTime_ = Timer::Now() + TipSeconds;
@@ -79,7 +81,7 @@ void ChatSession::OnChangeGuild() {
 
 void ChatSession::AddMessage(ChatTab tab, ChatLine line) {
   TabState& state = tabs_[static_cast<std::size_t>(tab)];
-  if (state.Said.size() >= MostLines) state.Said.pop_front();
+  if (state.Said.size() >= MaxLines) state.Said.pop_front();
   state.Last = line.Shown();
   state.Said.push_back(std::make_shared<const ChatLine>(std::move(line)));
   if (tab == tab_) OnChange();
@@ -87,7 +89,7 @@ void ChatSession::AddMessage(ChatTab tab, ChatLine line) {
 
 void ChatSession::AddOfficialAnnouncement(const std::string& text) {
   AddMessage(tab_, ChatLine::CreateMessage(ChatType::NOTICE, Channel(ChatTab::GENERAL),
-                                           Headed("OFFICIAL_ANNOUNCEMENT", text)));
+                                           WithHeader("OFFICIAL_ANNOUNCEMENT", text)));
 }
 
 void ChatSession::AddRollingTip() {
@@ -98,7 +100,8 @@ void ChatSession::AddRollingTip() {
   if (next >= ids.size()) next = 0;
   const auto tip = ids.empty() ? nullptr : ScreenRows().GetRollingTip(ids[next++]);
   if (!tip) return;
-  AddMessage(tab_, ChatLine::CreateMessage(ChatType::TIP, Channel(ChatTab::GENERAL), Headed("NOTICE", tip->Text())));
+  AddMessage(tab_,
+             ChatLine::CreateMessage(ChatType::TIP, Channel(ChatTab::GENERAL), WithHeader("NOTICE", tip->Text())));
 }
 
 void ChatSession::ReceiveChatMessage(const ChatMessage& received) {

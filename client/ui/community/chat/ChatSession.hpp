@@ -15,7 +15,7 @@ namespace talvora {
 class ChatSession : public Singleton<ChatSession>, public Tracked {
  public:
   using Lines = std::deque<std::shared_ptr<const ChatLine>>;  // oldest first
-  static constexpr std::size_t MostLines = 100;               // per tab
+  static constexpr std::size_t MaxLines = 100;                // per tab
 
   Signal<> OnChange;  // another tab or channel, or new lines
   Signal<> OnJoined;
@@ -55,7 +55,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   };
 
   void OnUpdate();
-  void Greet(ChatTab tab);
+  void ShowWelcome(ChatTab tab);
   void OnChangeGuild();
   void AddRollingTip();
   void RequestChatBan();

@@ -19,7 +19,7 @@ void UIChat::OnShown() {
   Listen(chat.OnJoined, &UIChat::OnClickPopupClose);
   Listen(chat.OnLost, &UIChat::OnLost);
   Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
-  InputMessage->fits = ChatLine::Fits;
+  InputMessage->fits = ChatLine::IsShortEnough;
   // Send only on `submitted`: `editEnded` also fires when the player taps elsewhere or presses the back key.
   Listen(InputMessage->submitted, &UIChat::EndEditChatMessage);
   Listen(InputChannel->editEnded, &UIChat::EndEditChagneChannel);

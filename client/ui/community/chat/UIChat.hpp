@@ -15,7 +15,7 @@ namespace talvora {
 // The window of the ChatSession. Opening the window starts the session, but closing it doesn't end the session.
 class UIChat : public Screen<UIChat>, public IChatScreen {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Village | GameArea::Map};
 
   void OnCompleteActiveAnimation(UIAnimationMark) override { Scroll->setVertical(true); }
   const std::optional<std::string>& GetLastMessage() const override { return ChatSession::Instance().GetLastMessage(); }

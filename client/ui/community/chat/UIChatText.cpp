@@ -13,8 +13,8 @@ void UIChatText::Init(std::shared_ptr<const ChatLine> line, Action<const ChatLin
 
   const bool isOwn = line_->UserId == Self().MemberId;
   const std::string sender = UIExtension::EscapeTags(line_->Sender), message = UIExtension::EscapeTags(line_->Shown());
-  senderText->object().setActive(line_->IsOfPlayer() && !isOwn);
-  if (!line_->IsOfPlayer()) {
+  senderText->object().setActive(line_->IsFromPlayer() && !isOwn);
+  if (!line_->IsFromPlayer()) {
     chatText->setText(message);
     chatText->setColour(line_->Kind() == ChatType::TIP ? Tip : Notice);
     return;

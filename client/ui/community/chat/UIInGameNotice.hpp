@@ -8,7 +8,7 @@ namespace talvora {
 // The banner with the server's notices, over the village and the maps. NoticeSchedule decides when a notice is shown.
 class UIInGameNotice : public Screen<UIInGameNotice> {
  public:
-  static constexpr Manners Manner{.IsPartOfDisplay = true};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true};
 
   void onUpdate() override;
 

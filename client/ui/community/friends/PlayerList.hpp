@@ -52,7 +52,7 @@ class PlayerList : public ScreenPart {
   static void SortByLastLogin(Players& players);
   static void SortByFriendship(Players& players);
   // Removes the game's own characters from `players` and returns them.
-  static Players TakeCharacters(Players& players);
+  static Players ExtractCharacters(Players& players);
 
   const Players& Items() const { return players_; }
   void Show(Players players);    // scrolls to the top

@@ -16,7 +16,7 @@ namespace {
 
 using MemberNos = std::map<std::string, std::int64_t>;  // by Facebook id
 
-bool IsMappingFb() {
+bool IsLinkedToFacebook() {
   return KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Facebook;
 }
 
@@ -59,10 +59,10 @@ PlayerList::Players UIFacebookFriend::ReadFriends(std::string_view rawResult) {
 }
 
 void UIFacebookFriend::OnShown() {
-  RequestFacebookLogin->setActive(!IsMappingFb());
-  ButtonInvite->setActive(IsMappingFb());
+  RequestFacebookLogin->setActive(!IsLinkedToFacebook());
+  ButtonInvite->setActive(IsLinkedToFacebook());
   ShowFriends({});
-  if (IsMappingFb() && SignedInFacebook()) start(*this, FindFriends());
+  if (IsLinkedToFacebook() && SignedInFacebook()) start(*this, FindFriends());
 }
 
 Routine UIFacebookFriend::FindFriends() {
@@ -98,7 +98,7 @@ Routine UIFacebookFriend::FindFriends() {
 }
 
 void UIFacebookFriend::ShowFriends(PlayerList::Players friends) {
-  TextNoFriend->setActive(friends.empty() && IsMappingFb());
+  TextNoFriend->setActive(friends.empty() && IsLinkedToFacebook());
   List->Show(std::move(friends));
   List->LoadPictures();
   UpdateRewardButton();

@@ -8,7 +8,7 @@ namespace talvora {
 // The friends window. Only switches between its pages, which fetch their data when shown.
 class UIFriend : public Screen<UIFriend>, public IFriendScreen {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   enum class Tab : std::int32_t { GameFriend = 0, FacebookFriend = 1, RecommendFriend = 2, ThanksFriend = 3 };
 

@@ -24,13 +24,13 @@ void UIFriendCart::onLateUpdate() {
   constexpr float OverCart = -66, UnderWheels = 36, TopBar = 100;
   const Rect layer = UIManager::Instance().LayerRect(Layer::World).rect();
   const float panel = object().localPosition().y, height = Card->size().y;
-  float place = OverCart;
+  float offset = OverCart;
   const Camera* camera = Camera::main(world());
   if (camera && panel + OverCart + height > layer.max().y - TopBar) {
     const float cart = layer.min.y + camera->toViewport(Visitor().Position).y * layer.size.y;
-    place = cart - UnderWheels - height - panel;
+    offset = cart - UnderWheels - height - panel;
   }
-  Card->setAnchoredPosition({0, place});
+  Card->setAnchoredPosition({0, offset});
 }
 
 void UIFriendCart::OnShown() { Listen(Friends().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
@@ -74,7 +74,7 @@ void UIFriendCart::OnClickGetFriendPoint() {
   const auto tell = [this, name = Visitor().UserName](const Outcome<std::int32_t>& points) {
     UpdateButton();
     if (points) SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
-    UIButtonGetFriendPoint::TellExchange(points, name);
+    UIButtonGetFriendPoint::ShowExchangeResult(points, name);
   };
   if (Visitor().IsFriendPointReceived || !owner->IsCanReceive()) {
     Visitor().IsFriendPointReceived = true;

@@ -8,7 +8,7 @@ namespace talvora {
 // During a visit, lists the friends of the village's owner.
 class UIFriendFriend : public Screen<UIFriendFriend> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Home};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Home};
 
  private:
   void OnShown() override;

@@ -31,7 +31,7 @@ void UIGameFriend::UpdateFriendList() {
   TextLeftFriendPoint->setText(formatText("x{0}", Friends().TodayFPCount));
   TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), Friends().TodayDelFriendCount));
   PlayerList::Players friends = Friends().All(), items = Friends().WaitFriends();
-  const PlayerList::Players characters = PlayerList::TakeCharacters(friends);
+  const PlayerList::Players characters = PlayerList::ExtractCharacters(friends);
   PlayerList::SortByFriendship(friends);
   items.insert(items.end(), characters.begin(), characters.end());
   items.insert(items.end(), friends.begin(), friends.end());
@@ -51,12 +51,12 @@ void UIGameFriend::SetEditMode(bool isEditMode) {
   List->Refresh();
 }
 
-void UIGameFriend::Follow(const Actions::BestFriendReply& reply) {
-  reply.then(*this, [this](const Outcome<std::optional<Actions::Overtaken>>& outcome) {
-    const std::optional<Actions::Overtaken>& overtaken = *outcome;
-    if (!overtaken) return UpdateFriendList();
-    Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf(overtaken->TextKey),
-                           {this, [this, catchUp = overtaken->CatchUp](Popups::ButtonResult) {
+void UIGameFriend::ShowResult(const Actions::BestFriendReply& reply) {
+  reply.then(*this, [this](const Outcome<std::optional<Actions::OutdatedRequest>>& outcome) {
+    const std::optional<Actions::OutdatedRequest>& outdated = *outcome;
+    if (!outdated) return UpdateFriendList();
+    Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf(outdated->TextKey),
+                           {this, [this, catchUp = outdated->CatchUp](Popups::ButtonResult) {
                               catchUp();
                               UpdateFriendList();
                             }});
@@ -96,9 +96,9 @@ void UIGameFriendItemElement::UpdateButtonEachOther(const FriendState::Friend& p
   ButtonCancelEachOther->setActive(canBeMutual && !isEditMode && player.EachOther == FriendRequest);
 }
 
-void UIGameFriendItemElement::Take(Actions::BestFriendReply (*step)(std::int64_t)) {
+void UIGameFriendItemElement::SendRequest(Actions::BestFriendReply (*step)(std::int64_t)) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
-  Page().Follow(step(userId_));
+  Page().ShowResult(step(userId_));
 }
 
 }  // namespace talvora

@@ -13,7 +13,7 @@ class UIGameFriend : public ScreenPart {
   bool IsEditMode() const { return isEditMode_; }
   void UpdateFriendList();
   // Shows the result of `reply`.
-  void Follow(const Actions::BestFriendReply& reply);
+  void ShowResult(const Actions::BestFriendReply& reply);
 
  private:
   void OnShown() override;
@@ -38,11 +38,11 @@ class UIGameFriendItemElement : public ScreenPart, public PlayerRow::IDetails {
  private:
   UIGameFriend& Page() const { return *object().getInParents<UIGameFriend>(); }
   void UpdateButtonEachOther(const FriendState::Friend& player);
-  void Take(Actions::BestFriendReply (*step)(std::int64_t));
-  void OnClickRequest() { Take(Actions::AskToBeBestFriends); }
-  void OnClickCancel() { Take(Actions::WithdrawBestFriendRequest); }
-  void OnClickAccept() { Take(Actions::AcceptBestFriend); }
-  void OnClickDecline() { Take(Actions::DeclineBestFriend); }
+  void SendRequest(Actions::BestFriendReply (*step)(std::int64_t));
+  void OnClickRequest() { SendRequest(Actions::AskToBeBestFriends); }
+  void OnClickCancel() { SendRequest(Actions::WithdrawBestFriendRequest); }
+  void OnClickAccept() { SendRequest(Actions::AcceptBestFriend); }
+  void OnClickDecline() { SendRequest(Actions::DeclineBestFriend); }
 
   Ref<Image> ImageBackground;
   Ref<Object> IconEachOther, ButtonRequestEachOther, ButtonCancelEachOther, ReceiveEachOther, ImageDim;

@@ -8,7 +8,7 @@ namespace talvora {
 // Lists the friends who have left a gem in the player's nest today, and shows how many gems the player can still give.
 class UIPopupFriendsReceiveGem : public Screen<UIPopupFriendsReceiveGem>, public IGemGiversScreen {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Home};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Village | GameArea::Home};
 
   bool IsFocus = false;  // true if the camera has moved to the nest and has to return on closing
 

@@ -66,11 +66,11 @@ void UIGuild::ShowGuildMenuUI() {
   }
   Popup->setActive(true);
   MainFrame->setActive(true);
-  if (!Self().HasJoinedGuild) TellLostGuild();
+  if (!Self().HasJoinedGuild) ShowGuildLostMessage();
 }
 
-void UIGuild::TellLostGuild() {
-  const std::string guild = GuildMembership::Instance().TakeName();
+void UIGuild::ShowGuildLostMessage() {
+  const std::string guild = GuildMembership::Instance().TakeLostGuildName();
   if (guild.empty()) return;
   auto& popup = *Popup->getInChildren<UIGuildCommonPopup>(true);
   popup.Init(guild, TextOf("GUILD_LOST"));

@@ -11,7 +11,7 @@ namespace talvora {
 // The guild screen, with four pages on tabs, and all popups that the pages open.
 class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   enum class State : std::int32_t { GuildCreate = 0, GuildInfo = 1, GuildBattle = 2, GuildSearch = 3, Max = 4 };
   enum class BattleMode : std::int32_t { Defence = 0, Attack = 1, Max = 2 };
@@ -32,7 +32,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void OnHidden() override;
   Routine RequestJoinedGuild();
   void ShowGuildMenuUI();
-  void TellLostGuild();
+  void ShowGuildLostMessage();
   void HidePopups();
 
   void OnClickTab(int state) { SetState(State{state}); }

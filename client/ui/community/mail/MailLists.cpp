@@ -48,7 +48,7 @@ std::vector<Proto_Mail>& MailLists::Of(MailTab tab) {
   return tabs_.emplace_back(tab, std::vector<Proto_Mail>()).second;
 }
 
-Record<CommunityTables::Mail> MailLook::RowOf(const Proto_Mail& mail) {
+RowPtr<CommunityTables::Mail> MailLook::RowOf(const Proto_Mail& mail) {
   return CommunityRows().GetMailData(static_cast<CommunityTables::Mail::MailKind>(mail.MailKind),
                                      static_cast<RewardType>(mail.MailType));
 }

@@ -29,7 +29,7 @@ class MailLists {
 // A mail's texts and picture. Empty if the mail table has no row for the mail.
 namespace MailLook {
 
-Record<CommunityTables::Mail> RowOf(const Proto_Mail& mail);
+RowPtr<CommunityTables::Mail> RowOf(const Proto_Mail& mail);
 std::string Title(const Proto_Mail& mail);
 std::string Message(const Proto_Mail& mail);
 std::string RewardSprite(const Proto_Mail& mail);

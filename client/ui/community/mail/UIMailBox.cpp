@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t MostMail = 1'000'000;  // per tab; limits what a server can send
+constexpr std::int32_t MaxMail = 1'000'000;  // per tab; limits what a server can send
 
 }  // namespace
 
@@ -35,7 +35,7 @@ void UIMailBox::OnShown() {
   userId_ = isHome ? Self().MemberId : Friends().FriendTownDecoData().UserId;
   if (!isHome) return OnClickBoardTab();
   RequestMailCount(false);  // sent with the request for the first tab's mails
-  OnClickTabButton(FirstWithMail());
+  OnClickTabButton(FirstTabWithMail());
 }
 
 void UIMailBox::OnHidden() {
@@ -49,7 +49,7 @@ void UIMailBox::OnHidden() {
 
 void UIMailBox::OnClickClose() {
   Board->SetScrolling(false);
-  TellBuilding();
+  UpdateBuildingSign();
   Close();
   ReturnVillageFocus();
 }
@@ -68,16 +68,15 @@ void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
   counts_ = {};
   for (std::int32_t kind = 0; const std::int32_t count : countsByKind) Count(MailKind{++kind}, count);
   for (int tab = 0; tab < BoardTab; ++tab) ShowBadge(tab, counts_[tab] > 0);
-  TellBuilding();
+  UpdateBuildingSign();
 }
 
 void UIMailBox::Count(MailKind kind, std::int32_t change) {
   const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(kind));
-  if (tab < counts_.size())
-    counts_[tab] = std::clamp(counts_[tab] + std::clamp(change, -MostMail, MostMail), 0, MostMail);
+  if (tab < counts_.size()) counts_[tab] = std::clamp(counts_[tab] + std::clamp(change, -MaxMail, MaxMail), 0, MaxMail);
 }
 
-UIMailBox::MailTab UIMailBox::FirstWithMail() const {
+UIMailBox::MailTab UIMailBox::FirstTabWithMail() const {
   const auto found = std::ranges::find_if(counts_, [](std::int32_t count) { return count > 0; });
   return found == counts_.end() ? MailTab::FriendPoint : MailTab(found - counts_.begin());
 }
@@ -85,7 +84,7 @@ UIMailBox::MailTab UIMailBox::FirstWithMail() const {
 void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Game().IsMyVillage()); }
 
 // Updates the sign over the building, also during a visit, since the player can receive mail then.
-void UIMailBox::TellBuilding() const {
+void UIMailBox::UpdateBuildingSign() const {
   if (auto* building = Buildings().GetOwnBuilding(BuildingType::MailBox))
     building->SetProcessCompleteCount(Self().IsEventStart ? std::accumulate(counts_.begin(), counts_.end(), 0) : 0);
 }
@@ -138,10 +137,10 @@ void UIMailBox::ShowList() {
 }
 
 void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
-  Actions::TakeMail(mailId).then(*this, [this](const Outcome<Proto_MailReward>& taken) {
+  Actions::ClaimMail(mailId).then(*this, [this](const Outcome<Proto_MailReward>& taken) {
     if (!taken) return ShowList();  // UIMailElement has dimmed the row
-    Cross(*taken, 0);
-    ShowTaken();
+    RemoveClaimed(*taken, 0);
+    ShowClaimed();
   });
 }
 
@@ -150,8 +149,8 @@ void UIMailBox::OnClickReceiveAll() {
   const auto& kinds = CommunityRows().GetMailKindList(tab_);
   kindsAwaited_ = kinds.size();
   for (const auto kind : kinds) {
-    Actions::TakeAllMail(kind).then(*this, [this, kind](const Outcome<std::vector<Proto_MailReward>>& taken) {
-      for (const Proto_MailReward& mail : *taken) Cross(mail, static_cast<std::uint8_t>(kind));
+    Actions::ClaimAllMail(kind).then(*this, [this, kind](const Outcome<std::vector<Proto_MailReward>>& taken) {
+      for (const Proto_MailReward& mail : *taken) RemoveClaimed(mail, static_cast<std::uint8_t>(kind));
       OnReceivedAllOfKind();
     });
   }
@@ -159,14 +158,14 @@ void UIMailBox::OnClickReceiveAll() {
 
 void UIMailBox::OnReceivedAllOfKind() {
   const bool isLast = --kindsAwaited_ == 0;
-  if (isLast) DropExpired();
-  if (isLast || tab_ != MailTab::Gift) ShowTaken();
+  if (isLast) RemoveExpired();
+  if (isLast || tab_ != MailTab::Gift) ShowClaimed();
   if (!isLast || !IsShown()) return;
   for (const Proto_Mail& mail : mails_.Of(tab_))
     if (!UIMailElement::CheckRoom(mail)) return;  // shows the reason for the first mail only
 }
 
-void UIMailBox::DropExpired() {
+void UIMailBox::RemoveExpired() {
   std::erase_if(mails_.Of(tab_), [this](const Proto_Mail& mail) {
     const bool isOver = UIMailElement::IsExpiring(mail);
     if (isOver) Count(MailKind{mail.MailKind}, -1);
@@ -176,7 +175,7 @@ void UIMailBox::DropExpired() {
 
 // Removes a claimed mail from the lists and queues its text. `kind` is used if the mail arrived after the lists were
 // fetched.
-void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
+void UIMailBox::RemoveClaimed(const Proto_MailReward& taken, std::uint8_t kind) {
   std::optional<Proto_Mail> mail = mails_.Remove(taken.MailId);
   if (!mail) {
     mail.emplace().MailKind = kind;
@@ -188,8 +187,8 @@ void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
   if (IsShown()) receivedTexts_.push_back(MailLook::Message(*mail));
 }
 
-void UIMailBox::ShowTaken() {
-  if (!IsShown()) return TellBuilding();
+void UIMailBox::ShowClaimed() {
+  if (!IsShown()) return UpdateBuildingSign();
   ShowList();
   ShowBadge(static_cast<int>(tab_), !mails_.Of(tab_).empty());
   if (!receivedTexts_.empty()) start(*this, WaitReceiveMail());

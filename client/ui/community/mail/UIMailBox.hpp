@@ -18,7 +18,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   using MailTab = MailLists::MailTab;
   using MailKind = CommunityTables::Mail::MailKind;
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   void OpenFor(std::int32_t buildingId) override;
   // Updates the badges on the tabs and the sign over the building. Can be called while the mail box is hidden.
@@ -34,9 +34,9 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
 
   void ShowCounts(const std::vector<std::int32_t>& countsByKind);
   void Count(MailKind kind, std::int32_t change);
-  MailTab FirstWithMail() const;
+  MailTab FirstTabWithMail() const;
   void ShowBadge(int tab, bool hasNews);
-  void TellBuilding() const;
+  void UpdateBuildingSign() const;
 
   void OnChooseTab(int tab);
   void OnClickTabButton(MailTab tab);
@@ -46,9 +46,9 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   void RecevieMailCallback(std::int32_t mailId);
   void OnClickReceiveAll();
   void OnReceivedAllOfKind();
-  void DropExpired();
-  void Cross(const Proto_MailReward& taken, std::uint8_t kind);
-  void ShowTaken();
+  void RemoveExpired();
+  void RemoveClaimed(const Proto_MailReward& taken, std::uint8_t kind);
+  void ShowClaimed();
   Routine WaitReceiveMail();
   void OnClickDim() { OnClickClose(); }
 

@@ -54,7 +54,7 @@ void UIMailElement::ShowRemainTime() {
 
 bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
   const auto type = static_cast<RewardType>(mail.MailType);
-  if (Actions::CanTakeMail({type, mail.MailValue1, mail.MailValue2})) return true;
+  if (Actions::CanClaimMail({type, mail.MailValue1, mail.MailValue2})) return true;
   Shortages::Instance().ShowNotReceiveMail(type, mail.MailValue1);
   return false;
 }

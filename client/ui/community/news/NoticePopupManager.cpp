@@ -14,7 +14,7 @@ namespace {
 
 // Members that are missing or have the wrong type keep their default.
 template <class Json>
-NoticePopupManager::Notice NoticeIn(const Json& item) {
+NoticePopupManager::Notice ReadNotice(const Json& item) {
   const auto read = [&]<class Value>(const char* name, Value& value) {
     const auto member = item.find(name);
     if (member == item.end()) return;
@@ -62,7 +62,7 @@ bool NoticePopupManager::ReadList(const std::string& body) {
   if (!list.is_object() || !list.contains("items") || !list["items"].is_array()) return false;
   for (const auto& item : list["items"]) {
     if (!item.is_object()) continue;
-    const Notice notice = NoticeIn(item);
+    const Notice notice = ReadNotice(item);
     if (const auto known = std::ranges::find(notices_, notice.key, &Notice::key); known != notices_.end())
       *known = notice;
     else

@@ -99,14 +99,14 @@ void UIMovie::ShowOffer() {
 }
 
 // Resets the number of claimed rewards when a new day has started.
-void UIMovie::BeginDay() {
+void UIMovie::ResetOnNewDay() {
   if (const auto today = Timer::GetLocalToday(); std::exchange(countedOn_, today) == today) return;
   SetClaims(0, 0);
   Init();
 }
 
 void UIMovie::Update() {
-  BeginDay();
+  ResetOnNewDay();
   // Update the badge every frame, because the main display may be created later than this screen.
   if (UIMain* display = UIMain::Find()) display->OnChangeMovieNew(IsOffered());
   if (waitSign_ && Timer::Now() - loadingTime_ >= SecondsToLoadVideo) {
@@ -147,7 +147,7 @@ void UIMovie::OnRewardResult(GameAds::RewardResult result) {
 }
 
 void UIMovie::CompleteVedio() {
-  BeginDay();                // updates don't run while a video plays
+  ResetOnNewDay();           // updates don't run while a video plays
   if (!IsOffered()) return;  // the server would refuse, which stops the game
   Actions::ClaimVideoReward(rewardId_).then(*this, [this](const Outcome<Actions::VideoClaim>& claim) {
     if (claim) ShowClaim(*claim);

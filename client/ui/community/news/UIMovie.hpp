@@ -28,7 +28,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   void OnShown() override;
   void OnHidden() override;
   void Update();
-  void BeginDay();
+  void ResetOnNewDay();
 
   void CountClaims(const std::vector<Proto_Reward>& claims);
   void SetClaims(std::size_t count, std::int32_t lastTime);

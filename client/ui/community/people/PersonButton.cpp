@@ -16,7 +16,7 @@ void PersonButton::onCreated() {
 }
 
 void PersonButton::OnButton() {
-  if (TakesTap(object())) OnClick();
+  if (AcceptsTap(object())) OnClick();
 }
 
 void PersonButton::PlayClick() { SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction); }

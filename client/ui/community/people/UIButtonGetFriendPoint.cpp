@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-void UIButtonGetFriendPoint::TellExchange(const Outcome<std::int32_t>& points, const std::string& name) {
+void UIButtonGetFriendPoint::ShowExchangeResult(const Outcome<std::int32_t>& points, const std::string& name) {
   using enum NetworkResultCode;
   constexpr auto Confirm = Popups::ButtonType::Confirm;
   if (points) {
@@ -38,7 +38,7 @@ void UIButtonGetFriendPoint::OnClickGetFriendPoint() {
   Actions::ExchangeFriendPoint(UserId())
       .then(*this, [this] { Refresh(); })
       .then(UIManager::Instance(),
-            [name = other->Name](const Outcome<std::int32_t>& points) { TellExchange(points, name); });
+            [name = other->Name](const Outcome<std::int32_t>& points) { ShowExchangeResult(points, name); });
 }
 
 void UIButtonGetFriendPoint::Refresh() {

@@ -12,7 +12,7 @@ class UIButtonGetFriendPoint : public PersonButton {
  public:
   void OnClickGetFriendPoint();
   // Shows the result of an exchange with the friend called `name`.
-  static void TellExchange(const Outcome<std::int32_t>& points, const std::string& name);
+  static void ShowExchangeResult(const Outcome<std::int32_t>& points, const std::string& name);
 
  private:
   void OnClick() override { OnClickGetFriendPoint(); }

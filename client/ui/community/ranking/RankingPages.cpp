@@ -10,7 +10,7 @@ namespace talvora {
 namespace {
 
 template <class Request>
-Reply<RankingPage::OwnRank> AskRankBy() {
+Reply<RankingPage::OwnRank> FetchRank() {
   const AskOptions withNextList{.SendImmediately = false, .ShowWaiting = true};
   return Ask(Request(), withNextList, [](const typename Request::Response& answer) -> RankingPage::OwnRank {
     return UIRanking::RankingUserInfo(answer.rankinfo, answer.rank, answer.size);
@@ -18,7 +18,7 @@ Reply<RankingPage::OwnRank> AskRankBy() {
 }
 
 template <class Request>
-Request PageFrom(std::int32_t startIndex) {
+Request MakePageRequest(std::int32_t startIndex) {
   Request request;
   request.start = startIndex;
   request.count = UIRanking::PageRankCount;
@@ -32,8 +32,8 @@ void RankingPage::OnShown() {
   InfiniteScrollItems->Clear();
   EmptyNote->setActive(false);
   Listen(Ranking().OnChangeFilter, &RankingPage::OnChangeFilter);
-  Listen(Ranking().OnClickListLeftButton, [this] { TurnTo(startIndex_ - UIRanking::PageRankCount); });
-  Listen(Ranking().OnClickListRightButton, [this] { TurnTo(startIndex_ + UIRanking::PageRankCount); });
+  Listen(Ranking().OnClickListLeftButton, [this] { TurnToPage(startIndex_ - UIRanking::PageRankCount); });
+  Listen(Ranking().OnClickListRightButton, [this] { TurnToPage(startIndex_ + UIRanking::PageRankCount); });
   Refresh();
 }
 
@@ -46,7 +46,7 @@ void RankingPage::OnChangeFilter(UIRanking::Filter filter) {
   Load(filter == UIRanking::Filter::All ? LoadPage(startIndex_) : LoadFriends());
 }
 
-void RankingPage::TurnTo(std::int32_t startIndex) {
+void RankingPage::TurnToPage(std::int32_t startIndex) {
   if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows are still visible while loading
   Load(LoadPage(startIndex));
 }
@@ -58,7 +58,7 @@ void RankingPage::Load(Routine list) {
 }
 
 Routine RankingPage::LoadOwnRank() {
-  const auto reply = AskOwnRank();
+  const auto reply = FetchOwnRank();
   const auto own = co_await reply;
   if (!own) co_return;
   hasOwnRank_ = true;
@@ -67,7 +67,7 @@ Routine RankingPage::LoadOwnRank() {
 }
 
 Routine RankingPage::LoadPage(std::int32_t startIndex) {
-  const auto reply = AskPage(startIndex);
+  const auto reply = FetchPage(startIndex);
   const auto page = co_await reply;
   if (page) ShowEntries(*page, startIndex_ = startIndex);
 }
@@ -89,17 +89,17 @@ void RankingPage::ShowEntries(const Entries& entries, std::int32_t startIndex) {
       {this, [this](int row, Object& view) { view.get<UIRankingItemElement>()->Init(Ranking().RankInfos().at(row)); }});
 }
 
-Reply<RankingPage::OwnRank> UIMasterRanking::AskOwnRank() { return AskRankBy<GetMyMasterRankRequest>(); }
+Reply<RankingPage::OwnRank> UIMasterRanking::FetchOwnRank() { return FetchRank<GetMyMasterRankRequest>(); }
 
-Reply<RankingPage::Entries> UIMasterRanking::AskPage(std::int32_t startIndex) {
-  return Ask(PageFrom<GetMasterRankListRequest>(startIndex), {},
+Reply<RankingPage::Entries> UIMasterRanking::FetchPage(std::int32_t startIndex) {
+  return Ask(MakePageRequest<GetMasterRankListRequest>(startIndex), {},
              [](const GetMasterRankListResponse& answer) { return answer.rankinfos; });
 }
 
-Reply<RankingPage::OwnRank> UIWeekRanking::AskOwnRank() { return AskRankBy<GetMyWeeklyRankRequest>(); }
+Reply<RankingPage::OwnRank> UIWeekRanking::FetchOwnRank() { return FetchRank<GetMyWeeklyRankRequest>(); }
 
-Reply<RankingPage::Entries> UIWeekRanking::AskPage(std::int32_t startIndex) {
-  return Ask(PageFrom<GetWeeklyRankListRequest>(startIndex), {},
+Reply<RankingPage::Entries> UIWeekRanking::FetchPage(std::int32_t startIndex) {
+  return Ask(MakePageRequest<GetWeeklyRankListRequest>(startIndex), {},
              [page = Ref(this)](const GetWeeklyRankListResponse& answer) {
                // Ignore a past end: if the device's clock is ahead, onUpdate would fetch the list again and again.
                if (page) page->weekEnd_ = answer.restTime > Timer::Now() ? answer.restTime : 0;

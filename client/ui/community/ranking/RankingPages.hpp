@@ -18,15 +18,15 @@ class RankingPage : public ScreenPart {
   using Entries = std::vector<Proto_UserRankInfo>;
 
  protected:
-  virtual Reply<OwnRank> AskOwnRank() = 0;
-  virtual Reply<Entries> AskPage(std::int32_t startIndex) = 0;
+  virtual Reply<OwnRank> FetchOwnRank() = 0;
+  virtual Reply<Entries> FetchPage(std::int32_t startIndex) = 0;
   void Refresh();  // fetches the current list again
 
  private:
   void OnShown() override;
   UIRanking& Ranking() const { return *object().getInParents<UIRanking>(); }
   void OnChangeFilter(UIRanking::Filter filter);
-  void TurnTo(std::int32_t startIndex);
+  void TurnToPage(std::int32_t startIndex);
   void Load(Routine list);
   Routine LoadOwnRank();
   Routine LoadPage(std::int32_t startIndex);
@@ -44,15 +44,15 @@ class RankingPage : public ScreenPart {
 };
 
 class UIMasterRanking : public RankingPage {
-  Reply<OwnRank> AskOwnRank() override;
-  Reply<Entries> AskPage(std::int32_t startIndex) override;
+  Reply<OwnRank> FetchOwnRank() override;
+  Reply<Entries> FetchPage(std::int32_t startIndex) override;
 
   DESCRIBE(INHERITS(RankingPage))
 };
 
 class UIWeekRanking : public RankingPage {
-  Reply<OwnRank> AskOwnRank() override;
-  Reply<Entries> AskPage(std::int32_t startIndex) override;
+  Reply<OwnRank> FetchOwnRank() override;
+  Reply<Entries> FetchPage(std::int32_t startIndex) override;
   void onUpdate() override;
 
   Ref<Text> TextLeftTime;

@@ -1,27 +1,27 @@
 #include "client/ui/community/ranking/RankingRewardCheck.hpp"
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/ui/community/ranking/Places.hpp"
+#include "client/ui/community/ranking/Ranks.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 
 Future<bool> RankingRewardCheck::RequestGetMasterReward(bool sendImmediately) {
-  return Keep(Actions::ClaimMasterPrize(sendImmediately), &RankingRewardCheck::masterReward_);
+  return StorePrize(Actions::ClaimMasterPrize(sendImmediately), &RankingRewardCheck::masterReward_);
 }
 
 Future<bool> RankingRewardCheck::RequestGetWeeklyReward(bool sendImmediately) {
-  return Keep(Actions::ClaimWeeklyPrize(sendImmediately), &RankingRewardCheck::weeklyReward_);
+  return StorePrize(Actions::ClaimWeeklyPrize(sendImmediately), &RankingRewardCheck::weeklyReward_);
 }
 
 Future<bool> RankingRewardCheck::RequestGetDailyReward(bool sendImmediately) {
   return Actions::ClaimDailyPrize(sendImmediately).map([](const Outcome<>& claimed) { return bool(claimed); });
 }
 
-Future<bool> RankingRewardCheck::Keep(const Reply<Prize>& claim, Prize RankingRewardCheck::* place) {
-  return claim.map([place](const Outcome<Prize>& prize) {
-    if (prize) Instance().*place = *prize;
+Future<bool> RankingRewardCheck::StorePrize(const Reply<Prize>& claim, Prize RankingRewardCheck::*member) {
+  return claim.map([member](const Outcome<Prize>& prize) {
+    if (prize) Instance().*member = *prize;
     return bool(prize);
   });
 }

@@ -14,7 +14,7 @@ struct Proto_UserRankInfo;
 class UIRanking : public Screen<UIRanking, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Community/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
   static constexpr std::int32_t MaxPage = 10, PageRankCount = 100;
   enum class Tab : std::int32_t { Master = 0, Week = 1 };
   enum class Filter : std::int32_t { All = 0, Friend = 1 };

@@ -3,7 +3,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/ui/community/Shorthands.hpp"
-#include "client/ui/community/ranking/Places.hpp"
+#include "client/ui/community/ranking/Ranks.hpp"
 #include "client/ui/community/ranking/UIRankingRewardList.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 
@@ -28,13 +28,13 @@ void UIRankingItemElement::ShowButtons() {
 }
 
 void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
-  const bool hasMedal = entry.Rank >= 1 && entry.Rank <= LastPlaceWithMedal;
+  const bool hasMedal = entry.Rank >= 1 && entry.Rank <= LastRankWithMedal;
   ImageMedal->object().setActive(hasMedal);
   RankGroup->setActive(!hasMedal);
   if (hasMedal) SetSprite(*ImageMedal, MedalOf(entry.Rank));
-  const bool hasPlace = entry.Rank > 0;  // 0 for players without a score
-  TextRank->setText(hasPlace ? std::to_string(entry.Rank) : "-");
-  TextPer->object().setActive(hasPlace && entry.RankTotalCount > 0);
+  const bool hasRank = entry.Rank > 0;  // 0 for players without a score
+  TextRank->setText(hasRank ? std::to_string(entry.Rank) : "-");
+  TextPer->object().setActive(hasRank && entry.RankTotalCount > 0);
   TextPer->setText(formatText("({0:F1}%)", TopPercent(entry.Rank, entry.RankTotalCount)));
 
   TextLevel->setText(std::to_string(entry.Level));

@@ -3,13 +3,13 @@
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
-#include "client/ui/community/ranking/Places.hpp"
+#include "client/ui/community/ranking/Ranks.hpp"
 
 namespace talvora {
 namespace {
 
 // Empty if the type of the row is unknown.
-std::string PlacesOf(const PlayerTables::Reward& row) {
+std::string RankRangeText(const PlayerTables::Reward& row) {
   constexpr std::int32_t OnePlace = 1, Places = 2, Percentages = 3;
   switch (row.Type) {
     case OnePlace:
@@ -33,14 +33,14 @@ Object& CopyBeside(const Object& pattern) {
 
 void RankingRewardItem::Init(int index, const PlayerTables::Reward& rewardData) {
   ImageBack->setEnabled(index % 2 == 1);
-  const bool hasMedal = rewardData.End <= LastPlaceWithMedal;
+  const bool hasMedal = rewardData.End <= LastRankWithMedal;
   ObjectImageRank->setActive(hasMedal);
   TextRank->object().setActive(!hasMedal);
   if (hasMedal) {
     SetSprite(*ImageRank, MedalOf(rewardData.End));
     TextImageRank->setText(formatText(TextOf("RANKING_RANK_NUMBER"), rewardData.End));
   } else {
-    TextRank->setText(PlacesOf(rewardData));
+    TextRank->setText(RankRangeText(rewardData));
   }
   ShowRewards(rewardData.RewardItems);
 }

@@ -15,7 +15,7 @@ namespace {
 
 // True while a pending request may open a screen, which would cover the exit popup. Always false in the launcher, so
 // that the player can leave while it waits.
-bool IsScreenToCome() {
+bool IsScreenPending() {
   return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError") &&
          World::current().activeScene() != "Launcher";
 }
@@ -56,7 +56,7 @@ void BackButtonManager::onUpdate() {
   } else if (!IsBackButtonLock && !handlers_.empty()) {
     const Action<> onClick = std::ranges::max_element(handlers_ | std::views::reverse, {}, LayerOf)->OnClick;
     onClick();
-  } else if (!shown && !IsScreenToCome()) {
+  } else if (!shown && !IsScreenPending()) {
     UIExitPopup::Show();
   }
 }

@@ -5,7 +5,7 @@
 namespace talvora {
 
 void HideNewsfeedContents() {
-  const UIManager* ui = UIManager::Existing();
+  const UIManager* ui = UIManager::FindInstance();
   if (auto* feed = ui ? ui->FindUIAs<INewsfeed>("UINewsfeed") : nullptr) feed->HideAllContents();
 }
 

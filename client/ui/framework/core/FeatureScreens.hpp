@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <string_view>
 
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/ui/framework/core/UIAnimation.hpp"
 #include "engine/scene/Object.hpp"
 
@@ -18,7 +18,7 @@ struct MainUIControlRow;
 class IShopEventPopup {
  public:
   virtual ~IShopEventPopup() = default;
-  virtual void Init(Record<MainUIControlRow> row) = 0;
+  virtual void Init(RowPtr<MainUIControlRow> row) = 0;
 };
 
 // Implemented by the screens UIShopRewardPopup, for a few rewards, and UIShopRewardsPopup, for many.

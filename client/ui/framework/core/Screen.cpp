@@ -12,26 +12,26 @@
 namespace talvora {
 namespace {
 
-std::unordered_map<const TypeData*, ScreenBase::Home>& Homes() {
-  static std::unordered_map<const TypeData*, ScreenBase::Home> all;
+std::unordered_map<const TypeData*, ScreenBase::Registration>& Registrations() {
+  static std::unordered_map<const TypeData*, ScreenBase::Registration> all;
   return all;
 }
 
 }  // namespace
 
-bool ScreenPart::TakesTap(const Object& object) {
+bool ScreenPart::AcceptsTap(const Object& object) {
   const auto* screen = object.getInParents<ScreenBase>();
   const char* obstacle = Utils::IsMultiTouched()    ? "another finger is down"
                          : !screen                  ? nullptr
                          : screen->isClosing_       ? "its screen is closing"
                          : !screen->busy_.expired() ? "its screen is busy"
                                                     : nullptr;
-  if (obstacle) Refusal::note(object, obstacle);
+  if (obstacle) Refusal::log(object, obstacle);
   return !obstacle;
 }
 
 bool ScreenPart::acceptsCall(std::string_view operation) const {
-  return !operation.starts_with("OnClick") || TakesTap(object());
+  return !operation.starts_with("OnClick") || AcceptsTap(object());
 }
 
 void ScreenPart::onEnabled() { OnShown(); }
@@ -48,10 +48,10 @@ void ScreenBase::AfterHidden() {
   if (world().isEnding()) return;
   for (AnswerBase* answer : answers_) {
     if (IsShown()) return;  // a callback has opened the screen again: the remaining answers belong to that
-    guarded(type().name, [answer] { answer->Settle(); });
+    guarded(type().name, [answer] { answer->Deliver(); });
   }
   // Popups from the instance pool return to it.
-  InstancePoolManager* pool = InstancePoolManager::Existing();
+  InstancePoolManager* pool = InstancePoolManager::FindInstance();
   if (pool && pool->IsManagedInstance(object()) && !object().isDestroyed()) pool->Return(object());
 }
 
@@ -65,12 +65,12 @@ std::shared_ptr<void> ScreenBase::Busy() {
   return token;
 }
 
-const ScreenBase::Home* ScreenBase::HomeOf(const TypeData& type) {
-  const auto found = Homes().find(&type);
-  return found == Homes().end() ? nullptr : &found->second;
+const ScreenBase::Registration* ScreenBase::FindRegistration(const TypeData& type) {
+  const auto found = Registrations().find(&type);
+  return found == Registrations().end() ? nullptr : &found->second;
 }
 
-void ScreenBase::Enter(const TypeData& type, Home home) { Homes()[&type] = home; }
+void ScreenBase::Register(const TypeData& type, Registration registration) { Registrations()[&type] = registration; }
 
 Component* ScreenBase::Open(const TypeData& type, const UIShow& show) {
   Component* screen = UIManager::Instance().ActivateUI(type, show);
@@ -79,7 +79,7 @@ Component* ScreenBase::Open(const TypeData& type, const UIShow& show) {
 }
 
 Component* ScreenBase::Find(const TypeData& type) {
-  const UIManager* ui = UIManager::Existing();
+  const UIManager* ui = UIManager::FindInstance();
   return ui ? ui->FindUI(type) : nullptr;
 }
 

@@ -16,25 +16,25 @@ namespace talvora {
 enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
 
 // Areas that a player can leave: a village, a map, and the player's own village (Home) when visiting a friend.
-enum class Place : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
-constexpr Place operator|(Place a, Place b) { return Place(int(a) | int(b)); }
-constexpr bool operator&(Place a, Place b) { return (int(a) & int(b)) != 0; }
+enum class GameArea : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
+constexpr GameArea operator|(GameArea a, GameArea b) { return GameArea(int(a) | int(b)); }
+constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0; }
 
 // How a screen behaves towards other screens.
-struct Manners {
-  bool MayBeCovered = true;        // banners may open over the screen
-  bool StaysInReach = false;       // stays in front of the wait sign and of blocked touches
-  bool IsPartOfDisplay = false;    // such as an arrow at the edge: doesn't count as an open screen
-  Place LeavesWith = Place::None;  // hides the screen when the player leaves the area
+struct ScreenPolicy {
+  bool MayBeCovered = true;                  // banners may open over the screen
+  bool StaysInReach = false;                 // stays in front of the wait sign and of blocked touches
+  bool IsPartOfDisplay = false;              // such as an arrow at the edge: doesn't count as an open screen
+  GameArea HidesOnLeaving = GameArea::None;  // hides the screen when the player leaves the area
 };
 
 // A screen, or a component within a screen, such as a row or a counter. Receives signals only while it is shown. Its
-// operations called "OnClick..." are skipped if TakesTap returns false.
+// operations called "OnClick..." are skipped if AcceptsTap returns false.
 class ScreenPart : public Component {
  public:
   bool IsShown() const { return isActiveAndEnabled(); }
   // False while a second finger is down, and while the screen around the object is closing or busy. Logs the reason.
-  static bool TakesTap(const Object& object);
+  static bool AcceptsTap(const Object& object);
 
   bool acceptsCall(std::string_view operation) const override;
   void onEnabled() final;
@@ -81,7 +81,7 @@ class ScreenBase : public ScreenPart {
   // The folder of the screen's template, which is named like the class. Screens redefine Path and Policy to change
   // them.
   static constexpr std::string_view Path = "UI/Common/";
-  static constexpr Manners Manner{};
+  static constexpr ScreenPolicy Policy{};
 
   // Closes the screen with the animation that opened it, or with `hide`. Does nothing if it is hidden or closing
   // already.
@@ -90,12 +90,12 @@ class ScreenBase : public ScreenPart {
   bool IsClosing() const { return isClosing_; }
 
   // A screen type's layer, template folder and policy. Null if the type is no screen.
-  struct Home {
+  struct Registration {
     Layer layer;
     std::string_view path;
-    Manners manners;
+    ScreenPolicy policy;
   };
-  static const Home* HomeOf(const TypeData& type);
+  static const Registration* FindRegistration(const TypeData& type);
 
  protected:
   // Blocks taps on the screen until the token is released. Keep the token in a routine, so that it is always released.
@@ -106,7 +106,7 @@ class ScreenBase : public ScreenPart {
     explicit AnswerBase(ScreenBase& screen) : screen_(screen) { screen.answers_.push_back(this); }
     AnswerBase(const AnswerBase&) = delete;
     // Calls the callback, if any, with the chosen values or the default ones.
-    virtual void Settle() = 0;
+    virtual void Deliver() = 0;
 
    protected:
     ~AnswerBase() = default;
@@ -123,40 +123,40 @@ class ScreenBase : public ScreenPart {
    public:
     explicit Answer(ScreenBase& screen, Values... unanswered) : AnswerBase(screen), unanswered_(unanswered...) {}
 
-    void OweTo(Action<Values...> asker) {
+    void SetCallback(Action<Values...> callback) {
       const bool wasShown = screen_.IsShown();
-      while (asker_) Settle();  // the callback may set another callback
-      chosen_.reset();
-      asker_ = std::move(asker);
-      if (wasShown && !screen_.IsShown()) Settle();  // the previous callback has hidden the screen
+      while (callback_) Deliver();  // the callback may set another callback
+      answer_.reset();
+      callback_ = std::move(callback);
+      if (wasShown && !screen_.IsShown()) Deliver();  // the previous callback has hidden the screen
     }
     // Sets the answer, which the callback receives when the screen is hidden. False if there is an answer already, or
     // if the screen is closing or hidden.
-    bool Choose(Values... values) {
-      if (chosen_ || !screen_.IsShown() || screen_.IsClosing()) return false;
-      chosen_.emplace(values...);
+    bool Set(Values... values) {
+      if (answer_ || !screen_.IsShown() || screen_.IsClosing()) return false;
+      answer_.emplace(values...);
       return true;
     }
-    void Settle() override {
-      const Action<Values...> asker = std::exchange(asker_, nullptr);
-      std::apply(asker, std::exchange(chosen_, std::nullopt).value_or(unanswered_));
+    void Deliver() override {
+      const Action<Values...> callback = std::exchange(callback_, nullptr);
+      std::apply(callback, std::exchange(answer_, std::nullopt).value_or(unanswered_));
     }
 
    private:
-    Action<Values...> asker_;
+    Action<Values...> callback_;
     std::tuple<Values...> unanswered_;
-    std::optional<std::tuple<Values...>> chosen_;
+    std::optional<std::tuple<Values...>> answer_;
   };
 
   // Closes the screen, and calls the callback immediately instead of after the closing animation.
   template <class... Values>
   void CloseAndAnswer(Answer<Values...>& answer, std::type_identity_t<Values>... values) {
-    if (!answer.Choose(values...)) return;
+    if (!answer.Set(values...)) return;
     Close();
-    if (isClosing_) answer.Settle();  // otherwise the screen is hidden, and the callback has run
+    if (isClosing_) answer.Deliver();  // otherwise the screen is hidden, and the callback has run
   }
 
-  static void Enter(const TypeData& type, Home home);
+  static void Register(const TypeData& type, Registration registration);
   static Component* Open(const TypeData& type, const UIShow& show);
   static Component* Find(const TypeData& type);
 
@@ -192,7 +192,7 @@ class Screen : public Base {
     return screen && screen->IsShown() ? screen : nullptr;
   }
 
-  static void onRegistered(const TypeData& type) { ScreenBase::Enter(type, {OnLayer, T::Path, T::Manner}); }
+  static void onRegistered(const TypeData& type) { ScreenBase::Register(type, {OnLayer, T::Path, T::Policy}); }
 };
 
 }  // namespace talvora

@@ -49,10 +49,10 @@ UIAnimationMark MarkAnimation(Object& object) {
   });
 }
 
-Vec3 AtRest(const RectTransform& rect) { return {0, 0, rect.anchoredPosition().z}; }
+Vec3 RestPosition(const RectTransform& rect) { return {0, 0, rect.anchoredPosition().z}; }
 
-void PutAtRest(RectTransform& rect) {
-  rect.setAnchoredPosition(AtRest(rect));
+void ResetTransform(RectTransform& rect) {
+  rect.setAnchoredPosition(RestPosition(rect));
   rect.object().setLocalScale(Vec3(1));
 }
 
@@ -74,7 +74,7 @@ UIFade ScreenMotions::FadeOf(UIAnimationType anim) const {
 }
 
 // Returns the off-screen position where a sliding screen starts or ends.
-Vec3 ScreenMotions::OutOfSight(UIAnimationType anim, bool shows, float z) const {
+Vec3 ScreenMotions::OffScreenPosition(UIAnimationType anim, bool shows, float z) const {
   const float height = BeyondEdge * ui_.GetCanvasHeight(), width = BeyondEdge * ui_.GetCanvasWidth();
   const float way = shows ? -1.0f : 1.0f;
   switch (anim) {
@@ -111,7 +111,7 @@ void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
   object.setActive(true);
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
   // Detach the extra object before the screen's scale and position change, or it would inherit them.
-  if (show.extraObject) BringExtra(*show.extraObject, show.extraAnim);
+  if (show.extraObject) SlideInExtra(*show.extraObject, show.extraAnim);
   const Motion motion = MotionOf(show.anim);
   const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
   Tweens& tweens = ui_.world().service<Tweens>();
@@ -119,10 +119,11 @@ void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
     object.setLocalScale(Vec3(0));
     tweens.play(object, Tween::scaleTo(object, Vec3(1), motion.duration).with(motion.curve).inRealTime().then(finish));
   } else if (moves) {
-    const Vec3 from = OutOfSight(show.anim, true, rect.anchoredPosition().z);
+    const Vec3 from = OffScreenPosition(show.anim, true, rect.anchoredPosition().z);
     rect.setAnchoredPosition(from);
-    tweens.play(object,
-                MoveAnchored(rect, from, AtRest(rect), motion.duration).with(motion.curve).inRealTime().then(finish));
+    tweens.play(
+        object,
+        MoveAnchored(rect, from, RestPosition(rect), motion.duration).with(motion.curve).inRealTime().then(finish));
   } else {
     finish();
   }
@@ -131,7 +132,7 @@ void ScreenMotions::In(RectTransform& rect, const UIShow& show) {
   if (show.extraObject) UIManager::ToFront(show.extraObject->object());
 }
 
-void ScreenMotions::BringExtra(RectTransform& extra, UIAnimationType anim) {
+void ScreenMotions::SlideInExtra(RectTransform& extra, UIAnimationType anim) {
   Object& object = extra.object();
   const Ref<Object> home = object.parent();
   object.setParent(&ui_.LayerRect(Layer::Sub).object());
@@ -147,9 +148,9 @@ void ScreenMotions::BringExtra(RectTransform& extra, UIAnimationType anim) {
                                                  }));
 }
 
-void ScreenMotions::Settle(Object& object) {
+void ScreenMotions::CancelAnimation(Object& object) {
   Tweens& tweens = object.world().service<Tweens>();
-  if (tweens.running(object)) PutAtRest(*rectOf(object));
+  if (tweens.running(object)) ResetTransform(*rectOf(object));
   tweens.cancel(object);
 }
 
@@ -165,7 +166,7 @@ void ScreenMotions::EndClosing(const Object& object) {
   if (due.empty()) return;
   ui_.world().service<Tweens>().cancel(object);
   RectTransform& rect = *rectOf(object);
-  PutAtRest(rect);
+  ResetTransform(rect);
   rect.object().setActive(false);
   for (const auto& complete : due) guarded(object.name, complete);
 }
@@ -185,9 +186,9 @@ void ScreenMotions::Out(RectTransform& rect, const UIHide& hide) {
     };
     tweens.play(object, Tween{motion.duration, shrink}.with(motion.curve).inRealTime().then(finish));
   } else if (IsSlide(hide.anim) || hide.anim == UIAnimationType::PopSlide) {
-    if (IsSlide(hide.anim)) rect.setAnchoredPosition(AtRest(rect));
+    if (IsSlide(hide.anim)) rect.setAnchoredPosition(RestPosition(rect));
     const Vec3 from = rect.anchoredPosition();
-    tweens.play(object, MoveAnchored(rect, from, OutOfSight(hide.anim, false, from.z), motion.duration)
+    tweens.play(object, MoveAnchored(rect, from, OffScreenPosition(hide.anim, false, from.z), motion.duration)
                             .with(motion.curve)
                             .inRealTime()
                             .then(finish));

@@ -21,7 +21,7 @@ class ScreenMotions {
   // Ends the object's closing animation immediately, and runs its callbacks.
   void EndClosing(const Object& object);
   // Cancels the object's animation and resets position and scale, which would otherwise stay half-way.
-  static void Settle(Object& object);
+  static void CancelAnimation(Object& object);
   UIFade FadeOf(UIAnimationType anim) const;  // for the dim behind the screen
 
  private:
@@ -31,8 +31,8 @@ class ScreenMotions {
   };
 
   Motion MotionOf(UIAnimationType anim) const;
-  Vec3 OutOfSight(UIAnimationType anim, bool shows, float z) const;
-  void BringExtra(RectTransform& extra, UIAnimationType anim);
+  Vec3 OffScreenPosition(UIAnimationType anim, bool shows, float z) const;
+  void SlideInExtra(RectTransform& extra, UIAnimationType anim);
 
   const UIManager& ui_;
   // Closing objects, with the callbacks to run when they are hidden.

@@ -27,10 +27,10 @@ void UIManager::ActivateDefaultUI() {
 }
 
 void UIManager::ActivateUIsForMyVillage() { Show(*this, ShownInMyVillage); }
-void UIManager::DeactivateUIsForMyVillage() { HideWith(Place::Village); }
-void UIManager::DeactivateUiForFriendVillage() { HideWith(Place::Home); }
+void UIManager::DeactivateUIsForMyVillage() { HideOnLeaving(GameArea::Village); }
+void UIManager::DeactivateUiForFriendVillage() { HideOnLeaving(GameArea::Home); }
 void UIManager::ActivateUIsForMap() { Show(*this, ShownOnMap); }
-void UIManager::DeactivateUIsForMap() { HideWith(Place::Map); }
+void UIManager::DeactivateUIsForMap() { HideOnLeaving(GameArea::Map); }
 void UIManager::ShowBackground() {
   if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // behind screens opened since
 }
@@ -38,7 +38,7 @@ void UIManager::HideBackground(bool hideMain) {
   if (hideMain) DeactivateUI("UIMain");
 }
 
-void UIManager::HideWith(Place place) {
+void UIManager::HideOnLeaving(GameArea place) {
   // From front to back, since a closing screen may show a screen behind it, which must be hidden too.
   std::vector<Ref<Object>> screens;
   for (const RectTransform* layer : layers_) {
@@ -46,8 +46,8 @@ void UIManager::HideWith(Place place) {
   }
   for (const Ref<Object>& object : screens | std::views::reverse) {
     const auto* screen = object ? object->get<ScreenBase>() : nullptr;
-    const ScreenBase::Home* home = screen ? ScreenBase::HomeOf(screen->type()) : nullptr;
-    if (home && home->manners.LeavesWith & place) DeactivateUI(*object, {});
+    const ScreenBase::Registration* registration = screen ? ScreenBase::FindRegistration(screen->type()) : nullptr;
+    if (registration && registration->policy.HidesOnLeaving & place) DeactivateUI(*object, {});
   }
 }
 
@@ -58,15 +58,16 @@ void UIManager::DeactivateAll() {
 
 bool UIManager::CheckUIs() const {
   const auto minds = [this](const auto& entry) {
-    return !ScreenBase::HomeOf(*entry.first)->manners.MayBeCovered && IsUiActive(*entry.first);
+    return !ScreenBase::FindRegistration(*entry.first)->policy.MayBeCovered && IsUiActive(*entry.first);
   };
   return std::ranges::any_of(screens_, minds) || IsDimForTutorialActive() || PooledPopups::IsAnyOpen();
 }
 
 bool UIManager::IsAnythingOpen() const {
   const auto isOpen = [this](const auto& entry) {
-    const ScreenBase::Home& home = *ScreenBase::HomeOf(*entry.first);
-    const bool isAside = home.layer == Layer::World || home.layer == Layer::Loading || home.manners.IsPartOfDisplay;
+    const ScreenBase::Registration& registration = *ScreenBase::FindRegistration(*entry.first);
+    const bool isAside = registration.layer == Layer::World || registration.layer == Layer::Loading ||
+                         registration.policy.IsPartOfDisplay;
     return !isAside && IsUiActive(*entry.first);
   };
   return std::ranges::any_of(screens_, isOpen) || PooledPopups::IsAnyOpen();

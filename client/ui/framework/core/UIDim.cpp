@@ -73,7 +73,7 @@ void UIDim::Deactivate() {
 
 void UIDim::onLateUpdate() {
   if (type_ != UIDimType::Full) return;
-  const float goal = Shade::LiesOver(object()) ? DarknessBehind : Darkness, now = full_->colour().a;
+  const float goal = Shade::IsCovered(object()) ? DarknessBehind : Darkness, now = full_->colour().a;
   const float step = world().time().unscaledDelta * DarkeningPerSecond;
   if (now != goal) full_->setColour(Dark.withAlpha(now + std::clamp(goal - now, -step, step)));
 }
@@ -81,8 +81,8 @@ void UIDim::onLateUpdate() {
 void UIDim::OnClick() {
   const auto hears = [](const auto& component) { return component->type().operation("OnClickDim") != nullptr; };
   if (!owner_ || !active_ || std::ranges::none_of(owner_->components(), hears))
-    return Refusal::note(object(), "it blocks taps for " + (owner_ ? owner_->name : "a destroyed object"));
-  if (ScreenPart::TakesTap(*owner_)) owner_->send("OnClickDim");
+    return Refusal::log(object(), "it blocks taps for " + (owner_ ? owner_->name : "a destroyed object"));
+  if (ScreenPart::AcceptsTap(*owner_)) owner_->send("OnClickDim");
 }
 
 }  // namespace talvora

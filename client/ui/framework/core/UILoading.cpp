@@ -32,7 +32,7 @@ void UILoading::onCreated() {
 void UILoading::OnShown() {
   ShowBgImage();
   if (!counts_.empty() || !shares_.empty() || DelegateCount > 0) start(*this, UpdateProgress());
-  start(*this, EndStandstill());
+  start(*this, StopIfStuck());
   HideNewsfeedContents();
 }
 
@@ -91,7 +91,7 @@ Routine UILoading::UpdateProgress() {
   progress_ = 1;
 }
 
-Routine UILoading::EndStandstill() {
+Routine UILoading::StopIfStuck() {
   constexpr double LongestStandstill = 120;  // seconds, including the 30 before a silent request shows an error
   const double& now = world().time().patience;
   double since = now;

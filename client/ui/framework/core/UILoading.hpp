@@ -47,7 +47,7 @@ class UILoading : public Screen<UILoading, Layer::Loading> {
 
  private:
   Routine UpdateProgress();
-  Routine EndStandstill();
+  Routine StopIfStuck();
   float Sum() const;
   void ShowTip();
 

@@ -32,7 +32,7 @@ struct CheckedTemplates {
 
 const TypeData* UIManager::FindScreenType(std::string_view uiName) {
   const TypeData* type = TypeTable::find(uiName);
-  return type && ScreenBase::HomeOf(*type) ? type : nullptr;
+  return type && ScreenBase::FindRegistration(*type) ? type : nullptr;
 }
 
 void UIManager::onCreated() {
@@ -118,7 +118,7 @@ bool UIManager::RegisterUIObject(const TypeData& type, Object& screen, std::stri
 }
 
 bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
-  if (StandsAlone(screen.name)) return false;
+  if (IsDeveloperDisplay(screen.name)) return false;
   const TypeData* type = FindScreenType(screen.name);
   if (!type || !RegisterUIObject(*type, screen, bundle)) {
     Log::warning("can't add ", screen.name, " from ", bundle, ": it isn't a screen, or is loaded already");
@@ -126,7 +126,8 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
     return false;
   }
   // If the template doesn't set a layer, use the type's default.
-  if (screen.layer < GameLayers::FirstScreen) screen.layer = LayerRect(ScreenBase::HomeOf(*type)->layer).object().layer;
+  if (screen.layer < GameLayers::FirstScreen)
+    screen.layer = LayerRect(ScreenBase::FindRegistration(*type)->layer).object().layer;
   screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
   return true;
 }
@@ -143,9 +144,9 @@ Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::st
     Present(screen->object(), isActive);
     return screen;
   }
-  const ScreenBase::Home* home = ScreenBase::HomeOf(type);
-  if (!home) return nullptr;
-  const std::string templatePath = std::string(path.empty() ? home->path : path) + type.name;
+  const ScreenBase::Registration* registration = ScreenBase::FindRegistration(type);
+  if (!registration) return nullptr;
+  const std::string templatePath = std::string(path.empty() ? registration->path : path) + type.name;
   EnsureTemplate(type, templatePath);
   Object* copy = AssetManager::Instance().Instantiate(templatePath, true);
   if (!copy) return nullptr;
@@ -243,7 +244,7 @@ Object* UIManager::ActivateUI(std::string_view uiName, const UIShow& show) {
 
 void UIManager::ActivateUI(Object& object, const UIShow& show) {
   motions_.EndClosing(object);
-  ScreenMotions::Settle(object);
+  ScreenMotions::CancelAnimation(object);
   if (auto* screen = object.get<ScreenBase>()) {
     screen->entrance_ = show.anim;
     const Entry* entry = Find(screen->type());
@@ -284,7 +285,7 @@ void UIManager::SetActiveUINetwork(bool isActive) {
 
 void UIManager::PutBehindQuestions(Object& cover) const {
   const auto staysInReach = [this](const auto& entry) {
-    return ScreenBase::HomeOf(*entry.first)->manners.StaysInReach && IsUiActive(*entry.first);
+    return ScreenBase::FindRegistration(*entry.first)->policy.StaysInReach && IsUiActive(*entry.first);
   };
   if (std::ranges::any_of(screens_, staysInReach)) cover.setSiblingIndex(0);
 }
@@ -349,7 +350,7 @@ bool UIManager::IsPointOnUI(Vec2 screenPoint) const {
 }
 
 void UIManager::onUpdate() {
-  ReleaseForgottenDims();
+  ReleaseOrphanedDims();
   for (const Touch& touch : Input::current().touches()) {
     if (touch.phase == TouchPhase::Began && IsPointOnUI(touch.position)) makeParticle(touch.position);
   }

@@ -164,7 +164,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
-  // These show and hide groups of screens. A screen's policy says when it is hidden (LeavesWith).
+  // These show and hide groups of screens. A screen's policy says when it is hidden (HidesOnLeaving).
   void ActivateDefaultUI();
   void ActivateUIsForMyVillage();
   void DeactivateUIsForMyVillage();
@@ -211,7 +211,7 @@ class UIManager : public SceneSingleton<UIManager> {
   static constexpr Layer ScreenLayers[]{Layer::Main,     Layer::Sub,     Layer::Popup,
                                         Layer::Tutorial, Layer::Loading, Layer::Debug};
 
-  static bool StandsAlone(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
+  static bool IsDeveloperDisplay(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
   static void ToFront(Object& object);  // within its layer
   // Moves a cover that blocks all touches behind an open screen with StaysInReach, which the player must be able to
@@ -219,7 +219,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void PutBehindQuestions(Object& cover) const;
   const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // sorted by registration
-  void HideWith(Place place);                           // see Manners::LeavesWith
+  void HideOnLeaving(GameArea place);                   // see ScreenPolicy::HidesOnLeaving
   // Checks the template, or creates one with MakePlainScreen if it is missing.
   void EnsureTemplate(const TypeData& type, const std::string& path);
   Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete);
@@ -230,7 +230,7 @@ class UIManager : public SceneSingleton<UIManager> {
 
   static Tween FadeTween(UIDim& dim, float from, float to, const UIFade& fade);
   void ReleaseDim(Ref<UIDim> dim, const UIFade& fade);
-  void ReleaseForgottenDims();
+  void ReleaseOrphanedDims();
 
   RectTransform* canvas_ = nullptr;
   std::vector<RectTransform*> layers_;

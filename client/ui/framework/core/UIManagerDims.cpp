@@ -69,7 +69,7 @@ void UIManager::ReleaseDim(Ref<UIDim> dim, const UIFade& fade) {
 }
 
 // Releases the dims of destroyed owners, which would block the screen.
-void UIManager::ReleaseForgottenDims() {
+void UIManager::ReleaseOrphanedDims() {
   for (auto entry = dims_.begin(); entry != dims_.end();) {
     if (entry->first.alive()) {
       ++entry;

@@ -35,7 +35,7 @@ Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundl
     const auto original = asset.as<Template>();
     if (!original) continue;
     const std::string& name = original->root().name;
-    const bool isWanted = StandsAlone(name) || (FindScreenType(name) && !FindUI(name));
+    const bool isWanted = IsDeveloperDisplay(name) || (FindScreenType(name) && !FindUI(name));
     if (!isWanted) continue;
     CheckWidgets(*original);
     Object& copy = original->instantiate();

@@ -14,7 +14,7 @@ namespace {
 
 using namespace Popups;
 
-constexpr std::size_t MostOnSmallShopPopup = 3;  // rewards
+constexpr std::size_t MaxOnSmallShopPopup = 3;  // rewards
 
 UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
                     SoundClip openSound, SoundClip confirmSound = SoundClip::Default) {
@@ -82,7 +82,7 @@ void Popups::ShowCommonRewardPopup(const Rewards& rewards, std::string_view cont
 
 void Popups::ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose) {
   UIManager& ui = UIManager::Instance();
-  const char* screen = rewards.Count() > MostOnSmallShopPopup ? "UIShopRewardsPopup" : "UIShopRewardPopup";
+  const char* screen = rewards.Count() > MaxOnSmallShopPopup ? "UIShopRewardsPopup" : "UIShopRewardPopup";
   ui.ActivateUI(screen, UIShow::AsPopup());
   if (auto* popup = ui.FindUIAs<IShopRewardPopup>(screen))
     popup->Init(itemName, rewards, std::move(onClose));

@@ -13,7 +13,7 @@ namespace talvora {
 // Popups::ShowAlertMessage.
 class UICommonMessage : public Screen<UICommonMessage, Layer::Loading> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Village | GameArea::Map};
   static constexpr float ShowDuration = 1.5f, DisappearDuration = 0.5f;  // seconds
 
   Ref<CanvasGroup> MessageObject;
@@ -42,7 +42,7 @@ class FadingMessage : public ScreenBase {
 
 class UICommonMessage02 : public Screen<UICommonMessage02, Layer::Loading, FadingMessage> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Village | GameArea::Map};
   static constexpr float ShowDuration = 2.5f;
   void Show(std::string_view message) { FadingMessage::Show(message, ShowDuration); }
 
@@ -51,7 +51,7 @@ class UICommonMessage02 : public Screen<UICommonMessage02, Layer::Loading, Fadin
 
 class UICommonMessage03 : public Screen<UICommonMessage03, Layer::Loading, FadingMessage> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Map};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Map};
   static constexpr float ShowDuration = 1;
   // The position is relative to the centre of the screen.
   void Show(std::string_view message, Vec3 position);

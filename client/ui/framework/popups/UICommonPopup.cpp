@@ -27,7 +27,7 @@ void UICommonPopup::Init(ButtonType buttonType, std::string_view title, std::str
                        game = GameControl::Instance().StopCount()](ButtonResult result) {
     callback(GameControl::Instance().StopCount() == game ? result : ButtonResult::Cancel);
   };
-  answer_.OweTo({NoOwner, answer});
+  answer_.SetCallback({NoOwner, answer});
   confirmSound_ = confirmSound;
   TitleObject->setActive(!title.empty());
   TitleText->setText(title);
@@ -56,10 +56,12 @@ void UICommonPopup::AddContent(Object& content) {
   content.setParent(&AdditionalContents->object(), false);
 }
 
-void UICommonPopup::OnClickDim() { Choose(ConfirmButton->IsBackButton ? ButtonResult::Confirm : ButtonResult::Cancel); }
+void UICommonPopup::OnClickDim() {
+  CloseWith(ConfirmButton->IsBackButton ? ButtonResult::Confirm : ButtonResult::Cancel);
+}
 
-void UICommonPopup::Choose(ButtonResult result) {
-  if (!answer_.Choose(result)) return;
+void UICommonPopup::CloseWith(ButtonResult result) {
+  if (!answer_.Set(result)) return;
   Close({.anim = HideAnimation, .sound = result == ButtonResult::Confirm ? confirmSound_ : DefaultSound});
 }
 

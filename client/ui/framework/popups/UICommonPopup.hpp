@@ -38,14 +38,14 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   void AddContent(Object& content);
   const std::string& GetContentText() const { return ContentsText->text(); }
 
-  void OnClickConfirm() { Choose(ButtonResult::Confirm); }
-  void OnClickCancel() { Choose(ButtonResult::Cancel); }
+  void OnClickConfirm() { CloseWith(ButtonResult::Confirm); }
+  void OnClickCancel() { CloseWith(ButtonResult::Cancel); }
   void OnClickDim();
 
   void OnHidden() override;
 
  private:
-  void Choose(ButtonResult result);
+  void CloseWith(ButtonResult result);
 
   Answer<ButtonResult> answer_{*this, ButtonResult::Cancel};
   SoundClip confirmSound_ = DefaultSound;

@@ -9,7 +9,7 @@ namespace talvora {
 // Asks whether to leave the game.
 class UIExitPopup : public Screen<UIExitPopup, Layer::Loading> {
  public:
-  static constexpr Manners Manner{.StaysInReach = true, .LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.StaysInReach = true, .HidesOnLeaving = GameArea::Village | GameArea::Map};
 
   Ref<Text> TextMessage;
   Ref<Button> ButtonConfirm, ButtonCancel;

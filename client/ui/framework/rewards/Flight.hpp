@@ -11,7 +11,7 @@ class Flight {
   Flight(float steering, float pull) : steering_(steering), pull_(pull) {}
 
   // Returns the vector from the picture to its target, in flight units.
-  static Vec2 Way(const Object& picture, Vec3 target);
+  static Vec2 VectorTo(const Object& picture, Vec3 target);
   // Starts in a random direction, sideways to straight away from the target.
   void Launch(Vec2 way, float push);
   // Moves the picture by one fixed step. `seconds` is the time since the launch.

@@ -52,7 +52,7 @@ void UICommonRewardPopup::Init(std::string_view title, const Rewards& rewards, A
 
 void UICommonRewardPopup::Init(const Rewards& rewards, std::string_view textContent, bool isShowCount,
                                bool isShowShadow, Action<> closeCallback) {
-  answer_.OweTo(std::move(closeCallback));
+  answer_.SetCallback(std::move(closeCallback));
   SetTitle("");
   const std::size_t count = std::min(rewards.Count(), RewardObjects.size());
   std::string text(textContent);
@@ -84,6 +84,6 @@ void UICommonRewardPopup::ShowReward(std::size_t place, const Rewards::Reward& r
   RewardCountNumTexts[place]->setText(std::to_string(reward.RewardCount));
 }
 
-void UICommonRewardPopup::OnHidden() { GiveToPool(effect_); }
+void UICommonRewardPopup::OnHidden() { ReturnToPool(effect_); }
 
 }  // namespace talvora

@@ -42,7 +42,7 @@ void UIItem::onFixedStep() {
   timeElapsed_ += Time::FixedStep;
   const std::optional<Vec3> place = target_ ? target_() : std::nullopt;
   if (!place || state_ == State::Dead) return Die(place);
-  const Vec2 way = Flight::Way(object(), *place);
+  const Vec2 way = Flight::VectorTo(object(), *place);
   if (state_ == State::Born) {
     flight_.Launch(way, App::current().random().range(SlowestPush, FastestPush));
     return SetState(State::Move);

@@ -24,7 +24,7 @@ void ButtonExtension::onCreated() { restScale_ = object().localScale(); }
 void ButtonExtension::onEnabled() {
   Button::onEnabled();
   if (!IsBackButton) return;
-  if (auto* backButtons = BackButtonManager::InstanceOrNone()) backButtons->Push(BackAction(*this), &object());
+  if (auto* backButtons = BackButtonManager::InstanceOrNull()) backButtons->Push(BackAction(*this), &object());
 }
 
 void ButtonExtension::onDisabled() {
@@ -35,7 +35,7 @@ void ButtonExtension::onDisabled() {
     object().setLocalScale(restScale_);
   }
   if (!IsBackButton) return;
-  if (auto* backButtons = BackButtonManager::InstanceOrNone()) backButtons->Pop(BackAction(*this));
+  if (auto* backButtons = BackButtonManager::InstanceOrNull()) backButtons->Pop(BackAction(*this));
 }
 
 void ButtonExtension::SetBackButton(bool isBackButton) {
@@ -52,18 +52,18 @@ bool ButtonExtension::IsRaycastLocationValid(Vec2 screenPoint) const {
   return !image || image->alphaAt(rect().fromScreen(screenPoint)) > 0;
 }
 
-bool ButtonExtension::Takes(const PointerEvent& event) const {
-  if (!ScreenPart::TakesTap(object())) return false;
+bool ButtonExtension::Accepts(const PointerEvent& event) const {
+  if (!ScreenPart::AcceptsTap(object())) return false;
   if (IgnoreTransparentClick && !IsRaycastLocationValid(event.position)) {
-    Refusal::note(object(), "its picture is transparent there");
+    Refusal::log(object(), "its picture is transparent there");
     return false;
   }
-  if (!isInteractable()) noteGreyed();
+  if (!isInteractable()) logDisabled();
   return isInteractable();
 }
 
 void ButtonExtension::onPointerDown(PointerEvent& event) {
-  if (!Takes(event)) return;
+  if (!Accepts(event)) return;
   isDown_ = true;
   isClick_ = false;
   repeatCount_ = 0;
@@ -74,7 +74,7 @@ void ButtonExtension::onPointerDown(PointerEvent& event) {
 
 // Releases the button even if a second finger suppresses the click, or it would go on repeating.
 void ButtonExtension::onPointerUp(PointerEvent& event) {
-  if (isDown_) Release(ScreenPart::TakesTap(object()));
+  if (isDown_) Release(ScreenPart::AcceptsTap(object()));
   Button::onPointerUp(event);
 }
 
@@ -92,7 +92,7 @@ void ButtonExtension::Release(bool mayClick) {
 
 void ButtonExtension::onPointerClick(PointerEvent& event) {
   const bool pressed = std::exchange(isClick_, false);
-  if (pressed && repeatCount_ == 0 && Takes(event)) Button::onPointerClick(event);
+  if (pressed && repeatCount_ == 0 && Accepts(event)) Button::onPointerClick(event);
 }
 
 Routine ButtonExtension::Repeat() {

@@ -31,7 +31,7 @@ class ButtonExtension : public Button {
   void onPointerClick(PointerEvent& event) override;
 
  private:
-  bool Takes(const PointerEvent& event) const;
+  bool Accepts(const PointerEvent& event) const;
   void Release(bool mayClick);
   void ScaleTo(float factor);
   Routine Repeat();

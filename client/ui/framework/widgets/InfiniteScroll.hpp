@@ -30,7 +30,7 @@ class InfiniteScroll : public RecyclingScroll {
   void UpdateItem(int row, Object& view) override {
     if (onUpdate) onUpdate(row, view);
   }
-  bool Hides(const ElementMoveInfo& move, int row) const override { return row == move.Index; }
+  bool IsHiddenBy(const ElementMoveInfo& move, int row) const override { return row == move.Index; }
   float Displacement(const ElementMoveInfo& move, int row) const override;
 
   DESCRIBE(INHERITS(RecyclingScroll))

@@ -40,7 +40,7 @@ class InfiniteScrollEx : public RecyclingScroll {
  private:
   void UpdateItem(int row, Object& view) override;
   bool Has(int index) const { return index >= 0 && index < GetItemCount(); }
-  bool Hides(const ElementMoveInfo& move, int row) const override { return row == move.TargetIndex; }
+  bool IsHiddenBy(const ElementMoveInfo& move, int row) const override { return row == move.TargetIndex; }
   float Displacement(const ElementMoveInfo& move, int row) const override;
 
   std::vector<ItemInfo> items_;

@@ -37,7 +37,7 @@ float RecyclingScroll::AnchoredPosition() const {
   return Axis() == 0 ? position.x : -position.y;
 }
 
-Vec2 RecyclingScroll::At(float offset) const { return Axis() == 0 ? Vec2(offset, 0) : Vec2(0, -offset); }
+Vec2 RecyclingScroll::AlongAxis(float offset) const { return Axis() == 0 ? Vec2(offset, 0) : Vec2(0, -offset); }
 
 bool RecyclingScroll::Build() {
   scroll_ = object().getInParents<ScrollRect>();
@@ -94,7 +94,7 @@ void RecyclingScroll::Refresh() {
 }
 
 void RecyclingScroll::Refresh(int row, RectTransform& view) {
-  view.setAnchoredPosition(At(static_cast<float>(row) * ItemScale()));
+  view.setAnchoredPosition(AlongAxis(static_cast<float>(row) * ItemScale()));
   UpdateItem(row, view.object());
 }
 
@@ -103,7 +103,7 @@ void RecyclingScroll::onLateUpdate() {
   if (AddMissingViews()) Refresh();  // the window has been enlarged
   Recycle();
   if (moves_.empty()) return;
-  PlaceMoving();
+  PositionMovingViews();
   Advance();
 }
 
@@ -121,15 +121,15 @@ void RecyclingScroll::Recycle() {
   for (int i = forward ? count - moved : 0, end = i + moved; i < end; ++i) Refresh(first_ + i, *views_[i]);
 }
 
-void RecyclingScroll::PlaceMoving() {
+void RecyclingScroll::PositionMovingViews() {
   for (std::size_t i = 0; i < views_.size(); ++i) {
     const int row = first_ + static_cast<int>(i);
     float offset = static_cast<float>(row);
     for (const ElementMoveInfo& move : moves_) {
       offset += Displacement(move, row);
-      if (Hides(move, row)) views_[i]->object().setActive(false);
+      if (IsHiddenBy(move, row)) views_[i]->object().setActive(false);
     }
-    views_[i]->setAnchoredPosition(At(offset * ItemScale()));
+    views_[i]->setAnchoredPosition(AlongAxis(offset * ItemScale()));
   }
 }
 
@@ -142,7 +142,7 @@ void RecyclingScroll::Advance() {
   std::erase_if(moves_, isOver);
   Finish(over);
   Refresh();
-  if (!moves_.empty()) PlaceMoving();
+  if (!moves_.empty()) PositionMovingViews();
 }
 
 // The callbacks may start further changes, so `moves` must not refer to moves_.
@@ -174,17 +174,17 @@ void RecyclingScroll::ScrollToElementVisiblePosition(int index, Action<> onCompl
   const Vec2 from(rect().anchoredPosition());
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(object());
-  onArrival_.push_back(std::move(onComplete));
-  tweens.play(object(), Tween::value(from, from - At(way), std::abs(way / size) * ScrollSecondsPerRow,
+  onScrollEnded_.push_back(std::move(onComplete));
+  tweens.play(object(), Tween::value(from, from - AlongAxis(way), std::abs(way / size) * ScrollSecondsPerRow,
                                      [this, build = builds_](Vec2 position) {
                                        if (build == builds_) rect().setAnchoredPosition(position);
                                      })
                             .with(Ease::InOutQuad)
-                            .then([this] { Arrive(); }));
+                            .then([this] { CompleteScroll(); }));
 }
 
-void RecyclingScroll::Arrive() {
-  for (const Action<>& complete : std::exchange(onArrival_, {})) guarded(object().name, complete);
+void RecyclingScroll::CompleteScroll() {
+  for (const Action<>& complete : std::exchange(onScrollEnded_, {})) guarded(object().name, complete);
 }
 
 Vec3 RecyclingScroll::GetItemPosition(int index) const {
@@ -192,7 +192,7 @@ Vec3 RecyclingScroll::GetItemPosition(int index) const {
   const float inWindow =
       std::clamp((static_cast<float>(index) + 0.5f) * size + AnchoredPosition(), 0.0f, last) - AnchoredPosition();
   const Vec3 before = m_ItemBase->anchoredPosition();
-  m_ItemBase->setAnchoredPosition(At(inWindow));
+  m_ItemBase->setAnchoredPosition(AlongAxis(inWindow));
   const Vec3 position = m_ItemBase->object().position();
   m_ItemBase->setAnchoredPosition(before);
   return position;

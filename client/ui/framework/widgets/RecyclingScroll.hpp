@@ -59,9 +59,9 @@ class RecyclingScroll : public UiComponent {
   void Start(ElementMoveInfo move) { moves_.push_back(std::move(move)); }
 
   virtual void UpdateItem(int row, Object& view) = 0;
-  // How an animated change affects a row: Hides is true if the row is hidden, Displacement returns by how many
+  // How an animated change affects a row: IsHiddenBy is true if the row is hidden, Displacement returns by how many
   // rows it is moved.
-  virtual bool Hides(const ElementMoveInfo& move, int row) const = 0;
+  virtual bool IsHiddenBy(const ElementMoveInfo& move, int row) const = 0;
   virtual float Displacement(const ElementMoveInfo& move, int row) const = 0;
 
   std::vector<ElementMoveInfo> moves_;
@@ -71,17 +71,17 @@ class RecyclingScroll : public UiComponent {
   int Axis() const { return direction == Direction::Horizontal ? 0 : 1; }
   // The content's position along the scroll axis, positive in the direction of the rows.
   float AnchoredPosition() const;
-  Vec2 At(float offset) const;
+  Vec2 AlongAxis(float offset) const;
   bool AddMissingViews();  // true if any were missing
   void Recycle();
-  void PlaceMoving();
+  void PositionMovingViews();
   void Advance();
   void Finish(const std::vector<ElementMoveInfo>& moves) const;
-  void Arrive();
+  void CompleteScroll();
 
   Ref<ScrollRect> scroll_;
   std::vector<Ref<RectTransform>> views_;
-  std::vector<Action<>> onArrival_;
+  std::vector<Action<>> onScrollEnded_;
   int first_ = 0;
   int builds_ = 0;  // counts calls of Build, which cancels earlier scrolls
 };

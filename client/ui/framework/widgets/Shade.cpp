@@ -25,7 +25,7 @@ bool IsDrawnLater(const Object& object, const Object& other) {
 
 }  // namespace
 
-bool Shade::LiesOver(const Object& object) {
+bool Shade::IsCovered(const Object& object) {
   return std::ranges::any_of(object.world().service<ActiveShades>().all,
                              [&](const Object* shade) { return IsDrawnLater(*shade, object); });
 }
@@ -37,7 +37,7 @@ void FadesUnderShade::onLateUpdate() {
   constexpr float PerSecond = 6;
   auto* group = object().get<CanvasGroup>();
   if (!group) return;
-  const float goal = Shade::LiesOver(object()) ? 0 : 1, now = group->opacity();
+  const float goal = Shade::IsCovered(object()) ? 0 : 1, now = group->opacity();
   const float step = world().time().unscaledDelta * PerSecond;
   if (now != goal) group->setOpacity(now + std::clamp(goal - now, -step, step));
 }

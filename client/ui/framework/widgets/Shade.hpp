@@ -8,7 +8,7 @@ namespace talvora {
 class Shade : public Component {
  public:
   // True if any active shade is drawn in front of the object.
-  static bool LiesOver(const Object& object);
+  static bool IsCovered(const Object& object);
 
   void onEnabled() override;
   void onDisabled() override;

@@ -14,7 +14,7 @@ namespace {
 constexpr float PixelsPerUnit = 40;
 
 // Returns effects to the pool if their screen was hidden before they had finished.
-void ReturnCutShort(const Object& parent) {
+void ReturnInterrupted(const Object& parent) {
   for (Object* child : std::vector(parent.children())) {
     const Effect* life = child->isActiveSelf() ? nullptr : child->get<Effect>();
     if (life && life->AutoDestroy) ReturnToPool(*child);
@@ -33,7 +33,7 @@ Object* UIEffects::Show(std::string_view path, Object& parent) {
 }
 
 Object* UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
-  ReturnCutShort(parent);
+  ReturnInterrupted(parent);
   Object* effect = Show(path, parent);
   if (!effect) return nullptr;
   effect->setPosition(position);

@@ -11,7 +11,7 @@ void UIImageButton::Init(const std::string& spriteName, Action<> onClick) {
 }
 
 void UIImageButton::OnClickButton() {
-  if (onClick_ && TakesTap(object())) onClick_();
+  if (onClick_ && AcceptsTap(object())) onClick_();
 }
 
 void UIImageButton::onCreated() {

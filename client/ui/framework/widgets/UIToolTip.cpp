@@ -54,18 +54,18 @@ PositionPivot Opposite(PositionPivot pivot) {
 
 }  // namespace
 
-UIToolTip* UIToolTip::OpenAt(const Place& place) {
+UIToolTip* UIToolTip::OpenAt(const Placement& place) {
   auto* tip =
       UIManager::Instance().ActivateUI<UIToolTip>({.anim = UIAnimationType::PopScale2, .sound = SoundClip::None});
   if (!tip) return nullptr;
   tip->world().service<DelayedCalls>().cancelAll(*tip);
   tip->Reset();
   tip->SetDesc1("");
-  tip->SetPlace(place);
+  tip->SetPlacement(place);
   return tip;
 }
 
-void UIToolTip::ShowToolTip(std::string_view title, std::string_view desc, int second, const Place& place) {
+void UIToolTip::ShowToolTip(std::string_view title, std::string_view desc, int second, const Placement& place) {
   UIToolTip* tip = OpenAt(place);
   if (!tip) return;
   tip->SetTitle(title);
@@ -73,21 +73,21 @@ void UIToolTip::ShowToolTip(std::string_view title, std::string_view desc, int s
   tip->SetTime(second);
 }
 
-void UIToolTip::ShowToolTip(std::string_view text, Place place) {
+void UIToolTip::ShowToolTip(std::string_view text, Placement place) {
   place.MinHeight = -1;
   ShowToolTip("", text, 0, place);
 }
 
-void UIToolTip::ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Place& place) {
+void UIToolTip::ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Placement& place) {
   if (UIToolTip* tip = OpenAt(place)) tip->InitAsItem(itemId, buildingUID);
 }
 
-void UIToolTip::ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Place& place, bool ignoreLock,
+void UIToolTip::ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Placement& place, bool ignoreLock,
                                 bool birdCamp) {
   if (UIToolTip* tip = OpenAt(place)) tip->InitAsUnit(unitId, level, ignoreLock, birdCamp);
 }
 
-void UIToolTip::ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place) {
+void UIToolTip::ShowBabyPiggyToolTip(std::int32_t piggyId, const Placement& place) {
   if (UIToolTip* tip = OpenAt(place)) tip->InitAsBabyPiggy(piggyId);
 }
 
@@ -165,7 +165,7 @@ void UIToolTip::SetHP(int hp) { SetRow(HPText, hp > 0, std::to_string(hp)); }
 void UIToolTip::SetSTR(int str) { SetRow(STRText, str > 0, std::to_string(str)); }
 void UIToolTip::SetCoolTime(double seconds) { SetRow(CoolTimeText, seconds > 0, formatText("{0:F2}", seconds)); }
 
-void UIToolTip::SetPlace(const Place& place) {
+void UIToolTip::SetPlacement(const Placement& place) {
   place_ = place;
   object().getOrAdd<LayoutElement>().setMinSize({place.MinWidth, place.MinHeight});
   needsRefresh_ = true;

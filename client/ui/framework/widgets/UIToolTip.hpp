@@ -21,18 +21,18 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
 
   // The point in pixels, the side of it on which the panel appears, and the gap between them. A negative size sets no
   // minimum.
-  struct Place {
+  struct Placement {
     Vec2 Position{0};
     PositionPivot Pivot = PositionPivot::Top;
     float Space = 0, MinWidth = -1, MinHeight = -1;
   };
 
-  static void ShowToolTip(std::string_view title, std::string_view desc, int second, const Place& place);
-  static void ShowToolTip(std::string_view text, Place place);  // only as high as the text needs
-  static void ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Place& place);
-  static void ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Place& place, bool ignoreLock,
+  static void ShowToolTip(std::string_view title, std::string_view desc, int second, const Placement& place);
+  static void ShowToolTip(std::string_view text, Placement place);  // only as high as the text needs
+  static void ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Placement& place);
+  static void ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Placement& place, bool ignoreLock,
                               bool birdCamp);
-  static void ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place);
+  static void ShowBabyPiggyToolTip(std::int32_t piggyId, const Placement& place);
   static void HideToolTip(float seconds = 0);  // cancelled if another tooltip is shown first
   static void CancleHideToolTip();             // immediately
 
@@ -61,7 +61,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   void SetHP(int hp);
   void SetSTR(int str);
   void SetCoolTime(double seconds);
-  void SetPlace(const Place& place);
+  void SetPlacement(const Placement& place);
 
   void InitAsItem(std::int32_t itemId, std::int32_t buildingUID);
   void InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp);
@@ -76,11 +76,11 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   void onLateUpdate() override;
 
  private:
-  static UIToolTip* OpenAt(const Place& place);
+  static UIToolTip* OpenAt(const Placement& place);
   void SetRow(const Ref<Text>& row, bool shown, std::string_view text);
   void SetParagraph(const Ref<Text>& row, std::string_view text);
 
-  Place place_;
+  Placement place_;
   bool needsRefresh_ = false;
 
   DESCRIBE(FIELDS(TitleText, Desc1Text, Desc2Text, ItemTexts, ItemImages, PriceText, PriceImage, TimeText,
@@ -90,6 +90,6 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
 };
 
 // The usual placement, where the finger doesn't cover the panel.
-inline const UIToolTip::Place BesideFinger{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
+inline const UIToolTip::Placement BesideFinger{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
 
 }  // namespace talvora

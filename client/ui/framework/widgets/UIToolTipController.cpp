@@ -14,7 +14,7 @@ constexpr double ReadingSeconds = 2;
 
 }  // namespace
 
-void UIToolTipController::Set(const Place& place, float reactionTime, Action<const Place&> show) {
+void UIToolTipController::Set(const Placement& place, float reactionTime, Action<const Placement&> show) {
   Pivot = place.Pivot;
   Space = place.Space;
   MinWidth = place.MinWidth;
@@ -23,26 +23,27 @@ void UIToolTipController::Set(const Place& place, float reactionTime, Action<con
   show_ = std::move(show);
 }
 
-void UIToolTipController::Init(std::string title, std::string desc, int second, const Place& place,
+void UIToolTipController::Init(std::string title, std::string desc, int second, const Placement& place,
                                float reactionTime) {
-  Set(place, reactionTime, {NoOwner, [title = std::move(title), desc = std::move(desc), second](const Place& at) {
+  Set(place, reactionTime, {NoOwner, [title = std::move(title), desc = std::move(desc), second](const Placement& at) {
                               UIToolTip::ShowToolTip(title, desc, second, at);
                             }});
 }
 
-void UIToolTipController::InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Place& place,
+void UIToolTipController::InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Placement& place,
                                      float reactionTime) {
-  Set(place, reactionTime, {NoOwner, [=](const Place& at) { UIToolTip::ShowItemToolTip(itemId, buildingUID, at); }});
-}
-
-void UIToolTipController::InitAsUnit(std::int32_t unitId, std::int32_t level, const Place& place, float reactionTime,
-                                     bool ignoreLock, bool birdCamp) {
   Set(place, reactionTime,
-      {NoOwner, [=](const Place& at) { UIToolTip::ShowUnitToolTip(unitId, level, at, ignoreLock, birdCamp); }});
+      {NoOwner, [=](const Placement& at) { UIToolTip::ShowItemToolTip(itemId, buildingUID, at); }});
 }
 
-void UIToolTipController::InitAsBabyPiggy(std::int32_t piggyId, const Place& place, float reactionTime) {
-  Set(place, reactionTime, {NoOwner, [=](const Place& at) { UIToolTip::ShowBabyPiggyToolTip(piggyId, at); }});
+void UIToolTipController::InitAsUnit(std::int32_t unitId, std::int32_t level, const Placement& place,
+                                     float reactionTime, bool ignoreLock, bool birdCamp) {
+  Set(place, reactionTime,
+      {NoOwner, [=](const Placement& at) { UIToolTip::ShowUnitToolTip(unitId, level, at, ignoreLock, birdCamp); }});
+}
+
+void UIToolTipController::InitAsBabyPiggy(std::int32_t piggyId, const Placement& place, float reactionTime) {
+  Set(place, reactionTime, {NoOwner, [=](const Placement& at) { UIToolTip::ShowBabyPiggyToolTip(piggyId, at); }});
 }
 
 void UIToolTipController::SetCallback(Action<> down, Action<> up) {
@@ -52,7 +53,7 @@ void UIToolTipController::SetCallback(Action<> down, Action<> up) {
 
 void UIToolTipController::ShowToolTip() {
   readAt_ = world().time().now + ReadingSeconds;
-  const Place place{position_, Pivot, Space, MinWidth, MinHeight};
+  const Placement place{position_, Pivot, Space, MinWidth, MinHeight};
   if (show_) return show_(place);
   UIToolTip::ShowToolTip(Title, Description, 0, place);
 }

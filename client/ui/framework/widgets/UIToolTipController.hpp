@@ -14,19 +14,19 @@ class UIToolTipController : public Component,
                             public PointerUpHandler,
                             public PointerExitHandler {
  public:
-  using Place = UIToolTip::Place;
+  using Placement = UIToolTip::Placement;
   // The tooltip's settings, for templates. It appears where the control was pressed.
   std::string Title, Description;
   UIToolTip::PositionPivot Pivot = UIToolTip::PositionPivot::Top;
   float Space = 40, MinWidth = -1, MinHeight = -1;
   float ReactionTime = 0.2f;  // seconds
 
-  void Init(std::string title, std::string desc, int second, const Place& place, float reactionTime);
-  void Init(std::string desc, const Place& place, float reactionTime) { Init("", desc, 0, place, reactionTime); }
-  void InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Place& place, float reactionTime);
-  void InitAsUnit(std::int32_t unitId, std::int32_t level, const Place& place, float reactionTime, bool ignoreLock,
+  void Init(std::string title, std::string desc, int second, const Placement& place, float reactionTime);
+  void Init(std::string desc, const Placement& place, float reactionTime) { Init("", desc, 0, place, reactionTime); }
+  void InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Placement& place, float reactionTime);
+  void InitAsUnit(std::int32_t unitId, std::int32_t level, const Placement& place, float reactionTime, bool ignoreLock,
                   bool birdCamp);
-  void InitAsBabyPiggy(std::int32_t piggyId, const Place& place, float reactionTime);
+  void InitAsBabyPiggy(std::int32_t piggyId, const Placement& place, float reactionTime);
   void SetCallback(Action<> down, Action<> up);
   void ShowToolTip();
 
@@ -38,10 +38,10 @@ class UIToolTipController : public Component,
   void onDisabled() override;
 
  private:
-  void Set(const Place& place, float reactionTime, Action<const Place&> show);
+  void Set(const Placement& place, float reactionTime, Action<const Placement&> show);
   void Hide(float seconds = 0);
 
-  Action<const Place&> show_;  // if null, shows Title and Description
+  Action<const Placement&> show_;  // if null, shows Title and Description
   Action<> down_, up_;
   Vec2 position_{0};
   bool isHeld_ = false;

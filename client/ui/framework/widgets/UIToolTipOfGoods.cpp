@@ -29,7 +29,7 @@ std::string LockText(const ItemRow& item, const BuildingState::Building& buildin
 }
 
 // Returns the level row of the player's piggy that works for the item group. Null if the player has none.
-Record<PiggyTables::PiggyLevelup> WorkerOf(ItemGroupKind group) {
+RowPtr<PiggyTables::PiggyLevelup> WorkerOf(ItemGroupKind group) {
   const auto* worker = Piggies().GetPiggyByItemGroupId(group);
   const auto piggy = worker ? PiggyRows().GetPiggy(worker->Id) : nullptr;
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, worker->GetLevel()) : nullptr;

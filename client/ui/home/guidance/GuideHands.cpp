@@ -4,17 +4,17 @@
 
 namespace talvora {
 
-void GuideHand::Follow() {
+void GuideHand::FollowTarget() {
   Object& hand = object();
   if (const Object* layer = hand.parent(); layer && layer->children().back() != &hand)
     hand.setSiblingIndex(static_cast<int>(layer->children().size()));
-  if (const auto place = target_.Place()) hand.setPosition(*place);
+  if (const auto position = target_.GetPosition()) hand.setPosition(*position);
 }
 
 void UIClickMe::Init(GuideTarget target) {
   target_ = target;
   degree_ = 0;
-  Follow();
+  FollowTarget();
   const Vec3 fromMiddle = rectOf(object())->anchoredPosition();
   object().setLocalScale({fromMiddle.x >= 0 ? -1 : 1, fromMiddle.y >= 0 ? 1 : -1, 1});
 }
@@ -24,7 +24,7 @@ void UIClickMe::onLateUpdate() {
   degree_ = std::fmod(degree_ + world().time().delta * DegreesPerSecond, 360.0f);
   HandImage->setAnchoredPosition(Vec2(-Reach, Reach) * std::sin(glm::radians(degree_)));
   HandImage->object().setActive(!target_.IsOutOfReach());
-  Follow();
+  FollowTarget();
 }
 
 void UIDragMe::Init(GuideTarget from, GuideTarget to, Vec2 displacement) {
@@ -36,8 +36,8 @@ void UIDragMe::Init(GuideTarget from, GuideTarget to, Vec2 displacement) {
 }
 
 void UIDragMe::Aim() {
-  Follow();
-  if (const auto goal = goal_.Place()) displacement_ = Vec2(object().toLocal(*goal));
+  FollowTarget();
+  if (const auto goal = goal_.GetPosition()) displacement_ = Vec2(object().toLocal(*goal));
 }
 
 // Moves for half a second, then rests at the end for a second.

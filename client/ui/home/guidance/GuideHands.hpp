@@ -13,7 +13,7 @@ class GuideHand : public ScreenBase {
 
  protected:
   // Moves the hand to its target, in front of its siblings.
-  void Follow();
+  void FollowTarget();
 
   Ref<RectTransform> HandImage;
   GuideTarget target_;
@@ -25,7 +25,7 @@ class GuideHand : public ScreenBase {
 // A hand that taps its target, coming from the middle of the screen.
 class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void Init(GuideTarget target);
   void onLateUpdate() override;
@@ -36,7 +36,7 @@ class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
 // A hand that shows a drag again and again.
 class UIDragMe : public Screen<UIDragMe, Layer::Tutorial, GuideHand> {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   // Drags from one target to the other, even if they move. If `to` is empty, drags by `displacement` in canvas units.
   void Init(GuideTarget from, GuideTarget to, Vec2 displacement = Vec2(0));

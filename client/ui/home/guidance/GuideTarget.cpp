@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-std::optional<Vec3> GuideTarget::Place() const {
+std::optional<Vec3> GuideTarget::GetPosition() const {
   // Convert to screen coordinates first, because the rectangle may be on the map's canvas.
   if (rect_) return UiSystem::Origin + Vec3(rect_->toScreen(rect_->rect().centre()), 0);
   const Camera* camera = object_ ? Camera::main(object_->world()) : nullptr;

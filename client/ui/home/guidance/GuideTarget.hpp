@@ -14,7 +14,7 @@ class GuideTarget {
   GuideTarget(RectTransform& onUi) : rect_(onUi) {}
 
   // The target's present position in the UI. Empty if the target no longer exists.
-  std::optional<Vec3> Place() const;
+  std::optional<Vec3> GetPosition() const;
   // True if the target's screen is closed or another one covers the target. Ignores the tutorial's own masks.
   bool IsOutOfReach() const;
 

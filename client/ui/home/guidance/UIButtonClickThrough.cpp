@@ -63,9 +63,9 @@ void UIButtonClickThrough::SetShape(Shape shape) {
 }
 
 void UIButtonClickThrough::onLateUpdate() {
-  const auto place = target_.Place();
-  if (!place) return;
-  Dim->setAnchoredPosition(Vec2(object().toLocal(*place)) + offset_);
+  const auto position = target_.GetPosition();
+  if (!position) return;
+  Dim->setAnchoredPosition(Vec2(object().toLocal(*position)) + offset_);
 }
 
 }  // namespace talvora

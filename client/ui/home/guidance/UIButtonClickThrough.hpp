@@ -31,7 +31,7 @@ class HoleImage : public Image {
 class UIButtonClickThrough : public Screen<UIButtonClickThrough, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
   static constexpr int UpdateOrder = 200;  // after cameras and markers
   enum class Shape : std::int32_t { Circle, Rect };
 

@@ -10,7 +10,7 @@ namespace talvora {
 class UITutorialGuideMessage : public Screen<UITutorialGuideMessage, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   enum class Direction : std::int32_t { Up, Down };
 

@@ -13,7 +13,7 @@ namespace talvora {
 class UITutorialPopup : public Screen<UITutorialPopup, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
   static UIShow Entrance() { return {.dim = UIDimType::Full}; }
 
   enum class Contents : std::int32_t {

@@ -18,7 +18,7 @@ namespace talvora {
 // the display in and out. Rewards fly to its counters.
 class UIMain : public Screen<UIMain> {
  public:
-  static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true, .HidesOnLeaving = GameArea::Village | GameArea::Map};
 
   enum class Mode : std::int32_t { None, MyVillage, MyVillageFriend, World, Battle };
 

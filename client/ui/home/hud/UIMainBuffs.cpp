@@ -12,10 +12,10 @@ namespace talvora {
 
 void UIMainBuffs::OnShown() {
   Description->setActive(false);
-  start(*this, FollowBuffs());
+  start(*this, UpdateIcons());
 }
 
-Routine UIMainBuffs::FollowBuffs() {
+Routine UIMainBuffs::UpdateIcons() {
   for (;;) {
     UpdateBuff();
     co_await forSeconds(1);
@@ -45,7 +45,7 @@ void UIMainBuffs::AddIcon(std::int32_t buffId, const std::string& sprite) {
 
 // Opens the description, or closes it if it is open, whichever buff it belongs to.
 void UIMainBuffs::SetBuffDescription(std::int32_t buffId) {
-  if (!TakesTap(object()) || !icons_.contains(buffId)) return;
+  if (!AcceptsTap(object()) || !icons_.contains(buffId)) return;
   describing_.stop();
   Description->setActive(!Description->isActiveSelf());
   if (!Description->isActiveSelf()) return;

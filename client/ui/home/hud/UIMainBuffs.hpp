@@ -14,7 +14,7 @@ namespace talvora {
 class UIMainBuffs : public ScreenPart {
  private:
   void OnShown() override;
-  Routine FollowBuffs();
+  Routine UpdateIcons();
   void UpdateBuff();
   void AddIcon(std::int32_t buffId, const std::string& sprite);
   void SetBuffDescription(std::int32_t buffId);

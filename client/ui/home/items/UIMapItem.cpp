@@ -30,7 +30,7 @@ constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;
 
-void Swell(Object& picture) {
+void PlaySwelling(Object& picture) {
   constexpr float Largest = 1.7f, SecondsEachWay = 0.15f;
   Sequence swelling(Tween::scaleTo(picture, Vec3(Largest), SecondsEachWay).with(Ease::InSine));
   swelling.then(Tween::scaleTo(picture, Vec3(1), SecondsEachWay).with(Ease::OutSine));
@@ -39,20 +39,20 @@ void Swell(Object& picture) {
 
 // Returns a parent for flying pictures, directly in front of the counter's screen but behind all screens above it. They
 // need a parent of their own because particles are drawn on top of their siblings.
-Object& InFrontOf(const Object& counter) {
+Object& FlightLayerFor(const Object& counter) {
   Object& layer = UIManager::Instance().LayerRect(Layer::Main).object();
   const Object* screen = &counter;
   while (screen->parent() && screen->parent() != &layer) screen = screen->parent();
-  Object* place = layer.child("Flights");
-  if (!place) {
+  Object* flights = layer.child("Flights");
+  if (!flights) {
     RectTransform& made = makeRect(layer, "Flights");
     made.stretch();
-    place = &made.object();
+    flights = &made.object();
   }
-  place->setSiblingIndex(0);
+  flights->setSiblingIndex(0);
   const auto& screens = layer.children();
-  place->setSiblingIndex(static_cast<int>(std::ranges::find(screens, screen) - screens.begin()));
-  return *place;
+  flights->setSiblingIndex(static_cast<int>(std::ranges::find(screens, screen) - screens.begin()));
+  return *flights;
 }
 
 }  // namespace
@@ -135,17 +135,17 @@ void UIMapItem::Grow() {
 
 void UIMapItem::Burst() {
   UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::World).object(),
-                  PlaceOnScreen());
+                  PositionOnScreen());
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiResultIconReaction);
 }
 
 void UIMapItem::Split() {
   if (state_ != State::Pop || reward_.RewardType != RewardType::Item || reward_.RewardCount < 2) return;
-  for (const Rewards::Reward& share : SharesOf(reward_)) {
+  for (const Rewards::Reward& share : SplitIntoShares(reward_)) {
     UIMapItem* piece = FromPool(object().position());
     if (!piece) continue;
     piece->Init(piece->object(), share, onItemClick_, onItemStateChange_);
-    piece->Carry(tokens_);
+    piece->SetReservations(tokens_);
     piece->SetState(State::Drop);
   }
   state_ = State::None;  // the pieces report their arrival instead
@@ -159,9 +159,9 @@ void UIMapItem::Fly() {
   if (!counter || !counter->isActive()) return SetState(State::Dead);
   Object* picture = UIManager::Instance().PopFromPool(TypeTable::add<UIItem>(), Layer::Main);
   if (!picture) return SetState(State::Dead);
-  picture->setParent(&InFrontOf(*counter), false);
-  picture->setPosition(PlaceOnScreen());
-  Swell(*picture);
+  picture->setParent(&FlightLayerFor(*counter), false);
+  picture->setPosition(PositionOnScreen());
+  PlaySwelling(*picture);
   picture->get<UIItem>()->Init(ExpandMethods::GetSpriteName(reward_), reward_.RewardCount > 1 ? TextAmount->text() : "",
                                RewardFlights::IconSize, RewardFlights::To(*counter),
                                {this, [this, use = object().deactivations()] {
@@ -184,7 +184,7 @@ void UIMapItem::Hover() {
   const bool isAdrift = gravityTarget_.get() == &object();
   Vec3 force = isAdrift ? object().up() * (ItemRadius * size * Lift) : Vec3(0);
 
-  const Vec3 way = isAdrift ? Vec3(0) : HoverPlace(size) - object().position();
+  const Vec3 way = isAdrift ? Vec3(0) : HoverPosition(size) - object().position();
   if (const float distance = glm::length(way); distance > size)
     force += way / distance * std::min(distance * distance, StrongestPull);
   if (const float speed = glm::length(ItemBody->velocity); speed > FreeSpeed * size)
@@ -192,12 +192,12 @@ void UIMapItem::Hover() {
   ItemBody->addForce(force);
 }
 
-Vec3 UIMapItem::HoverPlace(float size) const {
+Vec3 UIMapItem::HoverPosition(float size) const {
   const Vec2 offset = RankOffsets[rank_] + Vec2(0, BobHeight * std::sin(age_ * BobSpeed + 2 * rank_));
-  const Vec3 place = gravityTarget_->position() + object().rotation() * Vec3(offset * size, 0);
+  const Vec3 position = gravityTarget_->position() + object().rotation() * Vec3(offset * size, 0);
   const Camera* camera = Camera::main(world());
-  if (rank_ > 0 || !camera || camera->object().position() == place) return place;
-  return place + glm::normalize(camera->object().position() - place) * (ItemRadius * size * FrontRadii);
+  if (rank_ > 0 || !camera || camera->object().position() == position) return position;
+  return position + glm::normalize(camera->object().position() - position) * (ItemRadius * size * FrontRadii);
 }
 
 Object& UIMapItem::CopyImage() const { return world().clone(ImageItem->object(), nullptr); }
@@ -219,7 +219,7 @@ float UIMapItem::SizeAtCamera() const {
   return size * lerp(LocalScaleMin, LocalScaleMax, range > 0 ? (zoom.Distance - zoom.MinDistance) / range : 0);
 }
 
-Vec3 UIMapItem::PlaceOnScreen() const {
+Vec3 UIMapItem::PositionOnScreen() const {
   const UIManager& ui = UIManager::Instance();
   const Camera* camera = Camera::main(world());
   return camera ? ui.CameraViewportToWorldPoint(*camera, object().position())

@@ -33,7 +33,7 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void SetActionTargetName(std::string_view name);
   // Sets the reservations of the shown reward, which are committed when it arrives. If the item splits, each piece
   // commits its share.
-  void Carry(std::vector<Reservation> tokens) { tokens_ = std::move(tokens); }
+  void SetReservations(std::vector<Reservation> tokens) { tokens_ = std::move(tokens); }
 
   static constexpr int UpdateOrder = 100;  // after the camera
   void onFixedStep() override;
@@ -48,9 +48,9 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void Split();
   void Fly();
   void Hover();
-  Vec3 HoverPlace(float size) const;
+  Vec3 HoverPosition(float size) const;
   float SizeAtCamera() const;
-  Vec3 PlaceOnScreen() const;
+  Vec3 PositionOnScreen() const;
 
   Ref<Body> ItemBody;
   Ref<Object> Look;

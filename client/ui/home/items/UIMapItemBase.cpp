@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::size_t MostItems = 3;
+constexpr std::size_t MaxItems = 3;
 constexpr float SpawnInterval = 0.1f;
 
 bool IsSameKind(const Rewards::Reward& one, const Rewards::Reward& other) {
@@ -48,12 +48,12 @@ void UIMapItemBase::onDisabled() {
 
 void UIMapItemBase::ReturnWaiting() {
   spawning_.stop();
-  for (Ref<UIMapItem>& item : std::exchange(items_, {})) GiveToPool(item);
+  for (Ref<UIMapItem>& item : std::exchange(items_, {})) ReturnToPool(item);
 }
 
 void UIMapItemBase::ReturnCollected() {
   popping_.stop();
-  for (Collected& collected : std::exchange(collected_, {})) GiveToPool(collected.Item);
+  for (Collected& collected : std::exchange(collected_, {})) ReturnToPool(collected.Item);
   extras_.clear();
 }
 
@@ -62,7 +62,7 @@ void UIMapItemBase::Spawn() {
 }
 
 Routine UIMapItemBase::SpawnQueued() {
-  while (!queue_.empty() && items_.size() < MostItems) {
+  while (!queue_.empty() && items_.size() < MaxItems) {
     ShowNext();
     co_await forSeconds(SpawnInterval);
   }
@@ -104,7 +104,7 @@ void UIMapItemBase::AddItemInfo(const Rewards::Reward& reward) {
 
 void UIMapItemBase::AppendItemInfo(const Rewards::Reward& reward) {
   queue_.push_back(reward);
-  if (isActiveAndEnabled() && items_.size() < MostItems) ShowNext();
+  if (isActiveAndEnabled() && items_.size() < MaxItems) ShowNext();
 }
 
 void UIMapItemBase::OnClickAuto() {
@@ -124,7 +124,7 @@ UIMapItem* UIMapItemBase::RemoveItem(UIMapItem* item) {
 }
 
 // Moves as much of the wanted reward as possible out of `gains`.
-UIMapItemBase::Collected UIMapItemBase::TakeFrom(Gains& gains, const Rewards::Reward& wanted) {
+UIMapItemBase::Collected UIMapItemBase::ExtractFrom(Gains& gains, const Rewards::Reward& wanted) {
   Collected taken{WithCount(wanted, 0)};
   for (Gain& gain : gains) {
     const std::int32_t count = std::min(gain.Reward.RewardCount, wanted.RewardCount - taken.Reward.RewardCount);
@@ -140,7 +140,7 @@ void UIMapItemBase::RemoveItemAll(Gains gains, float interval, OnCollected onCom
   if (!isActiveAndEnabled()) return;
   Arrange();
   const auto collect = [&](const Rewards::Reward& reward, UIMapItem* item) {
-    Collected taken = TakeFrom(gains, reward);
+    Collected taken = ExtractFrom(gains, reward);
     const std::int32_t left = reward.RewardCount - taken.Reward.RewardCount;
     if (left == 0) taken.Item = item;
     if (taken.Reward.RewardCount > 0) collected_.push_back(std::move(taken));
@@ -171,7 +171,7 @@ Routine UIMapItemBase::PopCollected(float interval, OnCollected onCompletePerIte
       Collected next = std::move(collected_.front());
       collected_.pop_front();
       if (UIMapItem* item = next.Item ? next.Item.get() : MakeItem(next.Reward)) {
-        item->Carry(std::move(next.Tokens));
+        item->SetReservations(std::move(next.Tokens));
         onCompletePerItem(*item, index);
         item->SetState(UIMapItem::State::Pop);
       }
@@ -180,13 +180,13 @@ Routine UIMapItemBase::PopCollected(float interval, OnCollected onCompletePerIte
   }
   Arrange();
   Spawn();
-  TellIfFull();
+  ShowMessageIfFull();
 }
 
-void UIMapItemBase::TellIfFull() const {
+void UIMapItemBase::ShowMessageIfFull() const {
   if (items_.empty()) return;
   const Rewards::Reward& left = items_.front()->GetReward();
-  Shortages::Instance().Tell(Actions::NeedsRoomFor({left.RewardType, left.RewardId, 1}));
+  Shortages::Instance().Tell(Actions::HasRoomFor({left.RewardType, left.RewardId, 1}));
 }
 
 }  // namespace talvora

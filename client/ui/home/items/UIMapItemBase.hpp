@@ -46,13 +46,13 @@ class UIMapItemBase : public Component {
     std::vector<Reservation> Tokens;
   };
 
-  static Collected TakeFrom(Gains& gains, const Rewards::Reward& wanted);
+  static Collected ExtractFrom(Gains& gains, const Rewards::Reward& wanted);
   UIMapItem* MakeItem(const Rewards::Reward& reward);
   void ShowNext();
   void Arrange();
   void ReturnWaiting();
   void ReturnCollected();
-  void TellIfFull() const;
+  void ShowMessageIfFull() const;
   Routine SpawnQueued();
   Routine PopCollected(float interval, OnCollected onCompletePerItem);
 

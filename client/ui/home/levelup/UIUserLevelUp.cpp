@@ -21,7 +21,7 @@ namespace talvora {
 namespace {
 
 constexpr std::int32_t FirstLevelToReview = 8;
-constexpr std::size_t MostRewardsInView = 6;
+constexpr std::size_t MaxRewardsInView = 6;
 constexpr float ListMargin = 20;
 
 // True if the player has postponed the review and has reached a high enough level to be asked again.
@@ -62,7 +62,7 @@ void UIUserLevelUp::SetData(std::int32_t level) {
   DescriptionText->Change("PLAYER_LEVELUP_MESSAGE", {level});
   ShowOpenedMap(level);
   ShowRewards(level);
-  GiveToPool(effect_);
+  ReturnToPool(effect_);
   effect_ = UIEffects::Show("Effect/UIeffect/fx_levelup_01", *EffectParent);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
 }
@@ -79,7 +79,7 @@ void UIUserLevelUp::ShowRewards(std::int32_t level) {
   Scroll->object().setActive(!rewards.empty());
   if (rewards.empty()) return;
   // Show half an entry at the edge, so that the player sees that the list scrolls.
-  const float inView = rewards.size() > MostRewardsInView ? MostRewardsInView - 0.5f : rewards.size();
+  const float inView = rewards.size() > MaxRewardsInView ? MaxRewardsInView - 0.5f : rewards.size();
   Scroll->rect().setWidth(inView * List->ItemScale() + ListMargin);
   List->Clear();
   List->SetItems(rewards.size(), {NoOwner, [rewards](int row, Object& view) {
@@ -90,7 +90,7 @@ void UIUserLevelUp::ShowRewards(std::int32_t level) {
 void UIUserLevelUp::OnClickOK() {
   if (!WaitingLevels().empty()) WaitingLevels().pop_front();
   if (!WaitingLevels().empty()) return SetData(WaitingLevels().front());
-  GiveToPool(effect_);
+  ReturnToPool(effect_);
   Close();
 }
 

@@ -12,7 +12,7 @@ namespace talvora {
 // Celebrates the player's new level, and lists what it unlocks.
 class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   // If the popup is open already, this level is shown after the player closes it.
   static void Announce(std::int32_t level);

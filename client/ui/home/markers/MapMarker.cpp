@@ -19,7 +19,7 @@ constexpr float ClickFrom = 1.1f, ClickSeconds = 0.7f;
 
 }  // namespace
 
-Object* MapMarker::Take(std::string_view path, Vec3 position, bool liesBelow) {
+Object* MapMarker::Spawn(std::string_view path, Vec3 position, bool liesBelow) {
   Object* marker = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
   if (!marker) return nullptr;
   if (IWorldMap* map = IWorldMap::Current()) {
@@ -41,7 +41,7 @@ float MapBadge::Period::Progress() const {
   return std::max(0.0f, 1 - static_cast<float>(Remaining()) / static_cast<float>(Complete - Start));
 }
 
-void MapBadge::Present(Motion motion) {
+void MapBadge::PlayMotion(Motion motion) {
   bounce_.cancel();
   motionFactor_ = motion == Motion::Stop ? 1 : motion == Motion::Appear ? AppearFrom : ClickFrom;
   if (motion != Motion::Stop) {
@@ -50,10 +50,10 @@ void MapBadge::Present(Motion motion) {
     bounce_ = world().service<Tweens>().play(object(), bounce.with(Ease::OutElastic));
   }
   AlignToCamera();
-  KeepSize();
+  KeepScreenSize();
 }
 
-void MapBadge::KeepSize() {
+void MapBadge::KeepScreenSize() {
   const Camera* camera = Camera::main(world());
   if (!camera) return;
   // This isn't the distance along the view, but the layouts were made for the sizes that it yields.

@@ -10,13 +10,13 @@ namespace talvora {
 
 // Base of the icons, gauges and names over objects of a map, on the map's canvas. The owner places a marker and returns
 // it to the pool:
-//   icon_ = MapMarker::Take<UIMapIcon>(position);  icon_->Init(...);  ...  ReturnToPool(icon_);
+//   icon_ = MapMarker::Spawn<UIMapIcon>(position);  icon_->Init(...);  ...  ReturnToPool(icon_);
 class MapMarker : public ScreenPart {
  public:
   // Returns an active marker from the pool, on the canvas of the current map. Null if the template is missing.
   template <class T>
-  static T* Take(Vec3 position = Vec3(0)) {
-    Object* marker = Take(T::TemplatePath, position, T::LiesBelow);
+  static T* Spawn(Vec3 position = Vec3(0)) {
+    Object* marker = Spawn(T::TemplatePath, position, T::LiesBelow);
     return marker ? marker->get<T>() : nullptr;
   }
   // Turns the marker to the camera's yaw, and keeps the pitch and roll of its template.
@@ -26,7 +26,7 @@ class MapMarker : public ScreenPart {
   static constexpr int UpdateOrder = 100;   // after the camera and the fighters
 
  private:
-  static Object* Take(std::string_view path, Vec3 position, bool liesBelow);
+  static Object* Spawn(std::string_view path, Vec3 position, bool liesBelow);
 };
 
 // A marker with a timer. It has the same size on the screen at any distance, and bounces when it appears or changes.
@@ -42,8 +42,8 @@ class MapBadge : public MapMarker {
     float Progress() const;  // from 0 to 1; 1 for an empty period
   };
 
-  void Present(Motion motion);
-  void KeepSize();
+  void PlayMotion(Motion motion);
+  void KeepScreenSize();
   void OnHidden() override { bounce_.cancel(); }
 
   Period period_;

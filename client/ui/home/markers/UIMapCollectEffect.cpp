@@ -35,8 +35,8 @@ void UIMapCollectEffect::onLateUpdate() {
   const Camera* camera = Camera::main(world());
   if (!camera) return;
   object().setPosition(UIManager::Instance().CameraViewportToWorldPoint(*camera, targetPosition_));
-  const Vec3 place = object().localPosition();
-  object().setLocalPosition({place.x, place.y + CollectedLift + (1 - left_) * CollectedRise, 0});
+  const Vec3 position = object().localPosition();
+  object().setLocalPosition({position.x, position.y + CollectedLift + (1 - left_) * CollectedRise, 0});
 }
 
 }  // namespace talvora

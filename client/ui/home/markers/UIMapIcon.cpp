@@ -76,13 +76,13 @@ bool UIMapIcon::Init(std::int32_t id, std::int64_t uniqueId, Sort sort, State st
   clickCallback_ = std::move(clickCallback);
   if (sort == Sort::Resource && !Resources().GetMapObjectResource(uniqueId)) return false;
 
-  isTreasureBox_ = HoldsTreasure();
+  isTreasureBox_ = HasTreasureBox();
   if (const auto look = FindLook()) Show(*look);
-  Present(motion);
+  PlayMotion(motion);
   return true;
 }
 
-bool UIMapIcon::HoldsTreasure() const {
+bool UIMapIcon::HasTreasureBox() const {
   const auto* resource = sort_ == Sort::Resource ? Resources().GetMapObjectResource(uniqueId_) : nullptr;
   if (!resource || !resource->IsRare() || state_ >= State::Regen) return false;
   const std::uint64_t workStart = state_ == State::Ready ? Timer::GetUnixTime() : resource->GetStateStartTime();
@@ -146,14 +146,14 @@ void UIMapIcon::onUpdate() {
     if (remaining > 0) return;
     const State next = state_ == State::Regen ? State::Ready : State::Complete;
     Init(id_, uniqueId_, sort_, next, 0, 0, clickCallback_, Motion::Stop);
-  } else if (state_ == State::Ready && !isTreasureBox_ && HoldsTreasure()) {
+  } else if (state_ == State::Ready && !isTreasureBox_ && HasTreasureBox()) {
     isTreasureBox_ = true;
     if (const auto look = FindLook()) Show(*look);
   }
 }
 
 void UIMapIcon::onLateUpdate() {
-  KeepSize();
+  KeepScreenSize();
   const Object* canvas = object().parent();
   if (sort_ == Sort::FriendCart && canvas && canvas->children().back() != &object())
     object().setSiblingIndex(static_cast<int>(canvas->children().size()));

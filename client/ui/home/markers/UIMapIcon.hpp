@@ -52,7 +52,7 @@ class UIMapIcon : public MapBadge {
   void OnClickIcon() { OnClick(); }
   void OnHidden() override;
   std::optional<Look> FindLook() const;
-  bool HoldsTreasure() const;
+  bool HasTreasureBox() const;
   bool HasTimer() const;
   void Show(const Look& look);
   void ShowCountdown();

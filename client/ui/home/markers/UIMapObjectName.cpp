@@ -52,11 +52,11 @@ void UIMapObjectName::SetFontSizeDouble() { MapObjectNameText->setFontSize(2 * M
 void UIMapObjectName::onLateUpdate() {
   if (type_ == MapObjectType::ResistBuffDebuff) return Rise();
   if (target_) object().setPosition(target_->position() + offset_);
-  if (mayBeCovered_) KeepBehindClouds();
+  if (mayBeCovered_) HideUnderCloud();
 }
 
 // Hides the name under a cloud, because the map's canvas is drawn on top of the clouds.
-void UIMapObjectName::KeepBehindClouds() {
+void UIMapObjectName::HideUnderCloud() {
   const IWorldMap* map = IWorldMap::Current();
   mayBeCovered_ = map && map->IsUnderCloud(object().position());
   MapObjectNameText->setEnabled(!mayBeCovered_);

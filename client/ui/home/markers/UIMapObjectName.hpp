@@ -31,7 +31,7 @@ class UIMapObjectName : public MapMarker {
 
  private:
   void Rise();
-  void KeepBehindClouds();
+  void HideUnderCloud();
 
   Ref<Text> MapObjectNameText;
   Ref<MultiLanguageText> Translation;

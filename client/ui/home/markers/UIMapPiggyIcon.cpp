@@ -14,7 +14,7 @@ void UIMapPiggyIcon::Init(std::int32_t piggyId, State state, std::uint64_t start
     ImageExtension::ChangeSprite(*PiggyIconImage, piggy->AssetPath, false);
   ProgressGauge->setActive(state == State::InProgress);
   ProgressGaugeImage->setFillAmount(0);
-  Present(motion);
+  PlayMotion(motion);
 }
 
 void UIMapPiggyIcon::onUpdate() {

@@ -15,7 +15,7 @@ class UIMapPiggyIcon : public MapBadge {
             Motion motion);
 
   void onUpdate() override;
-  void onLateUpdate() override { KeepSize(); }
+  void onLateUpdate() override { KeepScreenSize(); }
 
  private:
   Ref<Image> PiggyIconImage, ProgressGaugeImage;

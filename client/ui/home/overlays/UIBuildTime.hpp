@@ -13,7 +13,7 @@ namespace talvora {
 // price, and has to make the payment.
 class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Home};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Home};
 
   void Init(const BuildingState::Building& building, Action<int> onClickComplete);
   // `timeComplete` is in Unix seconds, and `completePrice` is the price for the whole duration. With `isAutoComplete`,

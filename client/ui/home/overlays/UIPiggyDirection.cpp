@@ -16,34 +16,38 @@ namespace {
 constexpr float FrameInset = 12;
 
 // Each of these functions moves a position on one edge clear of the controls in the two adjacent corners.
-Vec2 AlongLeft(Vec2 place, Vec2 canvas) {
-  if (const float k = (160 - place.y) / 160; k > 0) place = {place.x + 110 * k, 160 - 50 * k};
-  if (const float k = (place.y - (canvas.y - 190)) / 190; k > 0) place = {place.x + 330 * k, canvas.y - 190 + 50 * k};
-  return place;
+Vec2 AlongLeft(Vec2 position, Vec2 canvas) {
+  if (const float k = (160 - position.y) / 160; k > 0) position = {position.x + 110 * k, 160 - 50 * k};
+  if (const float k = (position.y - (canvas.y - 190)) / 190; k > 0)
+    position = {position.x + 330 * k, canvas.y - 190 + 50 * k};
+  return position;
 }
 
-Vec2 AlongRight(Vec2 place, Vec2 canvas) {
-  if (const float k = (160 - place.y) / 160; k > 0) place = {place.x - 110 * k, 160 - 50 * k};
-  if (const float k = (place.y - (canvas.y - 100)) / 100; k > 0) place = {place.x - 170 * k, canvas.y - 100 + 50 * k};
-  return place;
+Vec2 AlongRight(Vec2 position, Vec2 canvas) {
+  if (const float k = (160 - position.y) / 160; k > 0) position = {position.x - 110 * k, 160 - 50 * k};
+  if (const float k = (position.y - (canvas.y - 100)) / 100; k > 0)
+    position = {position.x - 170 * k, canvas.y - 100 + 50 * k};
+  return position;
 }
 
-Vec2 AlongTop(Vec2 place, Vec2 canvas) {
-  if (const float k = (380 - place.x) / 380; k > 0) place = {380 - 50 * k, place.y - 140 * k};
-  if (const float k = (place.x - (canvas.x - 220)) / 220; k > 0) place = {canvas.x - 220 + 50 * k, place.y - 50 * k};
-  return place;
+Vec2 AlongTop(Vec2 position, Vec2 canvas) {
+  if (const float k = (380 - position.x) / 380; k > 0) position = {380 - 50 * k, position.y - 140 * k};
+  if (const float k = (position.x - (canvas.x - 220)) / 220; k > 0)
+    position = {canvas.x - 220 + 50 * k, position.y - 50 * k};
+  return position;
 }
 
-Vec2 AlongBottom(Vec2 place, Vec2 canvas, float barWidth) {
+Vec2 AlongBottom(Vec2 position, Vec2 canvas, float barWidth) {
   const float clear = barWidth + 50;
-  if (const float k = (clear - place.x) / clear; k > 0) place = {clear - 50 * k, place.y + 110 * k};
-  if (const float k = (place.x - (canvas.x - 160)) / 160; k > 0) place = {canvas.x - 160 + 50 * k, place.y + 110 * k};
-  return place;
+  if (const float k = (clear - position.x) / clear; k > 0) position = {clear - 50 * k, position.y + 110 * k};
+  if (const float k = (position.x - (canvas.x - 160)) / 160; k > 0)
+    position = {canvas.x - 160 + 50 * k, position.y + 110 * k};
+  return position;
 }
 
 }  // namespace
 
-Vec2 UIPiggyDirection::PlaceFor(Vec2 target, Vec2 canvas, float barWidth) {
+Vec2 UIPiggyDirection::PositionFor(Vec2 target, Vec2 canvas, float barWidth) {
   const Vec2 middle = canvas / 2.0f, way = target - middle;
   const Vec2 reach = glm::abs(way) / (middle - FrameInset);  // 1 at the edge
   const Vec2 crossing = middle + way / std::max(reach.x, reach.y);
@@ -67,10 +71,10 @@ void UIPiggyDirection::onUpdate() {
   const UIManager& ui = UIManager::Instance();
   const Vec2 canvas{ui.GetCanvasWidth(), ui.GetCanvasHeight()};
   const UIMain* display = UIMain::Find();
-  const Vec2 place = PlaceFor(share * canvas, canvas, display ? display->GetLeftBottomWidth() : 0);
-  const Vec2 outwards = place - canvas / 2.0f;
+  const Vec2 position = PositionFor(share * canvas, canvas, display ? display->GetLeftBottomWidth() : 0);
+  const Vec2 outwards = position - canvas / 2.0f;
   const float angle = glm::degrees(std::atan2(outwards.y, outwards.x)) + 270;
-  Arrow->setAnchoredPosition(place);
+  Arrow->setAnchoredPosition(position);
   Arrow->object().setLocalRotation(fromEuler({0, 0, angle}));
   Face->setLocalRotation(fromEuler({0, 0, -angle}));
 }

@@ -9,14 +9,14 @@ namespace talvora {
 // camera to the piggy.
 class UIPiggyDirection : public Screen<UIPiggyDirection> {
  public:
-  static constexpr Manners Manner{.IsPartOfDisplay = true};
+  static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true};
 
   void Init(Object& piggyCatch);
 
   // Returns the arrow's position for a target outside the canvas: where the line from the middle to the target meets
   // the edge, moved clear of the main display's corners. Positions are measured from the canvas's lower left corner.
   // `barWidth` is the width of the menu at the lower left.
-  static Vec2 PlaceFor(Vec2 target, Vec2 canvas, float barWidth);
+  static Vec2 PositionFor(Vec2 target, Vec2 canvas, float barWidth);
 
   void onUpdate() override;
 

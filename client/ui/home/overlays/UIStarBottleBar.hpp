@@ -10,7 +10,7 @@ namespace talvora {
 // Shows how many stars the bottle holds, and how many it needs for the next level.
 class UIStarBottleBar : public Screen<UIStarBottleBar, Layer::World, VillageOverlay> {
  public:
-  static constexpr Manners Manner{.LeavesWith = Place::Home};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Home};
 
   void Init(const BuildingState::Building& bottle);
 

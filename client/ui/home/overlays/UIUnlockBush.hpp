@@ -12,7 +12,7 @@ namespace talvora {
 // Offers to clear a bush, in the village or on the world map. The caller has to make the payment.
 class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
  public:
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void Init(std::string_view titleKey, Currency currency, std::int32_t price, std::int32_t bushId,
             Action<> onClickUnlock, Action<> onClickCancel);

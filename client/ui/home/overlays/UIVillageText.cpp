@@ -14,10 +14,10 @@ void UIVillageText::onLateUpdate() {
   const Rect screen = line.parentRect()->rect();
   const float half = line.width() / 2 + Margin;
   if (screen.size.x < 2 * half) return;
-  Vec3 place = object().localPosition();
-  place.x = std::clamp(place.x, screen.min.x + half, screen.max().x - half);
-  place.y = std::clamp(place.y, screen.min.y + HeightBelow, screen.max().y - HeightAbove - line.height() / 2);
-  object().setLocalPosition(place);
+  Vec3 position = object().localPosition();
+  position.x = std::clamp(position.x, screen.min.x + half, screen.max().x - half);
+  position.y = std::clamp(position.y, screen.min.y + HeightBelow, screen.max().y - HeightAbove - line.height() / 2);
+  object().setLocalPosition(position);
 }
 
 }  // namespace talvora

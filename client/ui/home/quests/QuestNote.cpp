@@ -25,7 +25,7 @@ void QuestNote::onCreated() {
 void QuestNote::Show(const QuestState::Quest* quest) {
   SetView(ViewOf(quest));
   serial_ = quest ? quest->Serial() : -1;
-  const bool isComplete = view_ == View::Open && Actions::NeedsItemsOf(*quest);
+  const bool isComplete = view_ == View::Open && Actions::HasItemsFor(*quest);
   QuestInfoCompleteImage->setActive(isComplete);
   SetCompleteEffect(isComplete);
   remainTime_ = -1;

@@ -62,6 +62,6 @@ void QuestTerms::ShowReward(const Rewards::Reward& reward) {
   RewardCountNumTexts.at(slot)->setText(std::to_string(reward.RewardCount));
 }
 
-Vec3 QuestTerms::PlaceOf(RewardType type) const { return RewardImages.at(RewardSlotOf(type))->object().position(); }
+Vec3 QuestTerms::PositionOf(RewardType type) const { return RewardImages.at(RewardSlotOf(type))->object().position(); }
 
 }  // namespace talvora

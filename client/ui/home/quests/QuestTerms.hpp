@@ -32,7 +32,7 @@ class QuestTerms : public Component {
  public:
   void Show(const QuestState::Quest& quest);
   // World position of the icon for this reward.
-  Vec3 PlaceOf(RewardType type) const;
+  Vec3 PositionOf(RewardType type) const;
 
  private:
   void ShowReward(const Rewards::Reward& reward);

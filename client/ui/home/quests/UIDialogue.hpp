@@ -16,7 +16,7 @@ namespace talvora {
 class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue, public TakesQuickTaps {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   // The last three are relative to the previous line. NpcOpposite changes sides only if the speaker has changed.
   enum class Direction : std::int32_t { Left, Right, Same, Opposite, NpcOpposite, Max };
@@ -24,7 +24,7 @@ class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue,
   // "<NAME>" is replaced with the player's name. The callback may start the next line.
   void Init(Direction direction, std::int32_t npcId, Face face, std::string dialogue, Action<> callback,
             bool isShowDim);
-  void Say(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) override {
+  void ShowLine(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) override {
     Open().Init(Direction::Left, npcId, face, line, std::move(onEnd), false);
   }
 

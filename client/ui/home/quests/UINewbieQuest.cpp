@@ -30,7 +30,7 @@ NewbieQuestState::NewbieQuestList SortedNewbieQuests(std::int32_t day) {
   return quests;
 }
 
-bool TellIfNewbieTimeIsOver() {
+bool ShowMessageIfNewbieTimeIsOver() {
   if (!NewbieQuestState::IsNewbieQuestFinished()) return false;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("EVENT_TIMEOUT"));
   return true;
@@ -119,9 +119,9 @@ Routine UINewbieQuest::RefreshTime() {
 
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
-  if (quest->willReceived()) return Refusal::note(element.object(), "the reward is claimed already");  // second tap
-  if (TellIfNewbieTimeIsOver()) return;
-  if (Shortages::Instance().Tell(Actions::Noted(Actions::CanClaimNewbieQuest(*quest)))) return;
+  if (quest->willReceived()) return Refusal::log(element.object(), "the reward is claimed already");  // second tap
+  if (ShowMessageIfNewbieTimeIsOver()) return;
+  if (Shortages::Instance().Tell(Actions::LogIfRefused(Actions::CanClaimNewbieQuest(*quest)))) return;
   quest->ReceiveReward(element.object().position());
   claiming_.push_back(quest);
   start(*this, WaitClearEffect(quest, element));
@@ -150,9 +150,9 @@ void UINewbieQuest::OnClearCompleted(const Quest& quest) {
 }
 
 Routine UINewbieQuest::OnClickReceive() {
-  if (TellIfNewbieTimeIsOver()) co_return;
+  if (ShowMessageIfNewbieTimeIsOver()) co_return;
   const Verdict verdict = Actions::CanReceiveNewbieCart();
-  if (verdict.Why == Verdict::Reason::Room) co_return TellCartLabIsFull();
+  if (verdict.Why == Verdict::Reason::Room) co_return ShowCartLabFullMessage();
   if (Shortages::Instance().Tell(verdict)) co_return;
   const auto busy = Busy();
   const auto reply = Actions::ReceiveNewbieCart();
@@ -164,7 +164,7 @@ Routine UINewbieQuest::OnClickReceive() {
   Refresh();
 }
 
-void UINewbieQuest::TellCartLabIsFull() {
+void UINewbieQuest::ShowCartLabFullMessage() {
   const auto* lab = Game().IsVillage ? Buildings().GetOwnBuilding(BuildingType::CartLab) : nullptr;
   if (!lab)
     return Popups::ShowAlertPopup(Popups::ButtonType::Confirm,

@@ -34,7 +34,7 @@ class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQu
   Routine WaitClearEffect(Quest quest, Ref<UINewbieQuestElement> element);
   void OnClearCompleted(const Quest& quest);
   Routine OnClickReceive();
-  void TellCartLabIsFull();
+  void ShowCartLabFullMessage();
   void OnClickClose() { Close({.anim = UIAnimationType::SlideUp}); }
   void OnClickDim() { OnClickClose(); }
 

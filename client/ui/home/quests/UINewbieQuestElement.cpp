@@ -54,7 +54,7 @@ float UINewbieQuestElement::Clear() {
 }
 
 void UINewbieQuestElement::OnClickReward() {
-  if (ScreenPart::TakesTap(object())) object().getInParents<UINewbieQuest>()->OnClickNewbieQuest(*this);
+  if (ScreenPart::AcceptsTap(object())) object().getInParents<UINewbieQuest>()->OnClickNewbieQuest(*this);
 }
 
 }  // namespace talvora

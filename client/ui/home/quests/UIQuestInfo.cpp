@@ -18,7 +18,7 @@ namespace {
 
 constexpr float SecondsBeforeThanks = 0.5f, SecondsOfThanks = 1.5f;
 
-std::string ThanksOf(std::int32_t npcId) {
+std::string ThankYouLineOf(std::int32_t npcId) {
   const auto npc = DungeonRows().GetNpc(npcId);
   if (!npc || npc->GetQuestCompleteScripts().empty()) return "";
   const auto& lines = npc->GetQuestCompleteScripts();
@@ -26,9 +26,9 @@ std::string ThanksOf(std::int32_t npcId) {
 }
 
 // Splits the gold into several flying pictures. They share a token, so the first to arrive credits the whole amount.
-Gains AsCoins(const Gain& gold) {
+Gains SplitIntoCoins(const Gain& gold) {
   Gains coins;
-  for (const Rewards::Reward& share : SharesOf(gold.Reward)) coins.push_back({share, gold.Token});
+  for (const Rewards::Reward& share : SplitIntoShares(gold.Reward)) coins.push_back({share, gold.Token});
   return coins;
 }
 
@@ -58,8 +58,8 @@ void UIQuestInfo::ShowOpen(const QuestState::Quest& quest) {
   DeleteButton->object().setActive(showButton_);
   CompleteButton->object().setActive(showButton_);
   QuestCompleteAtMyVillageOnly->setActive(!showButton_);
-  EnableButtons(true, Actions::NeedsItemsOf(quest));
-  ThankYouText->setText(ThanksOf(npcId_));
+  EnableButtons(true, Actions::HasItemsFor(quest));
+  ThankYouText->setText(ThankYouLineOf(npcId_));
 }
 
 void UIQuestInfo::EnableButtons(bool canDelete, const Verdict& canComplete) {
@@ -96,7 +96,7 @@ void UIQuestInfo::Hide() {
   }));
 }
 
-std::shared_ptr<void> UIQuestInfo::Act() {
+std::shared_ptr<void> UIQuestInfo::BeginAction() {
   const auto token = std::make_shared<bool>();
   acting_ = token;
   return token;
@@ -107,7 +107,7 @@ Routine UIQuestInfo::OnClickComplete() {
   if (Shortages::Instance().Tell(Actions::CanCompleteQuest(questSerial_),
                                  {this, &UIQuestInfo::OnCompleteNotEnoughInventoryPopup}))
     co_return;
-  const auto acting = Act();
+  const auto acting = BeginAction();
   {
     const auto outcome = co_await Actions::CompleteQuest(questSerial_);
     if (!outcome) co_return;
@@ -130,14 +130,14 @@ void UIQuestInfo::FlyRewards(const Gains& gains) {
   RewardFlights& flights = RewardFlights::Instance();
   for (const Gain& gain : gains) {
     const RewardType type = gain.Reward.RewardType;
-    flights.Fly(type == RewardType::Gold ? AsCoins(gain) : Gains{gain}, QuestInfoObject->PlaceOf(type));
+    flights.Fly(type == RewardType::Gold ? SplitIntoCoins(gain) : Gains{gain}, QuestInfoObject->PositionOf(type));
   }
 }
 
 Routine UIQuestInfo::OnClickDelete() {
   if (questSerial_ < 0 || !showButton_ || IsActing()) co_return;
   if (Shortages::Instance().Tell(Actions::CanDeleteQuest(questSerial_))) co_return;
-  const auto acting = Act();
+  const auto acting = BeginAction();
   const auto outcome = co_await Actions::DeleteQuest(questSerial_);
   if (!outcome) co_return;
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
@@ -146,7 +146,7 @@ Routine UIQuestInfo::OnClickDelete() {
 }
 
 void UIQuestInfo::OnClickInstanceCreate() {
-  if (questSerial_ < 0 || Shortages::Instance().Tell(Actions::BuyBackQuest(questSerial_))) return;
+  if (questSerial_ < 0 || Shortages::Instance().Tell(Actions::SkipQuestWait(questSerial_))) return;
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiDiaUseConfirm);
   RefreshBoards();
   Animation();

@@ -29,7 +29,7 @@ class UIQuestInfo : public Screen<UIQuestInfo> {
   void ShowOpen(const QuestState::Quest& quest);
   void ShowRemainTime(std::int32_t seconds);
   void EnableButtons(bool canDelete, const Verdict& canComplete);
-  [[nodiscard]] std::shared_ptr<void> Act();
+  [[nodiscard]] std::shared_ptr<void> BeginAction();
   void FlyRewards(const Gains& gains);
   void RefreshBoards();
   void Animation();

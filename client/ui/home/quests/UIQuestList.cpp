@@ -20,7 +20,7 @@ constexpr Vec3 Folded{1, 0.2f, 1};
 constexpr float FoldSeconds = 0.1f, CoverSeconds = 0.05f;
 
 // Don't keep the result: the records are replaced whenever the events change.
-QuestState::QuestPtr QuestIn(int index) {
+QuestState::QuestPtr QuestInSlot(int index) {
   const QuestState::QuestList quests = Quests().GetActiveQuests();
   if (index < 0 || index >= std::ssize(quests) || !quests[index] || quests[index]->Slot != index + 1) return nullptr;
   return quests[index];
@@ -31,9 +31,9 @@ QuestState::QuestPtr QuestIn(int index) {
 int MostPromisingSlot() {
   int firstOpen = -1;
   for (int index = 0; index < UIQuestList::MaxQuestCount; ++index) {
-    const auto quest = QuestIn(index);
+    const auto quest = QuestInSlot(index);
     if (!quest) continue;
-    if (Actions::NeedsItemsOf(*quest)) return index;
+    if (Actions::HasItemsFor(*quest)) return index;
     if (firstOpen < 0 && RemainTimeOf(*quest) == 0) firstOpen = index;
   }
   return firstOpen;
@@ -77,7 +77,7 @@ void UIQuestList::HideDetails() {
 void UIQuestList::Refresh(int questAnimateIndex, bool refreshQuestInfo) {
   SetSelected(questAnimateIndex < 0 ? MostPromisingSlot() : questAnimateIndex);
   for (int index = 0; index < MaxQuestCount; ++index) {
-    const bool willSwap = index == questAnimateIndex || !Quests.at(index)->IsUpToDate(QuestIn(index).get());
+    const bool willSwap = index == questAnimateIndex || !Quests.at(index)->IsUpToDate(QuestInSlot(index).get());
     if (questAnimateIndex < 0 || !willSwap) Refresh(index);
   }
   if (!refreshQuestInfo) return;
@@ -85,10 +85,10 @@ void UIQuestList::Refresh(int questAnimateIndex, bool refreshQuestInfo) {
   if (UIQuestInfo* info = UIQuestInfo::Shown()) info->Init(selectedIndex_, GetSelectedQuestSerial(), isMyVillage_);
 }
 
-void UIQuestList::Refresh(int index) { Quests.at(index)->Show(QuestIn(index).get()); }
+void UIQuestList::Refresh(int index) { Quests.at(index)->Show(QuestInSlot(index).get()); }
 
 std::int32_t UIQuestList::GetSelectedQuestSerial() const {
-  const auto quest = QuestIn(selectedIndex_);
+  const auto quest = QuestInSlot(selectedIndex_);
   return quest ? quest->Serial() : -1;
 }
 
@@ -104,7 +104,7 @@ void UIQuestList::onUpdate() {
   for (int index = 0; index < MaxQuestCount; ++index) {
     if (isInAnimation_[index]) continue;
     QuestNote& note = *Quests.at(index);
-    const auto quest = QuestIn(index);
+    const auto quest = QuestInSlot(index);
     if (quest && note.ShownView() == QuestNote::View::Waiting) note.ShowRemainTime(RemainTimeOf(*quest));
     if (note.IsUpToDate(quest.get())) continue;
     // Keep showing a completed quest until its giver has thanked the player.
@@ -120,7 +120,7 @@ void UIQuestList::SetBlockClick() { blockClick_ = true; }
 
 void UIQuestList::QuestAnimation(int index) {
   // The slot of a character's quest remains empty, so select another one.
-  if (index == selectedIndex_ && !QuestIn(index)) SetSelected(MostPromisingSlot());
+  if (index == selectedIndex_ && !QuestInSlot(index)) SetSelected(MostPromisingSlot());
   if (index >= 0 && !isInAnimation_.at(index)) start(*this, QuestAnimationControl(index));
 }
 
@@ -166,7 +166,7 @@ void UIQuestList::ReopenDetails(float npcDelay, float infoDelay) {
 }
 
 void UIQuestList::ActivateUIQuestNpc() {
-  const auto quest = QuestIn(selectedIndex_);
+  const auto quest = QuestInSlot(selectedIndex_);
   UIQuestNpc* npc = UIQuestNpc::Shown();
   if (!quest || RemainTimeOf(*quest) > 0) {
     if (npc) npc->Close();
@@ -193,7 +193,7 @@ void UIQuestList::ActivateUIQuestInfo() {
 }
 
 void UIQuestList::OnClick(int index) {
-  if (!QuestIn(index) || index == selectedIndex_ || IsSwapping() || blockClick_ || AreDetailsActing()) return;
+  if (!QuestInSlot(index) || index == selectedIndex_ || IsSwapping() || blockClick_ || AreDetailsActing()) return;
   SetSelected(index);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiToggleOn);
   QuestInfoAnimation();

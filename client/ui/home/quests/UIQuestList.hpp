@@ -15,7 +15,7 @@ namespace talvora {
 class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   static constexpr int MaxQuestCount = 6;
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideRight}; }

@@ -41,7 +41,7 @@ class IMarketScreen {
 class IMarketEnterPopup {
  public:
   virtual ~IMarketEnterPopup() = default;
-  virtual void AskToOpen(Action<bool> onAnswer) = 0;
+  virtual void PromptToOpen(Action<bool> onAnswer) = 0;
 };
 
 // Implemented by UIPopupFriendsReceiveGem.
@@ -57,7 +57,7 @@ class IDialogue {
   enum class Face : std::int32_t { Default, ThankYou, Fuming, Sad };
 
   virtual ~IDialogue() = default;
-  virtual void Say(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) = 0;
+  virtual void ShowLine(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) = 0;
 };
 
 }  // namespace talvora

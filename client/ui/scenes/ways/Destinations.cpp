@@ -11,14 +11,14 @@ namespace talvora {
 namespace {
 
 template <class Interface>
-Interface& ScreenAs(std::string_view name) {
+Interface& RequireScreen(std::string_view name) {
   if (auto* screen = Destinations::Find<Interface>(name)) return *screen;
   throw std::logic_error("there is no screen " + std::string(name));
 }
 
 // Closes screens in the layers above the main one, which would cover the destination. Popups without a close button
 // stay open, since they wait for an answer.
-void LeaveScreensAbove() {
+void CloseScreensAbove() {
   for (const Layer layer : {Layer::Sub, Layer::Popup}) {
     for (Object* object : std::vector(UIManager::Instance().LayerRect(layer).object().children())) {
       auto* screen = object->get<ScreenBase>();
@@ -32,21 +32,21 @@ void LeaveScreensAbove() {
 }
 
 void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
-  LeaveScreensAbove();
-  ScreenAs<IBuildingScreen>(name).OpenFor(buildingId);
+  CloseScreensAbove();
+  RequireScreen<IBuildingScreen>(name).OpenFor(buildingId);
   if (IVillage* village = IVillage::Current()) village->FocusBuilding(buildingId);
 }
 
 }  // namespace
 
 void Destinations::OpenGemShop() {
-  LeaveScreensAbove();
-  ScreenAs<IGemShop>("UIShop").OpenAtGems();
+  CloseScreensAbove();
+  RequireScreen<IGemShop>("UIShop").OpenAtGems();
 }
 
 void Destinations::OpenEventShop() {
-  LeaveScreensAbove();
-  ScreenAs<IEventShop>("UIShop").OpenAtEvents();
+  CloseScreensAbove();
+  RequireScreen<IEventShop>("UIShop").OpenAtEvents();
 }
 
 void Destinations::OpenStorage(std::int32_t buildingId) { OpenBuildingScreen("UIInventory", buildingId); }
@@ -56,7 +56,7 @@ void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {
 }
 
 void Destinations::ShowUIHelp(int mainCategory, int subCategory) {
-  ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
+  RequireScreen<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
 }
 
 Object* Destinations::Find(std::string_view screen) {
@@ -66,7 +66,7 @@ Object* Destinations::Find(std::string_view screen) {
 }
 
 Object* Destinations::Open(std::string_view screen, const UIShow& show) {
-  LeaveScreensAbove();
+  CloseScreensAbove();
   return UIManager::Instance().ActivateUI(screen, show);
 }
 

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-void OpenShopEvent(const Record<MainUIControlRow>& row) {
+void OpenShopEvent(const RowPtr<MainUIControlRow>& row) {
   if (auto* popup = Destinations::OpenAs<IShopEventPopup>("UIShopEventPopup", UIShow::AsPopup())) popup->Init(row);
 }
 
@@ -22,7 +22,7 @@ void OpenNewsfeed() {
 
 }  // namespace
 
-void MainUiControls::ActiveMainUiControl(const Record<MainUIControlRow>& row) {
+void MainUiControls::ActiveMainUiControl(const RowPtr<MainUIControlRow>& row) {
   using UiType = MainUIControlRow::UiType;
   switch (row->Type) {
     case UiType::Gamble:

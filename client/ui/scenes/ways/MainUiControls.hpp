@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 namespace talvora {
 
@@ -9,7 +9,7 @@ struct MainUIControlRow;
 namespace MainUiControls {
 
 // Opens the screen or page for an event button of the main display.
-void ActiveMainUiControl(const Record<MainUIControlRow>& row);
+void ActiveMainUiControl(const RowPtr<MainUIControlRow>& row);
 
 }  // namespace MainUiControls
 

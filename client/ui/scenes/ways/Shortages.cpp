@@ -84,9 +84,9 @@ const char* KeyOf(GroupId group) {
 }
 
 // For reasons without a message of their own.
-void SayNotNow() { Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_NOW")); }
+void ShowNotNowMessage() { Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_NOW")); }
 
-void AskToUnload() {
+void PromptToUnload() {
   Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
 }
 
@@ -117,7 +117,7 @@ bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
       ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
       break;
     case Verdict::Reason::Cargo:
-      AskToUnload();
+      PromptToUnload();
       break;
     case Verdict::Reason::CartRoom:
       ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType{verdict.Id});
@@ -126,14 +126,14 @@ bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
       ShowNotEnoughLevelMessage(static_cast<std::uint32_t>(verdict.Amount));
       break;
     default:
-      SayNotNow();
+      ShowNotNowMessage();
   }
   return true;
 }
 
 void Shortages::ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing) {
   const char* key = KeyOf(currency);
-  if (!key) return SayNotNow();
+  if (!key) return ShowNotNowMessage();
   std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
   if (missing > 0)
     text += "\n" + formatText(TextOf("COMMON_POPUP_STILL_MISSING"), ExpandMethods::ToMoneyString(missing));
@@ -144,7 +144,7 @@ void Shortages::ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t mis
 
 void Shortages::ShowCurrencyMaxLimitMessage(Currency currency) {
   const char* key = KeyOf(currency);
-  if (!key) return SayNotNow();
+  if (!key) return ShowNotNowMessage();
   Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(std::string("COMMON_POPUP_MAX_LIMIT_") + key));
 }
 
@@ -153,8 +153,8 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) 
   const auto text = [](const char* cargo) {
     return TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_") + cargo);
   };
-  const auto offerHome = [&](const char* cargo) {
-    if (Game().IsVillage) return AskToUnload();
+  const auto promptToDriveHome = [&](const char* cargo) {
+    if (Game().IsVillage) return PromptToUnload();
     std::string question = text(cargo);
     if (const std::int64_t atWork = PiggiesLeftOnMap(); atWork > 0)
       question += "\n" + formatText(TextOf("COMMON_POPUP_PIGGIES_AT_WORK"), atWork);
@@ -163,19 +163,19 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType) 
   };
   switch (loadedType) {
     case LoadedType::Item:
-      return offerHome("ITEM");
+      return promptToDriveHome("ITEM");
     case LoadedType::BabyPiggy:
-      return offerHome("BABY_PIGGY");
+      return promptToDriveHome("BABY_PIGGY");
     case LoadedType::Piggy:
       return Popups::ShowAlertMessage(text("PIGGY"));
     case LoadedType::Unit:
       return Popups::ShowAlertMessage(text("UNIT"));
     default:
-      return SayNotNow();
+      return ShowNotNowMessage();
   }
 }
 
-bool Shortages::OfferUnlock(std::int32_t buildingId) {
+bool Shortages::PromptUnlock(std::int32_t buildingId) {
   const BuildingState::Building* building = Buildings().GetOwnBuilding(buildingId);
   const auto row = building ? building->MasterDataBuilding() : nullptr;
   if (!row) return false;
@@ -195,7 +195,7 @@ bool Shortages::OfferUnlock(std::int32_t buildingId) {
 void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete) {
   const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
   const auto* storage = Buildings().GetOwnBuilding(building);
-  if (storage && OfferUnlock(storage->UniqueId)) return;
+  if (storage && PromptUnlock(storage->UniqueId)) return;
   const std::string start = "COMMON_POPUP_NOT_ENOUGH_INVENTORY_";
   if (inventoryType == InventoryType::Unit) return Popups::ShowAlertMessage(TextOf(start + "UNIT"));
   if (inventoryType == InventoryType::Item) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "ITEM"));
@@ -205,7 +205,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "CARTLAB"), std::move(onComplete));
 
   const char* key = KeyOf(inventoryType);
-  if (!key) return SayNotNow();
+  if (!key) return ShowNotNowMessage();
   if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_WORLD"));
   // A storage at its highest level can't be extended, so the popup only informs.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())

@@ -30,7 +30,7 @@ class Shortages : public Singleton<Shortages> {
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
   // For a disabled building, shows the required level, or asks whether to enable it for its price. False if neither
   // applies.
-  bool OfferUnlock(std::int32_t buildingId);
+  bool PromptUnlock(std::int32_t buildingId);
   // Shows why a reward in the mail box can't be claimed.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);
 

@@ -7,7 +7,7 @@
 namespace talvora {
 
 void UIButtonHelp::OnClickHelp() {
-  if (ScreenPart::TakesTap(object())) Destinations::ShowUIHelp(MainCategory, SubCategory);
+  if (ScreenPart::AcceptsTap(object())) Destinations::ShowUIHelp(MainCategory, SubCategory);
 }
 
 void UIButtonHelp::onCreated() {

@@ -15,7 +15,7 @@ namespace {
 constexpr float Scatter = 0.01f;  // as a fraction of the screen's height
 
 // Returns a random point near the screen's centre, so that simultaneous rewards don't cover each other.
-Vec3 NearTheMiddle(float radius) {
+Vec3 RandomPointNearCentre(float radius) {
   Random& random = App::current().random();
   const float angle = glm::radians(random.range(0.0f, 360.0f));
   const float distance = radius * UiSystem::current().screen().y * std::sqrt(random.unit());
@@ -27,10 +27,10 @@ Vec3 NearTheMiddle(float radius) {
 
 void UIStateHost::ShowWaiting(bool waiting) {
   // The UI manager may be gone if a request is still pending when the game exits.
-  if (UIManager* ui = UIManager::InstanceOrNone()) ui->SetActiveUINetwork(waiting);
+  if (UIManager* ui = UIManager::InstanceOrNull()) ui->SetActiveUINetwork(waiting);
 }
 void UIStateHost::ShowAlert(const std::string& text) {
-  if (UIManager::InstanceOrNone()) Popups::ShowAlertPopup(Popups::ButtonType::Confirm, text);
+  if (UIManager::InstanceOrNull()) Popups::ShowAlertPopup(Popups::ButtonType::Confirm, text);
 }
 void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) {
   Shortages::Instance().ShowNotEnoughInventorySpaceMessage(
@@ -46,7 +46,7 @@ bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {
 
 bool UIStateHost::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) {
   RewardFlights& flights = RewardFlights::Instance();
-  const Vec3 start = from ? *from : NearTheMiddle(reward.RewardType == RewardType::BottleExp ? 0 : Scatter);
+  const Vec3 start = from ? *from : RandomPointNearCentre(reward.RewardType == RewardType::BottleExp ? 0 : Scatter);
   if (reward.RewardType == RewardType::Gem || reward.RewardType == RewardType::Gold)
     flights.ItemToInventoryUIActionSplit(reward, start);
   else

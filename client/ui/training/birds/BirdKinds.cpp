@@ -11,7 +11,7 @@ namespace talvora {
 
 bool BirdKinds::IsKnown(std::int32_t unitId) { return Units().IsUnlock(unitId) || Units().GetUnitCount(unitId) > 0; }
 
-IdList BirdKinds::InCampList() {
+IdList BirdKinds::GetListed() {
   const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   IdList ids;
   for (const auto& kind : UnitRows().GetUnitList()) {
@@ -21,12 +21,12 @@ IdList BirdKinds::InCampList() {
   return ids;
 }
 
-Record<UnitTables::UnitUpgrade> BirdKinds::LevelRow(std::int32_t unitId, int above) {
+RowPtr<UnitTables::UnitUpgrade> BirdKinds::LevelRow(std::int32_t unitId, int above) {
   const auto* bird = Units().GetUnit(unitId);
   return UnitRows().GetUnitUpgrade(unitId, (bird ? bird->GetLevel() : 1) + above);
 }
 
-Record<UnitTables::UnitDriverSkillUpgrade> BirdKinds::SkillRow(std::int32_t unitId, int above) {
+RowPtr<UnitTables::UnitDriverSkillUpgrade> BirdKinds::SkillRow(std::int32_t unitId, int above) {
   const auto* bird = Units().GetUnit(unitId);
   return UnitRows().GetUnitSkillUpgrade(unitId, (bird ? bird->GetDriverSkillLevel() : 1) + above);
 }

@@ -37,7 +37,7 @@ void LevelUpDialog::ShowResult() {
 void LevelUpDialog::Dismiss() {
   const Step left = std::exchange(step_, Step::Closed);
   if (left == Step::Closed) return;
-  if (left == Step::Result || ReportsCancel()) levelUpCallback_();
+  if (left == Step::Result || CallsBackOnCancel()) levelUpCallback_();
   const auto hide = [this] {
     if (step_ == Step::Closed) object().setActive(false);
   };

@@ -34,7 +34,7 @@ class LevelUpDialog : public ScreenPart {
   void ShowResult();
   // False as soon as the player has decided, even while the popup is still closing.
   bool IsOffering() const { return step_ == Step::Offer; }
-  virtual bool ReportsCancel() const = 0;
+  virtual bool CallsBackOnCancel() const = 0;
 
   std::int32_t id_ = 0;
 

@@ -44,7 +44,7 @@ void UIBirdLevelUp::ShowPrice(Currency currency, std::int64_t price) {
 
 void UIBirdLevelUp::OnClickLevelUp() {
   if (!IsOffering()) return;
-  const Done done = Actions::RaiseBird(id_);
+  const ActionResult done = Actions::LevelUpBird(id_);
   if (Shortages::Instance().Tell(done)) return;
   RewardFlights::Instance().Fly(done.Gained, LevelUpPriceText->object().position());
   ShowResultPopup();

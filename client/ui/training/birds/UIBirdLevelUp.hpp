@@ -13,7 +13,7 @@ class UIBirdLevelUp : public LevelUpDialog {
   void Init(std::int32_t birdId, Action<> callback);
 
  private:
-  bool ReportsCancel() const override { return true; }
+  bool CallsBackOnCancel() const override { return true; }
   void ShowPrice(Currency currency, std::int64_t price);
   void ShowResultPopup();
   void OnClickLevelUp();

@@ -14,13 +14,13 @@ void UIBirdManageElement::UpdateImage(std::int32_t birdId) {
   if (const auto row = BirdKinds::LevelRow(birdId)) SetSprite(*BirdImage, row->GetResourceName());
 }
 
-void UIBirdManageElement::Select(bool select) { ScaleSoftly(*BirdImage->object().parent(), select ? 1.5f : 1, 0.3f); }
+void UIBirdManageElement::Select(bool select) { AnimateScale(*BirdImage->object().parent(), select ? 1.5f : 1, 0.3f); }
 
 void UIBirdManager::Init(Action<bool> closeCallback) {
-  closed_.OweTo(std::move(closeCallback));
+  closed_.SetCallback(std::move(closeCallback));
   levelUp_ = false;
   tab_ = Tab::Bird;
-  kinds_ = BirdKinds::InCampList();
+  kinds_ = BirdKinds::GetListed();
   std::erase_if(kinds_, [](std::int32_t id) { return !BirdKinds::IsKnown(id); });
   Contents->Show(kinds_.size(),
                  [this](int index, Object& view) { view.get<UIBirdManageElement>()->UpdateImage(kinds_[index]); });
@@ -102,8 +102,8 @@ void UIBirdManager::LevelUpCallback() {
 }
 
 void UIBirdManager::OnClickClose() {
-  if (!closed_.Choose(levelUp_)) return;
-  closed_.Settle();
+  if (!closed_.Set(levelUp_)) return;
+  closed_.Deliver();
   Close({.anim = UIAnimationType::SlideUp});
 }
 

@@ -32,7 +32,7 @@ void UIBirdTrainingCamp::onCreated() {
   strip.OnLeave = {this, &UIBirdTrainingCamp::OnLeaveList};
   strip.OnCarry = {this, &UIBirdTrainingCamp::OnDragUnit};
   strip.OnDrop = {this, &UIBirdTrainingCamp::OnEndDragUnit};
-  strip.OnCancel = {this, &UIBirdTrainingCamp::PutDown};
+  strip.OnCancel = {this, &UIBirdTrainingCamp::StopDragging};
 }
 
 void UIBirdTrainingCamp::OpenFor(std::int32_t buildingId) {
@@ -72,7 +72,7 @@ void UIBirdTrainingCamp::SetData() {
 void UIBirdTrainingCamp::SetUnitList() {
   const auto& birds = Units();
   inventorySizeText->setText(formatText("{0}/{1}", birds.GetTotalUnitCount(), birds.GetUnitInventorySize()));
-  const IdList ids = BirdKinds::InCampList();
+  const IdList ids = BirdKinds::GetListed();
   infiniteScrollItems->SetItems(
       ids.size(), {NoOwner, [ids](int index, Object& view) { view.get<UIInventoryUnitElement>()->Init(ids[index]); }});
 }
@@ -114,7 +114,7 @@ void UIBirdTrainingCamp::OnLeaveList(Object& pressed, PointerEvent&) {
   selectedUnit_ = card->GetUnitId();
   DraggedBird->object().setLocalScale(Vec3(UnitRows().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
   DraggedBird->Show(selectedUnit_, BirdView::Pose::Drag_UI);
-  Queue->Strip->Carry();
+  Queue->Strip->StartCarrying();
 }
 
 void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
@@ -123,7 +123,7 @@ void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
 
 void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
   const std::int32_t unitId = selectedUnit_;
-  PutDown();
+  StopDragging();
   // Tell about missing gold even if the bird was dropped outside the queue.
   if (Shortages::Instance().Tell(Actions::CanOrderBirds(unitId)) || !Queue->IsInDropZone(event.position)) return;
   Actions::OrderBirds(unitId);
@@ -131,13 +131,13 @@ void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
   SetUnitMakeList();
 }
 
-void UIBirdTrainingCamp::PutDown() {
+void UIBirdTrainingCamp::StopDragging() {
   selectedUnit_ = 0;
   if (DraggedBird->IsShown() && !world().isEnding()) DraggedBird->Clear();
 }
 
 void UIBirdTrainingCamp::OnClickUnitMakeComplete() {
-  const Done done = Actions::FinishOrder();
+  const ActionResult done = Actions::FinishOrder();
   if (Shortages::Instance().Tell(done)) return;
   RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
   SetData();
@@ -145,8 +145,8 @@ void UIBirdTrainingCamp::OnClickUnitMakeComplete() {
 
 void UIBirdTrainingCamp::OnClickAddSlot() {
   if (!camp_) return;
-  Queue->OfferSlot(*camp_, camp_->IsMaxLevel() ? TextOf("QUEUE_LONGEST") : CampLevelMessage(camp_->Level + 1),
-                   {this, &UIBirdTrainingCamp::SetUnitMakeList});
+  Queue->PromptForSlot(*camp_, camp_->IsMaxLevel() ? TextOf("QUEUE_LONGEST") : CampLevelMessage(camp_->Level + 1),
+                       {this, &UIBirdTrainingCamp::SetUnitMakeList});
 }
 
 void UIBirdTrainingCamp::OnClickBirdManage() {
@@ -158,7 +158,7 @@ void UIBirdTrainingCamp::BirdLevelUpCallback(bool levelUp) {
 }
 
 void UIBirdTrainingCamp::OnClickClose() {
-  PutDown();
+  StopDragging();
   Close({.anim = UIAnimationType::PopScale, .sound = SoundClip::None});
   ReturnVillageFocus();
 }

@@ -13,7 +13,7 @@ namespace talvora {
 class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void OpenFor(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
@@ -37,7 +37,7 @@ class UIBirdTrainingCamp : public Screen<UIBirdTrainingCamp>, public IBuildingSc
   void OnLeaveList(Object& pressed, PointerEvent& event);
   void OnDragUnit(PointerEvent& event);
   void OnEndDragUnit(PointerEvent& event);
-  void PutDown();
+  void StopDragging();
 
   void OnClickUnitMakeComplete();
   void OnClickAddSlot();

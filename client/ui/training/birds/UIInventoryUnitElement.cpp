@@ -29,8 +29,8 @@ void UIInventoryUnitElement::Init(std::int32_t id) {
   UpdateLevel(id);
   UpdateAmount();
   controller->InitAsUnit(id, static_cast<std::int32_t>(row->GetLevel()), BesideFinger, 0.1f, false, true);
-  controller->SetCallback({this, [this] { ScaleSoftly(activeUnitImage->object(), 1.2f, 0.2f); }},
-                          {this, [this] { ScaleSoftly(activeUnitImage->object(), 1, 0.2f); }});
+  controller->SetCallback({this, [this] { AnimateScale(activeUnitImage->object(), 1.2f, 0.2f); }},
+                          {this, [this] { AnimateScale(activeUnitImage->object(), 1, 0.2f); }});
 }
 
 void UIInventoryUnitElement::UpdateAmount() {

@@ -26,7 +26,7 @@ void UISkillLevelUp::Init(std::int32_t birdId, Action<> callback) {
 
 void UISkillLevelUp::ShowCosts(const UnitTables::UnitDriverSkillUpgrade& row) {
   const auto markShortage = [](CostSlot& slot, const std::string& amount, const std::string& rest) {
-    slot.SetAmount((slot.IsShort() ? "<color=#FE3905>" + amount + "</color>" : amount) + rest);
+    slot.SetAmount((slot.IsInsufficient() ? "<color=#FE3905>" + amount + "</color>" : amount) + rest);
   };
   ShowItemCost(*ItemCost, row.UpgradeItemId, row.UpgradeItemCount);
   markShortage(*ItemCost, std::to_string(Items().GetItemCount(row.UpgradeItemId)),
@@ -34,12 +34,12 @@ void UISkillLevelUp::ShowCosts(const UnitTables::UnitDriverSkillUpgrade& row) {
   GoldCost->ShowGoods(Currency::Gold, row.DriverUpgradeGold,
                       formatText(TextOf("UPGRADE_PRICE"), row.DriverUpgradeGold));
   markShortage(*GoldCost, ToMoneyString(row.DriverUpgradeGold), "");
-  LevelUpButtonDimObject->setActive(ItemCost->IsShort() || GoldCost->IsShort());
+  LevelUpButtonDimObject->setActive(ItemCost->IsInsufficient() || GoldCost->IsInsufficient());
 }
 
 void UISkillLevelUp::OnClickLevelUp() {
   if (!IsOffering()) return;
-  const Verdict verdict = Actions::RaiseSkill(id_);
+  const Verdict verdict = Actions::LevelUpSkill(id_);
   if (verdict) return ShowResultPopup();
   if (verdict.Why == Verdict::Reason::Item) return Popups::ShowAlertMessage(TextOf("UPGRADE_ITEMS_SHORT"));
   Shortages::Instance().Tell(verdict);

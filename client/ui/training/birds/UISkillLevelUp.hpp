@@ -13,7 +13,7 @@ class UISkillLevelUp : public LevelUpDialog {
   void Init(std::int32_t birdId, Action<> callback);
 
  private:
-  bool ReportsCancel() const override { return false; }
+  bool CallsBackOnCancel() const override { return false; }
   void ShowCosts(const UnitTables::UnitDriverSkillUpgrade& row);
   void ShowResultPopup();
   void OnClickLevelUp();

@@ -46,8 +46,8 @@ bool QueuePanel::IsInDropZone(Vec2 screenPoint) const {
 void QueuePanel::Highlight(int slot) {
   constexpr float Swollen = 1.7f, Seconds = 0.1f;
   if (slot == highlighted_) return;
-  if (highlighted_ >= 0) ScaleSoftly(Slot(highlighted_).object(), 1, Seconds);
-  if (slot >= 0) ScaleSoftly(Slot(slot).object(), Swollen, Seconds);
+  if (highlighted_ >= 0) AnimateScale(Slot(highlighted_).object(), 1, Seconds);
+  if (slot >= 0) AnimateScale(Slot(slot).object(), Swollen, Seconds);
   highlighted_ = slot;
 }
 
@@ -55,7 +55,7 @@ void QueuePanel::MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset) co
   carried.setPosition(DropArea->object().toWorld(Vec3(DropArea->fromScreen(screenPoint) + offset, 0)));
 }
 
-void QueuePanel::OfferSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded) {
+void QueuePanel::PromptForSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded) {
   const auto tell = [limitMessage](const Verdict& refusal) {
     if (refusal.Why == Verdict::Reason::AtLimit)
       Popups::ShowAlertPopup(Popups::ButtonType::Confirm, limitMessage);

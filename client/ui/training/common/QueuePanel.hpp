@@ -30,7 +30,7 @@ class QueuePanel : public ScreenPart {
   void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
 
   // Offers another slot for sale. `limitMessage` is shown if the building already has all slots of its level.
-  void OfferSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
+  void PromptForSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
 
  private:
   void OnHidden() override { Highlight(-1); }

@@ -14,7 +14,7 @@ inline namespace Training {
 
 inline constexpr Colour ShortageRed{254 / 255.0f, 57 / 255.0f, 5 / 255.0f};
 
-inline void ScaleSoftly(Object& object, float scale, float seconds) {
+inline void AnimateScale(Object& object, float scale, float seconds) {
   Tweens& tweens = object.world().service<Tweens>();
   tweens.cancel(object);
   tweens.play(object, Tween::scaleTo(object, Vec3(scale, scale, 1), seconds));

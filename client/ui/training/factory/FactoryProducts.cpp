@@ -9,18 +9,18 @@
 namespace talvora {
 
 bool FactoryProducts::IsLocked(const ItemRow& item, const BuildingState::Building& factory) {
-  return !Actions::NeedsRecipe(item, factory.Level);
+  return !Actions::IsRecipeUnlocked(item, factory.Level);
 }
 
 bool FactoryProducts::HasMaterials(std::int32_t itemId) {
   return Actions::MissingOf(Actions::MaterialsToMake(itemId)).empty();
 }
 
-IdList FactoryProducts::Listed(const BuildingState::Building& factory, ItemRow::Grade grade) {
+IdList FactoryProducts::GetListed(const BuildingState::Building& factory, ItemRow::Grade grade) {
   IdList listed;
   bool hasPreview = false;
   for (const std::int32_t id : ItemRows().GetProductItemIdList(factory.MasterDataBuilding()->ItemGroupId, grade)) {
-    const Verdict level = Actions::NeedsLevel(ItemRows().GetItem(id)->RequiredPlayerLevel);
+    const Verdict level = Actions::HasPlayerLevel(ItemRows().GetItem(id)->RequiredPlayerLevel);
     if (level || !std::exchange(hasPreview, true)) listed.push_back(id);
   }
   std::ranges::sort(listed, {},

@@ -12,7 +12,7 @@ bool IsLocked(const ItemRow& item, const BuildingState::Building& factory);
 bool HasMaterials(std::int32_t itemId);
 // The items that a tab shows, sorted by id, with locked ones last. Only the first item that requires a higher player
 // level is included.
-IdList Listed(const BuildingState::Building& factory, ItemRow::Grade grade);
+IdList GetListed(const BuildingState::Building& factory, ItemRow::Grade grade);
 
 }  // namespace FactoryProducts
 

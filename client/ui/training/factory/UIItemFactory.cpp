@@ -23,7 +23,7 @@ constexpr int FactoryHelpChapter = 6, FirstGradeHelpPage = 2;
 constexpr Vec3 OverTheStrip{0, 220, 0}, BelowTheStrip{0, 121, 0};
 
 // How the names of this factory's controls start in `uicontrol.txt`.
-std::string ControlStemOf(ItemGroupKind group) {
+std::string ControlPrefixOf(ItemGroupKind group) {
   using enum ItemGroupKind;
   switch (group) {
     case WoodWork:
@@ -45,12 +45,12 @@ std::string ControlStemOf(ItemGroupKind group) {
 
 // Shows why something is refused, and returns false if it isn't. Frequent reasons appear at `position` instead of in a
 // popup.
-bool TellWhyNot(const Verdict& verdict, Vec3 place) {
+bool ShowRefusal(const Verdict& verdict, Vec3 position) {
   using enum Verdict::Reason;
   if (verdict.Why != SlotsTaken && verdict.Why != Item) return Shortages::Instance().Tell(verdict);
   Popups::ShowCommonMessage03(
       TextOf(verdict.Why == SlotsTaken ? "FULL_SLOT_MESSAGE" : "POPUP_MESSAGE_FRIEND_MANUFACTURE_NOT_ENOUGH_MATERIAL"),
-      place);
+      position);
   return true;
 }
 
@@ -61,7 +61,7 @@ void UIItemFactory::onCreated() {
   strip.OnLeave = {this, &UIItemFactory::OnLeaveList};
   strip.OnCarry = {this, &UIItemFactory::OnDragItem};
   strip.OnDrop = {this, &UIItemFactory::OnEndDragItem};
-  strip.OnCancel = {this, &UIItemFactory::PutDown};
+  strip.OnCancel = {this, &UIItemFactory::StopDragging};
 }
 
 void UIItemFactory::OpenFor(std::int32_t buildingId) {
@@ -99,7 +99,7 @@ void UIItemFactory::Init(std::int32_t uniqueId) {
 
 void UIItemFactory::ShowLocks() {
   const auto& row = *factory_->MasterDataBuilding();
-  const std::string stem = ControlStemOf(row.ItemGroupId);
+  const std::string stem = ControlPrefixOf(row.ItemGroupId);
   for (const auto& [lock, key] : {std::pair(RareTabLock, "_Grade02_Tab"), std::pair(UniqueTabLock, "_Grade03_Tab")}) {
     lock->SetKey(stem + key);
     const auto rule = lock->Rule();
@@ -119,7 +119,7 @@ void UIItemFactory::SetTab(Tab tab) {
 
 void UIItemFactory::SetItemList() {
   if (!factory_) return;
-  const IdList ids = FactoryProducts::Listed(*factory_, ItemRow::Grade{static_cast<int>(tab_) + 1});
+  const IdList ids = FactoryProducts::GetListed(*factory_, ItemRow::Grade{static_cast<int>(tab_) + 1});
   Products->SetItems(ids.size(), {this, [this, ids](int index, Object& view) {
                                     if (factory_) view.get<UIItemListElement>()->Init(ids[index], *factory_);
                                   }});
@@ -145,18 +145,18 @@ void UIItemFactory::ShowProgress() {
   if (!job) return;
   const std::int64_t left =
       ItemMaking::GetMakingSeconds(*job) - std::max<std::int64_t>(Timer::Now() - job->StartTime, 0);
-  const bool isFree = Game().IsActiveTutorial && !Acting().IsCharged(PlayerView::Work::Other);
+  const bool isFree = Game().IsActiveTutorial && !Acting().CostsGems(PlayerView::Work::Other);
   if (left > 0) Queue->ShowProgress(left, items.GetCompletePrice(factory_->UniqueId), isFree);
 }
 
 void UIItemFactory::OnLeaveList(Object& pressed, PointerEvent&) {
   const auto* product = pressed.getInParents<UIItemListElement>();
   if (!factory_ || !product || product->IsLock()) return;
-  if (TellWhyNot(Actions::CanMake(*factory_, product->GetItemId()), OverTheStrip)) return;
+  if (ShowRefusal(Actions::CanMake(*factory_, product->GetItemId()), OverTheStrip)) return;
   selectedItem_ = product->GetItemId();
   SetSprite(*DragImage, ItemRows().GetItem(selectedItem_)->GetResourceName());
   DragImage->object().setActive(true);
-  Queue->Strip->Carry();
+  Queue->Strip->StartCarrying();
 }
 
 void UIItemFactory::OnDragItem(PointerEvent& event) {
@@ -167,17 +167,17 @@ void UIItemFactory::OnDragItem(PointerEvent& event) {
 
 void UIItemFactory::OnEndDragItem(PointerEvent& event) {
   if (factory_ && !IsClosing() && Queue->IsInDropZone(event.position)) MakeItem(selectedItem_);
-  PutDown();
+  StopDragging();
 }
 
-void UIItemFactory::PutDown() {
+void UIItemFactory::StopDragging() {
   selectedItem_ = 0;
   DragImage->object().setActive(false);
   Queue->Highlight(-1);
 }
 
 void UIItemFactory::MakeItem(std::int32_t itemId) {
-  if (TellWhyNot(Actions::Make(*factory_, itemId), BelowTheStrip)) return;
+  if (ShowRefusal(Actions::Make(*factory_, itemId), BelowTheStrip)) return;
   SetItemList();
   SetItemMakeList();
   if (const auto worker = PiggyRows().GetPiggyByItemGroupId(ItemRows().GetItem(itemId)->GetGroupId()))
@@ -195,7 +195,7 @@ void UIItemFactory::OnClickHelp() {
 
 void UIItemFactory::OnClickItemMakeComplete() {
   if (!factory_) return;
-  const Done done = Actions::FinishMaking(*factory_);
+  const ActionResult done = Actions::FinishMaking(*factory_);
   if (Shortages::Instance().Tell(done)) return;
   RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
 }
@@ -203,12 +203,13 @@ void UIItemFactory::OnClickItemMakeComplete() {
 void UIItemFactory::OnClickAddSlot() {
   if (!factory_) return;
   const std::string next = NameAtLevel(factory_->BuildingId, factory_->Level + 1);
-  Queue->OfferSlot(*factory_, next.empty() ? TextOf("QUEUE_LONGEST") : formatText(TextOf("LIMIT_BUILDING_LEVEL"), next),
-                   {this, &UIItemFactory::SetItemMakeList});
+  Queue->PromptForSlot(*factory_,
+                       next.empty() ? TextOf("QUEUE_LONGEST") : formatText(TextOf("LIMIT_BUILDING_LEVEL"), next),
+                       {this, &UIItemFactory::SetItemMakeList});
 }
 
 void UIItemFactory::OnClickClose() {
-  PutDown();
+  StopDragging();
   Close({.anim = UIAnimationType::PopScale, .sound = SoundClip::None});
   ReturnVillageFocus();
 }

@@ -14,7 +14,7 @@ namespace talvora {
 class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   enum class Tab : std::int32_t { Normal, Rare, Unique, None };
 
@@ -39,7 +39,7 @@ class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
   void OnLeaveList(Object& pressed, PointerEvent& event);
   void OnDragItem(PointerEvent& event);
   void OnEndDragItem(PointerEvent& event);
-  void PutDown();
+  void StopDragging();
   void MakeItem(std::int32_t itemId);
 
   void OnClickTab(int tab);

@@ -27,8 +27,8 @@ void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building&
   // Opens below the strip, so that it doesn't cover the other products.
   controller->InitAsItem(itemId, factory.UniqueId,
                          {.Pivot = UIToolTip::PositionPivot::Bottom, .Space = 90, .MinWidth = 300}, 0.1f);
-  controller->SetCallback({this, [this] { ScaleSoftly(itemImage->object(), 1.2f, 0.2f); }},
-                          {this, [this] { ScaleSoftly(itemImage->object(), 1, 0.2f); }});
+  controller->SetCallback({this, [this] { AnimateScale(itemImage->object(), 1.2f, 0.2f); }},
+                          {this, [this] { AnimateScale(itemImage->object(), 1, 0.2f); }});
 }
 
 }  // namespace talvora

@@ -16,7 +16,7 @@ void UIItemInfoElement::Init(std::int32_t itemId, Action<std::int32_t> clickCall
   object().name = item->GetResourceName();
   SetSprite(*imageBack, ItemFrameOf(*item) + "_S");
   SetSprite(*itemImage, item->GetResourceName());
-  Dim->setActive(ItemTables::ItemGroup::TestProductId(item->GetGroupId()) && !ItemSheet::HoldsRecipeOf(*item));
+  Dim->setActive(ItemTables::ItemGroup::TestProductId(item->GetGroupId()) && !ItemSheet::HasMaterialsFor(*item));
 }
 
 void UIItemInfoElement::OnClick() {

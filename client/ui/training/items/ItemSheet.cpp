@@ -25,7 +25,7 @@ GradeLook LookOf(const ItemRow& item) {
 
 }  // namespace
 
-bool ItemSheet::HoldsRecipeOf(const ItemRow& item) {
+bool ItemSheet::HasMaterialsFor(const ItemRow& item) {
   for (std::int32_t i = 0; i < item.GetManufactureRequiredItemsCount(); ++i) {
     const std::int64_t held = Items().GetItemCount(item.GetManufactureRequiredItemId(i));
     if (held < item.GetManufactureRequiredItemQuantity(i)) return false;
@@ -60,11 +60,11 @@ void ItemSheet::ShowRecipe(const ItemRow& item) {
     const std::int32_t id = item.GetManufactureRequiredItemId(i);
     const std::int64_t needed = item.GetManufactureRequiredItemQuantity(i);
     ShowItemCost(slot, id, needed);
-    slot.SetAmount(formatText(
-        slot.IsShort() ? "<color=#DF3905>{0}</color><color=#FFFFFF>/{1}</color>" : "<color=#FFFFFF>{0}/{1}</color>",
-        Items().GetItemCount(id), needed));
+    slot.SetAmount(formatText(slot.IsInsufficient() ? "<color=#DF3905>{0}</color><color=#FFFFFF>/{1}</color>"
+                                                    : "<color=#FFFFFF>{0}/{1}</color>",
+                              Items().GetItemCount(id), needed));
   }
-  manufactureButton->setInteractable(HoldsRecipeOf(item), "materials are missing");
+  manufactureButton->setInteractable(HasMaterialsFor(item), "materials are missing");
 }
 
 void ItemSheet::ShowOrigin(const ItemRow& item) {

@@ -13,7 +13,7 @@ class ItemRow;
 class ItemSheet : public Component {
  public:
   // True if the player has the materials of the plain recipe, without the bonus of a factory's piggy.
-  static bool HoldsRecipeOf(const ItemRow& item);
+  static bool HasMaterialsFor(const ItemRow& item);
   void Show(const ItemRow& item);
 
  private:

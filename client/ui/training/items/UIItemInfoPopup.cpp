@@ -16,7 +16,7 @@ void UIItemInfoPopup::Init(std::int32_t itemId) {
   if (!item) return Close();
   itemId_ = itemId;
   trail_.clear();
-  ShowEndOfTrail();
+  ShowLastItem();
   MainSheet->Show(*item);
   ShowUses(*item);
 }
@@ -40,10 +40,10 @@ void UIItemInfoPopup::ShowUses(const ItemRow& item) {
 void UIItemInfoPopup::SetItem(std::int32_t itemId) {
   if (!ItemRows().GetItem(itemId) || (!trail_.empty() && trail_.back() == itemId)) return;
   trail_.push_back(itemId);
-  ShowEndOfTrail();
+  ShowLastItem();
 }
 
-void UIItemInfoPopup::ShowEndOfTrail() {
+void UIItemInfoPopup::ShowLastItem() {
   RecipeArea->setActive(trail_.empty());
   SubSheet->object().setActive(!trail_.empty());
   if (!trail_.empty()) SubSheet->Show(*ItemRows().GetItem(trail_.back()));
@@ -51,12 +51,12 @@ void UIItemInfoPopup::ShowEndOfTrail() {
 
 void UIItemInfoPopup::OnClickBack() {
   if (!trail_.empty()) trail_.pop_back();
-  ShowEndOfTrail();
+  ShowLastItem();
 }
 
 void UIItemInfoPopup::OnClickQuestionMark() {
   trail_.clear();
-  ShowEndOfTrail();
+  ShowLastItem();
 }
 
 void UIItemInfoPopup::LuckeyBoxClickCallback() { Destinations::OpenEventShop(); }
@@ -80,7 +80,7 @@ void UIItemInfoPopup::InstantiateMapIcon(const std::string& mapIconName, Object&
 }
 
 void UIItemInfoPopup::DestroyAllLayoutElement() {
-  for (Ref<Object>& entry : std::exchange(entries_, {})) GiveToPool(entry);
+  for (Ref<Object>& entry : std::exchange(entries_, {})) ReturnToPool(entry);
 }
 
 }  // namespace talvora

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/training/items/ItemSheet.hpp"
 
@@ -15,7 +15,7 @@ class ItemRow;
 class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Any};
 
   // If the popup already shows an item, opens this one beside it.
   void Init(std::int32_t itemId);
@@ -29,7 +29,7 @@ class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
  private:
   void OnHidden() override;
   void ShowUses(const ItemRow& item);
-  void ShowEndOfTrail();
+  void ShowLastItem();
   Object* AddEntry(std::string_view path, Object& parent);
 
   void OnClickBack();

@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-bool IsHeld(const PiggyTables::Piggy& kind) { return Piggies().GetPiggyCount(kind.Id) > 0; }
+bool IsOwned(const PiggyTables::Piggy& kind) { return Piggies().GetPiggyCount(kind.Id) > 0; }
 
 bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
   const std::int32_t level = PlayerLevelForPiggy(kind.Id);
@@ -25,20 +25,20 @@ const char* FrameOf(PiggyType type) {
 
 }  // namespace
 
-IdList PiggyKinds::Listed(PiggyType type) {
+IdList PiggyKinds::GetListed(PiggyType type) {
   IdList ids = PiggyRows().GetPiggyIdListByPiggyType(type);
   std::erase_if(ids, [](std::int32_t id) {
     const auto kind = PiggyRows().GetPiggy(id);
-    return PlayerLevelForPiggy(id) == 0 && !IsHeld(*kind);
+    return PlayerLevelForPiggy(id) == 0 && !IsOwned(*kind);
   });
   return ids;
 }
 
-bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsHeld(kind) || HasPlayerLevelFor(kind); }
+bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsOwned(kind) || HasPlayerLevelFor(kind); }
 
 bool PiggyKinds::IsLocked(const PiggyTables::Piggy& kind) {
   const auto* camp = Buildings().GetOwnBuilding(BuildingType::PiggyCamp);
-  return !IsHeld(kind) && !(HasPlayerLevelFor(kind) && camp && camp->Level >= kind.BuildingLevel);
+  return !IsOwned(kind) && !(HasPlayerLevelFor(kind) && camp && camp->Level >= kind.BuildingLevel);
 }
 
 std::int32_t PiggyKinds::LevelOf(const PiggyTables::Piggy& kind) {
@@ -46,13 +46,13 @@ std::int32_t PiggyKinds::LevelOf(const PiggyTables::Piggy& kind) {
   return piggy ? piggy->GetLevel() : 1;
 }
 
-void PiggyKinds::ShowFramed(const PiggyTables::Piggy& kind, Image& frame, Image& picture) {
+void PiggyKinds::ShowInFrame(const PiggyTables::Piggy& kind, Image& frame, Image& picture) {
   const bool isLocked = IsLocked(kind);
   SetSprite(frame, isLocked ? "PigTraining_PigSlot_Lock" : FrameOf(kind.PiggyType));
   SetSprite(picture, kind.AssetPath + (isLocked ? "_Lock" : ""));
 }
 
-void PiggyKinds::Explain(const PiggyTables::Piggy& kind, UIToolTipController& toolTip) {
+void PiggyKinds::InitToolTip(const PiggyTables::Piggy& kind, UIToolTipController& toolTip) {
   std::string line = TextOf(kind.TextPopUp);
   if (IsLocked(kind)) {
     line = HasPlayerLevelFor(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel)

@@ -11,7 +11,7 @@ namespace PiggyKinds {
 inline constexpr std::int32_t BabyId = 1;
 
 // All kinds of this type. Guests, which no level unlocks, are left out unless the player has one.
-IdList Listed(PiggyType type);
+IdList GetListed(PiggyType type);
 // True if the player has such a piggy, or the required player level.
 bool IsKnown(const PiggyTables::Piggy& kind);
 // True if the player has no such piggy, and the level of the player or of the camp is too low.
@@ -19,8 +19,8 @@ bool IsLocked(const PiggyTables::Piggy& kind);
 std::int32_t LevelOf(const PiggyTables::Piggy& kind);
 
 // Shows the piggy in the frame of its type. Locked kinds appear as a shadow in a frame of their own.
-void ShowFramed(const PiggyTables::Piggy& kind, Image& frame, Image& picture);
-void Explain(const PiggyTables::Piggy& kind, UIToolTipController& toolTip);
+void ShowInFrame(const PiggyTables::Piggy& kind, Image& frame, Image& picture);
+void InitToolTip(const PiggyTables::Piggy& kind, UIToolTipController& toolTip);
 
 }  // namespace PiggyKinds
 

@@ -38,11 +38,11 @@ void PiggySellPanel::OnHidden() {
 }
 
 void PiggySellPanel::Refresh() {
-  const IdList ids = PiggyKinds::Listed(type_);
+  const IdList ids = PiggyKinds::GetListed(type_);
   Slots->Show(ids.size(), [&](int index, Object& view) {
     const auto kind = PiggyRows().GetPiggy(ids[index]);
     view.get<PiggySellSlot>()->Init(*kind, sale_.contains(ids[index]) ? sale_.at(ids[index]) : 0,
-                                    {this, [this, kind](std::int32_t step) { Step(*kind, step); }});
+                                    {this, [this, kind](std::int32_t step) { ChangeAmount(*kind, step); }});
   });
   const std::int64_t gold = Actions::GoldFor(sale_);
   sellGoldText->setText(ToMoneyString(gold));
@@ -50,7 +50,7 @@ void PiggySellPanel::Refresh() {
   playerGoldText->setText(ToMoneyString(Self().Gold()));
 }
 
-void PiggySellPanel::Step(const PiggyTables::Piggy& kind, std::int32_t step) {
+void PiggySellPanel::ChangeAmount(const PiggyTables::Piggy& kind, std::int32_t step) {
   const std::int32_t amount = (sale_.contains(kind.Id) ? sale_.at(kind.Id) : 0) + step;
   if (!Actions::CanSellPiggies({{kind.Id, amount}})) return;
   sale_[kind.Id] = amount;
@@ -60,7 +60,7 @@ void PiggySellPanel::Step(const PiggyTables::Piggy& kind, std::int32_t step) {
 
 bool PiggySellPanel::Sell() {
   if (Actions::GoldFor(sale_) < 1) {
-    Refusal::note(object(), "no piggy is selected");
+    Refusal::log(object(), "no piggy is selected");
     return false;
   }
   if (Shortages::Instance().Tell(Actions::SellPiggies(sale_))) return false;

@@ -41,7 +41,7 @@ class PiggySellPanel : public ScreenPart {
 
  private:
   void OnHidden() override;
-  void Step(const PiggyTables::Piggy& kind, std::int32_t step);
+  void ChangeAmount(const PiggyTables::Piggy& kind, std::int32_t step);
   void Refresh();
 
   Ref<RepeatedViews> Slots;

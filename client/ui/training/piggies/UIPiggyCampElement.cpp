@@ -20,7 +20,7 @@ namespace {
 bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) { return PiggyType{growth.Type} == PiggyType::COLLECT; }
 
 // Returns true, and tells the player, if there is no room for the grown piggy.
-bool TellNoBedFor(const Proto_PiggyGrowUp& growth) {
+bool ShowMessageIfNoRoom(const Proto_PiggyGrowUp& growth) {
   if (Piggies().GetPiggyInventoryEmptySpace(PiggyType{growth.Type}) >= 1) return false;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm,
                           TextOf(GrowsIntoCollector(growth) ? "PIGGY_CANT_GROW_COLLECT" : "PIGGY_CANT_GROW_MAKE"));
@@ -29,8 +29,8 @@ bool TellNoBedFor(const Proto_PiggyGrowUp& growth) {
 
 }  // namespace
 
-void UIPiggyCampElement::Bind(std::int32_t growId) {
-  CancelQuestion();
+void UIPiggyCampElement::ResetFor(std::int32_t growId) {
+  CancelPrompt();
   growId_ = growId;
   const bool isGrowth = growId != 0;
   object().get<EventActionTarget>()->Name = isGrowth ? "PiggyCamp_Growth" : "";
@@ -43,11 +43,11 @@ void UIPiggyCampElement::Bind(std::int32_t growId) {
 }
 
 void UIPiggyCampElement::InitGrowth(std::int32_t growId, Action<std::int32_t, Vec3> growCompleteCallback) {
-  Bind(growId);
+  ResetFor(growId);
   growCompleteCallback_ = std::move(growCompleteCallback);
   object().name = "Growth";
   if (const auto baby = PiggyRows().GetPiggy(PiggyKinds::BabyId))
-    PiggyKinds::ShowFramed(*baby, *imageBack, *piggyImage);
+    PiggyKinds::ShowInFrame(*baby, *imageBack, *piggyImage);
   if (const auto* growth = Piggies().GetPiggyGrowUp(growId))
     SetSprite(*growTypeImage,
               GrowsIntoCollector(*growth) ? "PigTraining_Icon_CollectPig" : "PigTraining_Icon_MakingPig");
@@ -55,11 +55,11 @@ void UIPiggyCampElement::InitGrowth(std::int32_t growId, Action<std::int32_t, Ve
 }
 
 void UIPiggyCampElement::InitKind(const PiggyTables::Piggy& kind) {
-  Bind(0);
+  ResetFor(0);
   const bool isLocked = PiggyKinds::IsLocked(kind);
   object().name = kind.AssetPath;
-  PiggyKinds::ShowFramed(kind, *imageBack, *piggyImage);
-  PiggyKinds::Explain(kind, *controller);
+  PiggyKinds::ShowInFrame(kind, *imageBack, *piggyImage);
+  PiggyKinds::InitToolTip(kind, *controller);
   lockObject->setActive(isLocked);
   nameText->setText(kind.Name());
   levelText->setText(formatText("<size=27>Lv</size>.{0}", PiggyKinds::LevelOf(kind)));
@@ -87,14 +87,14 @@ void UIPiggyCampElement::RefreshGrowth() {
   if (popup_) popup_->SetCurrency(Currency::Gem, gems);
 }
 
-void UIPiggyCampElement::CancelQuestion() {
+void UIPiggyCampElement::CancelPrompt() {
   const Ref<UICommonPopup> popup = std::exchange(popup_, nullptr);
   if (popup && !world().isEnding()) popup->OnClickCancel();
 }
 
 void UIPiggyCampElement::OnClick() {
   const auto* growth = Piggies().GetPiggyGrowUp(growId_);
-  if (!growth || TellNoBedFor(*growth)) return;
+  if (!growth || ShowMessageIfNoRoom(*growth)) return;
   const std::int32_t gems = Actions::FinishGrowthPrice(growId_);
   if (gems == 0) return CompleteGrowPiggy(growId_);
   // Keep the id: the slot may show another baby when the player answers.

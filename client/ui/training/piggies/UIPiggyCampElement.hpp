@@ -20,10 +20,10 @@ class UIPiggyCampElement : public ScreenPart {
   void onUpdate() override { RefreshGrowth(); }
 
  private:
-  void OnHidden() override { CancelQuestion(); }
-  void Bind(std::int32_t growId);
+  void OnHidden() override { CancelPrompt(); }
+  void ResetFor(std::int32_t growId);
   void RefreshGrowth();
-  void CancelQuestion();
+  void CancelPrompt();
   void CompleteGrowPiggy(std::int32_t growId);
   void OnClick();
 

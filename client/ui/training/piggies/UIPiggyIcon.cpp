@@ -47,23 +47,24 @@ void UIPiggyIcon::Init(std::int32_t piggyId, Vec3 target, Action<> callback) {
   object().setLocalPosition(rest + Vec3(0, BounceHeight, 0));
   UIEffects::Play("Effect/UIeffect/fx_ui_piggyfinish", PopupLayer(), object().position());
   world().service<Tweens>().play(
-      object(),
-      Tween::moveLocalTo(object(), rest, BounceSeconds).with(AnimationCurvePiggyBounce).then([this] { Kick(); }));
+      object(), Tween::moveLocalTo(object(), rest, BounceSeconds).with(AnimationCurvePiggyBounce).then([this] {
+        StartFlight();
+      }));
 }
 
 void UIPiggyIcon::Init(const std::string& spriteName, Vec3 target, Action<> callback) {
   Prepare(spriteName, 39, target, std::move(callback));
-  Kick();
+  StartFlight();
 }
 
-void UIPiggyIcon::Kick() {
-  flight_.Launch(Flight::Way(object(), target_), KickForce);
+void UIPiggyIcon::StartFlight() {
+  flight_.Launch(Flight::VectorTo(object(), target_), KickForce);
   isSteered_ = true;
 }
 
 void UIPiggyIcon::onFixedStep() {
   if (!isSteered_) return;
-  const Vec2 way = Flight::Way(object(), target_);
+  const Vec2 way = Flight::VectorTo(object(), target_);
   // Compare with the step, too, or a fast icon would jump over its target.
   const bool isThere = glm::length(way) < std::max(LandingDistance, flight_.StepLength());
   if (isThere || timeElapsed_ > LongestFlight) return Complete();

@@ -23,7 +23,7 @@ class UIPiggyIcon : public Component {
 
  private:
   void Prepare(const std::string& spriteName, float size, Vec3 target, Action<> callback);
-  void Kick();
+  void StartFlight();
   void Complete();
 
   Ref<Image> ImageItem;

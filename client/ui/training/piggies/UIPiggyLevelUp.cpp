@@ -26,13 +26,13 @@ constexpr const char* FeedEffect = "Effect/UIeffect/fx_piggy_levelup_001";
 
 void UIPiggyLevelUp::Init(PiggyType type, Action<> closeCallback) {
   type_ = type;
-  closed_.OweTo(std::move(closeCallback));
+  closed_.SetCallback(std::move(closeCallback));
   const bool collects = type == PiggyType::COLLECT;
   piggySpeedTitle->setText(TextOf(collects ? "TERM_PIGGY_COLLECT_SPEED" : "MAKING_TIME"));
   piggyWorkCountTitle->setText(TextOf(collects ? "TERM_PIGGY_COLLECT_AMOUNT" : "MAKING_COUNT"));
   infiniteScroll->Clear();
 
-  const IdList ids = PiggyKinds::Listed(type);
+  const IdList ids = PiggyKinds::GetListed(type);
   const auto first =
       std::ranges::find_if(ids, [](std::int32_t id) { return !PiggyKinds::IsLocked(*PiggyRows().GetPiggy(id)); });
   SetPiggyInfo(first == ids.end() ? 0 : *first);
@@ -72,7 +72,7 @@ void UIPiggyLevelUp::SetPiggyInfo(std::int32_t id) {
 }
 
 void UIPiggyLevelUp::ShowKinds() {
-  const IdList ids = PiggyKinds::Listed(type_);
+  const IdList ids = PiggyKinds::GetListed(type_);
   Materials->Show(ids.size(), [&](int index, Object& view) {
     view.get<UIPointerElement>()->Init(*PiggyRows().GetPiggy(ids[index]), ids[index] == selectPiggyId_,
                                        {this, &UIPiggyLevelUp::PointerCallback});
@@ -116,7 +116,7 @@ void UIPiggyLevelUp::onUpdate() {
 Routine UIPiggyLevelUp::LevelUp() {
   const auto target = PiggyRows().GetPiggy(selectPiggyId_);
   const std::int32_t levelBefore = PiggyKinds::LevelOf(*target);
-  const Done done = Actions::FeedPiggy(selectPiggyId_, pressedId_);
+  const ActionResult done = Actions::FeedPiggy(selectPiggyId_, pressedId_);
   const bool hasRisen = PiggyKinds::LevelOf(*target) != levelBefore;
   ShowKinds();
 
@@ -144,7 +144,7 @@ void UIPiggyLevelUp::PostLevelUp(bool hasRisen) {
 }
 
 void UIPiggyLevelUp::OnClickClose() {
-  closed_.Settle();
+  closed_.Deliver();
   Close({.anim = UIAnimationType::SlideUp});
 }
 

@@ -15,7 +15,7 @@ void UIPiggyListElement::Init(const PiggyTables::Piggy& kind, bool isSelected, A
   levelText->setText(LevelLabel(PiggyKinds::LevelOf(kind)));
   levelText->object().setActive(!isLocked);
   selectImageObject->setActive(isSelected);
-  PiggyKinds::Explain(kind, *controller);
+  PiggyKinds::InitToolTip(kind, *controller);
 }
 
 // Copy the callback, because it fills this list again and replaces the original.

@@ -48,7 +48,7 @@ void UIPiggyTrainingCamp::Init(std::int32_t uniqueId) {
 }
 
 void UIPiggyTrainingCamp::CompleteActiveUI() {
-  if (ButtonLevelUp->Beckons()) Popups::ShowAlertMessage(TextOf("PIGGYCAMP_UPGRADE"));
+  if (ButtonLevelUp->IsHighlighted()) Popups::ShowAlertMessage(TextOf("PIGGYCAMP_UPGRADE"));
 }
 
 void UIPiggyTrainingCamp::OnHidden() {
@@ -79,7 +79,7 @@ void UIPiggyTrainingCamp::ShowPage(Tab tab) {
 }
 
 void UIPiggyTrainingCamp::Upgrade() {
-  for (const Ref<ControlLock>& lock : Locks) lock->ShowOpening();
+  for (const Ref<ControlLock>& lock : Locks) lock->PlayUnlock();
 }
 
 void UIPiggyTrainingCamp::ShowTabs() {
@@ -109,7 +109,7 @@ void UIPiggyTrainingCamp::ShowList() {
   const auto& piggies = Piggies();
   const bool showsGrowth = tab_ == Tab::Baby;
   const bool hasBabies = piggies.GetBabyPiggyTotalCount() > 0;
-  const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::Listed(TypeOf(tab_));
+  const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::GetListed(TypeOf(tab_));
   sellButtonDimImage->setActive(showsGrowth ? !hasBabies : ids.empty());
   EmptyNote->object().setActive(showsGrowth && ids.empty());
   EmptyNote->Change(hasBabies ? "PIGGY_NONE_GROWING" : "PIGGYCAMP_NO_BABY");
@@ -172,13 +172,13 @@ void UIPiggyTrainingCamp::OnClickSell() {
 
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
   const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*PiggyRows().GetPiggy(id)); };
-  if (std::ranges::none_of(PiggyKinds::Listed(TypeOf(tab_)), isKnown))
-    return Refusal::note(object(), "the player has no such piggy");
+  if (std::ranges::none_of(PiggyKinds::GetListed(TypeOf(tab_)), isKnown))
+    return Refusal::log(object(), "the player has no such piggy");
   UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});
 }
 
 void UIPiggyTrainingCamp::OnClickClose() {
-  if (IsIconFlying()) return Refusal::note(object(), "an animation is still running");
+  if (IsIconFlying()) return Refusal::log(object(), "an animation is still running");
   if (piggySellPopup->IsOpen()) return piggySellPopup->Close();
   Close({.anim = UIAnimationType::SlideUp});
   ReturnVillageFocus();

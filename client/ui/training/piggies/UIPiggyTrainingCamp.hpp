@@ -16,7 +16,7 @@ namespace talvora {
 class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   enum class Tab : std::int32_t { Collect, Baby, Make, None };
 

@@ -9,7 +9,7 @@ void UIPointerElement::Init(const PiggyTables::Piggy& kind, bool isTarget, Actio
   id_ = kind.Id;
   touchCallback_ = std::move(touchCallback);
   object().name = kind.AssetPath;
-  PiggyKinds::ShowFramed(kind, *imageBack, *piggiesImage);
+  PiggyKinds::ShowInFrame(kind, *imageBack, *piggiesImage);
   amountText->setText(std::to_string(Piggies().GetPiggyCount(id_)));
   amountText->object().setActive(!PiggyKinds::IsLocked(kind));
   expDoubleObject->setActive(isTarget);

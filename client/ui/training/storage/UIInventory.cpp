@@ -95,9 +95,9 @@ void UIInventory::ShowExtension() {
     const auto [id, needed] = row.UpgradeItems.at(i);
     CostSlot& slot = *Requirements[i];
     ShowItemCost(slot, needed > 0 ? id : 0, needed);
-    slot.SetAmount(formatText(
-        slot.IsShort() ? "<color=#DF3905>{0}</color><color=#F1E5D3>/{1}</color>" : "<color=#F1E5D3>{0}/{1}</color>",
-        Items().GetItemCount(id), needed));
+    slot.SetAmount(formatText(slot.IsInsufficient() ? "<color=#DF3905>{0}</color><color=#F1E5D3>/{1}</color>"
+                                                    : "<color=#F1E5D3>{0}/{1}</color>",
+                              Items().GetItemCount(id), needed));
   }
 }
 
@@ -113,9 +113,9 @@ void UIInventory::OnClickExtend() {
 void UIInventory::UpgradeBuilding(Actions::Missing missing) {
   if (!storage_) return;
   const std::string before = currentSizeText->text(), after = nextSizeText->text();
-  const Done done = Actions::Upgrade(*storage_, missing);
+  const ActionResult done = Actions::Upgrade(*storage_, missing);
   if (done.Why == Verdict::Reason::Piggy) return Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_ENOUGH_PIGGY"));
-  if (done.Why == Verdict::Reason::Place) return Popups::ShowAlertMessage(TextOf("NOT_ENOUGH_SPACE_MEG"));
+  if (done.Why == Verdict::Reason::CellsTaken) return Popups::ShowAlertMessage(TextOf("NOT_ENOUGH_SPACE_MEG"));
   if (done.Why == Verdict::Reason::WrongState) return Popups::ShowAlertMessage(TextOf("STORAGE_BUSY"));
   if (Shortages::Instance().Tell(done)) return;
 

@@ -14,7 +14,7 @@ namespace talvora {
 class UIInventory : public Screen<UIInventory>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
-  static constexpr Manners Manner{.MayBeCovered = false};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void OpenFor(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);

@@ -36,13 +36,13 @@ std::vector<Unlock> UnlocksAt(const BuildingRow& building, std::int32_t level) {
   return unlocks;
 }
 
-void TellNoRoomToGrow(const BuildingUpgradeRow& now, const BuildingUpgradeRow& next) {
+void ShowNoSpaceMessage(const BuildingUpgradeRow& now, const BuildingUpgradeRow& next) {
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("NOT_ENOUGH_SPACE"),
                           formatText("{0}X{1} > <color=#E54E13>{2}X{3}</color>\n{4}", now.SizeWidth, now.SizeHeight,
                                      next.SizeWidth, next.SizeHeight, TextOf("NOT_ENOUGH_SPACE_MEG")));
 }
 
-Record<BuildingUpgradeRow> NextRowOf(const BuildingState::Building* building) {
+RowPtr<BuildingUpgradeRow> NextRowOf(const BuildingState::Building* building) {
   if (!building || !building->MasterDataBuilding() || !building->MasterDataBuildingUpgrade()) return nullptr;
   return BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level + 1);
 }
@@ -96,7 +96,7 @@ bool UIBuildingUpgrade::ShowRequirements(const Row& row, std::span<const Ref<Cos
   slots.front()->ShowPiggy(row.UpgradePiggyId, row.UpgradePiggyCount);
   for (std::size_t i = 1; i < slots.size(); ++i)
     ShowItemCost(*slots[i], row.UpgradeItems.at(i - 1).Id, row.UpgradeItems.at(i - 1).Count);
-  return std::ranges::none_of(slots, [](const Ref<CostSlot>& slot) { return slot->IsShort(); });
+  return std::ranges::none_of(slots, [](const Ref<CostSlot>& slot) { return slot->IsInsufficient(); });
 }
 
 void UIBuildingUpgrade::OnClickUpgrade() {
@@ -105,8 +105,8 @@ void UIBuildingUpgrade::OnClickUpgrade() {
   const auto next = NextRowOf(building);
   if (!next) return;
   const auto row = building->MasterDataBuildingUpgrade();
-  const Done done = Actions::Upgrade(*building);
-  if (done.Why == Place) return TellNoRoomToGrow(*row, *next);
+  const ActionResult done = Actions::Upgrade(*building);
+  if (done.Why == CellsTaken) return ShowNoSpaceMessage(*row, *next);
   // If both gold and materials are missing, show the materials first.
   if (done.Why == Piggy || done.Why == Item || (done.Why == Goods && !ShowRequirements(*row, Requirements)))
     return OpenNotEnoughItemPopup(*row);

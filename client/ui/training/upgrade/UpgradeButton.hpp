@@ -13,7 +13,7 @@ class UpgradeButton : public ScreenPart {
 
   void Init(const BuildingState::Building& building);
   // True if the button shows that the player's level allows the upgrade.
-  bool Beckons() const { return upgradeEffectObject->isActive(); }
+  bool IsHighlighted() const { return upgradeEffectObject->isActive(); }
 
  private:
   void OnShown() override;

@@ -34,7 +34,7 @@ ObjectInfo InfoOf(const Master_MapObject& row, const MapInfo& layout) {
 }
 
 // Replaces the layout's object of the same id. Returns false if there is none.
-bool TakePlace(MapInfo& layout, ObjectInfo info) {
+bool ReplaceObject(MapInfo& layout, ObjectInfo info) {
   const ObjectInfo* placed = layout.GetObjectInfoOfId(info.UniqueId);
   if (!placed) return false;
   info.ParentIndex = placed->ParentIndex;
@@ -58,7 +58,7 @@ void MergeMonster(MapInfo& layout, ObjectInfo info) {
   if (const std::int32_t own = layout.GetTemplateIndex(info.Name);
       own >= 0 && layout.GetTemplateInfo(info.TemplateIndex).Path != path)
     info.TemplateIndex = own;
-  TakePlace(layout, std::move(info));
+  ReplaceObject(layout, std::move(info));
 }
 
 void MergeCharacterTemplate(MapInfo& layout, const ObjectInfo& info) {
@@ -76,11 +76,11 @@ MapInfo MergeLayout(MapInfo layout, const MapObjectComposition& composition) {
       MergeMonster(layout, info);
     } else if (info.Type == MapObjectType::BATTLE_GROUP) {
       if (Battlefield().GetMapObjectMonsterGroup(id))
-        TakePlace(layout, info);
+        ReplaceObject(layout, info);
       else
         layout.RemoveObjectInfo(info.Index);
     } else {
-      if (!TakePlace(layout, info)) throw LayoutError("has no object with the id " + std::to_string(id));
+      if (!ReplaceObject(layout, info)) throw LayoutError("has no object with the id " + std::to_string(id));
       if (info.Type == MapObjectType::NPC_QUEST) MergeCharacterTemplate(layout, info);
     }
   }

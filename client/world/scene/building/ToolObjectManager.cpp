@@ -22,7 +22,7 @@ class FrameBudget {
 
   bool IsSpent() const { return clock_.elapsed() - since_ > std::chrono::milliseconds(100); }
   // Waits for the next frame and restarts the budget.
-  Routine Renew() {
+  Routine NextFrame() {
     co_await nextFrame();
     since_ = clock_.elapsed();
   }
@@ -52,7 +52,7 @@ bool IsBuiltHere(const ObjectInfo& info) {
   return IsResource(info.Type) || std::ranges::find(Built, info.Type) != std::end(Built);
 }
 
-bool LiesInFolderOfMap(MapObjectType type) {
+bool IsInMapFolder(MapObjectType type) {
   using enum MapObjectType;
   return IsResource(type) || type == MAP_TERRAIN || type == MAP_ROAD || type == MAP_START_POINT || type == MAP_WARP;
 }
@@ -69,24 +69,24 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, 
   for (const ObjectInfo& info : map_.GetObjects()) {
     sceneObjects_.push_back(CreateObject(info));
     (IsGround(info) ? ground : others).push_back(&info);
-    if (budget.IsSpent()) co_await budget.Renew();
+    if (budget.IsSpent()) co_await budget.NextFrame();
   }
 
   // Build the ground first, because agents look for the navigation mesh as soon as they are enabled. Building and
   // carving the mesh can't be split, so each gets its own frame.
   SetObjectList(ground);
-  co_await budget.Renew();
+  co_await budget.NextFrame();
   BuildMapNavigation(*root_);
-  co_await budget.Renew();
+  co_await budget.NextFrame();
   SetObjectList(others);
   if (std::ranges::none_of(map_.GetObjects(), IsHolder)) LoadResourceModels();
-  co_await budget.Renew();
+  co_await budget.NextFrame();
 
   MapObjectManager& objects = MapObjectManager::Instance();
   objects.SetRootTransform();
   for (const ObjectInfo& info : map_.GetObjects()) {
     if (info.TemplateIndex > 0) objects.AddSceneObject(map_, info, GetSceneObject(info.Index));
-    if (budget.IsSpent()) co_await budget.Renew();
+    if (budget.IsSpent()) co_await budget.NextFrame();
   }
 }
 
@@ -140,7 +140,7 @@ Object* ToolObjectManager::CreateObject(const ObjectInfo& info) const {
   }
   const TemplateInfo& model = map_.GetTemplateInfo(info.TemplateIndex);
   const std::string path =
-      LiesInFolderOfMap(info.Type) ? map_.GetTemplateFolder(info.Type) + model.Name : AssetNameOf(model.Path);
+      IsInMapFolder(info.Type) ? map_.GetTemplateFolder(info.Type) + model.Name : AssetNameOf(model.Path);
   Object* object = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
   if (object) object->name = info.Name;
   return object;

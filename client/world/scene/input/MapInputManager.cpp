@@ -36,7 +36,7 @@ void ZoomCamera(float zoom) {
 }  // namespace
 
 void MapInputManager::onCreated() {
-  clouds_ = object().add<CloudOffer>();
+  clouds_ = object().add<CloudPrompt>();
   Maps().SetCartMoveOnlyTutorialAreaOff();
 }
 
@@ -101,8 +101,8 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   const Camera* camera = Camera::main(world());
   if (!camera || IsPointOnUI(position)) return;
   if (std::ranges::any_of(Gestures::current().fingers(), &Finger::missedUi))
-    return Refusal::note("tap on the ground", "the UI element there has just disappeared");
-  if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::note("tap on the ground", "a fight is on");
+    return Refusal::log("tap on the ground", "the UI element there has just disappeared");
+  if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::log("tap on the ground", "a fight is on");
   const auto hit = world().service<Physics>().raycast(camera->ray(position));
   if (!hit) return;
   const Object& touched = hit->collider->object();
@@ -111,9 +111,9 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld))
     MoveCart(hit->point);
   else if (isGround)
-    Refusal::note(touched, "the tutorial restricts the cart");
+    Refusal::log(touched, "the tutorial restricts the cart");
   else if (const auto* camp = touched.getInParents<MonsterGroup>(); camp && !isHeld && Cart::Instance())
-    MoveCart(camp->RimTowards(Cart::Instance()->GetPosition()));
+    MoveCart(camp->GetEdgePoint(Cart::Instance()->GetPosition()));
   else if (const auto* bush = touched.getInParents<WorldBush>(); bush && touched.tag == MapTags::Bush)
     clouds_->OnClickBush(bush->Id);
 }

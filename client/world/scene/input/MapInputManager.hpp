@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/world/scene/input/CloudOffer.hpp"
+#include "client/world/scene/input/CloudPrompt.hpp"
 #include "engine/input/Input.hpp"
 
 namespace talvora {
@@ -27,7 +27,7 @@ class MapInputManager : public Component {
   Vec2 inputPosition_{0};  // position of the press, then of the last drag step
   int maxTouchCount_ = 0;  // maximum since all fingers were lifted
   int cartTaps_ = 0;
-  Ref<CloudOffer> clouds_;
+  Ref<CloudPrompt> clouds_;
 
   DESCRIBE()
 };

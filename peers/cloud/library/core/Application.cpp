@@ -21,7 +21,7 @@ void RunJob(const Job& job) {
   try {
     if (owner) job.run();
   } catch (const std::exception& error) {
-    TheCloud().Note(std::string("answer failed: ") + error.what());
+    TheCloud().Log(std::string("answer failed: ") + error.what());
   }
 }
 
@@ -40,7 +40,7 @@ void InitializeWithPath(const Text& path) {
 // Doesn't use ENTRY, because it must release the lock while it waits for another thread.
 EXPORTED void Application_Update() noexcept {
   std::unique_lock lock(LibraryLock());
-  const std::vector<Job> due = TheCloud().TakeDueJobs();
+  const std::vector<Job> due = TheCloud().RemoveDueJobs();
   if (due.empty()) return;
   lock.unlock();
   for (const Job& job : due) job.onOtherThread ? std::thread(RunJob, job).join() : RunJob(job);
@@ -67,24 +67,24 @@ TEXT_FIELD(Version_String, Version, text)
 
 ENTRY(void*, new_Application, (), New<char>())
 DELETER(delete_Application)
-ENTRY(char*, Application_ServerProduction_get, (), Give("local://production"))
-ENTRY(char*, Application_ServerStaging_get, (), Give("local://staging"))
-ENTRY(char*, Application_ServerDevelopment_get, (), Give("local://development"))
-ENTRY(void, Application_SetRequestTimeout, (Int millis), TheCloud().Note("timeout " + std::to_string(millis)))
+ENTRY(char*, Application_ServerProduction_get, (), NewText("local://production"))
+ENTRY(char*, Application_ServerStaging_get, (), NewText("local://staging"))
+ENTRY(char*, Application_ServerDevelopment_get, (), NewText("local://development"))
+ENTRY(void, Application_SetRequestTimeout, (Int millis), TheCloud().Log("timeout " + std::to_string(millis)))
 ENTRY(void, Application_OverwriteServiceConfiguration, (Chars name, Chars url, TextMap* parameters),
-      At(parameters), TheCloud().Note("service " + Text(name) + " " + Text(url)))
+      At(parameters), TheCloud().Log("service " + Text(name) + " " + Text(url)))
 ENTRY(void, Application_Initialize_0, (Chars publisher, Chars product),
-      TheCloud().Note("initialize " + Text(publisher) + " " + Text(product)))
-ENTRY(void, Application_Initialize_1, (Chars publisher), TheCloud().Note("initialize " + Text(publisher)))
-ENTRY(void, Application_Initialize_2, (), TheCloud().Note("initialize"))
+      TheCloud().Log("initialize " + Text(publisher) + " " + Text(product)))
+ENTRY(void, Application_Initialize_1, (Chars publisher), TheCloud().Log("initialize " + Text(publisher)))
+ENTRY(void, Application_Initialize_2, (), TheCloud().Log("initialize"))
 ENTRY(void, Application_InitializeWithPath_0, (Chars path), InitializeWithPath(path))
-ENTRY(void, Application_InitializeWithPath_1, (), TheCloud().Note("initialize"))
-ENTRY(void, Application_Activate, (), TheCloud().suspended.erase(TheCloud().Device()), TheCloud().Note("activate"))
-ENTRY(void, Application_Suspend, (), TheCloud().suspended.insert(TheCloud().Device()), TheCloud().Note("suspend"))
+ENTRY(void, Application_InitializeWithPath_1, (), TheCloud().Log("initialize"))
+ENTRY(void, Application_Activate, (), TheCloud().suspended.erase(TheCloud().Device()), TheCloud().Log("activate"))
+ENTRY(void, Application_Suspend, (), TheCloud().suspended.insert(TheCloud().Device()), TheCloud().Log("suspend"))
 ENTRY(void, Application_Destroy, (), Destroy())
 ENTRY(void, Application_UrlOpened_0, (Chars url, Chars source),
-      TheCloud().Note("url " + Text(url) + " " + Text(source)))
-ENTRY(void, Application_UrlOpened_1, (Chars url), TheCloud().Note("url " + Text(url)))
+      TheCloud().Log("url " + Text(url) + " " + Text(source)))
+ENTRY(void, Application_UrlOpened_1, (Chars url), TheCloud().Log("url " + Text(url)))
 ENTRY(void, Application_SetLogger, (void (*logger)(Chars)), TheCloud().logger = logger)
 ENTRY(void, Application_EnableInternalLogger, (), TheCloud().logsItself = true)
 ENTRY(void, Application_DisableInternalLogger, (), TheCloud().logsItself = false)
@@ -96,7 +96,7 @@ ENTRY(void, LocalCloud_SetSamples, (Chars json), TheCloud().samples = FromJson<S
 ENTRY(void, LocalCloud_SetNextOutcome, (Outcome outcome), TheCloud().nextOutcome = outcome)
 ENTRY(void, LocalCloud_SetPresenter, (Presenter presenter), TheCloud().presenter = presenter)
 ENTRY(Texts*, LocalCloud_GetJournal, (), NewCopy(TheCloud().Journal()))
-ENTRY(Int, LocalCloud_CountObjects, (), LiveObjects())
+ENTRY(Int, LocalCloud_CountObjects, (), CountObjects())
 // clang-format on
 
 }  // namespace localcloud

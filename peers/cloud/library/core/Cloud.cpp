@@ -32,7 +32,7 @@ void Cloud::Open(const std::string& folder) {
   } catch (const Refusal&) {
     std::error_code ignored;
     std::filesystem::rename(folder + StoreFile, folder + StoreFile + ".damaged", ignored);
-    Note("store damaged");
+    Log("store damaged");
   }
   saved_ = ToJson(store);
 }
@@ -44,7 +44,7 @@ void Cloud::Save() {
   if (WriteFile(folder_ + StoreFile, text))
     saved_ = std::move(text);
   else
-    Note("store not saved");
+    Log("store not saved");
 }
 
 std::int64_t Cloud::Now() const {
@@ -52,18 +52,18 @@ std::int64_t Cloud::Now() const {
   return clock ? clock() : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-std::int64_t Cloud::After(std::uint64_t seconds) const {
+std::int64_t Cloud::TimeAfter(std::uint64_t seconds) const {
   return Now() + 1000 * static_cast<std::int64_t>(std::min(seconds, LongestWaitInSeconds));
 }
 
-void Cloud::Note(std::string line, const TextMap& details) {
+void Cloud::Log(std::string line, const TextMap& details) {
   for (const auto& [key, value] : details) line += " " + key + "=" + value;
   journal_.push_back(line);
   if (journal_.size() > JournalLines) journal_.pop_front();
   if (logger && logsItself) logger(line.c_str());
 }
 
-std::vector<Job> Cloud::TakeDueJobs() {
+std::vector<Job> Cloud::RemoveDueJobs() {
   std::vector<Job> due;
   const Int device = Device();
   if (suspended.contains(device)) return due;
@@ -74,7 +74,7 @@ std::vector<Job> Cloud::TakeDueJobs() {
   return due;
 }
 
-void Cloud::Enlist(const std::shared_ptr<Service>& service) {
+void Cloud::Register(const std::shared_ptr<Service>& service) {
   std::erase_if(services_, [](const auto& each) { return each.expired(); });
   services_.push_back(service);
 }

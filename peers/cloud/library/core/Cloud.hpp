@@ -44,7 +44,7 @@ class Cloud {
   Samples samples;
   std::map<std::string, Grant> grants;
   std::map<std::string, FlowRoom> flows;
-  std::vector<std::shared_ptr<void>> keptForTheRun;
+  std::vector<std::shared_ptr<void>> keptUntilDestroy;
 
   Outcome nextOutcome = Outcome::Usual;
   std::set<Int> suspended;  // the games that are paused, by device
@@ -62,17 +62,17 @@ class Cloud {
   // Returns the number of the game that is calling. Each game updates and suspends only its own services.
   Int Device() const { return deviceSource ? deviceSource() : 0; }
   std::int64_t Now() const;
-  std::int64_t After(std::uint64_t seconds) const;  // limits the seconds to avoid an overflow
+  std::int64_t TimeAfter(std::uint64_t seconds) const;  // limits the seconds to avoid an overflow
   std::string NewId(const std::string& kind) { return kind + "-" + std::to_string(++store.lastNumber); }
 
   // Adds a line to the journal. Never pass secrets, because the logger receives it too.
-  void Note(std::string line, const TextMap& details = {});
+  void Log(std::string line, const TextMap& details = {});
   Texts Journal() const { return {journal_.begin(), journal_.end()}; }
 
   void Queue(Job job) { jobs_.push_back(std::move(job)); }
-  std::vector<Job> TakeDueJobs();  // only those of the calling game
+  std::vector<Job> RemoveDueJobs();  // only those of the calling game
 
-  void Enlist(const std::shared_ptr<Service>& service);
+  void Register(const std::shared_ptr<Service>& service);
   // Returns all existing services of type T, oldest first.
   template <class T>
   std::vector<std::shared_ptr<T>> All() const {

@@ -12,7 +12,7 @@ struct Element {
   using In = const T*;
   using Out = const T*;
   static T Read(In in) { return At(in); }
-  static Out Lend(const T& stored) { return &stored; }
+  static Out View(const T& stored) { return &stored; }
   static Out Copy(const T& stored) { return New<T>(stored); }
 };
 
@@ -21,8 +21,8 @@ struct Element<std::string> {
   using In = Chars;
   using Out = char*;
   static std::string Read(In in) { return Text(in); }
-  static Out Lend(const std::string& stored) { return Give(stored); }
-  static Out Copy(const std::string& stored) { return Give(stored); }
+  static Out View(const std::string& stored) { return NewText(stored); }
+  static Out Copy(const std::string& stored) { return NewText(stored); }
 };
 
 template <std::integral T>
@@ -30,11 +30,11 @@ struct Element<T> {
   using In = T;
   using Out = T;
   static T Read(In in) { return in; }
-  static Out Lend(T stored) { return stored; }
+  static Out View(T stored) { return stored; }
   static Out Copy(T stored) { return stored; }
 };
 
-Int Counted(Int count) {
+Int RequireCount(Int count) {
   if (count < 0) throw Refusal(Refusal::ArgumentOutOfRange, "A count can't be negative.", "count");
   return count;
 }
@@ -78,7 +78,7 @@ bool RemoveFirst(List& list, const typename List::value_type& value) {
 }
 
 template <class Map>
-const auto& Stored(const Map& map, const typename Map::key_type& key) {
+const auto& FindOrThrow(const Map& map, const typename Map::key_type& key) {
   if (const auto* value = Lookup(map, key)) return *value;
   throw Refusal(Refusal::ArgumentOutOfRange, "The map doesn't contain the key.", "key");
 }
@@ -103,20 +103,20 @@ void AddNew(Map& map, typename Map::key_type key, typename Map::mapped_type valu
   GETTER(std::uint32_t, X##_size, Map, size())                                                                         \
   GETTER(Bool, X##_empty, Map, empty())                                                                                \
   ENTRY(void, X##_Clear, (Map* self), At(self).clear())                                                                \
-  ENTRY(V::Out, X##_getitem, (Map* self, K::In key), V::Lend(Stored(At(self), K::Read(key))))                          \
+  ENTRY(V::Out, X##_getitem, (Map* self, K::In key), V::View(FindOrThrow(At(self), K::Read(key))))                     \
   ENTRY(void, X##_setitem, (Map* self, K::In key, V::In value), At(self)[K::Read(key)] = V::Read(value))               \
   ENTRY(Bool, X##_ContainsKey, (Map* self, K::In key), At(self).contains(K::Read(key)))                                \
   ENTRY(void, X##_Add, (Map* self, K::In key, V::In value), AddNew(At(self), K::Read(key), V::Read(value)))            \
   ENTRY(Bool, X##_Remove, (Map* self, K::In key), At(self).erase(K::Read(key)))                                        \
   ENTRY(Walk*, X##_create_iterator_begin, (Map* self), NewCopy(At(self).begin()))                                      \
-  ENTRY(K::Out, X##_get_next_key, (Map*, Walk* walk), K::Lend(At(walk)++->first))                                      \
+  ENTRY(K::Out, X##_get_next_key, (Map*, Walk* walk), K::View(At(walk)++->first))                                      \
   ENTRY(void, X##_destroy_iterator, (Map*, Walk* walk), Delete(walk))                                                  \
 }
 
 #define LIST_ENTRIES(X, Type) namespace X {                                                                            \
   using List = std::vector<Type>;                                                                                      \
   using E = Element<Type>;                                                                                             \
-  List WithRoom(Int capacity) { List list; list.reserve(Counted(capacity)); return list; }                             \
+  List WithRoom(Int capacity) { List list; list.reserve(RequireCount(capacity)); return list; }                        \
   ENTRY(List*, new_##X##_0, (), New<List>())                                                                           \
   COPIER(new_##X##_1, List)                                                                                            \
   ENTRY(List*, new_##X##_2, (Int capacity), NewCopy(WithRoom(capacity)))                                               \
@@ -126,7 +126,7 @@ void AddNew(Map& map, typename Map::key_type key, typename Map::mapped_type valu
   ENTRY(void, X##_reserve, (List* self, std::uint32_t count), At(self).reserve(count))                                 \
   ENTRY(void, X##_Clear, (List* self), At(self).clear())                                                               \
   ENTRY(void, X##_Add, (List* self, E::In value), At(self).push_back(E::Read(value)))                                  \
-  ENTRY(E::Out, X##_getitem, (List* self, Int at), E::Lend(*Range(self, at, 1)))                                       \
+  ENTRY(E::Out, X##_getitem, (List* self, Int at), E::View(*Range(self, at, 1)))                                       \
   ENTRY(E::Out, X##_getitemcopy, (List* self, Int at), E::Copy(*Range(self, at, 1)))                                   \
   ENTRY(void, X##_setitem, (List* self, Int at, E::In value), *Range(self, at, 1) = E::Read(value))                    \
   ENTRY(void, X##_Insert, (List* self, Int at, E::In value), InsertAll(self, at, List{E::Read(value)}))                \
@@ -138,7 +138,7 @@ void AddNew(Map& map, typename Map::key_type key, typename Map::mapped_type valu
   ENTRY(void, X##_RemoveRange, (List* self, Int at, Int n), At(self).erase(Range(self, at, n), Range(self, at, n) + n))\
   ENTRY(void, X##_Reverse_0, (List* self), std::reverse(At(self).begin(), At(self).end()))                             \
   ENTRY(void, X##_Reverse_1, (List* self, Int at, Int n), std::reverse(Range(self, at, n), Range(self, at, n) + n))    \
-  ENTRY(List*, X##_Repeat, (E::In value, Int count), New<List>(std::size_t(Counted(count)), E::Read(value)))           \
+  ENTRY(List*, X##_Repeat, (E::In value, Int count), New<List>(std::size_t(RequireCount(count)), E::Read(value)))      \
 }
 
 #define SEARCH_ENTRIES(X) namespace X {                                                                                \

@@ -29,7 +29,7 @@ std::string Digest(const std::string& bytes) {
   return Hex(block, EVP_Digest(bytes.data(), bytes.size(), block.data(), nullptr, EVP_sha256(), nullptr));
 }
 
-std::string StretchPassword(const std::string& password, const std::string& salt) {
+std::string HashPassword(const std::string& password, const std::string& salt) {
   Block block;
   return Hex(block, PKCS5_PBKDF2_HMAC(password.data(), password.size(), BytesOf(salt), salt.size(), PasswordRounds,
                                       EVP_sha256(), block.size(), block.data()));

@@ -6,7 +6,7 @@ namespace localcloud {
 
 // All results are hexadecimal.
 std::string Digest(const std::string& bytes);
-std::string StretchPassword(const std::string& password, const std::string& salt);
+std::string HashPassword(const std::string& password, const std::string& salt);
 std::string RandomToken();
 
 std::string Base64(const std::string& bytes);

@@ -34,11 +34,11 @@ Text::Text(Chars text) : std::string(text ? text : "") {
   if (!text) throw Refusal(Refusal::ArgumentNull, "The text is null.", "text");
 }
 
-void RefuseNull(const void* object) {
+void ThrowIfNull(const void* object) {
   if (!object) throw Refusal(Refusal::NullReference, "The object is null.");
 }
 
-char* Give(const std::string& text) { return createString(text.c_str()); }
+char* NewText(const std::string& text) { return createString(text.c_str()); }
 
 void* Adopt(std::shared_ptr<void> object) {
   void* handle = object.get();
@@ -47,7 +47,7 @@ void* Adopt(std::shared_ptr<void> object) {
 }
 
 void Delete(const void* handle) { Objects().extract(handle); }
-std::size_t LiveObjects() { return Objects().size(); }
+std::size_t CountObjects() { return Objects().size(); }
 
 std::recursive_mutex& LibraryLock() {
   static std::recursive_mutex lock;

@@ -30,20 +30,20 @@ struct Text : std::string {
 };
 
 // Throw for a null object.
-void RefuseNull(const void* object);
+void ThrowIfNull(const void* object);
 template <class T>
 T& At(T* object) {
-  RefuseNull(object);
+  ThrowIfNull(object);
   return *object;
 }
 
 // Copies a text for the caller, who must free it.
-char* Give(const std::string& text);
+char* NewText(const std::string& text);
 
 // Keep objects alive until the caller deletes their handles. Tests use the count to find leaks.
 void* Adopt(std::shared_ptr<void> object);
 void Delete(const void* handle);
-std::size_t LiveObjects();
+std::size_t CountObjects();
 
 template <class T, class... A>
 T* New(A&&... arguments) {
@@ -79,7 +79,7 @@ void ReportCurrentException() noexcept;
 
 // Define functions that return a member: a number, a text, or a pointer to a part that still belongs to the object.
 #define GETTER(Result, name, Type, member) ENTRY(Result, name, (Type * self), At(self).member)
-#define TEXT_GETTER(name, Type, member) ENTRY(char*, name, (Type * self), Give(At(self).member))
+#define TEXT_GETTER(name, Type, member) ENTRY(char*, name, (Type * self), NewText(At(self).member))
 #define PART_GETTER(name, Type, member) ENTRY(const void*, name, (Type * self), &At(self).member)
 
 #define FIELD(Value, name, Type, member)  \

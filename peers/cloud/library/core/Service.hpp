@@ -35,12 +35,12 @@ class Service : public std::enable_shared_from_this<Service> {
   template <class Result = void, class... A>
   Result Raise(std::size_t slot, Context context, const A&... arguments) const {
     if (!context || slot >= slots.size()) return Result();
-    return reinterpret_cast<Result (*)(Context, decltype(Lowered(arguments))...)>(slots[slot])(context,
-                                                                                               Lowered(arguments)...);
+    return reinterpret_cast<Result (*)(Context, decltype(ToNative(arguments))...)>(slots[slot])(context,
+                                                                                                ToNative(arguments)...);
   }
 
   // Runs `work` in the next Application_Update.
-  void Later(Work work) { TheCloud().Queue({weak_from_this(), std::move(work)}); }
+  void RunLater(Work work) { TheCloud().Queue({weak_from_this(), std::move(work)}); }
   // Simulates a request to the servers. Runs one of the two functions in a later Application_Update.
   void Request(Work onNetworkFailure, Work work);
 
@@ -51,7 +51,7 @@ class Service : public std::enable_shared_from_this<Service> {
 
  private:
   template <class T>
-  static auto Lowered(const T& value) {
+  static auto ToNative(const T& value) {
     if constexpr (std::is_convertible_v<const T&, Chars>)
       return static_cast<Chars>(value);
     else if constexpr (std::is_base_of_v<std::string, T>)
@@ -71,7 +71,7 @@ SharedIdentity IdentityOf(SharedIdentity* reference);
 template <class T, class... A>
 T* NewService(A&&... arguments) {
   T* service = New<T>(std::forward<A>(arguments)...);
-  TheCloud().Enlist(service->shared_from_this());
+  TheCloud().Register(service->shared_from_this());
   return service;
 }
 

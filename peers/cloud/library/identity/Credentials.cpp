@@ -19,7 +19,7 @@ std::string NetworkName(Int provider) {
 Credentials* NewAccountCredentials(const Text& email, const Text& password) {
   if (email.empty() || password.empty())
     throw Refusal(Refusal::Argument, "An email address and a password are required.", "email");
-  return NewCredentials(MorvaleAccount, email + ":" + StretchPassword(password, email));
+  return NewCredentials(MorvaleAccount, email + ":" + HashPassword(password, email));
 }
 
 }  // namespace
@@ -54,7 +54,7 @@ ENTRY(Credentials*, new_NetworkCredentials_0, (Int provider, Chars text), NewCre
 COPIER(new_NetworkCredentials_1, Credentials)
 DELETER(delete_NetworkCredentials)
 GETTER(Int, NetworkCredentials_GetNetworkProvider, Credentials, provider)
-ENTRY(char*, NetworkCredentials_GetNetworkName, (Credentials* self), Give(NetworkName(At(self).provider)))
+ENTRY(char*, NetworkCredentials_GetNetworkName, (Credentials* self), NewText(NetworkName(At(self).provider)))
 TEXT_GETTER(NetworkCredentials_GetCredentials, Credentials, text)
 
 ENTRY(Credentials*, DummyNetworkCredentialsBuilder_Create, (Chars id), NewCredentials(Dummy, Text(id)))

@@ -9,28 +9,28 @@ class Migration : public Service {
  public:
   explicit Migration(Parameters parameters) : parameters_(std::move(parameters)) {}
 
-  static Credentials Waiting() { return {Dummy, TheCloud().samples.migratableIdentity}; }
-  static bool IsWaiting() { return Waiting().IsWellFormed() && !TheCloud().store.identityMigrated; }
+  static Credentials MigratableCredentials() { return {Dummy, TheCloud().samples.migratableIdentity}; }
+  static bool CanMigrate() { return MigratableCredentials().IsWellFormed() && !TheCloud().store.identityMigrated; }
 
   void Migrate(const Credentials& credentials, Context onSuccess, Context onFailure) {
     Request([=, this] { Raise(Failure, onFailure, Session::NetworkFailure); },
             [=, this] {
-              if (!IsWaiting() || credentials.provider != Dummy || credentials.text != Waiting().text) {
+              if (!CanMigrate() || credentials.provider != Dummy || credentials.text != MigratableCredentials().text) {
                 return Raise(Failure, onFailure, Session::PlayerNotFound);
               }
-              Raise(Success, onSuccess, TakeOver());
+              Raise(Success, onSuccess, CreateSession());
             });
   }
 
  private:
-  SharedIdentity TakeOver() const {
+  SharedIdentity CreateSession() const {
     Cloud& cloud = TheCloud();
     const auto session = std::make_shared<Session>(parameters_);
-    cloud.Enlist(session);
-    session->StandFor(cloud.NewId("player"));
+    cloud.Register(session);
+    session->SignInAs(cloud.NewId("player"));
     Account& account = cloud.store.accounts[session->account];
     account.migrated = cloud.store.identityMigrated = true;
-    account.links[Dummy] = Waiting().AsLink();
+    account.links[Dummy] = MigratableCredentials().AsLink();
     return session;
   }
 
@@ -41,9 +41,9 @@ class Migration : public Service {
 ENTRY(Migration*, new_IdentityToSessionMigration, (Parameters* parameters), NewService<Migration>(At(parameters)))
 DELETER(delete_IdentityToSessionMigration)
 ENTRY(void, IdentityToSessionMigration_director_connect, (Service* self, Fn a, Fn b), Connect(self, {a, b}))
-ENTRY(Bool, IdentityToSessionMigration_HasMigratableIdentity, (), Migration::IsWaiting())
+ENTRY(Bool, IdentityToSessionMigration_HasMigratableIdentity, (), Migration::CanMigrate())
 ENTRY(void, IdentityToSessionMigration_RestoreMigratableIdentity, (Migration* self, Context ok, Context failed),
-      At(self).Migrate(Migration::Waiting(), ok, failed))
+      At(self).Migrate(Migration::MigratableCredentials(), ok, failed))
 ENTRY(void, IdentityToSessionMigration_LoginMigratableIdentity,
       (Migration* self, Credentials* credentials, Context ok, Context failed),
       At(self).Migrate(At(credentials), ok, failed))

@@ -11,7 +11,7 @@ constexpr std::uint64_t AccessTokenSeconds = 3600;
 
 using Found = std::variant<std::string, Session::Error>;
 
-Found OrNotFound(const std::string& account) {
+Found FindAccount(const std::string& account) {
   if (TheCloud().store.accounts.contains(account)) return account;
   return Session::PlayerNotFound;
 }
@@ -19,15 +19,15 @@ Found OrNotFound(const std::string& account) {
 Session& SessionOf(SharedIdentity* reference) { return dynamic_cast<Session&>(*IdentityOf(reference)); }
 
 // Takes ownership of the session and returns a reference that the caller never frees. Application_Destroy frees it.
-SharedIdentity* KeepForTheRun(Session* session) {
+SharedIdentity* KeepUntilDestroy(Session* session) {
   const auto reference = std::make_shared<SharedIdentity>(session ? session->Share() : nullptr);
-  TheCloud().keptForTheRun.push_back(reference);
+  TheCloud().keptUntilDestroy.push_back(reference);
   Delete(session);
   return reference.get();
 }
 
 void FreeReference(SharedIdentity* reference) {
-  std::erase_if(TheCloud().keptForTheRun, [&](const auto& kept) { return kept.get() == reference; });
+  std::erase_if(TheCloud().keptUntilDestroy, [&](const auto& kept) { return kept.get() == reference; });
   Delete(reference);
 }
 
@@ -62,18 +62,18 @@ void Session::SignIn(Context onSuccess, Context onFailure, std::function<Found()
             }
             const Found found = find();
             if (const Error* error = std::get_if<Error>(&found)) return Raise(Failure, onFailure, *error);
-            StandFor(std::get<std::string>(found));
+            SignInAs(std::get<std::string>(found));
             Raise(NewSession, onSuccess);
           });
 }
 
-void Session::StandFor(const std::string& accountId) {
+void Session::SignInAs(const std::string& accountId) {
   Cloud& cloud = TheCloud();
   account = cloud.store.restorableAccount = accountId;
   if (refreshToken.empty()) refreshToken = RandomToken();
   cloud.store.accounts[account].refreshTokenDigests.insert(Digest(refreshToken));
   RenewAccessToken();
-  cloud.Note("session " + account);
+  cloud.Log("session " + account);
 }
 
 void Session::RegisterPlayer(Context onSuccess, Context onFailure) {
@@ -92,7 +92,7 @@ void Session::Login(const Credentials& credentials, Context onSuccess, Context o
 }
 
 void Session::RestoreLast(Context onSuccess, Context onFailure) {
-  SignIn(onSuccess, onFailure, [] { return OrNotFound(TheCloud().store.restorableAccount); });
+  SignIn(onSuccess, onFailure, [] { return FindAccount(TheCloud().store.restorableAccount); });
 }
 
 void Session::Restore(const Text& token, Context onSuccess, Context onFailure) {
@@ -119,7 +119,7 @@ void Session::Attach(Context askForToken, Context onFailure) {
 bool Session::RenewAccessToken() {
   Cloud& cloud = TheCloud();
   if (!refreshToken.empty()) {
-    accessToken = {RandomToken(), cloud.After(AccessTokenSeconds)};
+    accessToken = {RandomToken(), cloud.TimeAfter(AccessTokenSeconds)};
     cloud.grants[accessToken.text] = {account, accessToken.expires};
     return true;
   }
@@ -202,7 +202,7 @@ ENTRY(std::int64_t, AccessToken_ExpiresInMillis, (AccessToken* self),
 
 // The library's interface has separate reference types for Session and IdentitySessionBase. Here, both are a
 // SharedIdentity.
-ENTRY(SharedIdentity*, SwigTools_MakeSessionSharedPtr, (Session* session), KeepForTheRun(session))
+ENTRY(SharedIdentity*, SwigTools_MakeSessionSharedPtr, (Session* session), KeepUntilDestroy(session))
 ENTRY(SharedIdentity*, SwigTools_MakeIdentitySharedPtr, (Session* session),
       session ? NewCopy(session->Share()) : nullptr)
 ENTRY(SharedIdentity*, SwigTools_CopySessionSharedPtr, (SharedIdentity* from), from ? NewCopy(*from) : nullptr)
@@ -221,7 +221,7 @@ ENTRY(void, IdentitySessionBase_SetProfileField, (Session* self, Chars key, Vari
 ENTRY(void, IdentitySessionBase_SetProfileFields, (Session* self, Variants* fields),
       SetProfileFields(At(self), At(fields)))
 ENTRY(void, IdentitySessionBase_ClearProfileFields, (Session* self), At(self).profile.clear())
-ENTRY(char*, IdentitySessionBase_GetProfileFieldsAsJson, (Session* self), Give(ToPlainJson(At(self).profile)))
+ENTRY(char*, IdentitySessionBase_GetProfileFieldsAsJson, (Session* self), NewText(ToPlainJson(At(self).profile)))
 
 ENTRY(Session*, new_Session, (Parameters* parameters), NewService<Session>(At(parameters)))
 ENTRY(void, Session_director_connect, (Session* self, Fn a, Fn b, Fn c, Fn d, Fn e),

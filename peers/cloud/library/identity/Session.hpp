@@ -37,7 +37,7 @@ class Session : public Service, public Identity {
   void RestoreLast(Context onSuccess, Context onFailure);
   void Restore(const Text& token, Context onSuccess, Context onFailure);
   void Attach(Context askForToken, Context onFailure);
-  void StandFor(const std::string& accountId);
+  void SignInAs(const std::string& accountId);
 
   bool Authorize() override;
   const AccessToken& CurrentAccessToken();

@@ -23,8 +23,8 @@ void EndVideos(const Text& placement, Ads::Reward reward) {
   }
 }
 
-void NoteAdEvent(const Text& placement, Int type, const Text& id) {
-  TheCloud().Note((type == 0 ? "ad impression " : "ad click ") + placement + (id.empty() ? "" : " " + id));
+void LogAdEvent(const Text& placement, Int type, const Text& id) {
+  TheCloud().Log((type == 0 ? "ad impression " : "ad click ") + placement + (id.empty() ? "" : " " + id));
 }
 
 }  // namespace
@@ -39,20 +39,20 @@ void Ads::Add(const Text& name, Placement placement) {
 }
 
 void Ads::Load(const std::string& name) {
-  Request([=, this] { Change(name, Failed); },
+  Request([=, this] { SetState(name, Failed); },
           [=, this] {
             if (std::exchange(placements_[name].loaded, true)) return;
-            Change(name, Ready);
+            SetState(name, Ready);
             if (!IsVideo(name)) Raise(NewContent, onNewContent, name, ItemsOfAFeed);
           });
 }
 
-void Ads::Change(const std::string& name, State state) {
+void Ads::SetState(const std::string& name, State state) {
   Placement& placement = placements_[name];
   const bool wasShown = std::exchange(placement.state, state) == Shown, shown = state == Shown;
-  Later([=, this] { Raise(StateChanged, onState, name, state); });
+  RunLater([=, this] { Raise(StateChanged, onState, name, state); });
   if (shown == wasShown) return;
-  TheCloud().Note((shown ? "ad shown " : "ad hidden ") + name);
+  TheCloud().Log((shown ? "ad shown " : "ad hidden ") + name);
   const Presenter present = placement.renderer ? nullptr : TheCloud().presenter;
   if (present) present(name.c_str(), shown, IsVideo(name), placement.x, placement.y, placement.width, placement.height);
 }
@@ -66,24 +66,24 @@ bool Ads::Show(const Text& name) {
   const std::string content = ToJson(TextMap{{"placement", name}});
   if (placement.renderer &&
       !Raise<Bool>(Render, placement.renderer, name, "application/json", Bytes(content.begin(), content.end()))) {
-    Change(name, Failed);
+    SetState(name, Failed);
     return false;
   }
-  Change(name, Shown);
+  SetState(name, Shown);
   if (placement.pixelsWide > 0) {
-    Later([=, this] { Raise(SizeChanged, onSize, name, placement.pixelsWide, placement.pixelsHigh); });
+    RunLater([=, this] { Raise(SizeChanged, onSize, name, placement.pixelsWide, placement.pixelsHigh); });
   }
   return true;
 }
 
 void Ads::Hide(const Text& name) {
   if (StateOf(name) != Shown) return;
-  IsVideo(name) ? EndVideo(name, Canceled) : Change(name, Hidden);
+  IsVideo(name) ? EndVideo(name, Canceled) : SetState(name, Hidden);
 }
 
 void Ads::HideAll() {
   for (const auto& [name, placement] : placements_) {
-    if (placement.state == Shown) Change(name, Hidden);
+    if (placement.state == Shown) SetState(name, Hidden);
   }
 }
 
@@ -94,7 +94,7 @@ Ads::State Ads::StateOf(const Text& name) const {
 
 void Ads::Click(const Text& name) {
   if (StateOf(name) != Shown) return;
-  Later([=, this] {
+  RunLater([=, this] {
     if (!Raise<Bool>(ActionInvoked, onAction, name, "open-channel") && defaultAction) defaultAction();
   });
 }
@@ -102,9 +102,9 @@ void Ads::Click(const Text& name) {
 void Ads::EndVideo(const Text& name, Reward reward) {
   if (!IsVideo(name) || StateOf(name) != Shown) return;
   placements_[name].loaded = false;
-  Change(name, Hidden);
+  SetState(name, Hidden);
   const std::string voucher = reward == Completed ? TheCloud().NewId("voucher") : "";
-  Later([=, this] { Raise(RewardResult, onReward, name, reward, voucher); });
+  RunLater([=, this] { Raise(RewardResult, onReward, name, reward, voucher); });
   Load(name);
 }
 
@@ -113,7 +113,7 @@ ENTRY(Ads*, new_Ads, (SharedIdentity* identity), NewService<Ads>(IdentityOf(iden
 ENTRY(void, delete_Ads, (Ads* self), DeleteAds(self))
 ENTRY(void, Ads_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
       Connect(self, {a, b, c, d, e, f}))
-ENTRY(void, Ads_StartSession, (Ads*), TheCloud().Note("ad session"))
+ENTRY(void, Ads_StartSession, (Ads*), TheCloud().Log("ad session"))
 ENTRY(void, Ads_AddPlacement_0, (Ads* self, Chars name), At(self).Add(name, {}))
 ENTRY(void, Ads_AddPlacement_1, (Ads* self, Chars name, Context renderer), At(self).Add(name, {.renderer = renderer}))
 ENTRY(void, Ads_AddPlacement_2, (Ads* self, Chars name, Int, Int, Int width, Int height),
@@ -124,13 +124,13 @@ ENTRY(Bool, Ads_Show, (Ads* self, Chars name), At(self).Show(name))
 ENTRY(void, Ads_Hide, (Ads* self, Chars name), At(self).Hide(name))
 ENTRY(Int, Ads_GetState, (Ads* self, Chars name), At(self).StateOf(name))
 ENTRY(void, Ads_HandleClick, (Ads* self, Chars name), At(self).Click(name))
-ENTRY(void, Ads_TrackEvent_0, (Ads*, Chars name, Int type), NoteAdEvent(name, type, ""))
-ENTRY(void, Ads_TrackEvent_1, (Ads*, Chars name, Int type, Chars id), NoteAdEvent(name, type, id))
-ENTRY(void, Ads_SetTargetingParams_0, (Ads*, TextMap* params), TheCloud().Note("ad targeting", At(params)))
+ENTRY(void, Ads_TrackEvent_0, (Ads*, Chars name, Int type), LogAdEvent(name, type, ""))
+ENTRY(void, Ads_TrackEvent_1, (Ads*, Chars name, Int type, Chars id), LogAdEvent(name, type, id))
+ENTRY(void, Ads_SetTargetingParams_0, (Ads*, TextMap* params), TheCloud().Log("ad targeting", At(params)))
 ENTRY(void, Ads_SetTargetingParams_1, (Ads*, Chars name, TextMap* params),
-      TheCloud().Note("ad targeting " + Text(name), At(params)))
+      TheCloud().Log("ad targeting " + Text(name), At(params)))
 ENTRY(void, Ads_SetTrackingParams, (Ads*, Chars name, TextMap* params),
-      TheCloud().Note("ad tracking " + Text(name), At(params)))
+      TheCloud().Log("ad tracking " + Text(name), At(params)))
 ENTRY(void, Ads_SetStateChangedHandler, (Ads* self, Context handler), At(self).onState = handler)
 ENTRY(void, Ads_SetSizeChangedHandler, (Ads* self, Context handler), At(self).onSize = handler)
 ENTRY(void, Ads_SetActionInvokedHandler, (Ads* self, Context handler), At(self).onAction = handler)

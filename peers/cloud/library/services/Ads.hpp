@@ -37,7 +37,7 @@ class Ads : public Service {
   enum Slot { SizeChanged, ActionInvoked, Render, StateChanged, NewContent, RewardResult };
 
   void Load(const std::string& name);
-  void Change(const std::string& name, State state);
+  void SetState(const std::string& name, State state);
 
   std::map<std::string, Placement> placements_;
 };

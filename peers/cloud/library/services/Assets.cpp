@@ -19,9 +19,11 @@ class Assets : public Service {
   using Service::Service;
 
   // Both return an empty text if the file wasn't downloaded.
-  static std::string PathOf(const std::string& name) { return Read(Cache(), name) ? Cache() + "/" + name : ""; }
+  static std::string PathOf(const std::string& name) {
+    return Read(CacheFolder(), name) ? CacheFolder() + "/" + name : "";
+  }
   static std::string ChecksumOf(const std::string& name) {
-    const auto bytes = Read(Cache(), name);
+    const auto bytes = Read(CacheFolder(), name);
     return bytes ? Digest(*bytes) : "";
   }
 
@@ -32,7 +34,7 @@ class Assets : public Service {
       TextMap paths;
       Texts loading = names;
       for (const auto& [name, bytes] : files) {
-        if (Cache().empty() || !WriteFile(Cache() + "/" + name, bytes)) {
+        if (CacheFolder().empty() || !WriteFile(CacheFolder() + "/" + name, bytes)) {
           return Raise(LoadFailed, onError, names, loading, Other, "The asset can't be stored.");
         }
         paths[name] = PathOf(name);
@@ -57,21 +59,21 @@ class Assets : public Service {
             [=, this] {
               Texts removed;
               std::error_code stays;
-              for (const std::string& name : Names(Cache())) {
-                if (!Read(Source(), name) && std::filesystem::remove(Cache() + "/" + name, stays))
+              for (const std::string& name : Names(CacheFolder())) {
+                if (!Read(SourceFolder(), name) && std::filesystem::remove(CacheFolder() + "/" + name, stays))
                   removed.push_back(name);
               }
               Raise(Removed, onComplete, removed);
             });
   }
 
-  static Texts Offered() { return Names(Source()); }
+  static Texts Offered() { return Names(SourceFolder()); }
 
  private:
   using Files = TextMap;  // from name to bytes
 
-  static std::string Source() { return TheCloud().samples.assetFolder; }
-  static std::string Cache() { return TheCloud().Folder().empty() ? "" : TheCloud().Folder() + "/assets"; }
+  static std::string SourceFolder() { return TheCloud().samples.assetFolder; }
+  static std::string CacheFolder() { return TheCloud().Folder().empty() ? "" : TheCloud().Folder() + "/assets"; }
 
   // Refuses names with a slash, which could lead out of the folder.
   static std::optional<std::string> Read(const std::string& folder, const std::string& name) {
@@ -95,7 +97,7 @@ class Assets : public Service {
               Files files;
               Texts missing;
               for (const std::string& name : names) {
-                if (auto bytes = Read(Source(), name))
+                if (auto bytes = Read(SourceFolder(), name))
                   files[name] = std::move(*bytes);
                 else
                   missing.push_back(name);
@@ -125,12 +127,12 @@ FIELD(Bool, Assets_AssetsConfiguration_EnableResume, AssetsConfiguration, resume
 ENTRY(Assets*, new_Assets_0, (SharedIdentity* identity, Int), NewService<Assets>(IdentityOf(identity)))
 ENTRY(Assets*, new_Assets_1, (SharedIdentity* identity), NewService<Assets>(IdentityOf(identity)))
 ENTRY(Assets*, new_Assets_2, (SharedIdentity* identity, AssetsConfiguration* configuration),
-      RefuseNull(configuration), NewService<Assets>(IdentityOf(identity)))
+      ThrowIfNull(configuration), NewService<Assets>(IdentityOf(identity)))
 DELETER(delete_Assets)
 ENTRY(void, Assets_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
       Connect(self, {a, b, c, d, e, f}))
-ENTRY(char*, Assets_Get, (Assets*, Chars name), Give(Assets::PathOf(Text(name))))
-ENTRY(char*, Assets_GetChecksum, (Assets*, Chars name), Give(Assets::ChecksumOf(Text(name))))
+ENTRY(char*, Assets_Get, (Assets*, Chars name), NewText(Assets::PathOf(Text(name))))
+ENTRY(char*, Assets_GetChecksum, (Assets*, Chars name), NewText(Assets::ChecksumOf(Text(name))))
 ENTRY(void, Assets_Load_0, (Assets* self, Texts* names, Context ok, Context failed, Context progress),
       At(self).Load(At(names), ok, failed, progress))
 ENTRY(void, Assets_Load_1, (Assets* self, Texts* names, Context ok, Context failed),

@@ -34,19 +34,19 @@ class Channel : public Service {
   void Cancel() {
     if (stage_ != Stage::Loading) return;
     stage_ = Stage::Shut;
-    Later([this] { Raise(Loaded, onLoaded, Cancelled); });
+    RunLater([this] { Raise(Loaded, onLoaded, Cancelled); });
   }
 
   void Back() {
     if (!IsOpen()) return;
     stage_ = Stage::Shut;
-    Later([this] {
-      Sound(Release);
+    RunLater([this] {
+      PlaySound(Release);
       Raise(Loaded, onLoaded, Closed);
     });
   }
 
-  void ServeActionsOf(Ads* ads) {
+  void HandleActionsOf(Ads* ads) {
     if (const auto last = ads_.lock()) static_cast<Ads&>(*last).defaultAction = nullptr;
     ads_.reset();
     if (!ads) return;
@@ -64,14 +64,14 @@ class Channel : public Service {
       stage_ = found ? Stage::Open : Stage::Shut;
       Raise(Loaded, onLoaded, found ? Success : Failed);
       if (!found) return;
-      TheCloud().Note("channel " + page);
-      Sound(Create);
-      Sound(Play);
+      TheCloud().Log("channel " + page);
+      PlaySound(Create);
+      PlaySound(Play);
     };
     Request([=] { finish(false); }, [=] { finish(exists); });
   }
 
-  void Sound(AudioAction action) const { Raise(Audio, onAudio, action, "jingle.ogg", "jingle"); }
+  void PlaySound(AudioAction action) const { Raise(Audio, onAudio, action, "jingle.ogg", "jingle"); }
 
   Stage stage_ = Stage::Shut;
   int loads_ = 0;  // identifies the latest load; earlier ones are ignored
@@ -79,7 +79,7 @@ class Channel : public Service {
 };
 
 // clang-format off
-ENTRY(char*, DefaultChannelGroupId_get, (), Give("default"))
+ENTRY(char*, DefaultChannelGroupId_get, (), NewText("default"))
 ENTRY(ChannelParams*, new_Channel_Params, (), New<ChannelParams>())
 DELETER(delete_Channel_Params)
 TEXT_FIELD(Channel_Params_Locale, ChannelParams, locale)
@@ -99,7 +99,7 @@ DELETER(delete_Channel)
 ENTRY(void, Channel_director_connect, (Service* self, Fn a, Fn b), Connect(self, {a, b}))
 ENTRY(void, Channel_SetClientId, (Channel* self, Chars client), At(self).clientId = Text(client))
 ENTRY(void, Channel_SetChannelAudioCallback, (Channel* self, Context handler), At(self).onAudio = handler)
-ENTRY(void, Channel_SetDefaultAdsActionHandler, (Channel* self, Ads* ads), At(self).ServeActionsOf(ads))
+ENTRY(void, Channel_SetDefaultAdsActionHandler, (Channel* self, Ads* ads), At(self).HandleActionsOf(ads))
 ENTRY(void, Channel_OpenChannelView, (Channel* self, ChannelParams* params, Context handler),
       At(self).Open(params, handler))
 ENTRY(void, Channel_CancelChannelViewLoading, (Channel* self), At(self).Cancel())

@@ -46,11 +46,11 @@ class TestDevice : public Service {
   using Service::Service;
 
   // Adds the device to the list of test devices, or removes it. Removing fails if it isn't on the list.
-  void List(const Text& name, bool listed, Context onResult) {
+  void Register(const Text& name, bool registered, Context onResult) {
     Request([=, this] { Raise(Result, onResult, false); },
             [=, this] {
-              if (listed) Me().testDevices.insert(name);
-              Raise(Result, onResult, listed || Me().testDevices.erase(name) > 0);
+              if (registered) Me().testDevices.insert(name);
+              Raise(Result, onResult, registered || Me().testDevices.erase(name) > 0);
             });
   }
 };
@@ -64,11 +64,11 @@ class PushNotifications : public Service {
 
   const std::string token;
 
-  void List(bool listed, Context onSuccess, Context onError) {
+  void Register(bool registered, Context onSuccess, Context onError) {
     Request([=, this] { Raise(Failure, onError, UnreachableCode, Unreachable); },
             [=, this] {
-              if (listed) Me().pushDevices.insert(token);
-              if (listed || Me().pushDevices.erase(token)) return Raise(Success, onSuccess);
+              if (registered) Me().pushDevices.insert(token);
+              if (registered || Me().pushDevices.erase(token)) return Raise(Success, onSuccess);
               Raise(Failure, onError, NotRegisteredCode, "The device isn't registered.");
             });
   }
@@ -100,22 +100,25 @@ GETTER(Bool, NetworkTime_IsSync, NetworkTime, isSynced)
 ENTRY(void*, new_TestDevice, (SharedIdentity* identity), NewService<TestDevice>(IdentityOf(identity)))
 DELETER(delete_TestDevice)
 ENTRY(void, TestDevice_director_connect, (Service* self, Fn a), Connect(self, {a}))
-ENTRY(void, TestDevice_RegisterDevice, (TestDevice* self, Chars name, Context done), At(self).List(name, true, done))
-ENTRY(void, TestDevice_UnregisterDevice, (TestDevice* self, Chars name, Context done), At(self).List(name, false, done))
-ENTRY(char*, TestDevice_GetDeviceName, (), Give("local-device"))
+ENTRY(void, TestDevice_RegisterDevice, (TestDevice* self, Chars name, Context done),
+      At(self).Register(name, true, done))
+ENTRY(void, TestDevice_UnregisterDevice, (TestDevice* self, Chars name, Context done),
+      At(self).Register(name, false, done))
+ENTRY(char*, TestDevice_GetDeviceName, (), NewText("local-device"))
 ENTRY(void, TestDevice_ServerLog, (Chars tag, Int level, Chars message),
-      TheCloud().Note("log " + std::to_string(level) + " " + Text(tag) + " " + Text(message)))
+      TheCloud().Log("log " + std::to_string(level) + " " + Text(tag) + " " + Text(message)))
 
 ENTRY(void*, new_PushNotifications, (SharedIdentity* identity, Chars token),
       NewService<PushNotifications>(IdentityOf(identity), token))
 DELETER(delete_PushNotifications)
 ENTRY(void, PushNotifications_director_connect, (Service* self, Fn a, Fn b), Connect(self, {a, b}))
 ENTRY(void, PushNotifications_RegisterDevice, (PushNotifications* self, Context ok, Context failed),
-      At(self).List(true, ok, failed))
+      At(self).Register(true, ok, failed))
 ENTRY(void, PushNotifications_UnregisterDevice, (PushNotifications* self, Context ok, Context failed),
-      At(self).List(false, ok, failed))
+      At(self).Register(false, ok, failed))
 TEXT_GETTER(PushNotifications_GetDeviceToken, PushNotifications, token)
-ENTRY(char*, PushNotifications_ServiceIdFromRemoteNotification, (Chars payload), Give(PushInfo::Parse(payload).service))
+ENTRY(char*, PushNotifications_ServiceIdFromRemoteNotification, (Chars payload),
+      NewText(PushInfo::Parse(payload).service))
 ENTRY(PushInfo*, PushNotifications_ServiceInfoFromRemoteNotification, (Chars payload),
       NewCopy(PushInfo::Parse(payload)))
 ENTRY(PushInfo*, new_PushNotifications_Info, (), New<PushInfo>())

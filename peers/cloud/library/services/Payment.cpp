@@ -43,18 +43,18 @@ class Payment : public Service {
   Code Initialize(Context onSuccess, Context onError, Context onProgress) {
     if (busy_) return Running;
     if (provider != LocalProvider) return NotAvailable;
-    Exclusive([=, this] { Fail(onError, "The store can't be reached."); },
-              [=, this] {
-                isInitialized = true;
-                Raise(Success, onSuccess, provider);
-                ReportOwned(onProgress);
-              });
+    RequestExclusively([=, this] { Fail(onError, "The store can't be reached."); },
+                       [=, this] {
+                         isInitialized = true;
+                         Raise(Success, onSuccess, provider);
+                         ReportOwned(onProgress);
+                       });
     return NoError;
   }
 
   Code FetchCatalog(Context onSuccess, Context onError) {
-    return Ask(0, onError, [=, this] {
-      catalog = Offered();
+    return RequestIfSupported(0, onError, [=, this] {
+      catalog = AvailableProducts();
       if (identity_) {
         rewards = TheCloud().samples.rewards;
         TheCloud().store.cachedCatalogs[bundle_] = catalog;
@@ -67,12 +67,12 @@ class Payment : public Service {
     if (!isInitialized) return NotInitialized;
     if (busy_) return Running;
     const Purchase pending{.transaction = TheCloud().NewId("transaction"), .product = wanted.id};
-    if (transaction) *transaction = Give(pending.transaction);
+    if (transaction) *transaction = NewText(pending.transaction);
     const auto fail = [=, this] {
       Raise(PurchaseFailed, onError, OperationFailed, Purchase{Purchase::Failed, pending.transaction, pending.product});
     };
-    Exclusive(fail, [=, this] {
-      const Product* product = Lookup(Offered(), &Product::id, pending.product);
+    RequestExclusively(fail, [=, this] {
+      const Product* product = Lookup(AvailableProducts(), &Product::id, pending.product);
       if (!product || Owned().contains(product->id)) return fail();
       if (!product->consumable) Owned().insert(product->id);
       const std::string voucher =
@@ -86,21 +86,21 @@ class Payment : public Service {
   }
 
   Code Restore(Context onSuccess, Context onError, Context onProgress) {
-    return Ask(CanRestore, onError, [=, this] {
+    return RequestIfSupported(CanRestore, onError, [=, this] {
       ReportOwned(onProgress);
       Raise(Success, onSuccess, provider);
     });
   }
 
   Code FetchWallet(Context onSuccess, Context onError) {
-    return Ask(HasWallet, onError, [=, this] {
+    return RequestIfSupported(HasWallet, onError, [=, this] {
       vouchers = Me().wallet;
       Raise(Success, onSuccess, provider);
     });
   }
 
   Code Consume(const Voucher& voucher, Context onSuccess, Context onError) {
-    return Ask(HasWallet, onError, [=, this] {
+    return RequestIfSupported(HasWallet, onError, [=, this] {
       const auto usable = [&](const Voucher& each) { return each.id == voucher.id && each.consumable; };
       if (!std::erase_if(Me().wallet, usable)) return Fail(onError, "The wallet has no such voucher to consume.");
       vouchers = Me().wallet;
@@ -135,7 +135,7 @@ class Payment : public Service {
   // Only records the reward, because the game grants it itself.
   Code ReportReward(const Text& rule, Context onSuccess, Context onError) {
     return WithReward(rule, onError, [=, this](const Product& reward) {
-      TheCloud().Note("reward " + reward.id + " " + MyId());
+      TheCloud().Log("reward " + reward.id + " " + MyId());
       Raise(Success, onSuccess, reward.id);
     });
   }
@@ -149,7 +149,7 @@ class Payment : public Service {
  private:
   using ProductWork = std::function<void(const Product&)>;
 
-  const Products& Offered() const { return identity_ ? TheCloud().samples.catalog : offline_; }
+  const Products& AvailableProducts() const { return identity_ ? TheCloud().samples.catalog : offline_; }
   std::set<std::string>& Owned() { return identity_ ? Me().owned : ownedOffline_; }
   void Fail(Context onError, Chars why) const { Raise(Failure, onError, OperationFailed, why); }
 
@@ -166,7 +166,7 @@ class Payment : public Service {
   }
 
   // Sends a request, and refuses others like it until it's finished.
-  void Exclusive(Work onNetworkFailure, Work work) {
+  void RequestExclusively(Work onNetworkFailure, Work work) {
     busy_ = true;
     const auto freeing = [this](Work then) {
       return [=, this] {
@@ -177,7 +177,7 @@ class Payment : public Service {
     Request(freeing(std::move(onNetworkFailure)), freeing(std::move(work)));
   }
 
-  Code Ask(Int needs, Context onError, Work work) {
+  Code RequestIfSupported(Int needs, Context onError, Work work) {
     if (!isInitialized) return NotInitialized;
     if ((capabilities & needs) != needs) return NotAvailable;
     Request([=, this] { Fail(onError, "The store can't be reached."); }, std::move(work));
@@ -185,16 +185,16 @@ class Payment : public Service {
   }
 
   Code WithCode(const std::string& code, Context onError, ProductWork work) {
-    return Ask(HasWallet, onError, [=, this] {
+    return RequestIfSupported(HasWallet, onError, [=, this] {
       const std::string* id =
           TheCloud().store.usedCodes.contains(code) ? nullptr : Lookup(TheCloud().samples.codes, code);
-      const Product* product = id ? Lookup(Offered(), &Product::id, *id) : nullptr;
+      const Product* product = id ? Lookup(AvailableProducts(), &Product::id, *id) : nullptr;
       product ? work(*product) : Fail(onError, "The code is unknown or used.");
     });
   }
 
   Code WithReward(const std::string& rule, Context onError, ProductWork work) {
-    return Ask(HasWallet, onError, [=, this] {
+    return RequestIfSupported(HasWallet, onError, [=, this] {
       const Product* reward = Lookup(TheCloud().samples.rewards, &Product::id, rule);
       reward ? work(*reward) : Fail(onError, "There is no such reward.");
     });
@@ -208,8 +208,8 @@ class Payment : public Service {
 
 namespace {
 
-char* GiveName(Int value, const Texts& names) {
-  return Give(value >= 0 && value < std::ssize(names) ? names[value] : "unknown");
+char* NewName(Int value, const Texts& names) {
+  return NewText(value >= 0 && value < std::ssize(names) ? names[value] : "unknown");
 }
 
 // Sets the first fields of the product. Fields without a text keep their values.
@@ -287,7 +287,7 @@ TEXT_GETTER(Payment_Info_GetReceiptId, Purchase, receipt)
 TEXT_GETTER(Payment_Info_GetPurchaseId, Purchase, id)
 TEXT_GETTER(Payment_Info_GetVoucherId, Purchase, voucher)
 ENTRY(char*, Payment_Info_StatusToString, (Int status),
-      GiveName(status, {"succeeded", "failed", "canceled", "pending", "restored", "waiting"}))
+      NewName(status, {"succeeded", "failed", "canceled", "pending", "restored", "waiting"}))
 
 COPIER(new_Payment_Product_0, Product)
 ENTRY(Product*, new_Payment_Product_1, (Chars json), NewCopy(FromJson<Product>(Text(json))))
@@ -306,10 +306,10 @@ TEXT_GETTER(Payment_Product_GetCountryCode, Product, country)
 GETTER(float, Payment_Product_GetReferencePrice, Product, referencePrice)
 PART_GETTER(Payment_Product_GetProviderData, Product, providerData)
 PART_GETTER(Payment_Product_GetClientData, Product, clientData)
-ENTRY(char*, Payment_Product_GetProviderDataString, (Product* self), Give(ToJson(At(self).providerData)))
-ENTRY(char*, Payment_Product_GetClientDataString, (Product* self), Give(ToJson(At(self).clientData)))
-ENTRY(char*, Payment_Product_ToJson, (Product* self), Give(ToJson(At(self))))
-ENTRY(char*, Payment_Product_TypeToString, (Int type), GiveName(type, {"consumable", "nonconsumable"}))
+ENTRY(char*, Payment_Product_GetProviderDataString, (Product* self), NewText(ToJson(At(self).providerData)))
+ENTRY(char*, Payment_Product_GetClientDataString, (Product* self), NewText(ToJson(At(self).clientData)))
+ENTRY(char*, Payment_Product_ToJson, (Product* self), NewText(ToJson(At(self))))
+ENTRY(char*, Payment_Product_TypeToString, (Int type), NewName(type, {"consumable", "nonconsumable"}))
 ENTRY(void, Payment_Product_SetProviderInfo_0, (Product* self, Chars a, Chars b, Chars c, Chars d, Chars e, Chars f),
       SetProviderInfo(At(self), {a, b, c, d, e, f}))
 ENTRY(void, Payment_Product_SetProviderInfo_1, (Product* self, Chars a, Chars b, Chars c, Chars d, Chars e),
@@ -327,11 +327,11 @@ GETTER(Bool, Payment_Voucher_IsConsumable, Voucher, consumable)
 TEXT_GETTER(Payment_Voucher_GetId, Voucher, id)
 TEXT_GETTER(Payment_Voucher_GetProductId, Voucher, product)
 PART_GETTER(Payment_Voucher_GetClientData, Voucher, clientData)
-ENTRY(char*, Payment_Voucher_GetClientDataString, (Voucher* self), Give(ToJson(At(self).clientData)))
+ENTRY(char*, Payment_Voucher_GetClientDataString, (Voucher* self), NewText(ToJson(At(self).clientData)))
 GETTER(Int, Payment_Voucher_GetSourceType, Voucher, source)
 TEXT_GETTER(Payment_Voucher_GetSourceId, Voucher, sourceId)
 ENTRY(char*, Payment_Voucher_TypeToString, (Int source),
-      GiveName(source, {"purchase", "reward", "donation", "codes", "other"}))
+      NewName(source, {"purchase", "reward", "donation", "codes", "other"}))
 // clang-format on
 
 }  // namespace localcloud

@@ -8,7 +8,7 @@ namespace localcloud {
 class Storage : public Service {
   enum Slot { GetFailed, GotByAccount, Conflict, Got, SetFailed, WasSet };
   enum Error { Malformed, NoSuchKey, Unresolved, NetworkFailure = 4 };
-  static constexpr int MostConflicts = 5;
+  static constexpr int MaxConflicts = 5;
 
  public:
   enum Scope { RawKeys, ClientWide };
@@ -22,7 +22,7 @@ class Storage : public Service {
             [=, this] {
               if (key.empty() || (mode != Raw && mode != Compressed))
                 return Raise(SetFailed, onFailure, key, Malformed);
-              const auto kept = Resolve(key, value, onConflict);
+              const auto kept = ResolveConflicts(key, value, onConflict);
               if (!kept) return Raise(SetFailed, onFailure, key, Unresolved);
               Me().storage[prefix_ + key] = {*kept, ++seen_[key]};
               Raise(WasSet, onSuccess, key);
@@ -32,14 +32,14 @@ class Storage : public Service {
   void Get(const Text& key, Context onSuccess, Context onError) {
     Request([=, this] { Raise(GetFailed, onError, key, NetworkFailure); },
             [=, this] {
-              const StoredValue stored = Remote(key);
+              const StoredValue stored = GetStored(key);
               if (stored.version == 0) return Raise(GetFailed, onError, key, NoSuchKey);
               seen_[key] = stored.version;
               Raise(Got, onSuccess, key, stored.text);
             });
   }
 
-  void GetOf(const Texts& accounts, const Text& key, Context onSuccess, Context onError) {
+  void GetForAccounts(const Texts& accounts, const Text& key, Context onSuccess, Context onError) {
     Request([=, this] { Raise(GetFailed, onError, key, NetworkFailure); },
             [=, this] {
               TextMap values;
@@ -54,16 +54,16 @@ class Storage : public Service {
   }
 
  private:
-  StoredValue Remote(const std::string& key) const {
+  StoredValue GetStored(const std::string& key) const {
     const StoredValue* stored = Lookup(Me().storage, prefix_ + key);
     return stored ? *stored : StoredValue();
   }
 
   // Returns the value to store, or nullopt. An empty answer comes from a handler that no longer exists, and must not
   // overwrite the value.
-  std::optional<std::string> Resolve(const std::string& key, std::string value, Context onConflict) {
-    for (int conflicts = 0; conflicts <= MostConflicts; ++conflicts) {
-      const StoredValue remote = Remote(key);
+  std::optional<std::string> ResolveConflicts(const std::string& key, std::string value, Context onConflict) {
+    for (int conflicts = 0; conflicts <= MaxConflicts; ++conflicts) {
+      const StoredValue remote = GetStored(key);
       if (remote.version == seen_[key]) return value;
       const std::unique_ptr<char, void (*)(void*)> answer(Raise<char*>(Conflict, onConflict, key, value, remote.text),
                                                           std::free);
@@ -91,7 +91,7 @@ ENTRY(void, Storage_Set_1, (Storage* self, Chars key, Chars value, Context ok, C
       At(self).Set(key, value, ok, failed, conflict, Storage::Raw))
 ENTRY(void, Storage_Get_0, (Storage* self, Chars key, Context ok, Context failed), At(self).Get(key, ok, failed))
 ENTRY(void, Storage_Get_1, (Storage* self, Texts* accounts, Chars key, Context ok, Context failed),
-      At(self).GetOf(At(accounts), key, ok, failed))
+      At(self).GetForAccounts(At(accounts), key, ok, failed))
 // clang-format on
 
 }  // namespace localcloud

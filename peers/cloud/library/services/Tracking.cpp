@@ -12,11 +12,11 @@ struct Tracker {
   TextsByNumber tokens;
 
   Tracker(const TrackerParams* params, bool debug) {
-    TheCloud().Note("tracker " + (params ? params->vendor : "none") + (debug ? " debug" : ""));
+    TheCloud().Log("tracker " + (params ? params->vendor : "none") + (debug ? " debug" : ""));
   }
   void Track(Int event) const {
     const std::string* token = Lookup(tokens, event);
-    TheCloud().Note("track " + (token ? *token : std::to_string(event)));
+    TheCloud().Log("track " + (token ? *token : std::to_string(event)));
   }
 };
 
@@ -24,8 +24,8 @@ struct Tracker {
 ENTRY(void*, new_Analytics, (SharedIdentity* identity), NewCopy(IdentityOf(identity)))
 DELETER(delete_Analytics)
 ENTRY(void, Analytics_Log_0, (void*, Chars event, TextMap* details),
-      TheCloud().Note("analytics " + Text(event), At(details)))
-ENTRY(void, Analytics_Log_1, (void*, Chars event), TheCloud().Note("analytics " + Text(event)))
+      TheCloud().Log("analytics " + Text(event), At(details)))
+ENTRY(void, Analytics_Log_1, (void*, Chars event), TheCloud().Log("analytics " + Text(event)))
 
 ENTRY(TrackerParams*, new_AppTrack_Params, (), New<TrackerParams>())
 DELETER(delete_AppTrack_Params)
@@ -35,12 +35,12 @@ TEXT_FIELD(AppTrack_Params_ClientId, TrackerParams, client)
 
 // `identity` can't be null, but may refer to no session.
 ENTRY(Tracker*, new_AppTrack, (SharedIdentity* identity, TrackerParams* params, Bool debug),
-      RefuseNull(identity), New<Tracker>(params, debug))
+      ThrowIfNull(identity), New<Tracker>(params, debug))
 DELETER(delete_AppTrack)
 ENTRY(void, AppTrack_TrackEvent, (Tracker* self, Int event), At(self).Track(event))
 ENTRY(void, AppTrack_TrackSale, (Tracker*, Chars amount, Chars currency),
-      TheCloud().Note("track sale " + Text(amount) + " " + Text(currency)))
-ENTRY(void, AppTrack_TrackCustomEvent, (Tracker*, Chars token), TheCloud().Note("track " + Text(token)))
+      TheCloud().Log("track sale " + Text(amount) + " " + Text(currency)))
+ENTRY(void, AppTrack_TrackCustomEvent, (Tracker*, Chars token), TheCloud().Log("track " + Text(token)))
 ENTRY(void, AppTrack_SetEventTokens, (Tracker* self, TextsByNumber* tokens), At(self).tokens = At(tokens))
 // clang-format on
 

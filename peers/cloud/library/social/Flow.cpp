@@ -32,7 +32,7 @@ class Flow : public Service {
   void Join(const Text& flowId, Context onAnswer) {
     Request([=, this] { Raise(Joined, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}); },
             [=, this] {
-              const Response response = MayJoin(flowId);
+              const Response response = CheckJoin(flowId);
               if (response.result == Success) Enter(flowId);
               Raise(Joined, onAnswer, response);
             });
@@ -40,9 +40,9 @@ class Flow : public Service {
 
   void Send(const Bytes& data) const {
     if (state != Connected) throw Refusal(Refusal::InvalidOperation, "The flow isn't connected.");
-    for (const auto& other : Others()) {
+    for (const auto& other : OtherConnections()) {
       if (recipients && std::ranges::count(*recipients, other->MyId()) == 0) continue;
-      other->Later([other = other.get(), data] { other->Raise(DataReceived, other->onData, data); });
+      other->RunLater([other = other.get(), data] { other->Raise(DataReceived, other->onData, data); });
     }
   }
 
@@ -57,7 +57,7 @@ class Flow : public Service {
   }
 
  private:
-  Response MayJoin(const std::string& flowId) const {
+  Response CheckJoin(const std::string& flowId) const {
     const FlowRoom* room = Lookup(TheCloud().flows, flowId);
     if (state == Connected) return {InUse, "Already in a flow."};
     if (!room) return {NotFound, "There is no such flow."};
@@ -71,19 +71,19 @@ class Flow : public Service {
   void Enter(const std::string& flowId) {
     id = flowId;
     Announce(Connected);
-    Later([this] { Raise(ConnectionChanged, onConnection, Connected); });
+    RunLater([this] { Raise(ConnectionChanged, onConnection, Connected); });
   }
 
   void Announce(State now) {
     state = now;
     const Participant me{MyId(), now};
     if (FlowRoom* room = Lookup(TheCloud().flows, id)) *Lookup(room->participants, &Participant::account, MyId()) = me;
-    for (const auto& other : Others()) {
-      other->Later([other = other.get(), me] { other->Raise(ParticipantChanged, other->onParticipant, me); });
+    for (const auto& other : OtherConnections()) {
+      other->RunLater([other = other.get(), me] { other->Raise(ParticipantChanged, other->onParticipant, me); });
     }
   }
 
-  std::vector<std::shared_ptr<Flow>> Others() const {
+  std::vector<std::shared_ptr<Flow>> OtherConnections() const {
     auto all = TheCloud().All<Flow>();
     std::erase_if(
         all, [this](const auto& each) { return each.get() == this || each->id != id || each->state != Connected; });
@@ -94,7 +94,7 @@ class Flow : public Service {
 std::string OpenFlow(const Texts& accounts, std::uint64_t seconds) {
   const std::string id = TheCloud().NewId("flow");
   FlowRoom& room = TheCloud().flows[id];
-  room.expires = TheCloud().After(seconds);
+  room.expires = TheCloud().TimeAfter(seconds);
   for (const std::string& account : std::set(accounts.begin(), accounts.end())) room.participants.push_back({account});
   return id;
 }

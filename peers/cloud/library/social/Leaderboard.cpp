@@ -31,12 +31,13 @@ class Leaderboard : public Service {
 
   void FetchOwn(const Text& level, Context onSuccess, Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
-      const std::int64_t place = MyPlace(ranking);
-      place < std::ssize(ranking) ? Raise(OneFetched, onSuccess, ranking[place]) : Raise(Failure, onError, OtherReason);
+      const std::int64_t position = MyPosition(ranking);
+      position < std::ssize(ranking) ? Raise(OneFetched, onSuccess, ranking[position])
+                                     : Raise(Failure, onError, OtherReason);
     });
   }
 
-  void FetchOf(const Texts& accounts, const Text& level, Context onSuccess, Context onError) {
+  void FetchForAccounts(const Texts& accounts, const Text& level, Context onSuccess, Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
       std::erase_if(ranking,
                     [&](const RankedScore& each) { return !std::ranges::count(accounts, each.score.account); });
@@ -49,14 +50,14 @@ class Leaderboard : public Service {
                    Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
       const std::int64_t size = std::ssize(ranking);
-      const auto first = std::clamp<std::int64_t>(offset ? MyPlace(ranking) + *offset : 0, 0, size);
+      const auto first = std::clamp<std::int64_t>(offset ? MyPosition(ranking) + *offset : 0, 0, size);
       Raise(ManyFetched, onSuccess, Ranking(ranking.begin() + first, ranking.begin() + std::min(first + limit, size)));
     });
   }
 
  private:
   // Returns the position after the last one if the player has no score.
-  std::int64_t MyPlace(const Ranking& ranking) const {
+  std::int64_t MyPosition(const Ranking& ranking) const {
     return std::ranges::find(ranking, MyId(), [](const RankedScore& each) { return each.score.account; }) -
            ranking.begin();
   }
@@ -107,10 +108,10 @@ ENTRY(void, Leaderboard_Score_SetPoints, (Score* self, std::int64_t points), At(
 ENTRY(void, Leaderboard_Score_SetProperty, (Score* self, Chars key, Chars value),
       At(self).properties[Text(key)] = Text(value))
 ENTRY(Bool, Leaderboard_Score_HasProperty, (Score* self, Chars key), At(self).properties.contains(Text(key)))
-ENTRY(char*, Leaderboard_Score_GetProperty, (Score* self, Chars key), Give(PropertyOf(At(self), key)))
+ENTRY(char*, Leaderboard_Score_GetProperty, (Score* self, Chars key), NewText(PropertyOf(At(self), key)))
 PART_GETTER(Leaderboard_Score_GetProperties, Score, properties)
 ENTRY(Score*, Leaderboard_Score_FromString, (Chars text), NewCopy(FromJson<Score>(Text(text))))
-ENTRY(char*, Leaderboard_Score_ToString, (Score* self), Give(ToJson(At(self))))
+ENTRY(char*, Leaderboard_Score_ToString, (Score* self), NewText(ToJson(At(self))))
 ENTRY(Bool, LeaderboardScores_EQU, (Score* a, Score* b), At(a).points == At(b).points)
 ENTRY(Bool, LeaderboardScores_NEQ, (Score* a, Score* b), At(a).points != At(b).points)
 ENTRY(Bool, LeaderboardScores_LT, (Score* a, Score* b), At(a).points < At(b).points)
@@ -135,7 +136,7 @@ ENTRY(void, Leaderboard_SubmitScores, (Leaderboard* self, std::vector<Score>* sc
 ENTRY(void, Leaderboard_FetchScore, (Leaderboard* self, Chars level, Context ok, Context failed),
       At(self).FetchOwn(level, ok, failed))
 ENTRY(void, Leaderboard_FetchScores, (Leaderboard* self, Texts* accounts, Chars level, Context ok, Context failed),
-      At(self).FetchOf(At(accounts), level, ok, failed))
+      At(self).FetchForAccounts(At(accounts), level, ok, failed))
 ENTRY(void, Leaderboard_Matchmake,
       (Leaderboard* self, Chars level, Int offset, std::uint32_t limit, Context ok, Context failed),
       At(self).FetchWindow(level, offset, limit, ok, failed))

@@ -22,7 +22,7 @@ class Mailbox : public Service {
             [=, this] {
               Account* account = Lookup(TheCloud().store.accounts, receiver);
               if (!account) return Raise(SendFailed, onError, InvalidParameters);
-              account->mail.push_back(Posted({.type = "mail", .content = content}, MyId()));
+              account->mail.push_back(ToStored({.type = "mail", .content = content}, MyId()));
               for (const auto& box : TheCloud().All<Mailbox>()) {
                 if (box->monitors && box->MyId() == receiver) box->Sync();
               }
@@ -41,20 +41,20 @@ class Mailbox : public Service {
   }
 
   void Sync() {
-    Change(Synchronizing);
-    Request([this] { Change(Unsynchronized); },
+    SetState(Synchronizing);
+    Request([this] { SetState(Unsynchronized); },
             [this] {
               Messages fresh = Me().mail;
               std::erase_if(fresh, [this](const Message& each) { return Lookup(messages, &Message::id, each.id); });
               messages = Me().mail;
-              Change(Synchronized);
+              SetState(Synchronized);
               if (!fresh.empty()) Raise(Received, onMessages, fresh);
             });
   }
 
  private:
-  void Change(State now) {
-    if (now != state) Later([=, this] { Raise(StateChanged, onState, now); });
+  void SetState(State now) {
+    if (now != state) RunLater([=, this] { Raise(StateChanged, onState, now); });
     state = now;
   }
 };

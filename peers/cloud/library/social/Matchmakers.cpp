@@ -21,14 +21,14 @@ class OnlineMatchmaker : public Service {
   using Service::Service;
 
   void Join(const Text& lobby, std::uint64_t seconds, Context onAnswer) {
-    Request([=, this] { Refuse(onAnswer, Unreachable, "The cloud can't be reached."); },
+    Request([=, this] { Fail(onAnswer, Unreachable, "The cloud can't be reached."); },
             [=, this] {
               if (!std::ranges::count(TheCloud().samples.lobbies, lobby))
-                return Refuse(onAnswer, InvalidLobby, "No such lobby.");
-              if (seconds == 0) return Refuse(onAnswer, InvalidTimeout, "The timeout must be positive.");
-              if (wait_) return Refuse(onAnswer, InUse, "Already waiting in a lobby.");
-              wait_ = {lobby, TheCloud().After(seconds), onAnswer};
-              if (!Match()) WatchTheTime(onAnswer);
+                return Fail(onAnswer, InvalidLobby, "No such lobby.");
+              if (seconds == 0) return Fail(onAnswer, InvalidTimeout, "The timeout must be positive.");
+              if (wait_) return Fail(onAnswer, InUse, "Already waiting in a lobby.");
+              wait_ = {lobby, TheCloud().TimeAfter(seconds), onAnswer};
+              if (!Match()) CheckTimeout(onAnswer);
             });
   }
 
@@ -37,7 +37,7 @@ class OnlineMatchmaker : public Service {
             [=, this] {
               if (!wait_ || wait_->lobby != lobby)
                 return Raise(Left, onAnswer, Response{InvalidLobby, "Not waiting in this lobby."});
-              Refuse(EndWait(), Cancelled, "The player has left.");
+              Fail(EndWait(), Cancelled, "The player has left.");
               Raise(Left, onAnswer, Response{});
             });
   }
@@ -50,7 +50,7 @@ class OnlineMatchmaker : public Service {
 
  private:
   Context EndWait() { return std::exchange(wait_, std::nullopt)->onAnswer; }
-  void Refuse(Context onAnswer, Result result, Chars why) const {
+  void Fail(Context onAnswer, Result result, Chars why) const {
     Raise(Matched, onAnswer, Response{result, why}, Texts(), "");
   }
 
@@ -58,22 +58,22 @@ class OnlineMatchmaker : public Service {
     for (const auto& other : TheCloud().All<OnlineMatchmaker>()) {
       if (!other->wait_ || other->wait_->lobby != wait_->lobby || other->MyId() == MyId()) continue;
       const std::string flow = OpenFlow({MyId(), other->MyId()}, FlowSeconds);
-      other->Meet(MyId(), flow);
-      Meet(other->MyId(), flow);
+      other->ReportMatch(MyId(), flow);
+      ReportMatch(other->MyId(), flow);
       return true;
     }
     return false;
   }
 
   // Runs the callback in this player's own game, in its next update.
-  void Meet(const std::string& partner, const std::string& flow) {
-    Later([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
+  void ReportMatch(const std::string& partner, const std::string& flow) {
+    RunLater([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
   }
 
-  void WatchTheTime(Context call) {
+  void CheckTimeout(Context call) {
     if (!wait_ || wait_->onAnswer != call) return;
-    if (TheCloud().Now() >= wait_->until) return Refuse(EndWait(), NoOtherPlayers, "No other player joined.");
-    Later([=, this] { WatchTheTime(call); });
+    if (TheCloud().Now() >= wait_->until) return Fail(EndWait(), NoOtherPlayers, "No other player joined.");
+    RunLater([=, this] { CheckTimeout(call); });
   }
 
   std::optional<Wait> wait_;

@@ -5,6 +5,6 @@
 namespace localcloud {
 
 // Returns the message as the cloud stores it, with a new id, cursor and time and the real sender.
-Message Posted(Message message, const std::string& sender);
+Message ToStored(Message message, const std::string& sender);
 
 }  // namespace localcloud

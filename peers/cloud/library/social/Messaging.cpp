@@ -33,19 +33,19 @@ class Messaging : public Service {
   // Zero seconds mean forever.
   void Create(const Text& type, const Permissions& permissions, const Text& metadata, std::uint64_t secondsToLive,
               std::uint64_t secondsToWrite, Context onSuccess = 0, Context onError = 0) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       if (type.empty()) throw InvalidParameters;
       Cloud& cloud = TheCloud();
       const ActorHandle handle{type, cloud.NewId("actor")};
       cloud.store.actors[KeyOf(handle)] = {.info = {.owner = MyId(), .permissions = permissions, .metadata = metadata},
-                                           .livesUntil = secondsToLive ? cloud.After(secondsToLive) : 0,
-                                           .writableUntil = secondsToWrite ? cloud.After(secondsToWrite) : 0};
+                                           .livesUntil = secondsToLive ? cloud.TimeAfter(secondsToLive) : 0,
+                                           .writableUntil = secondsToWrite ? cloud.TimeAfter(secondsToWrite) : 0};
       Raise(ActorCreated, onSuccess, handle);
     });
   }
 
   void Destroy(const ActorHandle& handle, Context onSuccess = 0, Context onError = 0) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       Open(handle, OwnerOnly);
       TheCloud().store.actors.erase(KeyOf(handle));
       Raise(ActorDeleted, onSuccess, handle);
@@ -53,16 +53,16 @@ class Messaging : public Service {
   }
 
   void Query(const ActorHandle& handle, Context onSuccess = 0, Context onError = 0) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       Actor& actor = Open(handle, Read);
       actor.info.messageCount = actor.messages.size();
       Raise(ActorQueried, onSuccess, actor.info);
     });
   }
 
-  void Permit(const ActorHandle& handle, const Permissions& permissions, const Text& cursor, Context onSuccess = 0,
-              Context onError = 0) {
-    Ask(onError, [=, this] {
+  void SetPermissions(const ActorHandle& handle, const Permissions& permissions, const Text& cursor,
+                      Context onSuccess = 0, Context onError = 0) {
+    TryRequest(onError, [=, this] {
       PositionOf(cursor);
       Open(handle, OwnerOnly).info.permissions = permissions;
       Raise(PermissionsModified, onSuccess);
@@ -70,7 +70,7 @@ class Messaging : public Service {
   }
 
   void Post(const ActorHandle& handle, const Message& message, Context onSent, Context onAnswer, Context onError) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       const Message sent = Append(handle, {message}).front();
       Raise(OneSent, onSent, sent);
       Raise(OneAnswered, onAnswer, Echo(handle, {sent}).front());
@@ -78,7 +78,7 @@ class Messaging : public Service {
   }
 
   void Post(const ActorHandle& handle, const Messages& messages, Context onSent, Context onAnswer, Context onError) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       const Messages sent = Append(handle, messages);
       Raise(ManySent, onSent, sent);
       Raise(ManyAnswered, onAnswer, Echo(handle, sent));
@@ -87,7 +87,7 @@ class Messaging : public Service {
 
   // The owner can delete any message, others with write permission only their own.
   void Erase(const ActorHandle& handle, const Text& id, Context onSuccess = 0, Context onError = 0) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       Actor& actor = Open(handle, Write);
       const Message* message = Lookup(actor.messages, &Message::id, id);
       if (!message) throw InvalidParameters;
@@ -98,12 +98,12 @@ class Messaging : public Service {
   }
 
   void Fetch(const FetchRequest& request, Context onSuccess = 0, Context onError = 0) {
-    Ask(onError, [=, this] { Raise(Fetched, onSuccess, Select(request)); });
+    TryRequest(onError, [=, this] { Raise(Fetched, onSuccess, Select(request)); });
   }
 
   // If a request fails, the others are still answered.
   void FetchMany(const std::vector<FetchRequest>& requests, Context onSuccess = 0, Context onError = 0) {
-    Ask(onError, [=, this] {
+    TryRequest(onError, [=, this] {
       std::vector<FetchResponse> responses;
       for (const FetchRequest& request : requests) {
         FetchResponse& response = responses.emplace_back(FetchResponse{request.actor});
@@ -119,7 +119,7 @@ class Messaging : public Service {
 
  private:
   // Sends a request. `work` may throw an Error, which is passed to `onError`.
-  void Ask(Context onError, Work work) {
+  void TryRequest(Context onError, Work work) {
     Request([=, this] { Raise(Failure, onError, NetworkFailure); },
             [=, this] {
               try {
@@ -144,7 +144,7 @@ class Messaging : public Service {
   Messages Append(const ActorHandle& handle, Messages messages) const {
     Actor& actor = Open(handle, Write);
     if (IsPast(actor.writableUntil)) throw NotPermitted;
-    for (Message& message : messages) actor.messages.push_back(message = Posted(message, MyId()));
+    for (Message& message : messages) actor.messages.push_back(message = ToStored(message, MyId()));
     return messages;
   }
 
@@ -218,13 +218,13 @@ ENTRY(void, Messaging_QueryActor_1, (Messaging* self, ActorHandle* actor, Contex
 ENTRY(void, Messaging_QueryActor_2, (Messaging* self, ActorHandle* actor), At(self).Query(At(actor)))
 ENTRY(void, Messaging_ModifyActorPermissions_0,
       (Messaging* self, ActorHandle* actor, Permissions* permissions, Chars cursor, Context ok, Context failed),
-      At(self).Permit(At(actor), At(permissions), cursor, ok, failed))
+      At(self).SetPermissions(At(actor), At(permissions), cursor, ok, failed))
 ENTRY(void, Messaging_ModifyActorPermissions_1,
       (Messaging* self, ActorHandle* actor, Permissions* permissions, Chars cursor, Context ok),
-      At(self).Permit(At(actor), At(permissions), cursor, ok))
+      At(self).SetPermissions(At(actor), At(permissions), cursor, ok))
 ENTRY(void, Messaging_ModifyActorPermissions_2,
       (Messaging* self, ActorHandle* actor, Permissions* permissions, Chars cursor),
-      At(self).Permit(At(actor), At(permissions), cursor))
+      At(self).SetPermissions(At(actor), At(permissions), cursor))
 ENTRY(void, Messaging_Tell_0, (Messaging* self, ActorHandle* actor, Message* message, Context ok, Context failed),
       At(self).Post(At(actor), At(message), ok, 0, failed))
 ENTRY(void, Messaging_Tell_1, (Messaging* self, ActorHandle* actor, Message* message, Context ok),

@@ -16,19 +16,19 @@
 #include "engine/platform/TcpSocket.hpp"
 #include "engine/ui/widgets/Text.hpp"
 #include "peers/host/Peers.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora::playthrough {
 namespace {
 
-struct TestStage {
+struct TestSimulation {
   // Returns the failure's message; empty if the script passes.
   std::string Play(const std::string& script) {
     try {
-      PlayThrough(script, stage, report);
+      PlayThrough(script, simulation, report);
       return "";
     } catch (const ScriptFailure& failure) {
       return failure.what();
@@ -40,13 +40,13 @@ struct TestStage {
   }
 
   TestFolder scratch;
-  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+  Simulation simulation{{.World = TestPaths::World(), .Content = TestPaths::PackedContent(), .Scratch = scratch.path}};
   std::ostringstream report;
 };
 
 // Every play-through file is a test of its own. These tests check that a play-through can fail.
 TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
-  TestStage test;
+  TestSimulation test;
   ASSERT_EQ(test.Play("unguided\nplayer new"), "");
 
   ExpectLoggedError("the barn burns");
@@ -86,7 +86,7 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
 }
 
 TEST(PlaythroughTest, LinesBelowOthersArePlayedAsOftenAsTheySay) {
-  TestStage test;
+  TestSimulation test;
   const std::string script = R"(unguided
 player new
   gold 900
@@ -111,7 +111,7 @@ expect has gold 900
 
 TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
   constexpr std::int32_t DoubleWisdom = 1;
-  TestStage test;
+  TestSimulation test;
   ASSERT_EQ(test.Play("player grown\n  neighbours quiet"), "");
   Actions::Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 15});
   ASSERT_EQ(test.Play("wait 1\nagree\nexpect has \"offer 0 price\" 15"), "");
@@ -127,9 +127,9 @@ TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
 }
 
 TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
-  TestStage test;
+  TestSimulation test;
   for (const auto& [ending, isSaved] : {std::pair("kill", false), std::pair("quit", true)}) {
-    App& game = test.stage.Playing().Game();
+    App& game = test.simulation.Playing().Game();
     game.preferences().setInteger("Unsaved", 1);
     ASSERT_EQ(test.Play(ending + std::string("\nstart")), "");
     EXPECT_EQ(App::current().preferences().has("Unsaved"), isSaved) << ending;
@@ -138,25 +138,25 @@ TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
 
 TEST(PlaythroughTest, TheSameSeedPlaysTheSameGame) {
   const auto play = [](int seed) {
-    TestStage test;
+    TestSimulation test;
     EXPECT_EQ(test.Play("seed " + std::to_string(seed) + "\nunguided\nplayer new\nroam 30 4"), "");
-    return std::tuple(test.stage.Frames(), test.report.str(), FactsOfPlayer(), Timer::GetUnixMillisecondsTime(),
+    return std::tuple(test.simulation.Frames(), test.report.str(), FactsOfPlayer(), Timer::GetUnixMillisecondsTime(),
                       Self().MemberId, App::current().random().bits());
   };
   EXPECT_EQ(play(5), play(5));
 }
 
 TEST(PlaythroughTest, WhatTheChatServerDoesArrivesInTheNextFrame) {
-  TestStage test;
-  const auto socket = test.stage.Playing().Game().sockets().makeTcp();
+  TestSimulation test;
+  const auto socket = test.simulation.Playing().Game().sockets().makeTcp();
   for (int round = 0; round < 20; ++round) {
     bool isClosed = false;
-    socket->connect("127.0.0.1", test.stage.Servers().Chat().Port(), {});
-    test.stage.Frame();
+    socket->connect("127.0.0.1", test.simulation.Servers().Chat().Port(), {});
+    test.simulation.Frame();
     ASSERT_TRUE(socket->connected());
     socket->receive(1, [&](const SocketResult&, std::span<const std::uint8_t>) { isClosed = true; });
     ASSERT_EQ(test.Play("fault chat"), "");
-    test.stage.Frame();
+    test.simulation.Frame();
     ASSERT_TRUE(isClosed);
   }
 }

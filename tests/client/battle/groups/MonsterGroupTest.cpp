@@ -41,12 +41,12 @@ TEST(BattleEvidence, KeepsTheMaximumOfEachKind) {
   evidence.AddVerifySkill(8, true, 11, 90);
   evidence.AddVerifySkill(3, false, 12, 40);
 
-  const Actions::BattleProof proof = evidence.Take();
+  const Actions::BattleProof proof = evidence.Extract();
   ASSERT_EQ(proof.Monsters.size(), 1u);
   EXPECT_EQ(proof.Monsters[0].hp, 800);
   EXPECT_EQ(proof.Monsters[0].skills.at(0).skilldamage, 120);
   EXPECT_EQ(proof.Units.at(0).hp, 0) << "the driver was never on the field";
-  EXPECT_TRUE(evidence.Take().Units.empty());
+  EXPECT_TRUE(evidence.Extract().Units.empty());
 }
 
 class MonsterGroupTest : public GameFixture {
@@ -54,7 +54,7 @@ class MonsterGroupTest : public GameFixture {
   void GoTo(const std::string& map) {
     Servers().PrepareNextPlayer("like settled");
     Enter();
-    playthrough::TravelTo(stage, map);
+    playthrough::TravelTo(simulation, map);
     Wait(3);
   }
   static MonsterGroup& Group(std::int32_t id) {
@@ -62,7 +62,7 @@ class MonsterGroupTest : public GameFixture {
     return **std::ranges::find(groups, id, &MonsterGroup::Id);
   }
   static Fighter& Send(MonsterGroup& group, std::int32_t kind) {
-    group.SpawnUnit(kind, group.RimTowards(Vec3(0)));
+    group.SpawnUnit(kind, group.GetEdgePoint(Vec3(0)));
     return *group.GetUnitList().back();
   }
   void Play(const std::string& script) { playLines(script, Player()); }
@@ -93,13 +93,13 @@ TEST_F(MonsterGroupTest, AFightContinuesAfterARestartAndEndsAfterAnHour) {
   EXPECT_EQ(camp.GetAliveMonsterCount(), 2);
   EXPECT_LE(boss.GetHp(), 300);
   ASSERT_EQ(camp.GetUnitCount(), 1);
-  stage.Pass(10s);
+  simulation.Pass(10s);
   EXPECT_EQ(static_cast<Unit&>(Send(camp, GooseKind)).Index(), 2) << "the robin is number 1";
 
   for (const auto& bird : FighterList(camp.GetUnitList())) bird->Kill();
   Until([&] { return boss.GetHp() == boss.GetMaxHp(); });
   EXPECT_EQ(camp.GetAliveMonsterCount(), 2) << "rest doesn't raise the dead";
-  stage.Pass(1h);
+  simulation.Pass(1h);
   Wait(0.1);
   EXPECT_EQ(camp.GetAliveMonsterCount(), 3);
   Agree();
@@ -124,7 +124,7 @@ TEST_F(MonsterGroupTest, TheGroupDiesWithItsBossAndTheBirdsWaitByTheChest) {
   EXPECT_EQ(camp.GetUnitCount(), 0);
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
 
-  playthrough::TravelTo(stage, "Home");  // while the result is still open
+  playthrough::TravelTo(simulation, "Home");  // while the result is still open
   Until([&] { return Self().Gold() == gold + 600; });
   Agree();
 }
@@ -138,7 +138,7 @@ TEST_F(MonsterGroupTest, AChestShowsItsIconAfterASecondIfACartIsNear) {
   const Vec3 farOff = cart.GetPosition();
   for (const auto& [id, isWatched] : {std::pair(NutThieves, true), {HoneyBear, false}}) {
     MonsterGroup& camp = Group(id);
-    cart.SetPosition(camp.RimTowards(Vec3(0)));
+    cart.SetPosition(camp.GetEdgePoint(Vec3(0)));
     Wait(0.1);
     if (isWatched) camp.OnBattle();
     Send(camp, isWatched ? GooseKind : RobinKind);
@@ -152,7 +152,7 @@ TEST_F(MonsterGroupTest, AChestShowsItsIconAfterASecondIfACartIsNear) {
   }
   constexpr std::int16_t BerryPicker = 201;  // a cart without room for birds
   Carts().GetCart()->CartMasterId = BerryPicker;
-  cart.SetPosition(Group(HoneyBear).RimTowards(Vec3(0)));
+  cart.SetPosition(Group(HoneyBear).GetEdgePoint(Vec3(0)));
   Wait(0.1);
   EXPECT_EQ(offered(), 1);
 }
@@ -164,7 +164,7 @@ TEST_F(MonsterGroupTest, MonstersThatRegrowBeforeThePiggyIsFreeDontLockTheScreen
   camp.CallbackClickMapIcon();
   Wait(0.5);
   EXPECT_TRUE(UIManager::Instance().IsUIDimActive(""));
-  stage.Pass(48h);
+  simulation.Pass(48h);
   Wait(5);
   EXPECT_EQ(camp.GetState(), GroupState::Idle);
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
@@ -175,7 +175,7 @@ TEST_F(MonsterGroupTest, AChestRefusedByTheServerGivesNothing) {
   MonsterGroup& camp = Beat(NutThieves);
   const std::int64_t gold = Self().Gold();
   Refuse("EndBattleRequest", 8210);
-  stage.Watching().AllowStop();
+  simulation.Watching().AllowStop();
   camp.CallbackClickMapIcon();
   Wait(5);
   EXPECT_FALSE(UIBattleResult::Shown());
@@ -190,7 +190,7 @@ TEST_F(MonsterGroupTest, AVictoryRefusedByTheServerLeavesNoChest) {
   camp.OnBattle();
   Send(camp, GooseKind);
   Refuse("RegisterBattleEndTimeRequest", 8210);
-  stage.Watching().AllowStop();
+  simulation.Watching().AllowStop();
   camp.GetMonsterList().front()->Kill();
   Wait(3);
   EXPECT_EQ(camp.GetMode(), MonsterGroup::Mode::Normal) << "he has the map again";
@@ -204,7 +204,7 @@ TEST_F(MonsterGroupTest, ADungeonVictoryRefusedByTheServerGivesNothingAndKeepsTh
   MonsterGroup& group = Group(CellarGriffin);
   Send(group, GooseKind);
   Refuse("EndDungeonBattleRequest", 8210);
-  stage.Watching().AllowStop();
+  simulation.Watching().AllowStop();
   group.GetBossMonster()->Kill();
   Wait(6);
   EXPECT_FALSE(IsShown("UIBattleResultDungeon/Win"));
@@ -241,7 +241,7 @@ TEST_F(MonsterGroupTest, ABirdLandsOnTheEdgeAndADragEndsWithTheFight) {
   camp.GetMonsterList().front()->Kill();
   Wait(0.1);
   Play("release");
-  EXPECT_EQ(BirdsAboard(RobinKind), 3);
+  EXPECT_EQ(CountBirdsInCart(RobinKind), 3);
   EXPECT_EQ(InstancePoolManager::Instance().GetUsedPooledObjectCount("Character/Unit/Robin/Robin_Lv01"), 0);
 }
 
@@ -250,11 +250,11 @@ TEST_F(MonsterGroupTest, ADungeonIsLostWithAllBirdsWhenTheTimeIsUp) {
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
   const Fighter& goose = Send(group, GooseKind);
-  stage.Pass(150s);
+  simulation.Pass(150s);
   Wait(0.1);
   EXPECT_NEAR(BattleManager::Instance().GetNormalizedRemainTime(), 0.5f, 0.03f);
   EXPECT_FALSE(IsShown("UIBattleController/Star3/Earned"));
-  stage.Pass(150s);
+  simulation.Pass(150s);
   Wait(0.1);
   EXPECT_TRUE(goose.IsDead());
   EXPECT_EQ(group.GetAliveMonsterCount(), 3);
@@ -265,8 +265,9 @@ TEST_F(MonsterGroupTest, TheDriversSkillCanWinADungeonWithoutBirds) {
   GoTo("Griffin_Cellar");
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
-  for (const std::int32_t kind : {GooseKind, HeronKind}) Carts().GetCart()->RemoveLoadedUnits(kind, BirdsAboard(kind));
-  Carts().GetCart()->RemoveLoadedUnits(RobinKind, BirdsAboard(RobinKind) - 1);
+  for (const std::int32_t kind : {GooseKind, HeronKind})
+    Carts().GetCart()->RemoveLoadedUnits(kind, CountBirdsInCart(kind));
+  Carts().GetCart()->RemoveLoadedUnits(RobinKind, CountBirdsInCart(RobinKind) - 1);
   group.GetBossMonster()->SetHp(1);
   ASSERT_TRUE(group.UseDriverSkill(RobinKind, group.GetBossMonster()->object().position()));
   EXPECT_FALSE(group.HasBirdsLeft());

@@ -19,7 +19,7 @@ namespace {
 constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
 constexpr const char* Key = "ffeeddcc-bbaa-9988-7766-554433221100";
 
-AddFriendRequest Friend(std::int64_t id) {
+AddFriendRequest AddFriend(std::int64_t id) {
   AddFriendRequest request;
   request.UserID = id;
   return request;
@@ -91,22 +91,22 @@ class NetworkManagerTest : public testing::Test {
     }
     AnswerBytes(post, WriteResponseBatch(nextTransaction, messages));
   }
-  void Lose(std::size_t post) {
+  void FailPost(std::size_t post) {
     http->posts.at(post)->finish({HttpState::Failed, 0, "", "cut off"});
     Frames(1);
   }
 
   void Ask(std::int64_t id, bool restart = false, bool now = true) {
     network->Request(
-        Friend(id),
-        [this, id](int code, XDR::IMessage*) { heard += std::to_string(id) + ":" + std::to_string(code) + " "; },
+        AddFriend(id),
+        [this, id](int code, XDR::IMessage*) { callbacks += std::to_string(id) + ":" + std::to_string(code) + " "; },
         restart, now, [this, id] { settled += std::to_string(id) + " "; });
   }
 
   // Stores requests on the disk, and queues a delivery for each of them. Only the first is posted.
   void Defer(std::int64_t first, std::int64_t last) {
     for (std::int64_t id = first; id <= last; ++id) {
-      network->AppendLazyRequest(Friend(id));
+      network->AppendLazyRequest(AddFriend(id));
       network->RequestLazy();
     }
   }
@@ -140,7 +140,7 @@ class NetworkManagerTest : public testing::Test {
   std::shared_ptr<SetNetwork> reachable = std::make_shared<SetNetwork>();
   AESEncrypter cipher{*ParseGuid(Session), *ParseGuid(Key)};
   HeldHttp* http = nullptr;
-  std::string heard, settled;  // declared here, because the remaining requests are settled when the game ends
+  std::string callbacks, settled;  // declared here, because the remaining requests are settled when the game ends
   std::unique_ptr<App> app;
   NetworkManager* network = nullptr;
   Error asked = Error::None;
@@ -156,7 +156,7 @@ TEST_F(NetworkManagerTest, BatchesAreSentOneAtATimeWithTheServersTransactionId) 
   EXPECT_EQ(http->posts[0]->request().url, "http://server/v1.1/42");
   EXPECT_EQ(FriendsIn(0), (std::vector<std::int64_t>{1, 2}));
   Answer(0, 77, {0, 0});
-  EXPECT_EQ(heard, "1:0 2:0 ");
+  EXPECT_EQ(callbacks, "1:0 2:0 ");
   ASSERT_EQ(http->posts.size(), 2u);
   EXPECT_EQ(Sent(1).TransactionId, 77);
 }
@@ -171,8 +171,8 @@ TEST_F(NetworkManagerTest, ANewLanguageIsSentToTheServer) {
 }
 
 TEST_F(NetworkManagerTest, DeferredRequestsAreReadFromTheDiskAndSentFirst) {
-  network->AppendLazyRequest(Friend(5));
-  network->AppendLazyRequest(Friend(6));
+  network->AppendLazyRequest(AddFriend(5));
+  network->AppendLazyRequest(AddFriend(6));
   Ask(7);
   EXPECT_EQ(FriendsIn(0), (std::vector<std::int64_t>{5, 6}));
   Answer(0, 1, {0, 0});
@@ -182,7 +182,7 @@ TEST_F(NetworkManagerTest, DeferredRequestsAreReadFromTheDiskAndSentFirst) {
 
 TEST_F(NetworkManagerTest, ADeferredRequestIsSentAfterEarlierRequests) {
   Ask(1, false, false);
-  network->AppendLazyRequest(Friend(2));
+  network->AppendLazyRequest(AddFriend(2));
   network->RequestLazy();
   EXPECT_EQ(AcceptAll(), "1 2 ");
 }
@@ -193,10 +193,10 @@ TEST_F(NetworkManagerTest, EveryCallerIsNotifiedOfAFailure) {
   Ask(2);
   Ask(3);
   Answer(0, 1, {8205, 0});
-  EXPECT_EQ(heard, "1:8205 2:0 ");
+  EXPECT_EQ(callbacks, "1:8205 2:0 ");
   EXPECT_EQ(settled, "1 2 ");
   Answer(1, 2, {0});
-  EXPECT_EQ(heard, "1:8205 2:0 3:0 ");
+  EXPECT_EQ(callbacks, "1:8205 2:0 3:0 ");
   EXPECT_TRUE(errors.empty());
 
   // Status 426 always stops the game, and drops the queued requests.
@@ -214,7 +214,7 @@ TEST_F(NetworkManagerTest, OnlyRequestsThatTheGameNeedsStopItWhenRefused) {
   Ask(3, true, false);
   Ask(4);
   Answer(0, 1, {0, 8243, 0, 8243});
-  EXPECT_EQ(heard, "1:0 2:8243 3:0 4:8243 ");
+  EXPECT_EQ(callbacks, "1:0 2:8243 3:0 4:8243 ");
   EXPECT_TRUE(errors.empty());
 
   Ask(5, false, false);
@@ -236,19 +236,19 @@ TEST_F(NetworkManagerTest, InvalidResponsesFailOnlyTheirOwnBatch) {
                                                    {tooFew, Error::BinaryReaderError},
                                                    {wrongClass, Error::UndefinedProtocol}};
   for (std::size_t i = 0; i < cases.size(); ++i) {
-    heard.clear();
+    callbacks.clear();
     Ask(static_cast<std::int64_t>(i));
     AnswerBytes(i, cases[i].first);
-    EXPECT_EQ(heard, std::to_string(i) + ":" + std::to_string(static_cast<int>(cases[i].second)) + " ");
+    EXPECT_EQ(callbacks, std::to_string(i) + ":" + std::to_string(static_cast<int>(cases[i].second)) + " ");
   }
   Ask(9);
   Answer(cases.size(), 5, {0, 0, 0});  // more responses than requests
-  EXPECT_TRUE(heard.ends_with("9:0 "));
+  EXPECT_TRUE(callbacks.ends_with("9:0 "));
 }
 
 TEST_F(NetworkManagerTest, ThePlayerIsAskedAfterThreeAttemptsWithoutAResponse) {
   Ask(1);
-  for (std::size_t i = 0; i < 3; ++i) Lose(i);
+  for (std::size_t i = 0; i < 3; ++i) FailPost(i);
   EXPECT_EQ(asked, Error::NoResponse);
   ASSERT_TRUE(retry);
   retry->Answer(true);
@@ -256,11 +256,11 @@ TEST_F(NetworkManagerTest, ThePlayerIsAskedAfterThreeAttemptsWithoutAResponse) {
   ASSERT_EQ(http->posts.size(), 4u);
   EXPECT_EQ(http->posts[3]->request().body, http->posts[0]->request().body);
   retry.reset();
-  for (std::size_t i = 3; i < 6; ++i) Lose(i);
+  for (std::size_t i = 3; i < 6; ++i) FailPost(i);
   ASSERT_TRUE(retry);
   retry.reset();  // a restart of the game hides the popup
   Frames(1);
-  EXPECT_EQ(heard, "");
+  EXPECT_EQ(callbacks, "");
   EXPECT_EQ(settled, "1 ");
   Ask(2);
   EXPECT_EQ(http->posts.size(), 7u);
@@ -272,13 +272,13 @@ TEST_F(NetworkManagerTest, AnAttemptTimesOutAfterFifteenSecondsAndIgnoresLateRes
   ASSERT_EQ(http->posts.size(), 2u);
   EXPECT_TRUE(http->posts[0]->aborted());
   Answer(0, 9, {0});
-  EXPECT_EQ(heard, "");
+  EXPECT_EQ(callbacks, "");
   Answer(1, 10, {0});
-  EXPECT_EQ(heard, "1:0 ");
+  EXPECT_EQ(callbacks, "1:0 ");
 }
 
 TEST_F(NetworkManagerTest, ADeliveryWithoutAResponseIsSentAgainWithItsFirstTransactionId) {
-  network->AppendLazyRequest(Friend(5));
+  network->AppendLazyRequest(AddFriend(5));
   network->RequestLazy();
   const RequestBatch first = Sent(0);
   Open();  // the game was killed before it received a response
@@ -294,7 +294,7 @@ TEST_F(NetworkManagerTest, ADeliveryWithoutAResponseIsSentAgainWithItsFirstTrans
 }
 
 TEST_F(NetworkManagerTest, ADeliveryThatArrivesDuringARestartIsNotRepeated) {
-  network->AppendLazyRequest(Friend(5));
+  network->AppendLazyRequest(AddFriend(5));
   network->RequestLazy();
   network->Init("http://server", 42);
   EXPECT_EQ(network->RequestLazySendingFile({}, [this] { settled += "resent "; }), 1);
@@ -305,8 +305,8 @@ TEST_F(NetworkManagerTest, ADeliveryThatArrivesDuringARestartIsNotRepeated) {
 }
 
 TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsCompleteRequests) {
-  network->AppendLazyRequest(Friend(5));
-  network->AppendLazyRequest(Friend(6));
+  network->AppendLazyRequest(AddFriend(5));
+  network->AppendLazyRequest(AddFriend(6));
   const std::filesystem::path file = app->folders().cache / "lazy.dat";
   std::filesystem::resize_file(file, std::filesystem::file_size(file) - 3);
   Open();
@@ -314,7 +314,7 @@ TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsCompleteRequests) {
   EXPECT_EQ(network->RequestLazySendingFile({}), 1);
   EXPECT_EQ(FriendsIn(0), std::vector<std::int64_t>{5});
   Answer(0, 1, {0});
-  network->AppendLazyRequest(Friend(7));
+  network->AppendLazyRequest(AddFriend(7));
   network->RequestLazy();
   EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{7});
 }
@@ -346,19 +346,19 @@ TEST_F(NetworkManagerTest, AFullListOfUndeliveredFilesStopsTheGame) {
 TEST_F(NetworkManagerTest, ASendingFileNeverOverwritesAnother) {
   for (const std::int64_t id : {1, 2, 3}) {
     Open();  // with the same random numbers each time
-    network->AppendLazyRequest(Friend(id));
+    network->AppendLazyRequest(AddFriend(id));
     network->Init("http://server", 42);
   }
   EXPECT_EQ(Resend(), "1 2 3 ");
 }
 
 TEST_F(NetworkManagerTest, RequestsCanBeDeferredAfterTheCacheWasEmptied) {
-  network->AppendLazyRequest(Friend(1));
+  network->AppendLazyRequest(AddFriend(1));
   app->files().remove(app->folders().cache);
-  network->AppendLazyRequest(Friend(2));
+  network->AppendLazyRequest(AddFriend(2));
   Ask(3);
   EXPECT_EQ(AcceptAll(), "2 3 ");
-  network->AppendLazyRequest(Friend(4));
+  network->AppendLazyRequest(AddFriend(4));
   app->files().remove(app->folders().cache);
   Ask(5);
   EXPECT_EQ(AcceptAll(), "5 ");
@@ -400,7 +400,7 @@ TEST_F(NetworkManagerTest, AResponseOfAnotherClassOnlyReportsItsResultCode) {
   EXPECT_TRUE(errors.empty());
   Ask(2);
   answerWith(1, 426);
-  EXPECT_EQ(heard, "2:426 ");
+  EXPECT_EQ(callbacks, "2:426 ");
   EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::ResponseError, 426}}));
 }
 
@@ -408,13 +408,13 @@ TEST_F(NetworkManagerTest, RequestAsyncAlwaysCallsBackAndChangesNothingElse) {
   ExpectLoggedError("invalid response");
   const auto post = [this] {
     network->RequestAsync(std::make_unique<AddFriendRequest>(),
-                          [this](int code, XDR::IMessage*) { heard += std::to_string(code) + " "; });
+                          [this](int code, XDR::IMessage*) { callbacks += std::to_string(code) + " "; });
     return http->posts.size() - 1;
   };
   Answer(post(), 77, {0});
   Answer(post(), 78, {8205});
   AnswerBytes(post(), {}, 426);
-  Lose(post());
+  FailPost(post());
   AnswerBytes(post(), {});
   AnswerBytes(post(), {0, 0, 0, 1, 0, 1, 0, 0});
   AnswerBytes(post(), {0, 0, 0, 1, 0, 1, 0x7f, 0, 0, 0});
@@ -422,7 +422,7 @@ TEST_F(NetworkManagerTest, RequestAsyncAlwaysCallsBackAndChangesNothingElse) {
   Frames(80, 0.2f);
   reachable->up = false;
   post();
-  EXPECT_EQ(heard, "0 8205 426 -1 -11 -11 -12 -16 -2 ");
+  EXPECT_EQ(callbacks, "0 8205 426 -1 -11 -11 -12 -16 -2 ");
   EXPECT_EQ(Sent(6).TransactionId, 0);
   EXPECT_TRUE(errors.empty());
 }

@@ -31,11 +31,11 @@ struct Line : Sockets {
   };
   std::unique_ptr<TcpSocket> makeTcp() override { return std::make_unique<Socket>(*this); }
 
-  void Bring(std::span<const std::uint8_t> bytes) { std::exchange(receiving, nullptr)({}, bytes); }
+  void Deliver(std::span<const std::uint8_t> bytes) { std::exchange(receiving, nullptr)({}, bytes); }
 };
 
 template <class Message>
-Message Saying(std::string text) {
+Message WithText(std::string text) {
   Message message;
   message.Message = std::move(text);
   return message;
@@ -49,54 +49,55 @@ Bytes operator+(Bytes first, const Bytes& second) {
 class XDRSocketTest : public testing::Test {
  protected:
   void Listen() {
-    heard.clear();
+    results.clear();
     line.isUp = true;
     socket = std::make_unique<XDRSocket>(line, "chat", 1);
     socket->Receive([this](MessagePtr message, int code, const std::string&) {
-      heard += (message ? XDR::As<ChatMessage>(*message)->Message : std::to_string(code)) + " ";
+      results += (message ? XDR::As<ChatMessage>(*message)->Message : std::to_string(code)) + " ";
     });
   }
 
   Line line;
   std::unique_ptr<XDRSocket> socket;
-  std::string heard;
+  std::string results;
   const XDRSocket::OnSendCallback note = [this](int code, const std::string& text) {
-    heard += std::to_string(code) + ":" + text + " ";
+    results += std::to_string(code) + ":" + text + " ";
   };
 };
 
 TEST_F(XDRSocketTest, FramesAreReassembledFromAnyPieces) {
-  const Bytes stream = WriteChatFrame(Saying<ChatMessage>("one")) + WriteChatFrame(Saying<SendChatMessage>("foreign")) +
-                       WriteChatFrame(Saying<ChatMessage>("two"));
+  const Bytes stream = WriteChatFrame(WithText<ChatMessage>("one")) +
+                       WriteChatFrame(WithText<SendChatMessage>("foreign")) +
+                       WriteChatFrame(WithText<ChatMessage>("two"));
   for (std::size_t cut = 1; cut < stream.size(); ++cut) {
     Listen();
-    line.Bring(std::span(stream).first(cut));
-    line.Bring(std::span(stream).subspan(cut));
-    ASSERT_EQ(heard, "one two ") << cut;
+    line.Deliver(std::span(stream).first(cut));
+    line.Deliver(std::span(stream).subspan(cut));
+    ASSERT_EQ(results, "one two ") << cut;
   }
 }
 
 TEST_F(XDRSocketTest, AnInvalidFrameEndsTheReception) {
-  const Bytes whole = WriteChatFrame(Saying<ChatMessage>("one"));
+  const Bytes whole = WriteChatFrame(WithText<ChatMessage>("one"));
   const Bytes withoutFields = Bytes{0, 0, 0, 8} + Bytes(whole.begin() + 4, whole.begin() + 8);
   for (const Bytes& damage :
        {Bytes{0, 0, 0, 0}, Bytes{0, 0, 0, 7}, Bytes{0xff, 0xff, 0xff, 0xf0}, Bytes{0x7f, 0, 0, 0}, withoutFields}) {
     Listen();
-    line.Bring(whole + damage);
-    EXPECT_EQ(heard, "one 10000 ");
+    line.Deliver(whole + damage);
+    EXPECT_EQ(results, "one 10000 ");
     EXPECT_FALSE(line.receiving);
   }
   Listen();
-  line.Bring({});
-  EXPECT_EQ(heard, "10054 ");
+  line.Deliver({});
+  EXPECT_EQ(results, "10054 ");
 }
 
 TEST_F(XDRSocketTest, AFullQueueRefusesMessagesAndSendsTheOthers) {
   Listen();
-  const auto large = Saying<SendChatMessage>(std::string(1500, 'a')), small = Saying<SendChatMessage>("b");
+  const auto large = WithText<SendChatMessage>(std::string(1500, 'a')), small = WithText<SendChatMessage>("b");
   for (const auto& message : {small, large, large, small}) socket->Send(message, note);
   std::exchange(line.sending, nullptr)({});
-  EXPECT_EQ(heard, "0:Buffer full ");
+  EXPECT_EQ(results, "0:Buffer full ");
   EXPECT_EQ(line.sent, WriteChatFrame(small) + WriteChatFrame(large) + WriteChatFrame(small));
 }
 
@@ -105,7 +106,7 @@ TEST_F(XDRSocketTest, ASecondConnectDoesNotAffectTheFirst) {
   socket->Connect(note);
   socket->Connect(note);
   line.connecting({SocketCode::Refused, "refused"});
-  EXPECT_EQ(heard, "10056:Socket is already connected 10061:refused ");
+  EXPECT_EQ(results, "10056:Socket is already connected 10061:refused ");
 }
 
 // The chat would connect again after any other code than 0.
@@ -120,7 +121,7 @@ TEST_F(XDRSocketTest, DisconnectingReportsNoError) {
     line.receiving({SocketCode::Aborted, "aborted"}, {});
     line.sending({SocketCode::Aborted, "aborted"});
     line.closing({});
-    EXPECT_EQ(heard, isDropped ? "" : "0: ");
+    EXPECT_EQ(results, isDropped ? "" : "0: ");
   }
 }
 

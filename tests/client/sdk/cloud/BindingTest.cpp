@@ -111,7 +111,7 @@ TEST_F(BindingTest, CallbacksWithReleasedContextsOnlyLogAWarning) {
   EXPECT_EQ(Heard(), "time 1700000000");
   NetworkTime::SyncErrorCallback::Trampoline(context, 1, "again");
   EXPECT_EQ(Heard(), StaleTime);
-  EXPECT_EQ(TakeText(Storage::DataSetConflictCallback::Trampoline(Context::None, "key", "a", "b")), "");
+  EXPECT_EQ(ToTextAndFree(Storage::DataSetConflictCallback::Trampoline(Context::None, "key", "a", "b")), "");
 }
 
 TEST_F(BindingTest, HandlersMayThrowOrDestroyTheirProxy) {

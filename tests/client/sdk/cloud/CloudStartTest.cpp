@@ -6,7 +6,7 @@
 #include "engine/platform/Secrets.hpp"
 #include "peers/cloud/LocalCloud.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -16,11 +16,11 @@ class CloudStartTest : public TestGame {
   // Starts the game and returns its cloud account, or an empty text if the sign-in failed.
   std::string Start(const std::function<void()>& prepare = [] {}) {
     begin();
-    LocalCloud::Instance().Connect(Places::Programs());
+    LocalCloud::Instance().Connect(TestPaths::Programs());
     prepare();
     SDKTest::Instance();
     frames(3);
-    return SDKTest::SessionOrNone()->GetAccountId().value();
+    return SDKTest::SessionOrNull()->GetAccountId().value();
   }
   std::string Token() { return app().secrets().getText("RefreshToken").value_or(""); }
   static std::string LastNote() { return LocalCloud::Instance().Journal().back(); }
@@ -84,7 +84,7 @@ TEST_F(CloudStartTest, GamesInOneProcessReceiveAnswersInTheirOwnFrames) {
   settings.builtInAssets = folder.path / "resources";
   settings.clock = clock;
   App other(std::move(settings));
-  LocalCloud::Instance().Connect(Places::Programs());
+  LocalCloud::Instance().Connect(TestPaths::Programs());
   SDKTest::Instance();
   for (int i = 0; i < 3; ++i) other.step(0.1f);
   EXPECT_NE(SDKTest::AccessToken(), "");

@@ -6,7 +6,7 @@
 #include "engine/base/Log.hpp"
 #include "peers/cloud/LocalCloud.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora::Zumbra {
 
@@ -18,7 +18,7 @@ class TestCloud : public TestGame {
   void SetUp() override {
     clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
     begin();
-    ASSERT_TRUE(cloud().Connect(Places::Programs()));
+    ASSERT_TRUE(cloud().Connect(TestPaths::Programs()));
     listener_ =
         Log::addListener([this](LogLevel, std::string_view line) { heard_.push_back("log: " + std::string(line)); });
     mia = Registered();
@@ -47,7 +47,7 @@ class TestCloud : public TestGame {
     EXPECT_EQ(Heard(), "in");
     return session;
   }
-  bool Noted(const std::string& line) { return std::ranges::count(cloud().Journal(), line) == 1; }
+  bool LogIfRefused(const std::string& line) { return std::ranges::count(cloud().Journal(), line) == 1; }
 
   void Say(const auto&... parts) {
     std::string line;

@@ -53,7 +53,7 @@ TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberAfterARestart) {
 
 TEST_F(SignInTest, TwoLoginsAtOnceReceiveTheirOwnAnswers) {
   LocalPlatform& platform = start();
-  platform.Expect(CoreFunction::Login, {.code = KIVO_RESULT_CODE_TIMEOUT, .message = "slow", .frames = 6});
+  platform.SetNextOutcome(CoreFunction::Login, {.code = KIVO_RESULT_CODE_TIMEOUT, .message = "slow", .frames = 6});
   std::vector<std::string> answers;
   const auto note = [&](std::string name) {
     return [&answers, name](bool success) { answers.push_back(name + (success ? " yes" : " no")); };
@@ -69,7 +69,7 @@ TEST_F(SignInTest, TwoLoginsAtOnceReceiveTheirOwnAnswers) {
 TEST_F(SignInTest, AFailedLoginReportsItsCodeAndChangesNoAccount) {
   LocalPlatform& platform = start();
   for (const std::int32_t code : {4098, 8193, 8206, 12289, 12291, 16385, 16389, 61441, -2130706430}) {
-    platform.Expect(CoreFunction::Login, {.code = code, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
+    platform.SetNextOutcome(CoreFunction::Login, {.code = code, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
     EXPECT_EQ(signIn(KIVOOAuthProviderType::Google), false);
     EXPECT_EQ(game().LastErrorCode, code);
     EXPECT_EQ(game().LastErrorMessage, "ERROR_CODE_GOOGLE_PERMISSION");
@@ -250,7 +250,7 @@ TEST_F(SignInTest, LinkingSignsInToFacebookAndLogoutSignsOutOfIt) {
   EXPECT_EQ(map(), "tied");
   EXPECT_EQ(KIVOCore::Instance().account.loginType, KIVOLoginType::Facebook);
 
-  platform.Expect(CoreFunction::Logout, {.code = 1});
+  platform.SetNextOutcome(CoreFunction::Logout, {.code = 1});
   for (const bool succeeds : {false, true}) {
     game().Logout(KIVOOAuthProviderType::Facebook);
     frames(3);
@@ -274,7 +274,7 @@ TEST_F(SignInTest, LoadingTheProfileLoadsThePlayersOwnPicture) {
     if (isLoaded) waitFor([&] { return pictureOf != 0; });
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(pictureOf, isLoaded ? game().GetMemberNo() : 0);
-    EXPECT_EQ(platform.KeptObjects(), 1u) << "the profile that the game keeps";
+    EXPECT_EQ(platform.CountObjects(), 1u) << "the profile that the game keeps";
   }
 }
 
@@ -313,8 +313,8 @@ TEST_F(SignInTest, ThePlatformReturnsItsTimeAndNewGuestNumbers) {
 
 TEST_F(SignInTest, PermissionsAndTermsReportARefusal) {
   LocalPlatform& platform = start();
-  platform.Expect(KIVOUtil::RequestPermissions, {.code = 1, .message = "refused", .frames = 4});
-  platform.Expect(KIVOUtil::ShowTermsView, {.code = 1});
+  platform.SetNextOutcome(KIVOUtil::RequestPermissions, {.code = 1, .message = "refused", .frames = 4});
+  platform.SetNextOutcome(KIVOUtil::ShowTermsView, {.code = 1});
   std::vector<std::string> answers;
   game().RequestPermissions({"phone"}, [&](const KIVOResult& result) { answers.push_back(result.GetMessage()); });
   game().ShowTermsView(true, [&](bool agreed) { answers.push_back(agreed ? "agreed" : "not agreed"); });

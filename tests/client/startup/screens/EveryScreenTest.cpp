@@ -6,7 +6,7 @@
 #include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -34,7 +34,7 @@ void CheckTemplate(const Object& root) {
 
 std::vector<const TypeData*> AllScreens() {
   std::vector<const TypeData*> types = TypeTable::all();
-  std::erase_if(types, [](const TypeData* type) { return !ScreenBase::HomeOf(*type); });
+  std::erase_if(types, [](const TypeData* type) { return !ScreenBase::FindRegistration(*type); });
   return types;
 }
 
@@ -42,7 +42,7 @@ std::vector<const TypeData*> AllScreens() {
 std::set<std::string> ScreensNamedByText() {
   constexpr const char* Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
   std::set<std::string> names;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(Places::Sources() / "client")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(TestPaths::Sources() / "client")) {
     if (file.path().extension() != ".cpp" && file.path().extension() != ".hpp") continue;
     std::ifstream source(file.path());
     for (std::string text; std::getline(source, text, '"');)
@@ -53,7 +53,7 @@ std::set<std::string> ScreensNamedByText() {
 
 // A misspelt name would silently open nothing.
 TEST(ScreenNamesTest, EachNameIsATypeOrAListedException) {
-  const auto list = Places::Sources() / "tests/client/startup/screens/names-without-type.txt";
+  const auto list = TestPaths::Sources() / "tests/client/startup/screens/names-without-type.txt";
   std::set<std::string> unlisted = ScreensNamedByText();
   std::ifstream lines(list);
   for (std::string name; std::getline(lines, name);) {
@@ -65,11 +65,12 @@ TEST(ScreenNamesTest, EachNameIsATypeOrAListedException) {
     EXPECT_TRUE(TypeTable::find(name)) << "there is no " << name << ": see " << list;
 }
 
-void ExpectOnly(const std::string& planned, bool (*areSo)(const Manners&)) {
+void ExpectOnly(const std::string& planned, bool (*areSo)(const ScreenPolicy&)) {
   std::istringstream words(planned);
   std::set<std::string> differing(std::istream_iterator<std::string>(words), {});
   for (const TypeData* type : AllScreens())
-    if (areSo(ScreenBase::HomeOf(*type)->manners) && !differing.erase(type->name)) differing.insert(type->name);
+    if (areSo(ScreenBase::FindRegistration(*type)->policy) && !differing.erase(type->name))
+      differing.insert(type->name);
   EXPECT_EQ(differing, std::set<std::string>()) << "their manners are not as this list plans them";
 }
 
@@ -80,35 +81,35 @@ TEST(ScreenNamesTest, EachScreenHasTheExpectedPolicy) {
       "UIDialogue UIDragMe UIFriend UIGarage UIGuild UIInventory UIItemFactory UIMailBox UIMapSelect UIMarket "
       "UIMarketResultPopup UIPiggyTrainingCamp UIQuestList UIRanking UIShop UIStand UIStandMarket "
       "UITutorialGuideMessage UITutorialPopup UIUnlockBush UIUserLevelUp",
-      [](const Manners& manners) { return !manners.MayBeCovered; });
+      [](const ScreenPolicy& policy) { return !policy.MayBeCovered; });
   ExpectOnly(
       "UIAttendance UICartPrepare UIChat UICommonMessage UICommonMessage02 UIExitPopup UIFriend UIGuild UIHelp "
       "UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMarket UIMinimap UIPopupFriendsReceiveGem UIRanking UIShop "
       "UIStand UIUserLevelUp",
-      [](const Manners& manners) { return manners.LeavesWith & Place::Village; });
+      [](const ScreenPolicy& policy) { return policy.HidesOnLeaving & GameArea::Village; });
   ExpectOnly(
       "UIAttendance UIBattleController UIBattleResult UIBattleResultBoss UIBattleResultDungeon UICartDirection "
       "UICartPrepare UIChat UICommonMessage UICommonMessage02 UICommonMessage03 UIExitPopup UIFriend UIGuild "
       "UIHelp UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMinimap UIRanking UIShop UIStand UIUserLevelUp",
-      [](const Manners& manners) { return manners.LeavesWith & Place::Map; });
+      [](const ScreenPolicy& policy) { return policy.HidesOnLeaving & GameArea::Map; });
   ExpectOnly(
       "UIAttendance UIBuildTime UIFriend UIFriendFriend UIGuild UIHelp UIItemInfoPopup UIMailBox UIMapSelect "
       "UIMarket UIPopupFriendsReceiveGem UIRanking UIShop UIStand UIStarBottleBar UIUserLevelUp",
-      [](const Manners& manners) { return manners.LeavesWith & Place::Home; });
+      [](const ScreenPolicy& policy) { return policy.HidesOnLeaving & GameArea::Home; });
 }
 
 using EveryScreenTest = GameFixture;
 
 TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
   // The names of the developers' servers look like text keys.
-  for (const char* server : {"TEST_", "DEV_"}) stage.Watching().AllowKey(server);
+  for (const char* server : {"TEST_", "DEV_"}) simulation.Watching().AllowKey(server);
   Enter();
   UIManager& ui = UIManager::Instance();
   ASSERT_TRUE(UIManager::FindScreenType("UINickname"));
   EXPECT_FALSE(ui.IsAnythingOpen());  // except for the main display
   for (const TypeData* type : AllScreens()) {
     SCOPED_TRACE(type->name);
-    const std::string path = std::string(ScreenBase::HomeOf(*type)->path) + type->name;
+    const std::string path = std::string(ScreenBase::FindRegistration(*type)->path) + type->name;
     const auto original = AssetManager::Instance().LoadAsset<Template>(path);
     if (!original) {
       ADD_FAILURE() << "there is no template " << path;

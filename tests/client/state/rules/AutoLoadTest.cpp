@@ -9,8 +9,8 @@ namespace {
 using CrewCounts = std::vector<std::int64_t>;
 
 // The ids start at 1.
-CrewStock StockOf(const CrewCounts& totals, const CrewCounts& aboard = {}, std::int64_t placesAtHome = 100) {
-  CrewStock stock{.PlacesAtHome = placesAtHome};
+CrewStock StockOf(const CrewCounts& totals, const CrewCounts& aboard = {}, std::int64_t capacityAtHome = 100) {
+  CrewStock stock{.CapacityAtHome = capacityAtHome};
   for (std::size_t i = 0; i < totals.size(); ++i)
     stock.Kinds.push_back({static_cast<std::int32_t>(i + 1), i < aboard.size() ? aboard[i] : 0, totals[i]});
   return stock;
@@ -25,7 +25,7 @@ CrewCounts AboardOf(const CrewStock& stock) {
 TEST(AutoLoad, DividesTheSeats) {
   const struct {
     const char* Story;
-    CartPlaces Places;
+    CartCapacity Places;
     std::vector<std::int32_t> Gatherers;
     CrewStock Birds, Piggies;
     CrewCounts BirdsAboard, PiggiesAboard;
@@ -50,10 +50,10 @@ TEST(AutoLoad, NeverExceedsTheStockOrTheSeats) {
   };
   for (int round = 0; round < 5000; ++round) {
     const std::int32_t seats = upTo(12);
-    const CartPlaces places{seats, upTo(seats), upTo(seats)};
+    const CartCapacity places{seats, upTo(seats), upTo(seats)};
     std::int64_t free = seats;
     const auto crew = [&](std::int64_t own) {
-      CrewStock stock{.PlacesAtHome = upTo(20)};
+      CrewStock stock{.CapacityAtHome = upTo(20)};
       for (std::int32_t id = 1; id <= 3; ++id) {
         const std::int64_t aboard = upTo(std::min(own, free));
         own -= aboard, free -= aboard;

@@ -13,7 +13,7 @@ namespace {
 using enum CartCargo::LoadedType;
 
 TEST(CartCargo, BirdsAndPiggiesShareTheSeats) {
-  const CartPlaces places{10, 6, 8, 5};
+  const CartCapacity places{10, 6, 8, 5};
   CartCargo cargo;
   cargo.Add(Unit, 101, 4);
   cargo.Reserve(Piggy, 7, 3);

@@ -5,12 +5,12 @@
 namespace talvora {
 namespace {
 
-TEST(FreePlaces, FindsTheFirstCargoThatDoesNotFit) {
+TEST(FreeCapacity, FindsTheFirstCargoThatDoesNotFit) {
   using enum CartCargo::LoadedType;
   const struct {
-    FreePlaces Free;  // workers, birds, piggies, gains
+    FreeCapacity Free;  // workers, birds, piggies, gains
     GatherYield Yield;
-    std::optional<CartCargo::LoadedType> Lacking;
+    std::optional<CartCargo::LoadedType> Missing;
   } cases[]{
       {{1, 0, 1, 4}, {.Items = 4}, {}},
       {{1, -1, 1, 4}, {.Items = 4}, {}},  // too many birds don't keep a piggy out
@@ -22,16 +22,16 @@ TEST(FreePlaces, FindsTheFirstCargoThatDoesNotFit) {
       {{1, 1, 1, 4}, {.Units = 1}, Unit},  // the piggy that found the bird takes the last seat
       {{2, 0, 2, 4}, {.Units = 1}, Unit},
   };
-  for (const auto& one : cases) EXPECT_EQ(one.Free.Lacking(one.Yield), one.Lacking) << "case " << &one - cases;
+  for (const auto& one : cases) EXPECT_EQ(one.Free.FindMissingSpace(one.Yield), one.Missing) << "case " << &one - cases;
 }
 
-TEST(WhistleList, SkipsWhatNoLongerFits) {
+TEST(SelectForRecall, SkipsWhatNoLongerFits) {
   using Indexes = std::vector<std::size_t>;
   const GatherYield finished[]{{.Items = 4}, {.Items = 8}, {.Items = 3, .Piggies = 3}, {.Items = 3}};
-  EXPECT_EQ(WhistleList(finished, {9, 0, 9, 20}), (Indexes{0, 1, 2, 3}));
-  EXPECT_EQ(WhistleList(finished, {9, 0, 9, 10}), (Indexes{0, 2, 3}));
-  EXPECT_EQ(WhistleList(finished, {4, 0, 9, 20}), (Indexes{0, 1, 3}));
-  EXPECT_EQ(WhistleList(finished, {9, 0, 1, 20}), Indexes{0});
+  EXPECT_EQ(SelectForRecall(finished, {9, 0, 9, 20}), (Indexes{0, 1, 2, 3}));
+  EXPECT_EQ(SelectForRecall(finished, {9, 0, 9, 10}), (Indexes{0, 2, 3}));
+  EXPECT_EQ(SelectForRecall(finished, {4, 0, 9, 20}), (Indexes{0, 1, 3}));
+  EXPECT_EQ(SelectForRecall(finished, {9, 0, 1, 20}), Indexes{0});
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ TEST(Store, AddsWhatFitsAndCountsPendingGoods) {
   Store store;
   store.Add(1, 90);
   const auto reserve = [&](std::int64_t count) {
-    return store.Reserve(1, count, Store::RoomToClip(100, store.GetTotalCount()));
+    return store.Reserve(1, count, Store::FreeRoom(100, store.GetTotalCount()));
   };
   EXPECT_EQ(reserve(8), 8);
   EXPECT_EQ(reserve(8), 2);
@@ -82,14 +82,14 @@ constexpr auto Seconds = [](const Job& job) { return std::int64_t{job.Length}; }
 TEST(JobQueue, RunsJobsOneAfterAnother) {
   JobQueue<Job> queue;
   for (const std::int32_t length : {10, 20, 30}) {
-    const auto slot = queue.EmptySlot(3);
+    const auto slot = queue.FindEmptySlot(3);
     ASSERT_TRUE(slot);
-    queue.Set(
-        {static_cast<std::uint8_t>(*slot), length, static_cast<std::int32_t>(queue.StartFor(*slot, 1000, Seconds))});
+    queue.Set({static_cast<std::uint8_t>(*slot), length,
+               static_cast<std::int32_t>(queue.StartTimeFor(*slot, 1000, Seconds))});
   }
-  EXPECT_FALSE(queue.EmptySlot(3));
+  EXPECT_FALSE(queue.FindEmptySlot(3));
   EXPECT_FALSE(queue.Set({9, 1})) << "there are nine slots";
-  EXPECT_EQ(queue.EndOf(2, Seconds), 1060);
+  EXPECT_EQ(queue.EndTimeOf(2, Seconds), 1060);
   EXPECT_FALSE(queue.IsDone(1010, Seconds));
   EXPECT_TRUE(queue.IsDone(1011, Seconds));
 
@@ -103,18 +103,18 @@ TEST(JobQueue, RunsJobsOneAfterAnother) {
 }
 
 TEST(Growth, NeedsExperienceUpToTheLastLevel) {
-  const ExpNeeded needed = [](std::int32_t level) { return level < 3 ? level * 10 : 0; };
+  const RequiredExp needed = [](std::int32_t level) { return level < 3 ? level * 10 : 0; };
   Growth piggy;
-  EXPECT_FALSE(GainPiggyExp(piggy, 9, needed));
-  EXPECT_TRUE(GainPiggyExp(piggy, 31, needed));
+  EXPECT_FALSE(AddPiggyExp(piggy, 9, needed));
+  EXPECT_TRUE(AddPiggyExp(piggy, 31, needed));
   EXPECT_EQ(piggy.Level, 2) << "one level at a time";
   EXPECT_EQ(piggy.Exp, 30);
-  EXPECT_TRUE(GainPiggyExp(piggy, 0, needed));
+  EXPECT_TRUE(AddPiggyExp(piggy, 0, needed));
   EXPECT_EQ(piggy.Exp, 0);
-  EXPECT_FALSE(GainPiggyExp(piggy, 50, needed));
+  EXPECT_FALSE(AddPiggyExp(piggy, 50, needed));
 
   Growth player{1, 35};
-  while (TakePlayerLevel(player, 3, needed)) {
+  while (LevelUpPlayer(player, 3, needed)) {
   }
   EXPECT_EQ(player.Level, 3);
   EXPECT_EQ(player.Exp, 0);

@@ -11,7 +11,7 @@
 #include "peers/host/Peers.hpp"
 #include "peers/platform/LocalPhone.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -24,8 +24,8 @@ class MilestonesTest : public GameFixture {
   static Calls TakeCalls() { return std::exchange(CallRecorder::Instance().Calls, {}); }
   void EnterSettled() {
     Servers().PrepareNextPlayer("like settled");
-    stage.Playing();
-    ASSERT_TRUE(LocalCloud::Instance().Connect(Places::Programs()));
+    simulation.Playing();
+    ASSERT_TRUE(LocalCloud::Instance().Connect(TestPaths::Programs()));
     SDKTest::Instance().onCreated();  // called again, because the first call found no library beside the test program
     Enter();
     TakeCalls();
@@ -43,7 +43,7 @@ class MilestonesTest : public GameFixture {
 };
 
 TEST_F(MilestonesTest, OnlyTheFirstStartIsReportedAsAnInstall) {
-  App& app = stage.Playing().Game();
+  App& app = simulation.Playing().Game();
   const Path data = app.folders().data;
   app.files().write(data / "exception.txt", R"({"type":"FATAL","condition":"one"})"
                                             "\n"
@@ -128,14 +128,14 @@ TEST_F(MilestonesTest, MilestonesAreReportedAlsoAfterARestart) {
   for (const char* line : {"analytics Level_30", "analytics Level_50", "analytics Tutorial_End"})
     EXPECT_EQ(std::ranges::count(cloud, line), 1) << line;
 
-  stage.Playing().Game().pause();
-  stage.Playing().Game().resume();
+  simulation.Playing().Game().pause();
+  simulation.Playing().Game().resume();
   EXPECT_EQ(TakeCalls(), (Calls{"maker deactivation", "maker activation", "named session"}));
 }
 
 TEST_F(MilestonesTest, AnalyticsThatDidNotStartReceiveTheLoginButNoPauses) {
   Servers().PrepareNextPlayer("like settled");
-  App& app = stage.Playing().Game();
+  App& app = simulation.Playing().Game();
   CallRecorder::Instance().InitializeResult = 1;
   Enter();
   EXPECT_EQ(std::ranges::count(TakeCalls(), "maker activation"), 1);

@@ -23,7 +23,7 @@ using Ids = std::vector<int>;
 class NotificationsTest : public GameFixture {
  protected:
   void EnterIn(const char* language) {
-    stage.InHand().Language = language;
+    simulation.InHand().Language = language;
     Servers().PrepareNextPlayer("like settled");
     Enter();
   }
@@ -44,7 +44,7 @@ class NotificationsTest : public GameFixture {
     return heard;
   }
   std::map<int, LocalNotifications::Notification> ScheduledInAPause() {
-    App& app = stage.Playing().Game();
+    App& app = simulation.Playing().Game();
     app.pause();
     const auto scheduled = CallRecorder::Instance().Scheduled;
     app.resume();
@@ -79,7 +79,7 @@ TEST_F(NotificationsTest, APauseSchedulesTheTimersThatThePlayerWants) {
   EXPECT_EQ(SwitchedOn(), (Ids{1, 2, 4, 5, 7, 8, Day, Night}));
   EXPECT_TRUE(ScheduledInAPause().empty());
 
-  stage.IsClockStopped = true;
+  simulation.IsClockStopped = true;
   constexpr int WoodenSpoon = 20001;
   ASSERT_TRUE(std::ranges::any_of(Buildings().GetOwnBuildings(),
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));

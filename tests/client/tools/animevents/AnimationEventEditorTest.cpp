@@ -4,7 +4,7 @@
 #include "client/tools/animevents/UIEventEditorPopup.hpp"
 #include "engine/ui/RectTransform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
@@ -15,7 +15,7 @@ constexpr int Restaurant = 7, RunningWheel = 25;
 class AnimationEventEditorTest : public TestGame {
  protected:
   void configure(AppSettings& settings) override {
-    settings.builtInAssets = Places::PackedContent() / "resources.bundle";
+    settings.builtInAssets = TestPaths::PackedContent() / "resources.bundle";
   }
   void SetUp() override {
     LoadPackedContent(app());

@@ -62,7 +62,7 @@ TEST_F(DebugTest, TheVillageIsWrittenInTheServersFormat) {
 }
 
 TEST_F(DebugTest, SavingTheVillageReportsSuccessOrFailureInTheLog) {
-  stage.InHand().IsDevelopment = true;
+  simulation.InHand().IsDevelopment = true;
   Enter();
   App& app = App::current();
   const Path file = app.folders().data / "VillagData.json";
@@ -83,7 +83,7 @@ TEST_F(DebugTest, SavingTheVillageReportsSuccessOrFailureInTheLog) {
 }
 
 TEST_F(DebugTest, OnlyDifferencesInThreeResponsesAreReported) {
-  stage.InHand().IsDevelopment = true;
+  simulation.InHand().IsDevelopment = true;
   Enter();
   const auto& player = Self();
   auto& check = *World::current().findFirst<CheckUserData>();
@@ -113,7 +113,7 @@ TEST_F(DebugTest, OnlyDifferencesInThreeResponsesAreReported) {
 }
 
 TEST_F(DebugTest, TheLogViewerShowsNewErrorsInRed) {
-  stage.InHand().IsDevelopment = true;
+  simulation.InHand().IsDevelopment = true;
   Enter();
   UILogViewer::Open();
   for (int i = 0; i < 300; ++i) Log::warning("turn ", i);

@@ -6,7 +6,7 @@
 #include "engine/audio/Sound.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
@@ -21,7 +21,7 @@ struct GalleryEar : SilentBackend {
 class EffectGalleryTest : public TestGame {
  protected:
   void configure(AppSettings& settings) override {
-    settings.builtInAssets = Places::PackedContent() / "resources.bundle";
+    settings.builtInAssets = TestPaths::PackedContent() / "resources.bundle";
     settings.audio = std::make_unique<GalleryEar>(heard);
   }
   std::set<std::string> heard;

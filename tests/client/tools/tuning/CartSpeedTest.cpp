@@ -3,7 +3,7 @@
 #include "client/tools/tuning/UICartSpeedEditor.hpp"
 #include "engine/anim/Animator.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
@@ -12,7 +12,7 @@ namespace {
 class CartSpeedTest : public TestGame {
  protected:
   void configure(AppSettings& settings) override {
-    settings.builtInAssets = Places::PackedContent() / "resources.bundle";
+    settings.builtInAssets = TestPaths::PackedContent() / "resources.bundle";
   }
   void SetUp() override {
     LoadPackedContent(app());

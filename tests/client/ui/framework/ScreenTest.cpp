@@ -12,7 +12,7 @@ struct Purse {
 
 class UIStall : public Screen<UIStall, Layer::Popup> {
  public:
-  void Init(Action<bool> onClose) { answer_.OweTo(std::move(onClose)); }
+  void Init(Action<bool> onClose) { answer_.SetCallback(std::move(onClose)); }
   void AskToSell() { Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, "Sell?", {this, &UIStall::Sell}); }
   std::string seen;
 
@@ -25,7 +25,7 @@ class UIStall : public Screen<UIStall, Layer::Popup> {
   void Sell(Popups::ButtonResult) { seen += "sold "; }
   void OnClickBuy() {
     seen += "buy ";
-    answer_.Choose(true);
+    answer_.Set(true);
     Close();
   }
   Routine OnClickWeigh() {

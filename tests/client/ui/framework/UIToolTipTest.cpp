@@ -21,7 +21,7 @@ class UIToolTipTest : public UiFixture {
   // Returns the position of the panel's centre, from the lower left corner of a 1280 x 720 screen.
   Vec2 PlaceOf(Vec2 point, Pivot pivot, Vec2 size) {
     panel->setSizeDelta(size);
-    tip->SetPlace({point, pivot, 10});
+    tip->SetPlacement({point, pivot, 10});
     tip->Refresh();
     return Vec2(panel->anchoredPosition()) + Vec2(640, 360);
   }

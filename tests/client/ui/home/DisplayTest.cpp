@@ -180,7 +180,7 @@ TEST(PiggyDirectionTest, ArrowIsAtTheEdgeAndClearOfTheCorners) {
   const std::pair<Vec2, Vec2> cases[]{
       {{-500, 360}, {12, 360}}, {{-616, -200}, {67, 135}}, {{640, 2000}, {640, 708}}, {{-240, -336}, {375, 67}}};
   for (const auto& [target, expected] : cases) {
-    const Vec2 place = UIPiggyDirection::PlaceFor(target, {1280, 720}, 350);
+    const Vec2 place = UIPiggyDirection::PositionFor(target, {1280, 720}, 350);
     EXPECT_NEAR(place.x, expected.x, 0.01);
     EXPECT_NEAR(place.y, expected.y, 0.01);
   }

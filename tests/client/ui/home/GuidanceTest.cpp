@@ -93,7 +93,7 @@ TEST_F(GuidanceTest, AllTutorialPagesHaveTextsAndPicturesAndOthersClose) {
   for (std::int32_t page = 0; page < 28; ++page) {
     UITutorialPopup::Open().Init(static_cast<Contents>(page));
     Wait(0.1);
-    stage.Check();  // fails if a text key is visible
+    simulation.Check();  // fails if a text key is visible
     for (const char* step : {"First", "Second", "Third"})
       EXPECT_TRUE(UITutorialPopup::Find()->object().descendant(step)->child("Picture")->get<Image>()->sprite()) << page;
   }

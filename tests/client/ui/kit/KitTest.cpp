@@ -8,8 +8,8 @@
 #include "engine/assets/TemplateReader.hpp"
 #include "engine/platform/Files.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/SampleIds.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/world/SampleTables.hpp"
 
 namespace talvora {
@@ -27,7 +27,7 @@ class KitTest : public UiFixture {
   std::shared_ptr<Template> Read(const std::string& source) {
     const auto find = [this](std::type_index type, const std::string& path) -> Asset {
       if (type != typeid(Template)) return std::make_shared<Sprite>();
-      return Read(Files().read(Places::Sources() / "content/assets" / (path + ".template")).value());
+      return Read(Files().read(TestPaths::Sources() / "content/assets" / (path + ".template")).value());
     };
     TemplateReader reader(app.world(), find, [](const OutlineError& error) { ADD_FAILURE() << error.what(); });
     return reader.readTemplate(Outline::parse(source));
@@ -126,7 +126,7 @@ Strip
   bool mayCarry = false;
   strip.OnLeave = [&](Object& pressed, PointerEvent&) {
     told += pressed.name + " ";
-    if (mayCarry) strip.Carry();
+    if (mayCarry) strip.StartCarrying();
   };
   strip.OnDrop = [this](PointerEvent&) { told += "dropped "; };
   strip.OnCancel = [this] { told += "cancelled "; };
@@ -158,11 +158,11 @@ TEST_F(KitTest, ACostSlotShowsIfThePlayerHasTooLittle) {
   auto& slot = Show<CostSlot>("Holder\n  + RectTransform\n  Slot from UI/Parts/CostSlot");
   const Text& amount = *slot.object().child("Amount")->get<Text>();
   slot.ShowItem(sample::Timber, 3);
-  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsShort() && !hands.eyes().find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsInsufficient() && !hands.eyes().find("Slot/Dim"));
   slot.ShowItem(sample::Timber, 4);
-  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsShort() && hands.eyes().find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsInsufficient() && hands.eyes().find("Slot/Dim"));
   slot.ShowItem(-1, 4);
-  EXPECT_FALSE(slot.IsShort() || hands.eyes().find("Slot"));
+  EXPECT_FALSE(slot.IsInsufficient() || hands.eyes().find("Slot"));
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ struct Told : ScreenBase {
 };
 
 struct UIShopEventPopup : Screen<UIShopEventPopup, Layer::Popup, Told>, IShopEventPopup {
-  void Init(Record<MainUIControlRow> row) override { told = "offer " + std::to_string(row->Index); }
+  void Init(RowPtr<MainUIControlRow> row) override { told = "offer " + std::to_string(row->Index); }
   DESCRIBE()
 };
 
@@ -96,7 +96,7 @@ TEST_F(FeatureScreensTest, WebPagesOpenOnceThePlatformIsReady) {
   Utils::ShowTermView();
   Utils::LaunchWebView("supports.cscenter");
   EXPECT_EQ(opened, "webview:_title=TERM_WITHDRAWAL weburl=https://shop.example/ supports.cscenter:");
-  EXPECT_EQ(platform.KeptObjects(), 0u);
+  EXPECT_EQ(platform.CountObjects(), 0u);
 }
 
 TEST_F(FeatureScreensTest, AnEventButtonOpensOnlyWebAddresses) {

@@ -113,14 +113,14 @@ TEST_F(RewardsTest, TheRewardPopupReportsOnceThatItIsClosed) {
 }
 
 TEST_F(RewardsTest, MissingItemsCostWhatThePopupShows) {
-  constexpr std::int32_t Timber = 10000, Most = std::numeric_limits<std::int32_t>::max();
+  constexpr std::int32_t Timber = 10000, Max = std::numeric_limits<std::int32_t>::max();
   loadSampleTables();
   Self().IncreaseGoods(Currency::Gem, 5, false, false);
   const std::int32_t gems = 2 * ItemRows().GetItem(Timber)->GetGem();
   std::string bought;
   const auto buy = [&](std::int32_t price) { bought += std::to_string(price) + " "; };
   auto* popup = ui.ActivateUI<UINotEnough>();
-  popup->Init({{Timber, Most}, {Timber, Most}, {Timber, 4}}, buy);  // the total needs more than 32 bits
+  popup->Init({{Timber, Max}, {Timber, Max}, {Timber, 4}}, buy);  // the total needs more than 32 bits
   popup->OnClickBuy();
   EXPECT_EQ(bought, "");
   popup->Init({{Timber, 2}}, buy);

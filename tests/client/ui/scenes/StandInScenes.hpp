@@ -23,7 +23,7 @@ struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
   Object* GetBuildingObject(std::int32_t id) const override { return &World::current().create(std::to_string(id)); }
   void SetFocusTarget(Object& target) override { Note("camera on " + target.name); }
   void UnlockBuilding(std::int32_t id) override { Note("unlock " + std::to_string(id)); }
-  void CallCameraAhead() const override {}
+  void MoveCameraAhead() const override {}
   void Disappear(Action<> onGone) override { Note("cart leaves"), onGone(); }
   void LeaveMap(std::int32_t mapId, bool) override {
     Note(mapId == MapRows().GetMapMyVillageId() ? "home" : "elsewhere");

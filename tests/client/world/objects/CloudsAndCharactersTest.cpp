@@ -87,8 +87,8 @@ TEST_F(CloudTest, ACartStoredUnderACloudAppearsInFrontOfIt) {
   Arrive();
   const auto comeBack = [&] {
     Maps().GetMapInfo(sample::MossyHollow).SetCartPosition(Behind);
-    playthrough::TravelTo(stage, "Home");
-    playthrough::TravelTo(stage, "Mossy_Hollow");
+    playthrough::TravelTo(simulation, "Home");
+    playthrough::TravelTo(simulation, "Mossy_Hollow");
     UntilTheCartIsUp();
     return Cart::Instance()->GetPosition();
   };
@@ -129,7 +129,7 @@ TEST_F(CharacterTest, CountsDownToHerNextQuest) {
   ASSERT_TRUE(Actions::AcceptQuest(quest()->Serial()));
   const Reply<> deletion = Actions::DeleteQuest(quest()->Serial());
   Until([&] { return !deletion.running(); });
-  playthrough::TravelTo(stage, "Mossy_Hollow");
+  playthrough::TravelTo(simulation, "Mossy_Hollow");
   UntilTheCartIsUp();
   QuestNpc& hazel = *WithId<QuestNpc>(Hazel);
   PutCartAt(hazel.object().position() - Vec3(12, 0, 4));
@@ -137,7 +137,7 @@ TEST_F(CharacterTest, CountsDownToHerNextQuest) {
   hazel.OnClickMapIcon();
   Until("UIDialogue/Right");
 
-  stage.Pass(std::chrono::seconds(quest()->ValidAfter() - Timer::Now()));
+  simulation.Pass(std::chrono::seconds(quest()->ValidAfter() - Timer::Now()));
   Wait(0.1);
   EXPECT_EQ(hazel.GetState(), QuestNpc::State::ShowStartIcon);
   EXPECT_EQ(hazel.UIMapIconItem()->GetState(), UIMapIcon::State::Ready);

@@ -27,7 +27,7 @@ class FirstMap : public GameFixture {
         "find Mossy_Hollow 315 105 gold 1\n";
     Servers().PrepareNextPlayer("like gatherer\n" + finds + lines);
     Enter();
-    playthrough::TravelTo(stage, "Mossy_Hollow");
+    playthrough::TravelTo(simulation, "Mossy_Hollow");
     UntilTheCartIsUp();
   }
   void UntilTheCartIsUp() {
@@ -46,7 +46,7 @@ class FirstMap : public GameFixture {
       return glm::distance(resource->object().position(), place);
     });
   }
-  static MapObjectResource::Place::State StateAt(Vec3 place) { return At(place).GameDataMap()->GetState(); }
+  static MapObjectResource::Record::State StateAt(Vec3 place) { return At(place).GameDataMap()->GetState(); }
   static std::vector<Piggy*> Piggies() { return World::current().findAll<Piggy>(); }
   static CartState::Cart& Load() { return *Carts().GetCart(); }
 };

@@ -22,7 +22,7 @@
 #include "client/world/scene/MapManager.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 #include "client/world/scene/building/MapObjectManager.hpp"
-#include "client/world/scene/input/CloudOffer.hpp"
+#include "client/world/scene/input/CloudPrompt.hpp"
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/nav/NavMesh.hpp"
@@ -45,11 +45,11 @@ class MapSceneTest : public GameFixture {
     Enter();
   }
   void Travel(const std::string& map) {
-    playthrough::TravelTo(stage, map);
+    playthrough::TravelTo(simulation, map);
     Wait(3);  // until the cart has risen
   }
 
-  static Record<MapObjectComposition> Hollow() { return MapRows().GetMapObjectComposition(sample::MossyHollow); }
+  static RowPtr<MapObjectComposition> Hollow() { return MapRows().GetMapObjectComposition(sample::MossyHollow); }
   // Returns the unique id of the map's first group with this row.
   static std::int64_t GroupOf(std::int32_t id) {
     for (const auto& [uniqueId, groupId] : Hollow()->GetMonsterGroupDictionary())
@@ -165,7 +165,7 @@ TEST_F(MapSceneTest, BuildingContinuesInTheNextFrameAfterItsTimeLimit) {
   MapBase& owner = root.add<MapBase>();
   start(owner, clock.builder.ImportIngameLoad("World/Fields/South/SouthForest", root, clock));
   EXPECT_EQ(clock.builder.GetMapLoadCount(), 101);
-  stage.Frame();
+  simulation.Frame();
   EXPECT_EQ(clock.builder.GetMapLoadCount(), 202);
   stopRoutines(owner);
 }
@@ -173,7 +173,7 @@ TEST_F(MapSceneTest, BuildingContinuesInTheNextFrameAfterItsTimeLimit) {
 TEST_F(MapSceneTest, ABrokenLayoutOffersARestart) {
   EnterAs("like settled");
   ExpectError("isn't a JSON object");
-  stage.Watching().AllowStop();
+  simulation.Watching().AllowStop();
   World::current().sceneLoaded.Add([](const std::string&) {
     AssetManager::Instance().AddToDictionary("World/Fields/South/SouthForest", std::make_shared<TextAsset>("[]"));
   });
@@ -242,7 +242,7 @@ TEST_F(MapSceneTest, ClearingACloudNeedsItsLevelAndGold) {
   Travel("Mossy_Hollow");
   for (const char* lacking : {"gold", "level"}) {
     SCOPED_TRACE(lacking);
-    World::current().findFirst<CloudOffer>()->OnClickBush(Creek);
+    World::current().findFirst<CloudPrompt>()->OnClickBush(Creek);
     Until("UIUnlockBush");
     if (lacking == std::string("level")) Self().SetLevel(2);
     Tap("UIUnlockBush/ButtonUnlock");

@@ -129,7 +129,7 @@ TEST_F(ServicesTest, TrackerNeedsNoSession) {
   tracker.SetEventTokens({{AppTrack::Event::Signup, "hello"}});
   tracker.TrackEvent(AppTrack::Event::Signup);
   tracker.TrackEvent(AppTrack::Event::PlayerProgress10);
-  EXPECT_TRUE(Noted("track hello") && Noted("track 12"));
+  EXPECT_TRUE(LogIfRefused("track hello") && LogIfRefused("track 12"));
 }
 
 }  // namespace

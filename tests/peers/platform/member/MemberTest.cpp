@@ -123,17 +123,17 @@ TEST_F(MemberTest, AGuestNeverLosesPaidItems) {
 
 TEST_F(MemberTest, MissingColumnsAreAddedToAnOlderFile) {
   const Path file = folder.path / "older";
-  Directory(file).Change("ALTER TABLE member DROP COLUMN takes_pushes");
+  Directory(file).Execute("ALTER TABLE member DROP COLUMN takes_pushes");
   Directory directory(file);
   EXPECT_TRUE(directory.IsKept());
-  EXPECT_TRUE(directory.One("SELECT takes_pushes FROM member").Flag());
+  EXPECT_TRUE(directory.QueryValue("SELECT takes_pushes FROM member").Flag());
 }
 
 TEST_F(MemberTest, AFailingStoreKeepsThePrices) {
   As("Ann");
   std::vector<bool> answers;
-  platform->Expect(KIVOPayment::LoadGoogleIabProductInfos, {});
-  platform->Expect(KIVOPayment::LoadGoogleIabProductInfos, {.code = 1});
+  platform->SetNextOutcome(KIVOPayment::LoadGoogleIabProductInfos, {});
+  platform->SetNextOutcome(KIVOPayment::LoadGoogleIabProductInfos, {.code = 1});
   for (int i = 0; i < 2; ++i)
     Game().LoadStoreProductInfos({Pinch, "unknown"}, [&](bool success) { answers.push_back(success); });
   const auto catalogue = Get<std::vector<KIVOPaymentProductInfo>>(KIVOPayment::LoadProductInfos);
@@ -179,7 +179,7 @@ TEST_F(MemberTest, OthersSeeOnlyWhatAMemberAllows) {
     EXPECT_EQ(profiles[0].GetDetailedProfile().GetGender(), KIVOGender::Female);
     EXPECT_EQ(details.GetPlayedGameNoList(), std::vector{10001});
   }
-  EXPECT_EQ(platform->KeptObjects(), 0u);
+  EXPECT_EQ(platform->CountObjects(), 0u);
   Start();
   EXPECT_EQ(Code(KIVOProfile::LoadProfiles, MemberNos{ann}), KIVO_RESULT_CODE_NOT_LOGIN);
 }

@@ -121,7 +121,7 @@ TEST_F(SocialTest, MessagesPacketsAndPushesReachTheirRecipient) {
   EXPECT_EQ(Get<std::int32_t>(KIVOMessage::QueryNewMessageCount), 1);
   EXPECT_EQ(Get<std::vector<KIVOMessage>>(KIVOMessage::LoadMessagesFromMessageNo, 0, 5).size(), 1u);
   EXPECT_EQ(Get<std::int32_t>(KIVOMessage::QueryNewMessageCount), 0);
-  EXPECT_EQ(platform->KeptObjects(), 0u);
+  EXPECT_EQ(platform->CountObjects(), 0u);
 }
 
 TEST_F(SocialTest, MailIsPagedReadChangedAndRemovedByItsOwners) {
@@ -188,7 +188,7 @@ TEST_F(ScreenShotTest, TheScreenshotIsSavedBeforeItIsPosted) {
 TEST_F(SocialTest, AFailedViewIsNoConsent) {
   As("Ann");
   std::vector<KIVOUtil::KIVODodaResult> answers;
-  platform->Expect(KIVOUtil::DodaWebView, {.code = 1});
+  platform->SetNextOutcome(KIVOUtil::DodaWebView, {.code = 1});
   for (int i = 0; i < 2; ++i) KIVOUtil::DodaWebView([&](auto answer) { answers.push_back(answer); });
   frames(1);
   EXPECT_NE(answers.at(0), KIVOUtil::KIVODodaResult::Agree);

@@ -8,7 +8,7 @@
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "peers/platform/views/UIAdViews.hpp"
 #include "tests/client/foundation/TestGame.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 
 namespace talvora {
 namespace {
@@ -17,7 +17,7 @@ class CloudInGameTest : public TestGame {
  protected:
   void SetUp() override {
     begin();
-    ASSERT_TRUE(LocalCloud::Instance().Connect(Places::Programs()));
+    ASSERT_TRUE(LocalCloud::Instance().Connect(TestPaths::Programs()));
     ConnectLocalPlatform(app(), {});
     SDKTest::Instance();
     frames(3);

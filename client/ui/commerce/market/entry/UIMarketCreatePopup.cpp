@@ -7,7 +7,8 @@
 namespace talvora {
 
 void MarketCreateQuestion::Init(Action<> callbackClickCancel, Action<> callbackClickConfirm) {
-  answer_.OweTo({NoOwner, [=](bool isConfirmed) { (isConfirmed ? callbackClickConfirm : callbackClickCancel)(); }});
+  answer_.SetCallback(
+      {NoOwner, [=](bool isConfirmed) { (isConfirmed ? callbackClickConfirm : callbackClickCancel)(); }});
   ShowTerms();
 }
 

@@ -6,7 +6,7 @@
 namespace talvora {
 
 void UIMarketEnterPopup::Init(Action<bool> callback) {
-  answer_.OweTo(std::move(callback));
+  answer_.SetCallback(std::move(callback));
   const auto ticket = ItemRows().GetItem(Markets().GetBestTicketId());
   TicketPart->setActive(ticket != nullptr);
   FreePart->setActive(!ticket);
@@ -20,7 +20,7 @@ void UIMarketEnterPopup::Init(Action<bool> callback) {
 }
 
 void UIMarketEnterPopup::OnClickConfirm(bool confirm) {
-  if (answer_.Choose(confirm)) Close(UIHide());
+  if (answer_.Set(confirm)) Close(UIHide());
 }
 
 }  // namespace talvora

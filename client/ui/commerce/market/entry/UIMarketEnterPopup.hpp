@@ -12,7 +12,7 @@ class UIMarketEnterPopup : public Screen<UIMarketEnterPopup, Layer::Popup>, publ
  public:
   static constexpr std::string_view Path = "UI/Village/";
 
-  void AskToOpen(Action<bool> onAnswer) override { Open().Init(std::move(onAnswer)); }
+  void PromptToOpen(Action<bool> onAnswer) override { Open().Init(std::move(onAnswer)); }
   void Init(Action<bool> callback);
 
  private:

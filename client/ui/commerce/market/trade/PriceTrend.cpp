@@ -14,7 +14,7 @@ PriceTrend PriceTrend::OfProfit(std::int64_t net, std::int64_t paid) {
   return {net > paid ? Way::Up : Way::Down, std::abs(net - paid) * 100 >= paid * SteepPercent};
 }
 
-void PriceTrend::Choose(Object& up, Object& down, Object& level) const {
+void PriceTrend::ActivateMatching(Object& up, Object& down, Object& level) const {
   up.setActive(Goes == Way::Up);
   down.setActive(Goes == Way::Down);
   level.setActive(Goes == Way::Level);

@@ -16,7 +16,7 @@ struct PriceTrend {
   static PriceTrend OfProfit(std::int64_t net, std::int64_t paid);
 
   // Activates the object for this trend and deactivates the other two.
-  void Choose(Object& up, Object& down, Object& level) const;
+  void ActivateMatching(Object& up, Object& down, Object& level) const;
 
   Way Goes = Way::Level;
   bool IsSteep = false;

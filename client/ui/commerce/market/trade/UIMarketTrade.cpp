@@ -68,7 +68,7 @@ void UIMarketTrade::OnShown() {
 }
 
 void UIMarketTrade::FetchGoods() {
-  Actions::LookAtMarket().then(*this, [this](const Outcome<>& fetched) {
+  Actions::FetchMarket().then(*this, [this](const Outcome<>& fetched) {
     if (fetched && IsShown() && !Markets().IsClosed()) Init();
   });
 }
@@ -86,7 +86,7 @@ void UIMarketTrade::OnHidden() {
   BuyPopup->object().setActive(false);
   SellPopup->object().setActive(false);
   ClearCards();
-  unlock_.Withdraw();
+  unlock_.Cancel();
 }
 
 void UIMarketTrade::ClearCards() {
@@ -100,7 +100,7 @@ void UIMarketTrade::Init() {
   ShowTotals();
   ClearCards();
   for (const std::int32_t id : Markets().Get()->GetMarketItemIdList()) {
-    const Good* good = GoodWith(id);
+    const Good* good = FindGood(id);
     if (!good) return;
     auto* card =
         MakeCard<UIMarketTradeOnDisplayItemElement>("UI/Common/UIMarketTradeOnDisplayItemElement", *DisplayContainer,
@@ -122,7 +122,7 @@ void UIMarketTrade::UpdateData() {
 
 // Creates, updates or removes the card, depending on whether the player owns the good.
 void UIMarketTrade::UpdatePurchasedCard(std::int32_t marketItemId) {
-  const Good* good = GoodWith(marketItemId);
+  const Good* good = FindGood(marketItemId);
   const bool isHeld = good && good->GetPurchaseCount() > 0;
   if (const auto found = purchasedCards_.find(marketItemId); found != purchasedCards_.end()) {
     if (isHeld) return found->second->UpdateData();
@@ -198,16 +198,16 @@ void UIMarketTrade::OnClickClose() {
 }
 
 void UIMarketTrade::CallbackClickDisplayItem(std::int32_t marketItemId) {
-  const Good* good = GoodWith(marketItemId);
+  const Good* good = FindGood(marketItemId);
   if (!good) return;
-  if (good->IsLocked()) return OfferUnlock(marketItemId, good->GetUnlockGemPrice());
+  if (good->IsLocked()) return PromptForUnlock(marketItemId, good->GetUnlockGemPrice());
   if (good->GetCount() == 0) return;
   BuyPopup->Init(marketItemId, {this, &UIMarketTrade::CallbackTradeItem});
   PlayClip(SoundClip::EffectMarketItemReaction);
 }
 
 void UIMarketTrade::CallbackClickPurchasedItem(std::int32_t marketItemId) {
-  if (!GoodWith(marketItemId)) return;
+  if (!FindGood(marketItemId)) return;
   SellPopup->Init(marketItemId, {this, &UIMarketTrade::CallbackTradeItem});
   PlayClip(SoundClip::EffectMarketItemReaction);
 }
@@ -220,7 +220,7 @@ void UIMarketTrade::CallbackTradeItem(std::int32_t marketItemId) {
   UpdatePurchasedCard(marketItemId);
 }
 
-void UIMarketTrade::OfferUnlock(std::int32_t marketItemId, std::uint32_t price) {
+void UIMarketTrade::PromptForUnlock(std::int32_t marketItemId, std::uint32_t price) {
   if (Shortages::Instance().Tell(Actions::CanUnlockAtMarket(marketItemId))) return;
   const auto unlock = [this, marketItemId] {
     Actions::UnlockAtMarket(marketItemId).then(*this, [this, marketItemId] { CallbackTradeItem(marketItemId); });

@@ -6,7 +6,7 @@
 #include "client/ui/commerce/market/trade/UIMarketTradeItemPopup.hpp"
 #include "client/ui/commerce/market/trade/UIMarketTradeOnDisplayItemElement.hpp"
 #include "client/ui/commerce/market/trade/UIMarketTradePurchasedItemElement.hpp"
-#include "client/ui/framework/popups/GemOffer.hpp"
+#include "client/ui/framework/popups/GemPrompt.hpp"
 
 namespace talvora {
 
@@ -36,7 +36,7 @@ class UIMarketTrade : public ScreenPart {
   void CallbackClickDisplayItem(std::int32_t marketItemId);
   void CallbackClickPurchasedItem(std::int32_t marketItemId);
   void CallbackTradeItem(std::int32_t marketItemId);
-  void OfferUnlock(std::int32_t marketItemId, std::uint32_t price);
+  void PromptForUnlock(std::int32_t marketItemId, std::uint32_t price);
 
   Ref<UIMarketTradeBuyItemPopup> BuyPopup;
   Ref<UIMarketTradeSellItemPopup> SellPopup;
@@ -49,7 +49,7 @@ class UIMarketTrade : public ScreenPart {
   std::map<std::int32_t, Ref<UIMarketTradePurchasedItemElement>> purchasedCards_;
   std::uint64_t nextPriceChangeTimeWithoutPauseDuration_ = 0;      // Unix seconds
   std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // the values on display
-  GemOffer unlock_;
+  GemPrompt unlock_;
 
   DESCRIBE(FIELDS(BuyPopup, SellPopup, CloseTimeNumText, RefreshTimeNumText, TaxNumText, IncomeNumText, GoldNumText,
                   DisplayContainer, PurchasedContainer, NothingHeld),

@@ -12,38 +12,38 @@
 namespace talvora {
 
 void UIMarketTradeItemPopup::Init(std::int32_t marketItemId, Action<std::int32_t> onTraded) {
-  const Good* good = GoodWith(marketItemId);
+  const Good* good = FindGood(marketItemId);
   if (!good) return;
   object().setActive(true);
   marketItemId_ = marketItemId;
   onTraded_ = std::move(onTraded);
   if (const auto& row = good->GetMarketItemData()) ItemNameText->setText(row->GetName());
   ShowPicture(*ItemImage, *good);
-  ItemRemainCountNumText->setText(std::to_string(Stock(*good)));
+  ItemRemainCountNumText->setText(std::to_string(AvailableCount(*good)));
   count_ = 1;
   UpdateData();
 }
 
 void UIMarketTradeItemPopup::UpdateData() {
-  const Good* good = GoodWith(marketItemId_);
+  const Good* good = FindGood(marketItemId_);
   if (!good) return;
   const PriceTrend trend = PriceTrend::Of(*good);
-  const bool isTooDear = Most(*good) == 0 && Stock(*good) > 0;
+  const bool isTooDear = MaxCount(*good) == 0 && AvailableCount(*good) > 0;
   PriceNumText->setText(formatText(isTooDear ? "<color=#DF3905>{0}</color>" : "{0}", good->GetCurrentPrice()));
   PriceNumText2->setText(PriceNumText->text());
   PriceChangeRateNumText->setText(RateText(*good));
-  trend.Choose(*ItemBackBlueImage, *ItemBackRedImage, *ItemBackYellowImage);
-  trend.Choose(*PriceChangeBackBlueImage, *PriceChangeBackRedImage, *PriceChangeBackYellowImage);
+  trend.ActivateMatching(*ItemBackBlueImage, *ItemBackRedImage, *ItemBackYellowImage);
+  trend.ActivateMatching(*PriceChangeBackBlueImage, *PriceChangeBackRedImage, *PriceChangeBackYellowImage);
   Arrows->Show(trend);
-  Pick(count_);
+  SetCount(count_);
 }
 
-void UIMarketTradeItemPopup::Pick(std::uint32_t count) {
-  const Good* good = GoodWith(marketItemId_);
+void UIMarketTradeItemPopup::SetCount(std::uint32_t count) {
+  const Good* good = FindGood(marketItemId_);
   if (!good) return;
-  const std::uint32_t most = Most(*good);
-  count_ = std::min(count, most);
-  CountSlider->setValueSilently(most > 0 ? static_cast<float>(count_) / static_cast<float>(most) : 0);
+  const std::uint32_t max = MaxCount(*good);
+  count_ = std::min(count, max);
+  CountSlider->setValueSilently(max > 0 ? static_cast<float>(count_) / static_cast<float>(max) : 0);
   ShowQuantity(*good);
 }
 
@@ -55,26 +55,26 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
 
 // Leaves the slider's handle under the finger, except if the player can't trade any.
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
-  const Good* good = GoodWith(marketItemId_);
-  if (!good || !IsShown() || !TakesTap(object())) return;
-  const auto count = static_cast<std::uint32_t>(std::lround(Most(*good) * double{CountSlider->value()}));
+  const Good* good = FindGood(marketItemId_);
+  if (!good || !IsShown() || !AcceptsTap(object())) return;
+  const auto count = static_cast<std::uint32_t>(std::lround(MaxCount(*good) * double{CountSlider->value()}));
   if (count == 0 && count_ == 0) CountSlider->setValueSilently(0);
   count_ = count;
   ShowQuantity(*good);
 }
 
 void UIMarketTradeItemPopup::OnClickPlus() {
-  Pick(count_ + 1);
+  SetCount(count_ + 1);
   PlayClip(SoundClip::EffectBuildingPiggyschoolCountUp);
 }
 
 void UIMarketTradeItemPopup::OnClickMinus() {
-  if (count_ > 0) Pick(count_ - 1);
+  if (count_ > 0) SetCount(count_ - 1);
   PlayClip(SoundClip::EffectBuildingPiggyschoolCountDown);
 }
 
 void UIMarketTradeItemPopup::OnClickMax() {
-  Pick(std::numeric_limits<std::uint32_t>::max());
+  SetCount(std::numeric_limits<std::uint32_t>::max());
   PlayClip(SoundClip::EffectBuildingPiggyschoolCountUp);
 }
 
@@ -89,7 +89,7 @@ void UIMarketTradeItemPopup::Trade(Reply<> (*action)(std::int32_t, std::uint32_t
   });
 }
 
-std::uint32_t UIMarketTradeBuyItemPopup::Most(const Good& good) const {
+std::uint32_t UIMarketTradeBuyItemPopup::MaxCount(const Good& good) const {
   if (good.GetCurrentPrice() == 0) return good.GetCount();
   return static_cast<std::uint32_t>(std::min<std::int64_t>(Self().Gold() / good.GetCurrentPrice(), good.GetCount()));
 }

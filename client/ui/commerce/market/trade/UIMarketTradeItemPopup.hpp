@@ -29,15 +29,15 @@ class UIMarketTradeItemPopup : public ScreenPart {
   std::uint32_t count_ = 0;
 
  private:
-  virtual std::uint32_t Stock(const Good& good) const = 0;
-  virtual std::uint32_t Most(const Good& good) const = 0;
+  virtual std::uint32_t AvailableCount(const Good& good) const = 0;
+  virtual std::uint32_t MaxCount(const Good& good) const = 0;
   virtual void ShowCosts(const Good&) {}
 
   void OnSliderValueChanged();
   void OnClickPlus();
   void OnClickMinus();
   void OnClickMax();
-  void Pick(std::uint32_t count);  // limits `count` to what is possible
+  void SetCount(std::uint32_t count);  // limits `count` to what is possible
   void ShowQuantity(const Good& good);
 
   Ref<Text> ItemNameText, ItemRemainCountNumText, PriceNumText, PriceNumText2, PriceChangeRateNumText;
@@ -58,8 +58,8 @@ class UIMarketTradeItemPopup : public ScreenPart {
 };
 
 class UIMarketTradeBuyItemPopup : public UIMarketTradeItemPopup {
-  std::uint32_t Stock(const Good& good) const override { return good.GetCount(); }
-  std::uint32_t Most(const Good& good) const override;
+  std::uint32_t AvailableCount(const Good& good) const override { return good.GetCount(); }
+  std::uint32_t MaxCount(const Good& good) const override;
   void ShowCosts(const Good&) override { ButtonBuy->setInteractable(count_ > 0); }
   void OnClickBuy();
 
@@ -69,8 +69,8 @@ class UIMarketTradeBuyItemPopup : public UIMarketTradeItemPopup {
 };
 
 class UIMarketTradeSellItemPopup : public UIMarketTradeItemPopup {
-  std::uint32_t Stock(const Good& good) const override { return good.GetPurchaseCount(); }
-  std::uint32_t Most(const Good& good) const override { return good.GetPurchaseCount(); }
+  std::uint32_t AvailableCount(const Good& good) const override { return good.GetPurchaseCount(); }
+  std::uint32_t MaxCount(const Good& good) const override { return good.GetPurchaseCount(); }
   void ShowCosts(const Good& good) override;
   void OnClickSell();
 

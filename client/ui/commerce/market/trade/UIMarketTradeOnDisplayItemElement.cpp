@@ -11,7 +11,7 @@ using DisplayCard = UIMarketTradeOnDisplayItemElement;
 void DisplayCard::Init(std::int32_t marketItemId, Action<std::int32_t> clickCallback) {
   marketItemId_ = marketItemId;
   clickCallback_ = std::move(clickCallback);
-  const Good* good = GoodWith(marketItemId);
+  const Good* good = FindGood(marketItemId);
   if (!good) return;
   ShowPicture(*ItemImage, *good);
   ShowCount(*good);
@@ -23,16 +23,16 @@ void DisplayCard::Init(std::int32_t marketItemId, Action<std::int32_t> clickCall
 }
 
 void DisplayCard::UpdateData(bool isPriceChange) {
-  const Good* good = GoodWith(marketItemId_);
+  const Good* good = FindGood(marketItemId_);
   if (!good) return;
   Tweens& tweens = world().service<Tweens>();
   if (good->GetCount() != remainCount_) {
     ShowCount(*good);
-    tweens.play(*RemainCount, Throb(*RemainCount));
-    MoveStamp();
+    tweens.play(*RemainCount, PulseTween(*RemainCount));
+    AnimateSoldOutStamp();
   }
   if (LockCover->isActiveSelf() && !good->IsLocked() && !std::exchange(isWaitingFinishLocked_, true))
-    tweens.play(*LockCover, Throb(*LockCover).then([this] { FinishLocked(); }));
+    tweens.play(*LockCover, PulseTween(*LockCover).then([this] { FinishLocked(); }));
   ShowPrice(*good);
   if (isPriceChange) SlideFrame(PriceTrend::Of(*good).Goes);
 }
@@ -48,7 +48,7 @@ void DisplayCard::ShowCount(const Good& good) {
 void DisplayCard::ShowPrice(const Good& good) {
   const PriceTrend trend = PriceTrend::Of(good);
   PriceNumText->setText(std::to_string(good.GetCurrentPrice()));
-  trend.Choose(*BackUpImage, *BackDownImage, *BackImage);
+  trend.ActivateMatching(*BackUpImage, *BackDownImage, *BackImage);
   Arrows->Show(trend);
   PriceChangeRateUpNumText->setText(RateText(good));
   PriceChangeRateUpNumText->object().setActive(trend.Goes == PriceTrend::Way::Up);
@@ -88,10 +88,10 @@ void DisplayCard::MakeEffects() {
 }
 
 void DisplayCard::OnHidden() {
-  for (Ref<Object>& effect : effects_) GiveToPool(effect);
+  for (Ref<Object>& effect : effects_) ReturnToPool(effect);
 }
 
-void DisplayCard::MoveStamp() {
+void DisplayCard::AnimateSoldOutStamp() {
   constexpr Vec3 Aside{180, 0, 0};
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(*SoldOutStamp);  // or the end of a running slide-out would hide the stamp
@@ -117,14 +117,14 @@ void DisplayCard::SlideFrame(PriceTrend::Way way) {
               Tween::moveLocalTo(frame, Vec3(0), 1).with(Ease::OutElastic).then([this] { FinishPriceChange(); }));
 }
 
-Tween DisplayCard::Throb(Object& object) {
+Tween DisplayCard::PulseTween(Object& object) {
   world().service<Tweens>().cancel(object);
   object.setLocalScale({1.5f, 1.5f, 1});
   return Tween::scaleTo(object, Vec3(1), 0.8f).with(Ease::InOutBack);
 }
 
 void DisplayCard::FinishPriceChange() {
-  const Good* good = GoodWith(marketItemId_);
+  const Good* good = FindGood(marketItemId_);
   const auto index = static_cast<std::size_t>(good ? good->GetCurrentPriceEvent() : PriceEvent::None);
   if (index >= effects_.size() || !effects_[index]) return;
   effects_[index]->setActive(false);

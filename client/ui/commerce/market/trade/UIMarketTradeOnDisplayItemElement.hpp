@@ -27,9 +27,9 @@ class UIMarketTradeOnDisplayItemElement : public ScreenPart {
   void ShowPrice(const MarketState::MarketItem& good);
   void ShowBadge(PriceEvent event, PriceTrend::Way way);
   void MakeEffects();
-  void MoveStamp();
+  void AnimateSoldOutStamp();
   void SlideFrame(PriceTrend::Way way);
-  Tween Throb(Object& object);
+  Tween PulseTween(Object& object);
   void FinishPriceChange();
   void FinishSoldOut();
   void FinishLocked();

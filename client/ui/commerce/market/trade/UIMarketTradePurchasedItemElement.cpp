@@ -18,19 +18,19 @@ Colour ColourOf(PriceTrend::Way way) {
 void UIMarketTradePurchasedItemElement::Init(std::int32_t marketItemId, Action<std::int32_t> clickCallback) {
   marketItemId_ = marketItemId;
   clickCallback_ = std::move(clickCallback);
-  if (const Good* good = GoodWith(marketItemId)) ShowPicture(*ItemImage, *good);
+  if (const Good* good = FindGood(marketItemId)) ShowPicture(*ItemImage, *good);
   UpdateData();
 }
 
 void UIMarketTradePurchasedItemElement::UpdateData() {
-  const Good* good = GoodWith(marketItemId_);
+  const Good* good = FindGood(marketItemId_);
   if (!good) return;
   const std::uint32_t price = good->GetCurrentPrice(), paid = good->GetPurchaseUnitPrice();
   const PriceTrend profit = PriceTrend::OfProfit(price - TaxOn(price), paid);
   CountNumText->setText(std::to_string(good->GetPurchaseCount()));
   PriceNumText->setText(std::to_string(paid));
   PriceNumText->setColour(ColourOf(profit.Goes));
-  profit.Choose(*ItemBackUpImage, *ItemBackDownImage, *ItemBackImage);
+  profit.ActivateMatching(*ItemBackUpImage, *ItemBackDownImage, *ItemBackImage);
   Arrows->Show(profit);
 }
 

@@ -23,7 +23,7 @@ void UIShopItemButtonBuy::SetActiveButton(bool isActive) {
   ButtonBuy->setInteractable(isActive, "the limit is reached for now");
 }
 
-Routine UIShopItemButtonBuy::UpdateCoolTime(Record<ShopItem> item) {
+Routine UIShopItemButtonBuy::UpdateCoolTime(RowPtr<ShopItem> item) {
   while (!item->IsCoolTimeFinished()) {
     const TimeSpan left{std::chrono::floor<std::chrono::seconds>(item->GetRemainCoolTimeMilliseconds()).count()};
     Price->SetTime(

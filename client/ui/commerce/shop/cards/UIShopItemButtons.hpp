@@ -16,7 +16,7 @@ class UIShopItemButtonBuy : public ScreenPart {
 
  private:
   void SetActiveButton(bool isActive);
-  Routine UpdateCoolTime(Record<MarketTables::ShopItem> item);
+  Routine UpdateCoolTime(RowPtr<MarketTables::ShopItem> item);
   void OnClickBuy();
 
   Ref<Button> ButtonBuy;

@@ -12,7 +12,7 @@ class UIShopItemElement : public ScreenPart {
   void Init(std::int32_t shopItemId);
 
  private:
-  bool OffersFirstBonus() const;
+  bool HasFirstBonus() const;
   void SetInfo();
   void SetFirstEvent();
   void SetBuyCount();
@@ -31,7 +31,7 @@ class UIShopItemElement : public ScreenPart {
   Ref<UIShopItemButtonTicket> ButtonTicket;
   Ref<Object> ObjectLock, ButtonHelp;
   Ref<Text> TextLock;
-  Record<MarketTables::ShopItem> item_;
+  RowPtr<MarketTables::ShopItem> item_;
 
   DESCRIBE(FIELDS(ImageBack, ImageIcon, ImageTag, TextName, TextDescription1, TextDescription2, TextBuyCount,
                   ObjectEvent, ObjectText1stBonus, ObjectTextEvent, TextEventDescription, TextEventTime, ButtonBuy,

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-void ShopTerms::Offer(bool applies) {
+void ShopTerms::ShowIfRequired(bool applies) {
   object().setActive(applies && KIVOControlManager::Instance().GetCountryCode() == "KR");
 }
 
@@ -30,7 +30,7 @@ const std::vector<Ref<ShopRewardSlot>>& ShopRewardList::SetData(const Rewards& r
     Object& row = world().clone(ObjectItem->object(), ObjectItem->object().parent());
     items_.emplace_back(row.get<ShopRewardSlot>())->Show(reward);
   }
-  start(*this, RestAtStart());
+  start(*this, DisableScrollingBriefly());
   return items_;
 }
 
@@ -43,7 +43,7 @@ void ShopRewardList::Clear() {
 }
 
 // Disables scrolling while the popup opens, because the changing scale would make the list scroll.
-Routine ShopRewardList::RestAtStart() {
+Routine ShopRewardList::DisableScrollingBriefly() {
   Scroll->setEnabled(false);
   Scroll->content()->setAnchoredPosition(Vec2(0));
   co_await forSeconds(0.5f);

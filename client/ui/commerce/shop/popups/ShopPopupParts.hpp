@@ -15,7 +15,7 @@ namespace talvora {
 // Opens the terms for cancelling a purchase. This button is required in Korea, and hidden elsewhere.
 class ShopTerms : public ScreenPart {
  public:
-  void Offer(bool applies = true);
+  void ShowIfRequired(bool applies = true);
 
  private:
   void OnClickTerm();
@@ -44,7 +44,7 @@ class ShopRewardList : public ScreenPart {
  private:
   void OnHidden() override { Clear(); }
   void Clear();
-  Routine RestAtStart();
+  Routine DisableScrollingBriefly();
 
   Ref<ScrollRect> Scroll;
   Ref<ShopRewardSlot> ObjectItem;  // hidden; cloned for each reward

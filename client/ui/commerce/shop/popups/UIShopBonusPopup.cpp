@@ -25,7 +25,7 @@ void UIShopBonusPopup::Init(std::int32_t itemId) {
   const Rewards bonus = item ? item->BonusRewardItems : Rewards();
   const auto& slots = List->SetData(bonus);
   for (std::size_t i = 0; i < slots.size(); ++i) ShowAsBonus(*slots[i], bonus.Item(i)->RewardType);
-  Terms->Offer();
+  Terms->ShowIfRequired();
 }
 
 }  // namespace talvora

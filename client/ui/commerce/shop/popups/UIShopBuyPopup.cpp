@@ -12,7 +12,7 @@ namespace talvora {
 namespace {
 
 // Buffs have no picture for the reward popup, so they only get an alert.
-void Thank(const ShopItem& item, const Rewards& goods) {
+void ShowThanks(const ShopItem& item, const Rewards& goods) {
   const std::string thanks = formatText(TextOf("SHOP_POPUP_BUY_SUCCESS"), item.Name());
   const std::size_t buffs = goods.GetRewardTypeItems(RewardType::Buff).size();
   for (std::size_t i = 0; i < buffs; ++i) Alert(thanks);
@@ -27,7 +27,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
   TextItem->setText(item_->Name());
   SetSprite(*ImageItem, item_->ResourceName);
   Price->Init(itemId);
-  Terms->Offer(item_->IsInAppProduct);
+  Terms->ShowIfRequired(item_->IsInAppProduct);
 }
 
 // If this routine ends early, destroying `result` credits the goods.
@@ -39,7 +39,7 @@ Routine UIShopBuyPopup::OnClickBuy() {
   if (const auto bought = co_await result) {
     if (item->HasEffect()) co_await PlayEffect(item->GetEffectName());
     bought->Token.Commit();
-    Thank(*item, bought->Goods);
+    ShowThanks(*item, bought->Goods);
     if (UIShop* shop = UIShop::Shown()) shop->UpdateUi();
   }
   Close();

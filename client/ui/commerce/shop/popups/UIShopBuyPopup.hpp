@@ -22,7 +22,7 @@ class UIShopBuyPopup : public Screen<UIShopBuyPopup, Layer::Popup> {
   Ref<Image> ImageItem;
   Ref<UIShopItemCurrency> Price;
   Ref<ShopTerms> Terms;
-  Record<MarketTables::ShopItem> item_;
+  RowPtr<MarketTables::ShopItem> item_;
 
   DESCRIBE(FIELDS(TextItem, ImageItem, Price, Terms), OPERATIONS(OnClickBuy, OnClickCancel, OnClickDim))
 };

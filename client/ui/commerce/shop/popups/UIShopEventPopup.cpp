@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-void UIShopEventPopup::Init(Record<MainUIControlRow> row) {
+void UIShopEventPopup::Init(RowPtr<MainUIControlRow> row) {
   UIShopEventPopupItem01->Init(row->ShopIds);
   UIShopEventPopupItem03->Init(row->ShopIds);
 }
@@ -20,7 +20,7 @@ void UIShopEventPopupItem::Init(const IdList& shopIds) {
   shopIds_ = shopIds;
   SetSprite(*ImageEvent, TextManager::Instance().LocalisedPath(Banner));
   ShowOffers();
-  Terms->Offer();
+  Terms->ShowIfRequired();
 }
 
 void UIShopEventPopupItem::ShowOffers() {

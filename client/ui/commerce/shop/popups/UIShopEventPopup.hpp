@@ -28,7 +28,7 @@ class UIShopEventPopupItem : public ScreenPart {
 // Shows one or three offers. Opened by the event buttons of the main display.
 class UIShopEventPopup : public Screen<UIShopEventPopup, Layer::Popup>, public IShopEventPopup {
  public:
-  void Init(Record<MainUIControlRow> row) override;
+  void Init(RowPtr<MainUIControlRow> row) override;
 
  private:
   void OnClickClose() { Close(); }

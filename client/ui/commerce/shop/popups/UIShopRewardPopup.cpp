@@ -5,7 +5,7 @@
 namespace talvora {
 
 void ShopRewardNotice::Init(std::string_view message, const Rewards& rewards, Action<> onClose) {
-  closed_.OweTo(std::move(onClose));
+  closed_.SetCallback(std::move(onClose));
   SetData(rewards);
   ShowLine(*TextResult, message);
   ObjectTextMail->setActive(rewards.IsSendedMailBox());

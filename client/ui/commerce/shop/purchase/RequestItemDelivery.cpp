@@ -21,7 +21,7 @@ std::string PlatformSetting(std::string_view name, const char* usual) {
 }
 
 // Call only with what the server has just granted, or purchases would count twice.
-void NotePurchases(const std::vector<std::int32_t>& shopIds, const std::string& receipt) {
+void RecordPurchases(const std::vector<std::int32_t>& shopIds, const std::string& receipt) {
   const DateTime now = Timer::GetUtcDateTime();
   std::vector<std::string> storeIds;
   for (const std::int32_t id : shopIds) {
@@ -77,7 +77,7 @@ Reply<Bought> RequestItemDelivery::SendRequestItemDelivery(bool sendImmediately)
                const Bought bought{Rewards(answer.RewardInfos)};
                KIVOControlManager::Instance().FinishItemDelivery(claim.transactionId, claim.itemDeliverySequences);
                Instance().rewards_ = bought.Goods;
-               NotePurchases(answer.shopids, claim.deliveryReceipt);
+               RecordPurchases(answer.shopids, claim.deliveryReceipt);
                return bought;
              });
 }

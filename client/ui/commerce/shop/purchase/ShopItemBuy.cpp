@@ -17,7 +17,7 @@ void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
   if (result == Popups::ButtonResult::Confirm) UIManager::Instance().DeactivateUI("UIShop");
 }
 
-void TellWhyNot(const Verdict& verdict) {
+void ShowRefusal(const Verdict& verdict) {
   using enum Verdict::Reason;
   if (verdict.Why == Unknown || verdict.Why == WrongState || verdict == Verdict{AtLimit})
     Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
@@ -39,7 +39,7 @@ void TraceMoney(const ShopItem& item, std::uint32_t price) {
 
 }  // namespace
 
-Future<ShopItemBuy::Result> ShopItemBuy::BuyItem(const Record<ShopItem>& item) {
+Future<ShopItemBuy::Result> ShopItemBuy::BuyItem(const RowPtr<ShopItem>& item) {
   World& world = World::current();
   if (world.findFirst<ShopItemBuy>()) {
     Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
@@ -51,10 +51,10 @@ Future<ShopItemBuy::Result> ShopItemBuy::BuyItem(const Record<ShopItem>& item) {
   return result;
 }
 
-Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
+Routine ShopItemBuy::Buy(RowPtr<ShopItem> item, Resolver<Result> onResult) {
   const std::uint32_t price = item->GetPrice();
   if (const Verdict verdict = Actions::CanBuyInShop(item->Id); !verdict)
-    TellWhyNot(verdict);
+    ShowRefusal(verdict);
   else if (item->IsInAppProduct)
     co_await BuyInStore(item);
   else
@@ -70,12 +70,12 @@ Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
   object().destroy();
 }
 
-Routine ShopItemBuy::BuyForGoods(Record<ShopItem> item) {
+Routine ShopItemBuy::BuyForGoods(RowPtr<ShopItem> item) {
   const Reply<Bought> reply = Actions::BuyInShop(item->Id);
   if (const auto bought = co_await reply) result_ = *bought;
 }
 
-Routine ShopItemBuy::BuyInStore(Record<ShopItem> item) {
+Routine ShopItemBuy::BuyInStore(RowPtr<ShopItem> item) {
   // The platform never answers for an empty id.
   const Future<bool> isPaid;
   if (!item->ProductId.empty()) KIVOControlManager::Instance().Purchase(item->ProductId, isPaid.resolver());

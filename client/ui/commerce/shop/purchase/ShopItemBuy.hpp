@@ -16,12 +16,12 @@ class ShopItemBuy : public Component {
   using Result = std::optional<Bought>;
 
   // Returns no value if the purchase failed; the player has then seen why. Only one purchase can run at a time.
-  static Future<Result> BuyItem(const Record<MarketTables::ShopItem>& item);
+  static Future<Result> BuyItem(const RowPtr<MarketTables::ShopItem>& item);
 
  private:
-  Routine Buy(Record<MarketTables::ShopItem> item, Resolver<Result> onResult);
-  Routine BuyForGoods(Record<MarketTables::ShopItem> item);
-  Routine BuyInStore(Record<MarketTables::ShopItem> item);
+  Routine Buy(RowPtr<MarketTables::ShopItem> item, Resolver<Result> onResult);
+  Routine BuyForGoods(RowPtr<MarketTables::ShopItem> item);
+  Routine BuyInStore(RowPtr<MarketTables::ShopItem> item);
 
   Result result_;
 };

@@ -7,8 +7,8 @@ namespace talvora {
 void GuildMemberCard::Show(std::int64_t userId, std::uint32_t level, std::string_view name) {
   ProfileImage->SetUserId(userId);
   LevelNumText->setText(formatText(LevelFormat, level));
-  ShowWritten(*NameText, name);
-  MasterImage->setActive(LeadsOwnGuild(userId));
+  ShowPlayerText(*NameText, name);
+  MasterImage->setActive(IsMasterOfOwnGuild(userId));
 }
 
 }  // namespace talvora

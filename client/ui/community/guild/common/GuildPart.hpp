@@ -34,14 +34,14 @@ class GuildPart : public ScreenPart {
   }
 
   // Calls `then` if the server accepts the request and the guild screen is still open. After a refusal, checks if the
-  // player is still in the guild, and calls `lookAgain` to fetch data that others may have changed.
+  // player is still in the guild, and calls `onRefused` to fetch data that others may have changed.
   template <class T, class Then>
-  void WhenGranted(const Reply<T>& reply, Then then, Action<> lookAgain = {}) {
-    reply.then(*this, [this, then, lookAgain](const Outcome<T>& outcome) {
+  void OnSuccess(const Reply<T>& reply, Then then, Action<> onRefused = {}) {
+    reply.then(*this, [this, then, onRefused](const Outcome<T>& outcome) {
       if (!GuildScreen().IsShown()) return;
       if (!outcome) {
         CheckMembership();
-        if (outcome.IsAnswered() && !GameControl::Instance().IsStopped()) lookAgain();
+        if (outcome.IsAnswered() && !GameControl::Instance().IsStopped()) onRefused();
         return;
       }
       if constexpr (std::is_void_v<T>)

@@ -7,21 +7,23 @@
 
 namespace talvora {
 
-bool GuildViews::LeadsOwnGuild(std::int64_t userId) { return OwnGuild() && OwnGuild()->GetGuildMasterId() == userId; }
+bool GuildViews::IsMasterOfOwnGuild(std::int64_t userId) {
+  return OwnGuild() && OwnGuild()->GetGuildMasterId() == userId;
+}
 
-std::uint32_t GuildViews::MemberMaxOf(const GuildState::GuildInfo& guild) {
+std::uint32_t GuildViews::MaxMembersOf(const GuildState::GuildInfo& guild) {
   const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   return rules ? rules->GetMemberMax() : 0;
 }
 
-float GuildViews::ExpShareOf(const GuildState::GuildInfo& guild) {
+float GuildViews::LevelProgressOf(const GuildState::GuildInfo& guild) {
   const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   if (!rules) return 0;
   if (guild.GetGuildExp() >= rules->GetLevelUpExp()) return 1;
   return static_cast<float>(guild.GetGuildExp()) / static_cast<float>(rules->GetLevelUpExp());
 }
 
-void GuildViews::ShowWritten(Text& label, std::string_view text) {
+void GuildViews::ShowPlayerText(Text& label, std::string_view text) {
   std::string line = UIExtension::EscapeTags(text);
   std::ranges::replace(line, '\n', ' ');
   label.setText(line);

@@ -15,13 +15,13 @@ inline namespace GuildViews {
 
 // Null before the guild was fetched, and after the player has left it.
 inline GuildState::GuildInfoPtr OwnGuild() { return Guilds().GetMyGuildInfo(); }
-bool LeadsOwnGuild(std::int64_t userId);
-std::uint32_t MemberMaxOf(const GuildState::GuildInfo& guild);
+bool IsMasterOfOwnGuild(std::int64_t userId);
+std::uint32_t MaxMembersOf(const GuildState::GuildInfo& guild);
 // Progress towards the next level, from 0 to 1.
-float ExpShareOf(const GuildState::GuildInfo& guild);
+float LevelProgressOf(const GuildState::GuildInfo& guild);
 
 // Shows a name or text written by a player, on one line and with its tags escaped.
-void ShowWritten(Text& label, std::string_view text);
+void ShowPlayerText(Text& label, std::string_view text);
 inline void ShowNumber(Text& label, const FormatValue& number) { label.setText(formatText("{0}", number)); }
 // Shows a medal with the number. Hidden if `amount` is 0.
 void ShowContribution(Text& label, std::uint64_t amount);

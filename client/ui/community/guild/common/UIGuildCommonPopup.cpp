@@ -8,7 +8,7 @@ void UIGuildCommonPopup::Init(Action<> onClickConfirm, std::string_view messageH
                               bool enableCancelButton) {
   onConfirm_ = std::move(onClickConfirm);
   MessageHighlighted->object().setActive(!messageHighlighted.empty());
-  ShowWritten(*MessageHighlighted, messageHighlighted);
+  ShowPlayerText(*MessageHighlighted, messageHighlighted);
   Message->setText(message);
   ButtonCancel->setActive(enableCancelButton);
 }

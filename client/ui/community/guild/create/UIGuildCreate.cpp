@@ -10,8 +10,8 @@ namespace talvora {
 void UIGuildMasterCreateGuildCheckPopup::Init(std::string_view name, std::string_view description, std::uint32_t cost,
                                               Action<> onCreate) {
   onConfirm_ = std::move(onCreate);
-  ShowWritten(*GuildName, name);
-  ShowWritten(*GuildExplanation, description);
+  ShowPlayerText(*GuildName, name);
+  ShowPlayerText(*GuildExplanation, description);
   ShowNumber(*Cost, cost);
 }
 
@@ -42,7 +42,7 @@ void UIGuildCreate::OnGuildNameInputFieldEndEdit(std::string name) {
 }
 
 void UIGuildCreate::OnClickCheckGuildNamePossible() {
-  switch (Actions::JudgeGuildName(GuildName)) {
+  switch (Actions::CheckGuildName(GuildName)) {
     case Actions::GuildNameFault::BadLetter:
       return ShowNameResult("GUILD_NAME_LETTERS", false);
     case Actions::GuildNameFault::TooShort:
@@ -53,7 +53,7 @@ void UIGuildCreate::OnClickCheckGuildNamePossible() {
 }
 
 void UIGuildCreate::RequestGuildNameSearch(const std::string& name) {
-  WhenGranted(Actions::IsGuildNameFree(name), [this, name](bool isFree) {
+  OnSuccess(Actions::IsGuildNameFree(name), [this, name](bool isFree) {
     if (name != GuildName) return;
     IsGuildNameChecked = true;
     ShowNameResult(isFree ? "GUILD_NAME_FREE" : "GUILD_NAME_TAKEN", isFree);
@@ -67,17 +67,17 @@ void UIGuildCreate::ShowNameResult(std::string_view textKey, bool isPossible) {
   GuildNamePossibleText->object().setActive(true);
 }
 
-std::string UIGuildCreate::Objection() const {
-  const Verdict verdict = Actions::CanFoundGuild();
+std::string UIGuildCreate::GetCreationError() const {
+  const Verdict verdict = Actions::CanCreateGuild();
   if (verdict.Why == Verdict::Reason::PlayerLevel) return formatText(TextOf("GUILD_FOUNDING_LEVEL"), verdict.Amount);
   if (verdict.Why == Verdict::Reason::Goods) return TextOf("GUILD_FOUNDING_GOLD");
   if (!IsGuildNameChecked) return TextOf("GUILD_NAME_UNCHECKED");
   if (!IsGuildNamePossible) return TextOf("GUILD_NAME_TAKEN");
-  return Actions::JudgeGuildName(GuildName) == Actions::GuildNameFault::BadLetter ? TextOf("GUILD_NAME_LETTERS") : "";
+  return Actions::CheckGuildName(GuildName) == Actions::GuildNameFault::BadLetter ? TextOf("GUILD_NAME_LETTERS") : "";
 }
 
 void UIGuildCreate::OnClickGuildCreate() {
-  if (const std::string objection = Objection(); !objection.empty())
+  if (const std::string objection = GetCreationError(); !objection.empty())
     return OpenPopup<UIGuildCommonPopup>().Init(objection);
   if (const auto terms = GuildRows().GetGuildCreation()) {
     OpenPopup<UIGuildMasterCreateGuildCheckPopup>().Init(GuildName, GuildExplanation, terms->GetPrice(),
@@ -87,8 +87,8 @@ void UIGuildCreate::OnClickGuildCreate() {
 
 void UIGuildCreate::RequestCreateGuild() {
   // If the server refuses, check the name again, because somebody else may have used it in the meantime.
-  WhenGranted(Actions::FoundGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); },
-              {this, [this] { RequestGuildNameSearch(GuildName); }});
+  OnSuccess(Actions::CreateGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); },
+            {this, [this] { RequestGuildNameSearch(GuildName); }});
 }
 
 }  // namespace talvora

@@ -34,7 +34,7 @@ class UIGuildCreate : public GuildPart {
   void OnShown() override;
   void RequestGuildNameSearch(const std::string& name);
   void ShowNameResult(std::string_view textKey, bool isPossible);
-  std::string Objection() const;  // empty if the guild can be created
+  std::string GetCreationError() const;  // empty if the guild can be created
   void RequestCreateGuild();
 
   void OnGuildNameInputFieldValueChange(std::string name);

@@ -8,20 +8,20 @@ namespace talvora {
 
 void UIGuildDonationPopup::Init(Action<std::int32_t> onClickConfirm) {
   onConfirm_ = {this, [this, onClickConfirm] { onClickConfirm(amount_); }};
-  range_ = Actions::RangeOfDonation();
+  range_ = Actions::GetDonationRange();
   ShowNumber(*TextTotalGuildStar, OwnGuild() ? OwnGuild()->GetGuildStar() : 0);
-  AmountSlider->setRange(static_cast<float>(range_.Least), static_cast<float>(range_.Most), true);
-  SetAmount(range_.Least);
+  AmountSlider->setRange(static_cast<float>(range_.Min), static_cast<float>(range_.Max), true);
+  SetAmount(range_.Min);
 }
 
 void UIGuildDonationPopup::SetAmount(std::int64_t amount) {
-  amount_ = static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, range_.Least, range_.Most));
+  amount_ = static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, range_.Min, range_.Max));
   AmountSlider->setValueSilently(static_cast<float>(amount_));
   ShowNumber(*TextDonationGuildStar, amount_);
   TextContributionPoint->setText(formatText("+{0}", amount_ / range_.Unit));
-  ButtonMinus->setInteractable(amount_ > range_.Least);
-  ButtonPlus->setInteractable(amount_ < range_.Most);
-  ButtonMax->setInteractable(amount_ < range_.Most);
+  ButtonMinus->setInteractable(amount_ > range_.Min);
+  ButtonPlus->setInteractable(amount_ < range_.Max);
+  ButtonMax->setInteractable(amount_ < range_.Max);
 }
 
 void UIGuildDonationPopup::OnValueChanged() { SetAmount(static_cast<std::int64_t>(AmountSlider->value())); }

@@ -17,7 +17,7 @@ class UIGuildDonationPopup : public GuildPopup {
   void OnValueChanged();
   void OnClickMinus();
   void OnClickPlus() { SetAmount(std::int64_t{amount_} + range_.Unit - amount_ % range_.Unit); }
-  void OnClickMax() { SetAmount(range_.Most); }
+  void OnClickMax() { SetAmount(range_.Max); }
 
   Actions::DonationRange range_;
   std::int32_t amount_ = 0;  // not read from the slider, whose floats would round large amounts

@@ -31,8 +31,8 @@ void UIGuildInfo::RequestGuildInfo() {
   const auto show = [this] {
     if (IsShown()) ShowFetchedGuild();
   };
-  const auto fetchMembers = [=, this] { WhenGranted(Actions::LookAtGuildMembers().then(*this, noteFailure), show); };
-  WhenGranted(Actions::LookAtOwnGuild().then(*this, noteFailure), fetchMembers);
+  const auto fetchMembers = [=, this] { OnSuccess(Actions::FetchGuildMembers().then(*this, noteFailure), show); };
+  OnSuccess(Actions::FetchOwnGuild().then(*this, noteFailure), fetchMembers);
 }
 
 void UIGuildInfo::ShowFetchedGuild() { ShowKnownGuild(Self().IsGuildMaster ? State::Master : State::Member); }
@@ -71,27 +71,27 @@ void UIGuildInfo::ShowGuild() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
   ShowGuildMark(*GuildMarkImage, guild->GetLevel());
-  ShowWritten(*GuildNameText, guild->GetName());
+  ShowPlayerText(*GuildNameText, guild->GetName());
   GuildLevelText->setText(formatText("Lv.{0}", guild->GetLevel()));
-  GuildMemberCountText->setText(formatText(TextOf("GUILD_OWN_MEMBERS"), guild->GetMemberCount(), MemberMaxOf(*guild)));
+  GuildMemberCountText->setText(formatText(TextOf("GUILD_OWN_MEMBERS"), guild->GetMemberCount(), MaxMembersOf(*guild)));
   ShowNumber(*RankText, guild->GetRank());
-  ShowWritten(*GuildNoticeText, guild->GetNotice());
-  ShowWritten(*GuildExplanationText, guild->GetExplanation());
+  ShowPlayerText(*GuildNoticeText, guild->GetNotice());
+  ShowPlayerText(*GuildExplanationText, guild->GetExplanation());
   ShowProgress(*guild);
 }
 
 void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
   const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
-  const std::uint64_t neededExp = rules ? rules->GetLevelUpExp() : 0, mostStars = rules ? rules->GetGuildStarMax() : 0;
-  const bool isReady = Actions::IsGuildReadyToRise();
+  const std::uint64_t neededExp = rules ? rules->GetLevelUpExp() : 0, maxStars = rules ? rules->GetGuildStarMax() : 0;
+  const bool isReady = Actions::HasGuildExpForLevelUp();
   const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
-  GuildExpGaugeImage->setFillAmount(ExpShareOf(guild));
+  GuildExpGaugeImage->setFillAmount(LevelProgressOf(guild));
   GuildExpNumText->setText(isReady ? TextOf("GUILD_CAN_LEVEL_UP") : formatText("{0}%", percent));
   ButtonMasterGuildLevelUp->setInteractable(Actions::CanLevelUpGuild());
 
-  GuildStarNumText->setText(formatText("{0:N0} / {1:N0}", guild.GetGuildStar(), mostStars));
+  GuildStarNumText->setText(formatText("{0:N0} / {1:N0}", guild.GetGuildStar(), maxStars));
   GuildStarGaugeImage->setFillAmount(
-      mostStars == 0 ? 0 : static_cast<float>(guild.GetGuildStar()) / static_cast<float>(mostStars));
+      maxStars == 0 ? 0 : static_cast<float>(guild.GetGuildStar()) / static_cast<float>(maxStars));
 }
 
 void UIGuildInfo::ShowMembers() {
@@ -123,18 +123,18 @@ void UIGuildInfo::RequestLeaveGuild() {
     OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), TextOf("GUILD_LEFT"),
                                          false);
   };
-  WhenGranted(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});  // the player may be master now
+  OnSuccess(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});  // the player may be master now
 }
 
 void UIGuildInfo::OnClickAllDonation() {
-  constexpr std::int64_t LeastGoldHeld = 1000;
-  if (Self().Gold() < LeastGoldHeld) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
+  constexpr std::int64_t MinGoldHeld = 1000;
+  if (Self().Gold() < MinGoldHeld) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
   const auto donate = [this](std::int32_t gold) {
     const Verdict verdict = Actions::CanDonate(gold);
     if (verdict.Why == Verdict::Reason::AtLimit)
       return OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_STARS_FULL"));
     if (Shortages::Instance().Tell(verdict)) return;
-    WhenGranted(Actions::Donate(gold), [this] { ShowGuild(); }, {this, &UIGuildInfo::RequestGuildInfo});
+    OnSuccess(Actions::Donate(gold), [this] { ShowGuild(); }, {this, &UIGuildInfo::RequestGuildInfo});
   };
   OpenPopup<UIGuildDonationPopup>().Init({this, donate});
 }
@@ -168,7 +168,7 @@ void UIGuildInfo::OnClickMasterGuildLevelUp() {
 void UIGuildInfo::RequestLevelUpGuild() {
   if (Shortages::Instance().Tell(Actions::CanLevelUpGuild())) return;
   const std::uint32_t before = OwnGuild()->GetLevel();
-  WhenGranted(Actions::LevelUpGuild(), [this, before] {
+  OnSuccess(Actions::LevelUpGuild(), [this, before] {
     UpdateGuildAndMemberInfo();
     OpenPopup<UIGuildMasterGuildLevelUpResultPopup>().Init(before);
   });
@@ -186,7 +186,7 @@ void UIGuildInfo::RequestExpelGuildMember(const GuildMemberInfo& member) {
     ShowMembers();
     OpenPopup<UIGuildCommonPopup>().Init(name, TextOf("GUILD_BANISHED"));
   };
-  WhenGranted(Actions::ExpelGuildMember(member.GetId()), tell, {this, &UIGuildInfo::RequestGuildInfo});
+  OnSuccess(Actions::ExpelGuildMember(member.GetId()), tell, {this, &UIGuildInfo::RequestGuildInfo});
 }
 
 void UIGuildInfo::OnClickMasterGuildDisperse() {
@@ -194,7 +194,7 @@ void UIGuildInfo::OnClickMasterGuildDisperse() {
 }
 
 void UIGuildInfo::RequestDismissGuild() {
-  WhenGranted(Actions::DismissGuild(), [this] { RestartGuildMenu(); });
+  OnSuccess(Actions::DismissGuild(), [this] { RestartGuildMenu(); });
 }
 
 }  // namespace talvora

@@ -36,7 +36,7 @@ void UIGuildQuestPopup::OnShown() {
   completed_ = false;
   if (!Guilds().IsGuildQuestOld()) return ShowMissions();
   Select(0);
-  Actions::LookAtGuildMissions().then(*this, [this](const Outcome<>& outcome) {
+  Actions::FetchGuildMissions().then(*this, [this](const Outcome<>& outcome) {
     if (outcome && IsShown()) ShowMissions();
     if (outcome.Is(NoGuild)) Hide();
   });
@@ -75,7 +75,7 @@ void UIGuildQuestPopup::Select(std::int32_t guildQuestId) {
 }
 
 void UIGuildQuestPopup::OnClickComplete() {
-  WhenGranted(Actions::CompleteGuildMission(selectedGuildQuestId_), [this] {
+  OnSuccess(Actions::CompleteGuildMission(selectedGuildQuestId_), [this] {
     completed_ = true;
     Select(selectedGuildQuestId_);
   });

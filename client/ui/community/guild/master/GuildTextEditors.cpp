@@ -11,7 +11,7 @@ void GuildTextEditor::OnShown() {
 }
 
 void GuildTextEditor::OnClickConfirm() {
-  WhenGranted(Change(Input->text()), [this] { GuildPopup::OnClickConfirm(); });
+  OnSuccess(Change(Input->text()), [this] { GuildPopup::OnClickConfirm(); });
 }
 
 Reply<> UIGuildMasterChangeGuildNoticePopup::Change(std::string text) const {

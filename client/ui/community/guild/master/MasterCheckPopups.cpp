@@ -20,7 +20,7 @@ void UIGuildMasterDisperseGuildCheckPopup::Init(Action<> onClickConfirm) {
   onConfirm_ = std::move(onClickConfirm);
   if (const GuildInfoPtr guild = OwnGuild()) {
     ShowGuildMark(*GuildMark, guild->GetLevel());
-    ShowWritten(*GuildName, guild->GetName());
+    ShowPlayerText(*GuildName, guild->GetName());
   }
 }
 

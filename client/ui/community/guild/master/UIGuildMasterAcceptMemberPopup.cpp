@@ -25,7 +25,7 @@ void UIGuildMasterAcceptMemberPopup::OnShown() {
 }
 
 void UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers() {
-  WhenGranted(Actions::LookAtGuildApplicants(), [this](const std::vector<GuildMemberInfo>& applicants) {
+  OnSuccess(Actions::FetchGuildApplicants(), [this](const std::vector<GuildMemberInfo>& applicants) {
     applicants_ = applicants;
     applicantsGuid_ = Self().GuildGUID;
     applicantsUpdateTime_ = Timer::GetUnixTime();
@@ -47,18 +47,18 @@ void UIGuildMasterAcceptMemberPopup::UpdateAcceptMemberList() {
 void UIGuildMasterAcceptMemberPopup::Accept(std::int64_t id) {
   const auto welcome = [this, id] {
     accepted_ = true;
-    Forget(id);
+    RemoveApplicant(id);
   };
-  WhenGranted(Actions::AcceptGuildApplicant(id), welcome,
-              {this, &UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers});
+  OnSuccess(Actions::AcceptGuildApplicant(id), welcome,
+            {this, &UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers});
 }
 
 void UIGuildMasterAcceptMemberPopup::Refuse(std::int64_t id) {
-  WhenGranted(Actions::RefuseGuildApplicant(id), [this, id] { Forget(id); },
-              {this, &UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers});
+  OnSuccess(Actions::RefuseGuildApplicant(id), [this, id] { RemoveApplicant(id); },
+            {this, &UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers});
 }
 
-void UIGuildMasterAcceptMemberPopup::Forget(std::int64_t id) {
+void UIGuildMasterAcceptMemberPopup::RemoveApplicant(std::int64_t id) {
   std::erase_if(applicants_, [id](const GuildMemberInfo& applicant) { return applicant.GetId() == id; });
   UpdateAcceptMemberList();
 }

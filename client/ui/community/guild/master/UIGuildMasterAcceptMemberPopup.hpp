@@ -38,7 +38,7 @@ class UIGuildMasterAcceptMemberPopup : public GuildPopup {
   void UpdateAcceptMemberList();
   void Accept(std::int64_t id);
   void Refuse(std::int64_t id);
-  void Forget(std::int64_t id);
+  void RemoveApplicant(std::int64_t id);
 
   void OnToggleGuildFreeJoin(bool isFreeJoin);
   void OnClickConfirm() override { accepted_ ? GuildPopup::OnClickConfirm() : Hide(); }

@@ -39,7 +39,7 @@ void UIGuildMasterEntrustSelectMemberPopup::Select(std::int64_t memberId) {
 
 void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
   const auto member = Guilds().GetMyGuildMemberInfo(selectedMemberId_);
-  if (!member) return Refusal::note(object(), "no member is selected");
+  if (!member) return Refusal::log(object(), "no member is selected");
   Hide();
   OpenPopup<UIGuildMasterEntrustCheckPopup>().Init(
       {this, [this, id = member->GetId()] { RequestChangeGuildMaster(id); }}, *member);
@@ -50,7 +50,7 @@ void UIGuildMasterEntrustSelectMemberPopup::RequestChangeGuildMaster(std::int64_
     guildMasterEntrustCallback_();
     OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_MASTER_CHANGED"));
   };
-  WhenGranted(Actions::ChangeGuildMaster(memberId), tell, guildMasterEntrustCallback_);
+  OnSuccess(Actions::ChangeGuildMaster(memberId), tell, guildMasterEntrustCallback_);
 }
 
 }  // namespace talvora

@@ -13,17 +13,17 @@ void UIGuildSearchGuildElement::Init(const GuildInfo& guild, bool isSelected, Ac
   callbackClick_ = std::move(callbackClick);
   ShowGuildMark(*GuildMark, guild.GetLevel());
   LevelNumText->setText(formatText("LV{0}", guild.GetLevel()));
-  ShowWritten(*NameText, guild.GetName());
-  MemberCountNumText->setText(formatText("{0}/{1}", guild.GetMemberCount(), MemberMaxOf(guild)));
+  ShowPlayerText(*NameText, guild.GetName());
+  MemberCountNumText->setText(formatText("{0}/{1}", guild.GetMemberCount(), MaxMembersOf(guild)));
   FreeJoinText->setActive(guild.IsFreeJoin());
   Highlight(object(), isSelected);
 }
 
 void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joined) {
   ShowGuildMark(*GuildMark, guild.GetLevel());
-  ShowWritten(*GuildName, guild.GetName());
-  ShowWritten(*GuildNameInMessage, guild.GetName());
-  ShowWritten(*GuildMasterName, guild.GetGuildMasterName());
+  ShowPlayerText(*GuildName, guild.GetName());
+  ShowPlayerText(*GuildNameInMessage, guild.GetName());
+  ShowPlayerText(*GuildMasterName, guild.GetGuildMasterName());
   Message->setText(joined ? TextOf("GUILD_JOINED") : TextOf("GUILD_APPLIED"));
 }
 
@@ -37,17 +37,18 @@ void UIGuildSearch::OnShown() {
 void UIGuildSearch::ShowFixedList(GuildInfoSort list) {
   wantedList_ = list;
   if (!Guilds().IsGuildInfoOld(list)) return ShowList();
-  AwaitList(list == GuildInfoSort::Recommended ? Actions::LookAtRecommendedGuilds() : Actions::LookAtRankedGuilds());
+  ShowListWhenFetched(list == GuildInfoSort::Recommended ? Actions::FetchRecommendedGuilds()
+                                                         : Actions::FetchRankedGuilds());
 }
 
 void UIGuildSearch::OnClickSearch() {
-  if (searchName_.empty()) return Refusal::note(object(), "no name was entered");
+  if (searchName_.empty()) return Refusal::log(object(), "no name was entered");
   wantedList_ = GuildInfoSort::Searched;
-  AwaitList(Actions::SearchGuilds(searchName_));
+  ShowListWhenFetched(Actions::SearchGuilds(searchName_));
 }
 
-void UIGuildSearch::AwaitList(const Reply<>& reply) {
-  WhenGranted(reply, [this, asked = wantedList_] {
+void UIGuildSearch::ShowListWhenFetched(const Reply<>& reply) {
+  OnSuccess(reply, [this, asked = wantedList_] {
     if (IsShown() && asked == wantedList_) ShowList();
   });
 }
@@ -71,7 +72,7 @@ void UIGuildSearch::Select(std::string guid) {
                                       });
   ShowDetails();
   if (const GuildInfoPtr guild = SelectedGuild(); guild && !guild->HasDetailInfo())
-    WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
+    OnSuccess(Actions::FetchListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
 }
 
 GuildPart::GuildInfoPtr UIGuildSearch::SelectedGuild() const { return Guilds().GetGuildInfo(list_, selectedGuid_); }
@@ -81,26 +82,27 @@ void UIGuildSearch::ShowDetails() {
   Details->setActive(guild != nullptr);
   if (!guild) return;
   ShowGuildMark(*GuildMarkImage, guild->GetLevel());
-  ShowWritten(*GuildNameText, guild->GetName());
-  GuildMemberCountText->setText(formatText(TextOf("GUILD_MEMBER_COUNT"), guild->GetMemberCount(), MemberMaxOf(*guild)));
+  ShowPlayerText(*GuildNameText, guild->GetName());
+  GuildMemberCountText->setText(
+      formatText(TextOf("GUILD_MEMBER_COUNT"), guild->GetMemberCount(), MaxMembersOf(*guild)));
   RankText->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
-  ShowWritten(*ExplanationContentsText, guild->GetExplanation());
-  const bool takesNobody = guild->IsFreeJoin() && guild->GetMemberCount() >= MemberMaxOf(*guild);
+  ShowPlayerText(*ExplanationContentsText, guild->GetExplanation());
+  const bool takesNobody = guild->IsFreeJoin() && guild->GetMemberCount() >= MaxMembersOf(*guild);
   RequestJoinButton->setActive(!Self().HasJoinedGuild && !takesNobody);
 }
 
 void UIGuildSearch::OnClickRequestJoin() {
   const GuildInfoPtr guild = SelectedGuild();
-  if (!guild) return Refusal::note(object(), "no guild is selected");
+  if (!guild) return Refusal::log(object(), "no guild is selected");
   const auto tell = [this, guild](bool joined) {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);
   };
   // Called after a refusal. Updates the guild, which may have become full.
-  const auto lookAgain = [this] {
-    WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { Select(selectedGuid_); });
+  const auto onRefused = [this] {
+    OnSuccess(Actions::FetchListedGuild(list_, selectedGuid_), [this] { Select(selectedGuid_); });
   };
-  WhenGranted(Actions::JoinGuild(guild->GetGUID()), tell, {this, lookAgain});
+  OnSuccess(Actions::JoinGuild(guild->GetGUID()), tell, {this, onRefused});
 }
 
 }  // namespace talvora

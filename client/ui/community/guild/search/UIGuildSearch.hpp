@@ -39,7 +39,7 @@ class UIGuildSearch : public GuildPart {
  private:
   void OnShown() override;
   void ShowFixedList(GuildInfoSort list);
-  void AwaitList(const Reply<>& reply);
+  void ShowListWhenFetched(const Reply<>& reply);
   void ShowList();
   void Select(std::string guid);
   void ShowDetails();

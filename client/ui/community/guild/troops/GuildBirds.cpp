@@ -8,16 +8,16 @@
 
 namespace talvora {
 
-std::vector<std::int32_t> GuildBirds::HeldKinds() {
+std::vector<std::int32_t> GuildBirds::OwnedKinds() {
   std::vector<std::int32_t> kinds;
   for (const auto* bird : Units().GetUnitList()) kinds.push_back(bird->GetId());
   return kinds;
 }
 
-bool GuildBirds::IsHeld(std::int32_t unitId) { return Units().GetUnit(unitId) != nullptr; }
-std::int64_t GuildBirds::HeldCount(std::int32_t unitId) { return Units().GetUnitCount(unitId, false); }
+bool GuildBirds::IsOwned(std::int32_t unitId) { return Units().GetUnit(unitId) != nullptr; }
+std::int64_t GuildBirds::OwnedCount(std::int32_t unitId) { return Units().GetUnitCount(unitId, false); }
 
-Record<UnitTables::UnitUpgrade> GuildBirds::HeldRow(std::int32_t unitId) {
+RowPtr<UnitTables::UnitUpgrade> GuildBirds::OwnedLevelRow(std::int32_t unitId) {
   const auto* bird = Units().GetUnit(unitId);
   return bird ? UnitRows().GetUnitUpgrade(unitId, bird->GetLevel()) : nullptr;
 }
@@ -30,19 +30,19 @@ bool GuildBirds::IsLocked(std::int32_t unitId) {
 }
 
 bool GuildBirds::CanBePressed(std::int32_t unitId) {
-  return IsHeld(unitId) && !(IsLocked(unitId) && HeldCount(unitId) == 0);
+  return IsOwned(unitId) && !(IsLocked(unitId) && OwnedCount(unitId) == 0);
 }
 
 void GuildBirds::ShowPortrait(std::int32_t unitId, Image& portrait) {
   if (IsLocked(unitId))
     SetSprite(portrait, UnitRows().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock");
-  else if (const auto row = HeldRow(unitId))
+  else if (const auto row = OwnedLevelRow(unitId))
     SetSprite(portrait, row->GetDriverResourceName());
 }
 
 void GuildBirdSelection::Select(std::int32_t unitId) {
   std::int64_t& count = counts_[unitId];
-  if (count == 0 || count < GuildBirds::HeldCount(unitId)) ++count;
+  if (count == 0 || count < GuildBirds::OwnedCount(unitId)) ++count;
 }
 
 void GuildBirdSelection::Deselect(std::int32_t unitId) {
@@ -57,7 +57,7 @@ std::int64_t GuildBirdSelection::GetSelectedCount(std::int32_t unitId) const {
 
 void GuildDriverSheet::Show(std::int32_t unitId, std::string_view levelFormat) {
   const auto kind = UnitRows().GetUnit(unitId);
-  const auto row = GuildBirds::HeldRow(unitId);
+  const auto row = GuildBirds::OwnedLevelRow(unitId);
   object().setActive(kind && row);
   if (!kind || !row) return;
   TextDriverName->setText(kind->GetName());
@@ -71,7 +71,7 @@ void GuildDriverSheet::Show(std::int32_t unitId, std::string_view levelFormat) {
 void GuildBirdElement::Init(std::int32_t unitId, Action<> onClick) {
   unitId_ = unitId;
   onClick_ = std::move(onClick);
-  const auto row = GuildBirds::HeldRow(unitId);
+  const auto row = GuildBirds::OwnedLevelRow(unitId);
   const bool isOpen = row && !GuildBirds::IsLocked(unitId);
   ImageUnit->object().setActive(row != nullptr);
   ImageBack->object().setActive(isOpen);
@@ -86,7 +86,7 @@ void GuildBirdElement::OnClick() {
 
 void UIGuildBattleManageUnitElement::Init(std::int32_t unitId, const GuildBirdSelection& selection, Action<> onClick) {
   GuildBirdElement::Init(unitId, std::move(onClick));
-  const std::int64_t free = GuildBirds::HeldCount(unitId) - selection.GetSelectedCount(unitId);
+  const std::int64_t free = GuildBirds::OwnedCount(unitId) - selection.GetSelectedCount(unitId);
   ShowNumber(*TextCount, GuildBirds::IsLocked(unitId) ? 0 : std::max<std::int64_t>(free, 0));
 }
 

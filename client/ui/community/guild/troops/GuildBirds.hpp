@@ -11,10 +11,10 @@ namespace talvora {
 
 namespace GuildBirds {
 
-std::vector<std::int32_t> HeldKinds();
-bool IsHeld(std::int32_t unitId);  // true if the player has ever had such birds
-std::int64_t HeldCount(std::int32_t unitId);
-Record<UnitTables::UnitUpgrade> HeldRow(std::int32_t unitId);  // null if the player never had any
+std::vector<std::int32_t> OwnedKinds();
+bool IsOwned(std::int32_t unitId);  // true if the player has ever had such birds
+std::int64_t OwnedCount(std::int32_t unitId);
+RowPtr<UnitTables::UnitUpgrade> OwnedLevelRow(std::int32_t unitId);  // null if the player never had any
 bool IsLocked(std::int32_t unitId);                            // the level of the player's bird camp is too low
 bool CanBePressed(std::int32_t unitId);
 

@@ -12,7 +12,7 @@ void UIGuildBattleManageDriverElement::Init(std::int32_t driverId, Action<std::i
   driverId_ = driverId;
   callbackClick_ = std::move(callbackClick);
   const auto kind = UnitRows().GetUnit(driverId);
-  const auto row = GuildBirds::HeldRow(driverId);
+  const auto row = GuildBirds::OwnedLevelRow(driverId);
   TextName->setText(kind ? kind->GetName() : "");
   TextLevel->setText(row ? formatText(TextOf("GUILD_BIRD_LEVEL"), row->GetLevel()) : "");
   GuildBirds::ShowPortrait(driverId, *ImageDriver);
@@ -24,9 +24,10 @@ void UIGuildBattleManageDriverElement::OnClick() {
 
 void UIGuildBattleManageDriver::Init() {
   SetDriver(Self().DriverUnitId);
-  ShowRows<UIGuildBattleManageDriverElement>(
-      *DriverList, GuildBirds::HeldKinds(), Scroll::ToStart,
-      [this](auto& row, std::int32_t id) { row.Init(id, {this, &UIGuildBattleManageDriver::SetDriver}); });
+  ShowRows<UIGuildBattleManageDriverElement>(*DriverList, GuildBirds::OwnedKinds(), Scroll::ToStart,
+                                             [this](auto& row, std::int32_t id) {
+                                               row.Init(id, {this, &UIGuildBattleManageDriver::SetDriver});
+                                             });
 }
 
 void UIGuildBattleManageDriver::SetDriver(std::int32_t driverId) { Driver->Show(driverId, TextOf("GUILD_BIRD_LEVEL")); }
@@ -35,13 +36,14 @@ void UIGuildBattleManageUnit::Init() {
   selectedUnits_.clear();
   selection_ = {};
   UpdateDeployInfo();
-  ShowRows<UIGuildBattleManageUnitElement>(
-      *UnitList, GuildBirds::HeldKinds(), Scroll::ToStart,
-      [this](auto& row, std::int32_t id) { row.Init(id, selection_, {this, [this, id] { SetUnit(id); }}); });
+  ShowRows<UIGuildBattleManageUnitElement>(*UnitList, GuildBirds::OwnedKinds(), Scroll::ToStart,
+                                           [this](auto& row, std::int32_t id) {
+                                             row.Init(id, selection_, {this, [this, id] { SetUnit(id); }});
+                                           });
 }
 
 void UIGuildBattleManageUnit::SetUnit(std::int32_t unitId) {
-  if (selection_.GetSelectedCount(unitId) >= GuildBirds::HeldCount(unitId) || selectedUnits_.size() >= MaxUnitCount)
+  if (selection_.GetSelectedCount(unitId) >= GuildBirds::OwnedCount(unitId) || selectedUnits_.size() >= MaxUnitCount)
     return;
   selection_.Select(unitId);
   selectedUnits_.push_back(unitId);

@@ -16,12 +16,12 @@ using RegistrationTab = UIGuildBattleManageGuildReinforcementRegistration;
 void RegisteredRow::Init(std::int32_t unitId, Action<std::int32_t> callbackClick) {
   unitId_ = unitId;
   callbackClick_ = std::move(callbackClick);
-  const auto row = GuildBirds::HeldRow(unitId);
+  const auto row = GuildBirds::OwnedLevelRow(unitId);
   ImageUnit->object().setActive(row != nullptr);
   ImageBack->object().setActive(row != nullptr);
   if (!row) return;
   SetSprite(*ImageUnit, row->GetDriverResourceName());
-  ShowNumber(*TextRegisterdCount, GuildBirds::HeldCount(unitId));
+  ShowNumber(*TextRegisterdCount, GuildBirds::OwnedCount(unitId));
   ShowBirdPlate(unitId, *ImageBack, nullptr);
 }
 
@@ -36,14 +36,15 @@ void RegisteredRow::OnClickUnit() {
 
 void RegistrationTab::Init() {
   selection_ = {};
-  ShowRows<RegisteredRow>(*RegisteredUnits, GuildBirds::HeldKinds(), Scroll::ToStart,
+  ShowRows<RegisteredRow>(*RegisteredUnits, GuildBirds::OwnedKinds(), Scroll::ToStart,
                           [this](auto& row, std::int32_t id) {
                             row.Init(id, {this, &RegistrationTab::Deselect});
                             row.SetUnitCount(GetSelectedCount(id));
                           });
-  ShowRows<UIGuildBattleManageUnitElement>(
-      *MyUnits, GuildBirds::HeldKinds(), Scroll::ToStart,
-      [this](auto& row, std::int32_t id) { row.Init(id, selection_, {this, [this, id] { Select(id); }}); });
+  ShowRows<UIGuildBattleManageUnitElement>(*MyUnits, GuildBirds::OwnedKinds(), Scroll::ToStart,
+                                           [this](auto& row, std::int32_t id) {
+                                             row.Init(id, selection_, {this, [this, id] { Select(id); }});
+                                           });
 }
 
 void RegistrationTab::Select(std::int32_t unitId) {

@@ -9,14 +9,14 @@ namespace talvora {
 void UIGuildBattleGuildInfoPopup::Init(const GuildInfo& guild) {
   constexpr int BenefitPercent = 5;
   ShowGuildMark(*ImageGuildMark, guild.GetLevel());
-  ShowWritten(*TextGuildName, guild.GetName());
+  ShowPlayerText(*TextGuildName, guild.GetName());
   TextGuildLevel->setText(formatText("LV {0}", guild.GetLevel()));
-  TextGuildMember->setText(formatText(TextOf("GUILD_DETAIL_MEMBERS"), guild.GetMemberCount(), MemberMaxOf(guild)));
+  TextGuildMember->setText(formatText(TextOf("GUILD_DETAIL_MEMBERS"), guild.GetMemberCount(), MaxMembersOf(guild)));
   TextGuildMasterLevel->setText(formatText("LV {0}", guild.GetGuildMasterLevel()));
-  ShowWritten(*TextGuildMasterName, guild.GetGuildMasterName());
+  ShowPlayerText(*TextGuildMasterName, guild.GetGuildMasterName());
   TextGuildRank->setText(formatText(TextOf("GUILD_DETAIL_PLACE"), guild.GetRank()));
   TextGuildBenefit->setText(formatText(TextOf("GUILD_DETAIL_BENEFIT"), BenefitPercent));
-  ShowWritten(*TextGuildExplanation, guild.GetExplanation());
+  ShowPlayerText(*TextGuildExplanation, guild.GetExplanation());
 }
 
 void UIGuildBattleNeedMoreMemberPopup::OnShown() {

@@ -14,7 +14,7 @@ void UIGuildBattleGuildElement::Init(const GuildInfo& guild, Action<std::string>
   callbackClick_ = std::move(callbackClick);
   ShowGuildMark(*ImageGuildMark, guild.GetLevel());
   TextGuildLevel->setText(formatText("LV{0}", guild.GetLevel()));
-  ShowWritten(*TextGuildName, guild.GetName());
+  ShowPlayerText(*TextGuildName, guild.GetName());
   TextBattlePoint->setText(TextOf("GUILD_WAR_OWN_POINTS"));
 }
 
@@ -26,8 +26,8 @@ void UIGuildBattle::OnShown() {
 void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
   constexpr std::int32_t Around = 50;
   const std::int32_t rank = useMyRank && OwnGuild() ? static_cast<std::int32_t>(OwnGuild()->GetRank()) : 0;
-  WhenGranted(rank > Around ? Actions::LookAtRankedGuilds(rank - Around, rank + Around) : Actions::LookAtRankedGuilds(),
-              [this] { UpdateGuildList(); });
+  OnSuccess(rank > Around ? Actions::FetchRankedGuilds(rank - Around, rank + Around) : Actions::FetchRankedGuilds(),
+            [this] { UpdateGuildList(); });
 }
 
 void UIGuildBattle::UpdateGuildList() {
@@ -38,7 +38,7 @@ void UIGuildBattle::UpdateGuildList() {
 }
 
 void UIGuildBattle::RequestMyGuildInfo(Action<> then) {
-  WhenGranted(Actions::LookAtOwnGuild(), [this, then] {
+  OnSuccess(Actions::FetchOwnGuild(), [this, then] {
     UpdateMyGuildInfo();
     then();
   });
@@ -48,9 +48,9 @@ void UIGuildBattle::UpdateMyGuildInfo() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
   ShowGuildMark(*GuildMarkImage, guild->GetLevel());
-  ShowWritten(*GuildNameText, guild->GetName());
+  ShowPlayerText(*GuildNameText, guild->GetName());
   GuildLevelText->setText(formatText("Lv.{0}", guild->GetLevel()));
-  GuildExpGaugeImage->setFillAmount(ExpShareOf(*guild));
+  GuildExpGaugeImage->setFillAmount(LevelProgressOf(*guild));
   GuildRankingNumText->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
 }
 
@@ -62,7 +62,7 @@ void UIGuildBattle::OnClickGuildInfo(std::string guid) {
   else if (listed && listed->HasDetailInfo())
     show();
   else
-    WhenGranted(Actions::LookAtListedGuild(GuildInfoSort::RankingOrder, guid), show);
+    OnSuccess(Actions::FetchListedGuild(GuildInfoSort::RankingOrder, guid), show);
 }
 
 void UIGuildBattle::ShowGuildInfoPopup(const std::string& guid) {

@@ -45,8 +45,8 @@ void UIGuildBattleAreaMapPopup::UpdateGuildInfo() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
   if (battleMode_ == UIGuild::BattleMode::Attack) {
-    ShowWritten(*TextEnemyGuildName, "?");  // there is no opponent until guild wars exist
-    ShowWritten(*TextMyGuildName, guild->GetName());
+    ShowPlayerText(*TextEnemyGuildName, "?");  // there is no opponent until guild wars exist
+    ShowPlayerText(*TextMyGuildName, guild->GetName());
     SliderQuanquer->setRange(0, Conquerable);
     SliderQuanquer->setValue(Conquered);
     ShowNumber(*TextCurrQuanqueredAreaCount, Conquered);
@@ -55,7 +55,7 @@ void UIGuildBattleAreaMapPopup::UpdateGuildInfo() {
   } else if (battleMode_ == UIGuild::BattleMode::Defence) {
     ShowGuildMark(*ImageGuildMark, guild->GetLevel());
     TextGuildLevel->setText(formatText("LV {0}", guild->GetLevel()));
-    ShowWritten(*TextGuildName, guild->GetName());
+    ShowPlayerText(*TextGuildName, guild->GetName());
     TextGuildRank->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
   }
 }

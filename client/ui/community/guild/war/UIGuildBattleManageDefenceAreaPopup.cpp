@@ -28,7 +28,7 @@ void UIGuildBattleManageDefenseAreaPopupBirdElement::Init(std::int32_t id, Actio
   id_ = id;
   onClickCallback_ = std::move(onClickCallback);
   unitCount_.reset();
-  const auto row = GuildBirds::HeldRow(id);
+  const auto row = GuildBirds::OwnedLevelRow(id);
   UnitIconBackImage->object().setActive(row != nullptr);
   EmptyImage->setActive(!row);
   if (!row) return;
@@ -39,13 +39,13 @@ void UIGuildBattleManageDefenseAreaPopupBirdElement::Init(std::int32_t id, Actio
 }
 
 void UIGuildBattleManageDefenseAreaPopupBirdElement::onUpdate() {
-  if (!GuildBirds::IsHeld(id_) || unitCount_ == GuildBirds::HeldCount(id_)) return;
-  unitCount_ = GuildBirds::HeldCount(id_);
+  if (!GuildBirds::IsOwned(id_) || unitCount_ == GuildBirds::OwnedCount(id_)) return;
+  unitCount_ = GuildBirds::OwnedCount(id_);
   ShowNumber(*UnitCountNumText, *unitCount_);
 }
 
 void UIGuildBattleManageDefenseAreaPopupBirdElement::OnClick() {
-  if (GuildBirds::IsHeld(id_)) onClickCallback_(id_);
+  if (GuildBirds::IsOwned(id_)) onClickCallback_(id_);
 }
 
 void AreaPopup::Init(std::uint32_t areaId, UIGuild::BattleMode battleMode) {
@@ -130,24 +130,24 @@ void AreaPopup::ShowArea(const Controls& controls) {
   TextDefenceAttend->setText(member ? formatText(TextOf("GUILD_DEFENCE_COUNT"), member->GetContrubutionGold()) : "");
   TextDefenceRate->setText(member ? formatText(TextOf("GUILD_DEFENCE_RATE"), member->GetContrubutionPoint()) : "");
 
-  Offer(*ButtonSingle, controls.Single);
-  Offer(*ButtonLeft, controls.Left);
-  Offer(*ButtonRight, controls.Right);
+  SetUpButton(*ButtonSingle, controls.Single);
+  SetUpButton(*ButtonLeft, controls.Left);
+  SetUpButton(*ButtonRight, controls.Right);
   TextMessage->setText(controls.Message ? TextOf(controls.Message) : "");
 }
 
-void AreaPopup::Offer(Button& button, const Choice& choice) {
+void AreaPopup::SetUpButton(Button& button, const Choice& choice) {
   button.object().setActive(choice.Label != nullptr);
   if (!choice.Label) return;
   button.object().getInChildren<Text>()->setText(TextOf(choice.Label));
   button.setInteractable(choice.IsInteractable);
   UIExtension::SetOnClick(button.object(), {this, [this, onClick = choice.OnClick] {
-                                              if (TakesTap(object())) (this->*onClick)();
+                                              if (AcceptsTap(object())) (this->*onClick)();
                                             }});
 }
 
 void AreaPopup::OnClickAddDefenceArea() {
-  WhenGranted(Actions::PurchaseOutpost(), [this] { OpenPopup<UIGuildBattleDefenceAddDefenceAreaResultPopup>(); });
+  OnSuccess(Actions::PurchaseOutpost(), [this] { OpenPopup<UIGuildBattleDefenceAddDefenceAreaResultPopup>(); });
 }
 
 void AreaPopup::OnClickDeclineRequest() { Actions::RetreatFromOutpost(); }

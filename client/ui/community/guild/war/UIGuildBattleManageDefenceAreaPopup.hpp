@@ -75,7 +75,7 @@ class UIGuildBattleManageDefenceAreaPopup : public GuildPopup {
   Controls DefenceControls() const;
   Controls AttackControls() const;
   void ShowArea(const Controls& controls);
-  void Offer(Button& button, const Choice& choice);
+  void SetUpButton(Button& button, const Choice& choice);
 
   void OnClickAddDefenceArea();
   void OnClickRequestDeployUnit();

@@ -12,12 +12,12 @@
 
 namespace talvora {
 
-void UIMainEventButton::Init(Record<MainUIControlRow> row) {
+void UIMainEventButton::Init(RowPtr<MainUIControlRow> row) {
   row_ = std::move(row);
   if (row_) ImageExtension::ChangeSprite(*Icon, row_->IconName, false);
 }
 
-bool UIMainEventButton::Applies() const { return row_ && row_->IsActive(); }
+bool UIMainEventButton::IsAvailable() const { return row_ && row_->IsActive(); }
 
 void UIMainEventButton::OnClickButton() {
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
@@ -45,7 +45,7 @@ void UIMainEventButtons::OnHidden() {
 }
 
 void UIMainEventButtons::UpdateUi() {
-  for (const Ref<UIMainEventButton>& button : buttons_) button->object().setActive(button->Applies());
+  for (const Ref<UIMainEventButton>& button : buttons_) button->object().setActive(button->IsAvailable());
 }
 
 }  // namespace talvora

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
@@ -13,14 +13,14 @@ struct MainUIControlRow;
 // A button of the main display that is defined by a row of `mainuicontrol.txt`.
 class UIMainEventButton : public ScreenPart {
  public:
-  void Init(Record<MainUIControlRow> row);
-  bool Applies() const;
+  void Init(RowPtr<MainUIControlRow> row);
+  bool IsAvailable() const;
 
  private:
   void OnClickButton();
 
   Ref<Image> Icon;
-  Record<MainUIControlRow> row_;
+  RowPtr<MainUIControlRow> row_;
 
   DESCRIBE(FIELDS(Icon), OPERATIONS(OnClickButton))
 };

@@ -17,7 +17,7 @@ void SlideGroup::Hide(bool isGainPending) {
   if (!isGainPending) SetHidden(true);
 }
 
-void SlideGroup::FollowGain(bool isPending) {
+void SlideGroup::ShowDuringGain(bool isPending) {
   if (!isAway_) return;
   if (isPending) return SetHidden(false);
   if (!IsHide) world().service<DelayedCalls>().call(*this, "Leave", HideDelay);

@@ -17,7 +17,7 @@ class SlideGroup : public Component {
   // If a gain is still flying to this counter, hides when the gain has arrived.
   void Hide(bool isGainPending = false);
   // Counters call this whenever their goods change. A hidden counter is shown while a gain is flying to it.
-  void FollowGain(bool isPending);
+  void ShowDuringGain(bool isPending);
 
   void onCreated() override { isAway_ = IsHide; }
   void onEnabled() override;

@@ -11,7 +11,7 @@ namespace talvora {
 void UIMainStoreCounter::Set(std::int64_t count, std::int64_t withPending, std::int64_t size) {
   ImageFill->setFillAmount(ShareOf(count, size));
   TextCount->setText(formatText("{0}/{1}", count, size));
-  Slide->FollowGain(count != withPending);
+  Slide->ShowDuringGain(count != withPending);
 }
 
 void UIMainMyVillage::OnShown() {

@@ -10,7 +10,7 @@ namespace talvora {
 namespace {
 
 // True while a gain flies to this counter. False if it flies to the counter of another screen instead.
-bool IsExpecting(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::ShownIcon(currency); }
+bool ExpectsGain(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::ShownIcon(currency); }
 
 }  // namespace
 
@@ -30,18 +30,18 @@ void UIMainPlayerGoods::Show() {
 }
 
 void UIMainPlayerGoods::Hide() {
-  SlideGold->Hide(IsExpecting(Currency::Gold));
-  SlideGem->Hide(IsExpecting(Currency::Gem));
+  SlideGold->Hide(ExpectsGain(Currency::Gold));
+  SlideGem->Hide(ExpectsGain(Currency::Gem));
 }
 
 void UIMainPlayerGoods::OnChangeGold() {
   TextGold->setText(ExpandMethods::ToMoneyString(Self().Gold()));
-  SlideGold->FollowGain(IsExpecting(Currency::Gold));
+  SlideGold->ShowDuringGain(ExpectsGain(Currency::Gold));
 }
 
 void UIMainPlayerGoods::OnChangeGem() {
   TextGem->setText(ExpandMethods::ToMoneyString(Self().Gem()));
-  SlideGem->FollowGain(IsExpecting(Currency::Gem));
+  SlideGem->ShowDuringGain(ExpectsGain(Currency::Gem));
 }
 
 void UIMainPlayerGoods::OnChangeIsFirstIAP() { FirstBonus->setActive(!Self().IsFirstIAP()); }

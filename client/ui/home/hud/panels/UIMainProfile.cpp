@@ -31,7 +31,7 @@ void UIMainProfile::ShowFriend() {
 }
 
 void UIMainProfile::Refresh() {
-  Slide->FollowGain(IsGainPending(Currency::Exp));
+  Slide->ShowDuringGain(IsGainPending(Currency::Exp));
   if (isFriend_) return;
   const PlayerState::Player& player = Self();
   ShowPerson(player.Nickname, player.Level(), player.IconId());

@@ -36,7 +36,7 @@ constexpr float RecallSeconds = 0.9f;
 // Bushes are larger on small maps, and disappear at this map size. Their sprite is drawn for this radius.
 constexpr float MapSizeWithoutBushes = 4000, PlainBushRadius = 60;
 
-bool IsAnyMonsterAbout() {
+bool HasVisibleMonsters() {
   using enum BattlefieldState::MapObjectMonsterGroup::State;
   return std::ranges::any_of(IWorldMap::Required().GetMonsterGroups(), [](const IWorldMap::MonsterGroup& group) {
     const auto* record = Battlefield().GetMapObjectMonsterGroup(group.UniqueId);
@@ -52,7 +52,7 @@ void ReturnChildren(const Object& family) {
 
 void UIMinimapPicture::onPointerClick(PointerEvent& event) {
   IPlayerCart* cart = IPlayerCart::Current();
-  if (!cart || !ScreenPart::TakesTap(object())) return;
+  if (!cart || !ScreenPart::AcceptsTap(object())) return;
   const RectTransform& picture = *rectOf(object());
   const Vec2 share = (picture.fromScreen(event.position) - picture.rect().min) / picture.rect().size;
   cart->Move(share.x, share.y);
@@ -77,7 +77,7 @@ void UIMinimap::OnShown() {
   LoadCartIcons();
   UpdateButtonWhistle();
 
-  TakeOverScreen(true);
+  ReplaceMainDisplay(true);
   Filter(HasIcons(state_) ? state_ : State::Piggy);
   GuideFrame->setActive(false);
   const IPlayerCart* cart = IPlayerCart::Current();
@@ -92,28 +92,28 @@ void UIMinimap::OnHidden() {
   for (const Ref<Object>& family : Families) ReturnChildren(*family);
   for (const Ref<Object>& family : {Bushes, Warps, Carts}) ReturnChildren(*family);
   cartIcon_ = destinationIcon_ = friendCartIcon_ = nullptr;
-  TakeOverScreen(false);
-  FollowCart();
+  ReplaceMainDisplay(false);
+  MoveCameraToCart();
 }
 
 // Moves the camera to the cart if the cart has moved while the minimap was open.
-void UIMinimap::FollowCart() const {
+void UIMinimap::MoveCameraToCart() const {
   const IPlayerCart* cart = IPlayerCart::Current();
   if (!cart || !leftCartAt_ || cart->GetPosition() == *leftCartAt_) return;
   if (cart->GetState() == IPlayerCart::State::Disappear) return;
-  cart->CallCameraAhead();
+  cart->MoveCameraAhead();
 }
 
-void UIMinimap::TakeOverScreen(bool isTaken) {
+void UIMinimap::ReplaceMainDisplay(bool isOpen) {
   if (UIMain* display = UIMain::Find()) {
-    if (!isTaken)
+    if (!isOpen)
       UIMain::Open().ShowMinimapButton();
     else if (display->IsShow())
       UIManager::Instance().DeactivateUI<UIMain>();
     else
       display->HideMinimapButton();  // the button remains when the rest of the display has slid out
   }
-  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isOpen);
 }
 
 Object* UIMinimap::Add(std::string_view path, Object& family, Vec3 position) {
@@ -156,7 +156,7 @@ void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
     if (auto* icon = AddIcon(family, IconSort::Monster, group.UniqueId, group.Position)) icon->SetMonsterIcon(group);
   }
   const auto icons = family.getAllInChildren<UIMinimapIcon>(true);
-  for (UIMinimapIcon* icon : icons) icon->KeepNameClear(icons);
+  for (UIMinimapIcon* icon : icons) icon->AvoidNameOverlap(icons);
 }
 
 void UIMinimap::LoadPiggyIcons(std::int32_t mapId) {
@@ -198,7 +198,7 @@ void UIMinimap::onUpdate() {
   const auto groups = state_ == State::Monster ? map->GetMonsterGroups() : std::vector<IWorldMap::MonsterGroup>();
   for (UIMinimapIcon* icon : FamilyOf(state_).getAllInChildren<UIMinimapIcon>()) {
     const auto group = std::ranges::find(groups, icon->GetUniqueId(), &IWorldMap::MonsterGroup::UniqueId);
-    if (group != groups.end()) icon->Follow(*group);
+    if (group != groups.end()) icon->UpdateState(*group);
     icon->Pulse(iconScale);
   }
 }
@@ -220,7 +220,7 @@ void UIMinimap::Filter(State state) {
     button.setActive(each == state || each == State::Piggy || HasIcons(each));
     UIExtension::ToggleUI(button, each == state);
   }
-  if (!HasIcons(state) || (state == State::Monster && !IsAnyMonsterAbout()))
+  if (!HasIcons(state) || (state == State::Monster && !HasVisibleMonsters()))
     Popups::ShowAlertMessage(TextOf(EmptyFilterKeys[static_cast<std::size_t>(state)]));
 }
 
@@ -259,7 +259,7 @@ Routine UIMinimap::MovePiggyIconsToCartIcon() {
 }
 
 void UIMinimap::FreeMovingPiggyIcons() {
-  for (Ref<Object>& icon : std::exchange(movingPiggyIcons_, {})) GiveToPool(icon);
+  for (Ref<Object>& icon : std::exchange(movingPiggyIcons_, {})) ReturnToPool(icon);
 }
 
 }  // namespace talvora

@@ -24,7 +24,7 @@ class UIMinimapPicture : public Component, public PointerClickHandler {
 class UIMinimap : public Screen<UIMinimap> {
  public:
   static constexpr std::string_view Path = "UI/World/";
-  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
+  static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Village | GameArea::Map};
 
   // The selected group of icons. Kept while the minimap is closed.
   enum class State : std::int32_t { Piggy, Npc, Monster };
@@ -40,8 +40,8 @@ class UIMinimap : public Screen<UIMinimap> {
  private:
   void OnShown() override;
   void OnHidden() override;
-  void TakeOverScreen(bool isTaken);
-  void FollowCart() const;
+  void ReplaceMainDisplay(bool isOpen);
+  void MoveCameraToCart() const;
 
   void LoadBushes(const IWorldMap& map);
   void LoadMonsterIcons(const IWorldMap& map);

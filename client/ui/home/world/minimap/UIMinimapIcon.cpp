@@ -66,12 +66,12 @@ void UIMinimapIcon::ShowName(const std::string& name, Colour colour) {
 }
 
 void UIMinimapIcon::PlaceName(bool isAbove) {
-  RectTransform& place = *rectOf(NameText->object());
-  const float distance = std::abs(place.anchoredPosition().y);
-  place.setAnchoredPosition(Vec2(0, isAbove ? distance : -distance));
+  RectTransform& label = *rectOf(NameText->object());
+  const float distance = std::abs(label.anchoredPosition().y);
+  label.setAnchoredPosition(Vec2(0, isAbove ? distance : -distance));
 }
 
-bool UIMinimapIcon::IsNameOver(const UIMinimapIcon& other) const {
+bool UIMinimapIcon::OverlapsNameOf(const UIMinimapIcon& other) const {
   if (&other == this || !NameText->object().isActiveSelf() || !other.NameText->object().isActiveSelf()) return false;
   const auto middle = [](const UIMinimapIcon& icon) {
     return Vec2(icon.object().localPosition() + icon.NameText->object().localPosition());
@@ -81,17 +81,17 @@ bool UIMinimapIcon::IsNameOver(const UIMinimapIcon& other) const {
   return glm::all(glm::lessThan(apart * 2.0f, (NameText->preferredSize() + other.NameText->preferredSize()) * Letters));
 }
 
-void UIMinimapIcon::KeepNameClear(const std::vector<UIMinimapIcon*>& icons) {
-  const auto isOverAny = [&] { return std::ranges::any_of(icons, [&](auto* icon) { return IsNameOver(*icon); }); };
+void UIMinimapIcon::AvoidNameOverlap(const std::vector<UIMinimapIcon*>& icons) {
+  const auto isOverAny = [&] { return std::ranges::any_of(icons, [&](auto* icon) { return OverlapsNameOf(*icon); }); };
   if (!isOverAny()) return;
   PlaceName(true);
   if (isOverAny()) return PlaceName(false);
   object().setSiblingIndex(static_cast<int>(icons.size()));  // in front of neighbouring icons
 }
 
-void UIMinimapIcon::ShowExclamation(Vec2 place) {
+void UIMinimapIcon::ShowExclamation(Vec2 position) {
   IconExclamation->setActive(true);
-  IconExclamation->setLocalPosition(Vec3(place, 0));
+  IconExclamation->setLocalPosition(Vec3(position, 0));
 }
 
 void UIMinimapIcon::SetNpcIcon() {
@@ -141,7 +141,7 @@ void UIMinimapIcon::SetMonsterIcon(const IWorldMap::MonsterGroup& group) {
   ShowName(row->GetName(), isFinal ? Colour{1, 0, 0, 1} : Colour{1, 0.7f, 0.3f, 1});
 }
 
-void UIMinimapIcon::Follow(const IWorldMap::MonsterGroup& group) {
+void UIMinimapIcon::UpdateState(const IWorldMap::MonsterGroup& group) {
   const auto* record = Battlefield().GetMapObjectMonsterGroup(uniqueId_);
   if (!record) return;
   const bool isBack = state_ == State::Regen && record->GetState() == GroupState::Idle;

@@ -25,9 +25,9 @@ class UIMinimapIcon : public ScreenPart {
   void SetMonsterIcon(const IWorldMap::MonsterGroup& group);
   void SetPiggyIcon();
   // If this icon's name overlaps another name, moves it above the icon if there is room.
-  void KeepNameClear(const std::vector<UIMinimapIcon*>& icons);
+  void AvoidNameOverlap(const std::vector<UIMinimapIcon*>& icons);
   // Call every frame, to show when a fight ends or the monsters regrow.
-  void Follow(const IWorldMap::MonsterGroup& group);
+  void UpdateState(const IWorldMap::MonsterGroup& group);
   void Pulse(float iconScale);
 
   void onUpdate() override;
@@ -36,8 +36,8 @@ class UIMinimapIcon : public ScreenPart {
   void Draw(const std::string& sprite, bool pulses);
   void ShowName(const std::string& name, Colour colour);
   void PlaceName(bool isAbove);
-  bool IsNameOver(const UIMinimapIcon& other) const;
-  void ShowExclamation(Vec2 place);
+  bool OverlapsNameOf(const UIMinimapIcon& other) const;
+  void ShowExclamation(Vec2 position);
   void SetNpcIcon();
   void OnClick() { clickCallback_(position_); }
 

@@ -12,15 +12,15 @@
 
 namespace talvora {
 
-std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId function, FunctionPrice priceType,
-                                                                  Confirm confirm, Action<> cancel) {
+std::optional<FunctionPricePopup::Cost> FunctionPricePopup::ShowPrice(FunctionId function, FunctionPrice priceType,
+                                                                      Confirm confirm, Action<> cancel) {
   ticketId_.reset();
   const auto row = FunctionRows().GetFunction(static_cast<std::int32_t>(function));
   if (!row) {
     Close();
     return std::nullopt;
   }
-  answer_.OweTo({NoOwner, [=](bool isConfirmed) { isConfirmed ? confirm(priceType) : cancel(); }});
+  answer_.SetCallback({NoOwner, [=](bool isConfirmed) { isConfirmed ? confirm(priceType) : cancel(); }});
 
   const bool isTicket = priceType == FunctionPrice::Item, isFirst = priceType == FunctionPrice::First;
   const Currency currency = isFirst ? row->PriceType01 : row->PriceType02;
@@ -33,7 +33,7 @@ std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId fun
   GoodsCountNumText->setText(std::to_string(cost.Count));
 
   TicketTotalCountNumText->object().setActive(isTicket);
-  ItemDisappearAlertText->object().setActive(isTicket && Items().HasEndingItem(row->ItemId));
+  ItemDisappearAlertText->object().setActive(isTicket && Items().HasExpiringItem(row->ItemId));
   if (isTicket) {
     ticketId_ = row->ItemId;
     TicketTotalCountNumText->Refresh({TicketCount()});
@@ -58,11 +58,11 @@ void FunctionPricePopup::ShowTimeLeft() {
 void FunctionPricePopup::onUpdate() {
   if (!ticketId_) return;
   if (TicketCount() > 0) return ShowTimeLeft();
-  if (TakesTap(object())) OnClickCancel();
+  if (AcceptsTap(object())) OnClickCancel();
 }
 
 void UIMainCartBoostPopup::Init(FunctionPrice priceType, Confirm confirm, Action<> cancel) {
-  const auto cost = Offer(FunctionId::Boost, priceType, std::move(confirm), std::move(cancel));
+  const auto cost = ShowPrice(FunctionId::Boost, priceType, std::move(confirm), std::move(cancel));
   if (!cost) return;
   const std::int32_t seconds = FunctionRows().GetFunction(static_cast<std::int32_t>(FunctionId::Boost))->Value01;
   Description->Refresh({seconds / TimeSpan::Minute, cost->Name, cost->Count});
@@ -70,7 +70,7 @@ void UIMainCartBoostPopup::Init(FunctionPrice priceType, Confirm confirm, Action
 
 void UIMainSpawnAllPiggiesPopup::Init(FunctionPrice priceType, std::span<const std::int32_t> piggiesCount,
                                       Confirm confirm, Action<> cancel) {
-  const auto cost = Offer(FunctionId::SendAll, priceType, std::move(confirm), std::move(cancel));
+  const auto cost = ShowPrice(FunctionId::SendAll, priceType, std::move(confirm), std::move(cancel));
   if (!cost) return;
   UseCheckText->Refresh({cost->Name, cost->Count});
   std::vector<RewardStrip::Entry> entries;
@@ -82,7 +82,7 @@ void UIMainSpawnAllPiggiesPopup::Init(FunctionPrice priceType, std::span<const s
 
 void UIMinimapWhistlePopup::Init(FunctionPrice priceType, std::int32_t piggyCount, const Rewards& reward,
                                  Confirm confirm, Action<> cancel) {
-  const auto cost = Offer(FunctionId::Whistle, priceType, std::move(confirm), std::move(cancel));
+  const auto cost = ShowPrice(FunctionId::Whistle, priceType, std::move(confirm), std::move(cancel));
   if (!cost) return;
   Description->Refresh({piggyCount});
   UseCheckText->Refresh({cost->Name, cost->Count});

@@ -30,7 +30,7 @@ class FunctionPricePopup : public ScreenBase {
     std::int32_t Count = 0;
   };
   // If the tables have no row for this function, closes the popup without calling back, and returns no value.
-  std::optional<Cost> Offer(FunctionId function, FunctionPrice priceType, Confirm confirm, Action<> cancel);
+  std::optional<Cost> ShowPrice(FunctionId function, FunctionPrice priceType, Confirm confirm, Action<> cancel);
 
  private:
   std::int64_t TicketCount() const;

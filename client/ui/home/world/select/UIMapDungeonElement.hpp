@@ -20,7 +20,7 @@ class UIMapDungeonElement : public UIMapSelectElement {
   Ref<Object> DungeonLockPanel, RegenPanel, Invitation;
   Ref<MultiLanguageText> DungeonLockDescriptionText;
 
-  Record<DungeonTables::Dungeon> row_;
+  RowPtr<DungeonTables::Dungeon> row_;
   std::int64_t shownSeconds_ = 0;
 
   DESCRIBE(INHERITS(UIMapSelectElement), FIELDS(TextDesc, RemainTimeNumText, RegenGemNumText, DungeonLockPanel,

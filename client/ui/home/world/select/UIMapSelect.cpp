@@ -32,7 +32,7 @@ struct Detour {
   Connection Return;
 };
 
-void ReturnAfterRestart(std::int32_t parkingLotId, UIMapSelect::State state) {
+void ReopenAfterRestart(std::int32_t parkingLotId, UIMapSelect::State state) {
   const auto reopen = [parkingLotId, state, wasAtHome = IsAtHome()] {
     World::current().service<Detour>().Return = {};
     if (wasAtHome != IsAtHome()) return;
@@ -46,14 +46,14 @@ void ReturnAfterRestart(std::int32_t parkingLotId, UIMapSelect::State state) {
 }  // namespace
 
 // If the map isn't on the device yet, offers to download it and returns false.
-bool UIMapSelect::CanHeadFor(std::int32_t mapId, bool isDungeon) {
+bool UIMapSelect::CheckDestination(std::int32_t mapId, bool isDungeon) {
   const std::int32_t here = Maps().GetCurrentMapId();
   if (mapId == here) return false;
   const std::string bundle = ITravel::Required().CheckMapResource(mapId, isDungeon);
   if (bundle.empty()) return MapRows().GetMap(here) != nullptr;
   Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), Popups::IfConfirmed(this, [this, bundle] {
                             AssetManager::Instance().SetAdditionalResourceDownload(bundle);
-                            ReturnAfterRestart(parkingLotId_, GetState());
+                            ReopenAfterRestart(parkingLotId_, GetState());
                             GameControl::Instance().Restart();
                           }));
   return false;
@@ -96,7 +96,7 @@ void UIMapSelect::FillWorlds() {
   WorldList->SetItems(maps.size(), {this, [this, maps](int index, Object& view) {
                                       auto& card = *view.get<UIMapWorldElement>();
                                       card.OnChosen = {this, &UIMapSelect::OnChooseWorld};
-                                      card.OnHurried = {this, &UIMapSelect::OfferCallBack};
+                                      card.OnSkipWait = {this, &UIMapSelect::PromptToEndTrip};
                                       card.SetListIndex(index);
                                       card.Init(maps[index]);
                                     }});
@@ -111,7 +111,7 @@ void UIMapSelect::FillDungeons() {
   DungeonList->SetItems(dungeons.size(), {this, [this, dungeons](int index, Object& view) {
                                             auto& card = *view.get<UIMapDungeonElement>();
                                             card.OnChosen = {this, &UIMapSelect::OnChooseDungeon};
-                                            card.OnHurried = {this, &UIMapSelect::OfferRegen};
+                                            card.OnSkipWait = {this, &UIMapSelect::PromptToReopenDungeon};
                                             card.Init(dungeons[index]);
                                           }});
 }
@@ -121,14 +121,15 @@ CartState::Cart* UIMapSelect::TravellingCart() const {
 }
 
 void UIMapSelect::OnChooseWorld(std::int32_t mapId) {
-  const CartState::Cart* cart = CanHeadFor(mapId, false) ? TravellingCart() : nullptr;
+  const CartState::Cart* cart = CheckDestination(mapId, false) ? TravellingCart() : nullptr;
   if (!cart) return;
-  if (!IsAtHome()) return SetOut(mapId);
-  Prepare(*cart, mapId, {this, [this, mapId](bool isAuto) { isAuto ? RequestStartAutoPlay(mapId) : SetOut(mapId); }});
+  if (!IsAtHome()) return DepartFor(mapId);
+  Prepare(*cart, mapId,
+          {this, [this, mapId](bool isAuto) { isAuto ? RequestStartAutoPlay(mapId) : DepartFor(mapId); }});
 }
 
 void UIMapSelect::OnChooseDungeon(std::int32_t mapId) {
-  const CartState::Cart* cart = CanHeadFor(mapId, true) ? TravellingCart() : nullptr;
+  const CartState::Cart* cart = CheckDestination(mapId, true) ? TravellingCart() : nullptr;
   if (!cart) return;
   if (!IsAtHome()) return CheckDungeonEntry(mapId);
   if (cart->GetTotalSpaceForUnits() > 0)
@@ -166,10 +167,10 @@ void UIMapSelect::StartAutoPlay(std::int32_t mapId) {
 void UIMapSelect::CheckDungeonEntry(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;
-  const Verdict verdict = Actions::AllOf({Actions::CanEnterDungeon(*cart, mapId), Actions::IsFitForDungeon(*cart)});
+  const Verdict verdict = Actions::AllOf({Actions::CanEnterDungeon(*cart, mapId), Actions::CanFightInDungeon(*cart)});
   if (verdict.Why == Verdict::Reason::Crew) return Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_NEED_UNIT"));
   if (Shortages::Instance().Tell(verdict)) return;
-  if (Actions::OutmatchesDungeon(*cart, mapId)) return RequestDungeonEnter(mapId);
+  if (Actions::IsStrongEnoughForDungeon(*cart, mapId)) return RequestDungeonEnter(mapId);
   Popups::ShowCommonPopup(YesOrNo, TextOf("COMMON_POPUP_NOT_ENOUGH_CART_BATTLE_POWER"),
                           Popups::IfConfirmed(this, [this, mapId] { RequestDungeonEnter(mapId); }));
 }
@@ -178,12 +179,12 @@ void UIMapSelect::RequestDungeonEnter(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;
   Actions::EnterDungeon(*cart, mapId).then(*this, [this, mapId](const Outcome<>& isAdmitted) {
-    if (isAdmitted) SetOut(mapId);
+    if (isAdmitted) DepartFor(mapId);
   });
 }
 
 // Drives the cart out of the scene, then opens the map. Input is blocked until then.
-void UIMapSelect::SetOut(std::int32_t mapId) {
+void UIMapSelect::DepartFor(std::int32_t mapId) {
   const CartState::Cart* cart = TravellingCart();
   if (!cart) return;
   UIManager& ui = UIManager::Instance();
@@ -198,7 +199,7 @@ void UIMapSelect::SetOut(std::int32_t mapId) {
   IVillage::Required().MoveDownParkingLot(parkingLotId_, false, leave);
 }
 
-void UIMapSelect::OfferRegen(std::int32_t mapId) {
+void UIMapSelect::PromptToReopenDungeon(std::int32_t mapId) {
   if (Shortages::Instance().Tell(Actions::CanReopenDungeon(mapId))) return;
   const auto price = [mapId]() -> std::optional<std::int32_t> {
     if (Actions::SecondsUntilDungeonOpens(mapId) == 0) return std::nullopt;
@@ -210,7 +211,7 @@ void UIMapSelect::OfferRegen(std::int32_t mapId) {
                }});
 }
 
-void UIMapSelect::OfferCallBack(std::int32_t mapId) {
+void UIMapSelect::PromptToEndTrip(std::int32_t mapId) {
   if (const CartState::Cart* cart = Carts().GetCartAtMap(mapId))
     ICartScreens::Required().RequestAutoPlayCompleteImmediately(cart->Id);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/state/map/CartState.hpp"
-#include "client/ui/framework/popups/GemOffer.hpp"
+#include "client/ui/framework/popups/GemPrompt.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/home/world/select/UIMapWorldElement.hpp"
 #include "client/ui/kit/TabStrip.hpp"
@@ -15,7 +15,7 @@ namespace talvora {
 class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public IMapSelectScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";
-  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+  static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
   static UIShow Entrance() { return Destinations::FromAbove(); }
   enum class State : std::int32_t { World, Dungeon };
 
@@ -34,17 +34,17 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   void FillDungeons();
   CartState::Cart* TravellingCart() const;
 
-  bool CanHeadFor(std::int32_t mapId, bool isDungeon);  // may ask to download the map
+  bool CheckDestination(std::int32_t mapId, bool isDungeon);  // may ask to download the map
   void OnChooseWorld(std::int32_t mapId);
   void OnChooseDungeon(std::int32_t mapId);
-  void OfferRegen(std::int32_t mapId);
-  void OfferCallBack(std::int32_t mapId);
+  void PromptToReopenDungeon(std::int32_t mapId);
+  void PromptToEndTrip(std::int32_t mapId);
   void Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart);
   void RequestStartAutoPlay(std::int32_t mapId);
   void StartAutoPlay(std::int32_t mapId);
   void CheckDungeonEntry(std::int32_t mapId);
   void RequestDungeonEnter(std::int32_t mapId);
-  void SetOut(std::int32_t mapId);
+  void DepartFor(std::int32_t mapId);
 
   void OnClickCartChange();
   void OnClickClose();
@@ -56,7 +56,7 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   Ref<InfiniteScroll> WorldList, DungeonList;
 
   std::int16_t parkingLotId_ = 0;
-  GemOffer regen_;
+  GemPrompt regen_;
 
   DESCRIBE(FIELDS(Tabs, ButtonCartChange, MyVillageElement, WorldList, DungeonList),
            OPERATIONS(OnClickCartChange, OnClickClose, OnClickDim))

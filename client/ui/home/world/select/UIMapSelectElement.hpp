@@ -14,8 +14,8 @@ namespace talvora {
 // The card of a map or a dungeon in UIMapSelect. It updates by itself, and leaves the reaction to taps to the screen.
 class UIMapSelectElement : public ScreenPart {
  public:
-  // Called with the map's id: OnChosen for a tap on the card, OnHurried for the button that skips a wait for gems.
-  Action<std::int32_t> OnChosen, OnHurried;
+  // Called with the map's id: OnChosen for a tap on the card, OnSkipWait for the button that skips a wait for gems.
+  Action<std::int32_t> OnChosen, OnSkipWait;
 
   std::int32_t MapId() const { return mapId_; }
 
@@ -30,7 +30,7 @@ class UIMapSelectElement : public ScreenPart {
 
  private:
   void OnClickCard() { OnChosen(mapId_); }
-  void OnClickHurry() { OnHurried(mapId_); }
+  void OnClickHurry() { OnSkipWait(mapId_); }
 
   DESCRIBE(FIELDS(ImageBG, ButtonClick, TextName, MapEventActionTarget), OPERATIONS(OnClickCard, OnClickHurry))
 };

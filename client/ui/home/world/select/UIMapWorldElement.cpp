@@ -116,7 +116,7 @@ bool UIMapWorldElement::RefreshAutoPlayInfo() {
   if (const auto row = before == 0 ? CartRows().GetCart(cart->CartMasterId) : nullptr)
     ImageExtension::ChangeSprite(*MapAutoPlayCartImage, row->CartFileName, false);
   MapAutoPlayRemainTimeNumText->setText(RemainTimeText(seconds));
-  MapAutoPlayButton->setActive(Actions::MayCallBackFrom(mapId_));
+  MapAutoPlayButton->setActive(Actions::CanEndTripsEarlyOn(mapId_));
   MapAutoPlayGemText->setText(formatNumber(cart->GetAutoplayCompleteImmediatelyPrice(now), "#,0"));
   return true;
 }

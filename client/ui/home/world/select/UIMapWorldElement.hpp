@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "client/foundation/text/MultiLanguageText.hpp"
-#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
+#include "client/masterdata/RowPtr.hpp"
 #include "client/ui/home/world/select/UIMapSelectElement.hpp"
 
 namespace talvora {
@@ -56,7 +56,7 @@ class UIMapWorldElement : public UIMapSelectElement {
   Ref<Image> MapAutoPlayCartImage;
   Ref<Text> MapAutoPlayRemainTimeNumText, MapAutoPlayGemText;
 
-  Record<MapRow> row_;
+  RowPtr<MapRow> row_;
   std::int64_t shownSeconds_ = 0;  // time left of the trip as displayed; 0 if there is none
 
   DESCRIBE(INHERITS(UIMapSelectElement),

@@ -54,7 +54,7 @@ void AddNames(Names& names, EntryTable<Entries...>) {
 
 template <class... Handlers>
 void AddNames(Names& names, Director<Handlers...>) {
-  names.insert({Handlers::Twin::EntryName..., Handlers::ExplicitTwin::EntryName...});
+  names.insert({Handlers::NativeDefault::EntryName..., Handlers::ExplicitNativeDefault::EntryName...});
 }
 
 template <class... Services>

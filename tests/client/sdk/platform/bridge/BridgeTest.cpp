@@ -80,7 +80,7 @@ class BridgeTest : public TestGame {
   static std::string Shown(const T& value) {
     if constexpr (std::is_same_v<T, KIVOResult>) {
       return "code " + std::to_string(value.GetCode());
-    } else if constexpr (std::is_base_of_v<PlatformRecord, T>) {
+    } else if constexpr (std::is_base_of_v<PlatformObject, T>) {
       return "#" + std::to_string(value.Index().Value);
     } else if constexpr (requires { value.front().Index(); }) {
       std::string all = "[";
@@ -129,12 +129,11 @@ TEST_F(BridgeTest, CallsSendTheirKeysAndValuesInOrder) {
       {[] { KIVOTwitter::FeedImageByUI(true, "m", "p", {}); }, "Twitter 8 true$1$m$1$p$;"},
       {[] { KIVOTwitter::FeedScreenShot(true, "nothing is drawn", {}); }, ""},
       {[] { KIVORanking::LoadRankings({}); }, "Ranking 0 ;"},
-      {[] { KIVORanking::QueryScores(5, {{1, Period::Daily}, {2, Period::Total}}, {}); },
-       "Ranking 2 5$2$1$2$2$0$3$;"},
+      {[] { KIVORanking::QueryScores(5, {{1, Period::Daily}, {2, Period::Total}}, {}); }, "Ranking 2 5$2$1$2$2$0$3$;"},
       {[] { KIVORanking::ReportRankingScore(2.5, 1, "", {}); }, "Ranking 3 2.5$1$0$$;"},
-      {[] { KIVORanking::QueryPreviousScoresAroundMemberNo(RecordIndex{3}, 5, Period::Weekly, 2, 4, {}); },
+      {[] { KIVORanking::QueryPreviousScoresAroundMemberNo(ObjectIndex{3}, 5, Period::Weekly, 2, 4, {}); },
        "Ranking 7 3$5$1$2$4$;"},
-      {[] { KIVOScore(RecordIndex{3}).GetMemberNo(); }, "get RankingScore 3 3$;"},
+      {[] { KIVOScore(ObjectIndex{3}).GetMemberNo(); }, "get RankingScore 3 3$;"},
       {[] { KIVOGame::LoadGamesByNumber({101, 205}, {}); }, "deprecated.KivoGame.kivoLoadGames2 2$101$205$-1$;"},
       {[] { KIVOUiLauncher::LaunchWebPage("u", "t"); },
        "get Ui 6 7$webview$;Ui 1 1$6$_title$1$t$;Ui 1 1$6$weburl$1$u$;get Ui 0 1$;"},

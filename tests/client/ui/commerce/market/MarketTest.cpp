@@ -37,7 +37,7 @@ class MarketTest : public GameFixture {
     Servers().PrepareNextPlayer("like settled\nneighbours quiet\nitem Market_Pass 0\n");
     Enter();
     Until("ButtonBuilding");
-    stage.IsClockStopped = true;
+    simulation.IsClockStopped = true;
     const auto opened = Actions::OpenMarket();
     Until([&] { return !opened.running(); });
   }
@@ -53,24 +53,24 @@ class MarketTest : public GameFixture {
 };
 
 TEST_F(MarketTest, PricesChangeByTheMarketsClock) {
-  stage.Pass(50s + std::chrono::seconds(Markets().Get()->GetOpenTime()) - std::chrono::seconds(Timer::Now()));
+  simulation.Pass(50s + std::chrono::seconds(Markets().Get()->GetOpenTime()) - std::chrono::seconds(Timer::Now()));
   Show();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
   EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 10 minutes");
 
   Markets().Pause();
-  stage.Pass(30s);
+  simulation.Pass(30s);
   Wait(0.2);
   Markets().Resume();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
 
-  stage.Pass(80s);  // misses several price changes
+  simulation.Pass(80s);  // misses several price changes
   for (const std::uint64_t seconds : {0u, 0u, 20u}) {
-    stage.Frame();
+    simulation.Frame();
     EXPECT_EQ(SecondsToNewPrices(), seconds);
   }
-  stage.Pass(441s);
-  stage.Frame();
+  simulation.Pass(441s);
+  simulation.Frame();
   EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 1 minute");
 }
 
@@ -85,7 +85,7 @@ TEST_F(MarketTest, QuantityIsLimitedByGoldAndNewPricesDoNotChangeASentRequest) {
 
   player.SetGold(spoon.GetCurrentPrice() * 3);
   Tap("BuyPopup/Max");
-  stage.InHand().SetLatency(1);
+  simulation.InHand().SetLatency(1);
   Tap("BuyPopup/ButtonBuy");
   spoon.ChangePriceData(spoon.GetCount(), 1, spoon.GetCurrentPrice() * 2, MarketState::PriceEvent::None);
   Player().eyes().find("BuyPopup")->get<UIMarketTradeBuyItemPopup>()->UpdateData();
@@ -99,7 +99,7 @@ TEST_F(MarketTest, ClosingMarketClosesItsPromptAndARefusedResultCanBeFetchedAgai
   Tap("Goods/Item_Trout_Skewer");
   Until("UICommonPopup");
   Refuse("MarketResultRequest");
-  stage.Pass(11min);
+  simulation.Pass(11min);
   Wait(0.5);
   EXPECT_FALSE(IsShown("UICommonPopup"));
   Tap("UICommonPopup/Confirm");
@@ -115,7 +115,7 @@ TEST_F(MarketTest, ClosingMarketClosesItsPromptAndARefusedResultCanBeFetchedAgai
 TEST_F(MarketTest, PendingGoldFromTheShopIsCreditedOnceAfterTheMarketResult) {
   constexpr std::int32_t GoldPurse = 201;
   const auto bought = Actions::BuyInShop(GoldPurse);
-  stage.Pass(11min);
+  simulation.Pass(11min);
   Until([&] { return !bought.running() && Markets().IsMarketRewardExist(); });
   const auto settled = Actions::SettleMarket();
   Until([&] { return !settled.running(); });
@@ -150,7 +150,7 @@ TEST_F(MarketTest, GoodsAreFetchedAgainWithTheNextPrices) {
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   Tap("UICommonPopup/Confirm");
   EXPECT_FALSE(IsShown("Goods/Item_Wooden_Spoon"));
-  stage.Pass(std::chrono::seconds(SecondsToNewPrices()));
+  simulation.Pass(std::chrono::seconds(SecondsToNewPrices()));
   Until("Goods/Item_Wooden_Spoon");
 }
 

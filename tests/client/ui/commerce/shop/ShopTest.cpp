@@ -10,7 +10,7 @@
 #include "peers/handlers/trade/PurchaseLog.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
-#include "tests/support/Places.hpp"
+#include "tests/support/TestPaths.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -23,13 +23,13 @@ class ShopTest : public GameFixture {
  protected:
   void SetUp() override {
     Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\ngems 100\ngold 0\n");
-    stage.InHand().CloudPrograms = Places::Programs();
+    simulation.InHand().CloudPrograms = TestPaths::Programs();
     Enter();
   }
   // Restarts the game. Returns true if the player received an earlier purchase at the start.
   bool KillAndReturn() {
-    stage.InHand().Kill();
-    stage.InHand().Start(Servers());
+    simulation.InHand().Kill();
+    simulation.InHand().Start(Servers());
     Enter();
     return RequestItemDelivery::Instance().RewardItems().Count() > 0;
   }

@@ -17,22 +17,22 @@ using namespace std::chrono_literals;
 using SlotStatus = StandState::StandSlot::SlotStatus;
 
 TEST(StandDraftTest, PriceIsLimitedFromTheFirstChange) {
-  StandDraft draft({.Start = 40, .Least = 50, .Most = 80}, 25);
+  StandDraft draft({.Start = 40, .Min = 50, .Max = 80}, 25);
   EXPECT_EQ(draft.Price(), 40);
   EXPECT_FALSE(draft.StepAmount(false));
   draft.StepAmount(true);
   EXPECT_EQ(draft.Price(), 100);
   EXPECT_FALSE(draft.StepPrice(false));
-  draft.AskMost();
+  draft.SetMaxPrice();
   EXPECT_EQ(draft.Price(), 160);
   EXPECT_FALSE(draft.StepPrice(true));
   draft.StepPrice(false);
-  draft.TakeAll();
+  draft.SetMaxAmount();
   EXPECT_EQ(std::pair(draft.Amount(), draft.Price()), std::pair(10L, 790L));
 }
 
 TEST(StandDraftTest, WithoutAMinimumThePriceStopsAtOneGold) {
-  StandDraft draft({.Start = 2, .Least = -1, .Most = 9}, 1);
+  StandDraft draft({.Start = 2, .Min = -1, .Max = 9}, 1);
   EXPECT_TRUE(draft.StepPrice(false));
   EXPECT_FALSE(draft.StepPrice(false));
   EXPECT_FALSE(draft.StepAmount(true));
@@ -131,7 +131,7 @@ TEST_F(StandTest, WaitSignIsHiddenEvenIfTheSecondFetchFails) {
 TEST_F(StandTest, CharacterBuysTheOfferAndLeavingTheStandKeepsTheGold) {
   const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 12});
   Until([&] { return !offered.running(); });
-  stage.Pass(6h);
+  simulation.Pass(6h);
   const auto& stand = *Buildings().GetOwnBuilding(BuildingType::ItemStand_Register);
   Until([&] { return stand.ProcessCompleteCount() == 1; });
   UIStand::Open().Init(Self().MemberId, "");
@@ -162,7 +162,7 @@ TEST_F(StandTest, NewspaperIsFetchedOnlyWhenDueAndNotAfterAFailure) {
   EXPECT_EQ(Stands().GetMarketStandsRefreshedTime(), printed);
 
   Refuse("GetGoodsListRequest", 8193);
-  stage.Pass(60s);
+  simulation.Pass(60s);
   Tap("UICommonPopup/Confirm");
   Wait(3);
   EXPECT_TRUE(IsShown("UIStandMarket/NoItem"));

@@ -19,8 +19,8 @@ constexpr std::int64_t Pip = 1008;
 
 TEST(ChatLineTest, LengthIsCountedInUtf16) {
   const std::string plain(139, 'a');
-  EXPECT_TRUE(ChatLine::Fits(plain + "가"));
-  EXPECT_FALSE(ChatLine::Fits(plain + "🐷"));
+  EXPECT_TRUE(ChatLine::IsShortEnough(plain + "가"));
+  EXPECT_FALSE(ChatLine::IsShortEnough(plain + "🐷"));
 }
 
 class ChatTest : public GameFixture {
@@ -125,7 +125,7 @@ TEST_F(ChatTest, GuildChannelFollowsTheMembership) {
   Wait(0.2);
   EXPECT_TRUE(Chat().LinesOf(GUILD).empty());
   EXPECT_EQ(Chat().Send("Anybody?"), Sending::Nothing);
-  GuildMembership::Instance().Enter(guild, false);
+  GuildMembership::Instance().Join(guild, false);
   UntilJoined(GUILD);
   EXPECT_EQ(Chat().Send(" \t\u3164"), Sending::Nothing);
   EXPECT_EQ(Chat().Send("Back again"), Sending::Sent);
@@ -233,7 +233,7 @@ TEST_F(ChatTest, ReportedPlayerSeesWhyAndKeepsTheText) {
   EXPECT_EQ(Self().ChatCount, 0);
 
   Tap("UICommonPopup/Confirm");
-  stage.Pass(std::chrono::hours(2));
+  simulation.Pass(std::chrono::hours(2));
   Tap("ButtonSend");
   Until([] { return Last().Message == "Hello"; });
 }
@@ -245,7 +245,7 @@ TEST_F(ChatTest, ReportHidesTheSenderForADayEvenAfterARestart) {
   Agree();
   Tap("ButtonChat");
   Until([] { return Chat().IsReported(Pip); });
-  stage.Pass(std::chrono::hours(24));
+  simulation.Pass(std::chrono::hours(24));
   EXPECT_TRUE(Receive(Pip, Line(ChatType::NONE, Pip)));
 }
 

@@ -69,7 +69,7 @@ TEST_F(FriendsTest, LimitForRemovingFriendsResetsDaily) {
   Friends().TodayDelFriendCount = 0;
   Friends().OnChangeFriends();
   EXPECT_TRUE(IsShown("Goodbyes left today: 0"));
-  stage.Pass(24h);
+  simulation.Pass(24h);
   Until([this] { return !IsShown("Goodbyes left today: 0"); });
 }
 
@@ -91,7 +91,7 @@ TEST_F(FriendsTest, RefusedBestFriendRequestUpdatesTheListAfterTheAlert) {
     if (Friends().WaitFriends().empty()) Friends().AddWaitFriend(asker);
     Friends().GetFriend(Hazel)->EachOther = EachOther::FriendRequest;
     Refuse(request, code);
-    Page().Follow(step(after ? Hazel : Pip));
+    Page().ShowResult(step(after ? Hazel : Pip));
     Until("UICommonPopup");
     EXPECT_EQ(Friends().GetFriend(Hazel)->EachOther, EachOther::FriendRequest);
     EXPECT_EQ(Friends().WaitFriends().size(), 1u);

@@ -110,7 +110,7 @@ TEST_F(GuildTest, PreviousGuildIsNotShownAfterJoiningAnother) {
   OpenGuild();
   CloseGuild();
   guild.Name = "Teapot";
-  GuildMembership::Instance().Enter(guild.GUID, false);
+  GuildMembership::Instance().Join(guild.GUID, false);
   Refuse("QueryGuildMembersRequest");
   Tap("ButtonGuild");
   Tap("TabSearch");
@@ -149,8 +149,8 @@ TEST_F(GuildTest, DonationIsLimitedByTheGuildsSpaceAndThePlayersGold) {
     guild.Gold = each.stars;
     Guilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(guild));
     Self().SetGoods(Currency::Gold, each.gold);
-    const auto range = Actions::RangeOfDonation();
-    EXPECT_EQ(std::pair(range.Least, range.Most), std::pair(each.least, each.most)) << each.stars << " " << each.gold;
+    const auto range = Actions::GetDonationRange();
+    EXPECT_EQ(std::pair(range.Min, range.Max), std::pair(each.least, each.most)) << each.stars << " " << each.gold;
   }
 
   guild.Gold = 2250;
@@ -259,10 +259,12 @@ TEST_F(GuildTest, ScreenClosesIfTheApplicationCannotBeChecked) {
 TEST_F(GuildTest, AreasAreAssignedBySectorAndLocation) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   std::vector<std::int64_t> sent;
-  Servers().Game().Handle<AssignUserToOutpostRequest>(
-      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID, request.UserID}; });
-  Servers().Game().Handle<RetractUserFromOutpostRequest>(
-      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID}; });
+  Servers().Game().Handle<AssignUserToOutpostRequest>([&](Session&, const auto& request, auto&) {
+    sent = {request.SectorID, request.LocationID, request.UserID};
+  });
+  Servers().Game().Handle<RetractUserFromOutpostRequest>([&](Session&, const auto& request, auto&) {
+    sent = {request.SectorID, request.LocationID};
+  });
   OpenGuild();
   Tap("TabWar");
   Tap("ButtonDefence");
@@ -361,8 +363,8 @@ TEST_F(GuildTest, SlotsAcceptOnlyBirdsThatThePlayerOwns) {
     return std::ranges::count_if(popup.object().getAllInChildren<UIGuildBattleManageUnitDeployedElement>(false),
                                  [](const auto* slot) { return slot->object().child("Unit")->isActiveSelf(); });
   };
-  const auto kinds = GuildBirds::HeldKinds();
-  const auto doves = std::ranges::find(kinds, 2, GuildBirds::HeldCount);
+  const auto kinds = GuildBirds::OwnedKinds();
+  const auto doves = std::ranges::find(kinds, 2, GuildBirds::OwnedCount);
   ASSERT_NE(doves, kinds.end());
   for (int tap = 0; tap < 3; ++tap) Get<UIGuildBattleManageUnit>().SetUnit(*doves);
   EXPECT_EQ(taken(), 2);
@@ -394,12 +396,12 @@ TEST_F(GuildTest, ShowsTheLastLoginAndChecksGuildNames) {
   EXPECT_EQ(ago(49 * 60 + 5), "Seen 2 d ago");
 
   using enum Actions::GuildNameFault;
-  for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::JudgeGuildName(name), TooShort) << name;
+  for (const char* name : {"Owl", "도토리"}) EXPECT_EQ(Actions::CheckGuildName(name), TooShort) << name;
   for (const char* name : {"도토리들", "🐷🐷", "👩‍🌾1️⃣"})
-    EXPECT_EQ(Actions::JudgeGuildName(name), None) << name;
+    EXPECT_EQ(Actions::CheckGuildName(name), None) << name;
   for (const char* name : {"Owls ", "<b>Owls", "Owls\u202E", "Owl\u200B", "Owl\u2028", "Owl\u3164", "Owl\u2800",
                            "👩‍🌾 1️⃣", "Owls1\u200D", "Owls🐷\u200D"})
-    EXPECT_EQ(Actions::JudgeGuildName(name), BadLetter) << name;
+    EXPECT_EQ(Actions::CheckGuildName(name), BadLetter) << name;
 }
 
 }  // namespace

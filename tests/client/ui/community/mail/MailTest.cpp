@@ -55,7 +55,7 @@ TEST_F(MailTest, ReceivingAllRemovesExpiredMails) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Until("Letters: 1");
-  stage.Pass(24h * 31);
+  simulation.Pass(24h * 31);
   Tap("UIMailBox/ButtonReceiveAll");
   Until("Letters: 0");
   EXPECT_EQ(Self().Gold(), 0);
@@ -67,7 +67,7 @@ TEST_F(MailTest, UnreadableAnswerStopsTheGameAndEnablesTheRow) {
   EnterWith("mail gold 100 from Hazel\n");
   Tap("UIMailBox/TabGift");
   Servers().Game().Faults.Add({Fault::Kind::WrongBytes, 0, "MailReceiveRequest"});
-  stage.Watching().AllowStop();
+  simulation.Watching().AllowStop();
   Tap("UIMailBox/ButtonReceive");
   Until("UINetworkError");
   EXPECT_FALSE(Part("Mail/List/Viewport/Content/0/Dim").isActiveSelf());

@@ -58,7 +58,7 @@ TEST_F(StandingTest, EntriesAreRankedByScoreAndArrowsLeadToExistingPages) {
 TEST_F(StandingTest, LateAnswerForAnotherFilterIsIgnoredAndNoFriendsIsNoError) {
   const UIRanking& ranking = UIRanking::Open();
   Until("101~200");
-  stage.InHand().SetLatency(2);
+  simulation.InHand().SetLatency(2);
   Tap("UIRanking/Right");
   Tap("UIRanking/Friend");
   Until([&] {
@@ -104,8 +104,8 @@ TEST_F(StandingTest, AttendanceCountsOncePerDayAndRestartsAfterAFullCalendar) {
 
 TEST_F(StandingTest, RewardWithoutRoomRemainsClaimable) {
   Servers().Adjust(Self().MemberId, "level 5\ngems 99999998");
-  stage.InHand().Quit();
-  stage.InHand().Start(Servers());
+  simulation.InHand().Quit();
+  simulation.InHand().Start(Servers());
   Enter();
   Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementType::Permanently);
   Tap("UIAchievement/Settler I/../ButtonClaim");

@@ -16,7 +16,7 @@ using MarkersTest = OnMapFixture;
 TEST_F(MarkersTest, IconsShowTheirTimerAndChangeWhenItEnds) {
   using enum UIMapIcon::Sort;
   using enum UIMapIcon::State;
-  UIMapIcon& icon = *MapMarker::Take<UIMapIcon>();
+  UIMapIcon& icon = *MapMarker::Spawn<UIMapIcon>();
   const std::string& name = icon.object().getInChildren<EventActionTarget>()->Name;
   ResourceState::MapObjectResource& tree = AnyTree();
   const auto show = [&](UIMapIcon::Sort sort, int id, UIMapIcon::State state, std::uint64_t seconds) {
@@ -52,13 +52,13 @@ TEST_F(MarkersTest, IconsShowTheirTimerAndChangeWhenItEnds) {
 
 TEST_F(MarkersTest, GaugesFollowTheirFighterAndNoticesDisappear) {
   Object& fighter = World::current().create("Fighter");
-  auto& gauge = *MapMarker::Take<UIMapHpGauge>();
+  auto& gauge = *MapMarker::Spawn<UIMapHpGauge>();
   gauge.Init(UIMapHpGauge::Sort::FinalBossMonster, fighter, 7, 30, 120);
-  auto& learned = *MapMarker::Take<UIMapPiggyExp>();
+  auto& learned = *MapMarker::Spawn<UIMapPiggyExp>();
   learned.Init(fighter, UIMapPiggyExp::PiggyExpType::Exp, 12);
-  auto& notice = *MapMarker::Take<UIMapObjectName>();
+  auto& notice = *MapMarker::Spawn<UIMapObjectName>();
   notice.Init(UIMapObjectName::MapObjectType::ResistBuffDebuff, "BATTLE_RESIST_BUFFDEBUFF", &fighter, {0, 2, 0});
-  auto& collected = *MapMarker::Take<UIMapCollectEffect>();
+  auto& collected = *MapMarker::Spawn<UIMapCollectEffect>();
   collected.Init({125, 0, 125}, UIMapCollectEffect::IconType::Farm, 3);
 
   fighter.setPosition({10, 0, 0});

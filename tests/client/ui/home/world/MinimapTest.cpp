@@ -111,7 +111,7 @@ TEST_F(VisitedMinimapTest, FriendCartIconPointsInItsDrivingDirection) {
   UIMinimap::Open();
   const Object& icon = *Part("Carts").children().back();
   EXPECT_FALSE(icon.isActive());
-  stage.Pass(std::chrono::minutes(10));
+  simulation.Pass(std::chrono::minutes(10));
   Until([&] { return icon.isActive(); });
   Wait(4);
 

@@ -14,7 +14,7 @@ class OnMapFixture : public GameFixture {
   explicit OnMapFixture(const std::string& adjustments = "") {
     Servers().PrepareNextPlayer("like gatherer\nneighbours quiet\n" + adjustments);
     Enter();
-    playthrough::TravelTo(stage, "Mossy_Hollow");
+    playthrough::TravelTo(simulation, "Mossy_Hollow");
     Wait(3);
   }
 

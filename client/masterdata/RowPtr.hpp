@@ -11,14 +11,14 @@
 
 namespace talvora {
 
-// A table row, or null if there is no such row. Rows never change: after the tables are loaded again, a stored Record
+// A table row, or null if there is no such row. Rows never change: after the tables are loaded again, a stored RowPtr
 // still has the old values. Columns are fields. Texts in the player's language and values that depend on the player are
 // functions.
 template <class T>
-using Record = std::shared_ptr<const T>;
+using RowPtr = std::shared_ptr<const T>;
 
 template <class T>
-using RecordList = std::vector<Record<T>>;
+using RowList = std::vector<RowPtr<T>>;
 
 using IdList = std::vector<std::int32_t>;
 

@@ -10,16 +10,16 @@
 namespace talvora {
 
 // A popup that asks for gems, for example to end a wait. Updates its price while it is open.
-class GemOffer {
+class GemPrompt {
  public:
   // Returns the current price in gems, or nothing if there is nothing left to pay for, which closes the popup.
   using Price = std::function<std::optional<std::int32_t>()>;
 
   void Show(Component& owner, std::string_view question, Price price, Action<> onAccept);
-  void Withdraw();
+  void Cancel();
 
  private:
-  Routine KeepPrice(Price price);
+  Routine UpdatePrice(Price price);
 
   Ref<UICommonPopup> popup_;  // null once answered, because the pool may reuse the object
   RoutineHandle keeping_;

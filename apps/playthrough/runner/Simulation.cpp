@@ -1,4 +1,4 @@
-#include "apps/playthrough/runner/Stage.hpp"
+#include "apps/playthrough/runner/Simulation.hpp"
 
 #include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/base/Format.hpp"
@@ -19,31 +19,31 @@ constexpr std::uint64_t SeedsOfADevice = 1000;  // each start uses another seed
 
 }  // namespace
 
-class Stage::Clock : public WallClock {
+class Simulation::Clock : public WallClock {
  public:
   Time now() const override { return Now; }
   std::chrono::nanoseconds elapsed() const override { return now().time_since_epoch(); }
   std::atomic<Time> Now = UsualStart;  // read by the servers' threads
 };
 
-Stage::Stage(StageSettings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>()) {}
-Stage::~Stage() = default;
+Simulation::Simulation(SimulationSettings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>()) {}
+Simulation::~Simulation() = default;
 
-void Stage::CheckNotStarted() const {
+void Simulation::CheckNotStarted() const {
   if (peers_ || !devices_.empty()) throw ScriptFailure("this belongs at the top of the file");
 }
 
-void Stage::SetSeed(std::uint64_t seed) {
+void Simulation::SetSeed(std::uint64_t seed) {
   CheckNotStarted();
   seed_ = seed;
 }
 
-void Stage::SetTime(WallClock::Time time) {
+void Simulation::SetTime(WallClock::Time time) {
   CheckNotStarted();
   clock_->Now = time;
 }
 
-Peers& Stage::Servers() {
+Peers& Simulation::Servers() {
   if (!peers_) {
     peers_ = std::make_unique<Peers>(PeerSettings{.World = settings_.World.string(),
                                                   .Content = settings_.Content.string(),
@@ -56,9 +56,9 @@ Peers& Stage::Servers() {
   return *peers_;
 }
 
-void Stage::TakeUp(const std::string& name) { inHand_ = name; }
+void Simulation::TakeUp(const std::string& name) { inHand_ = name; }
 
-Device& Stage::InHand() {
+Device& Simulation::InHand() {
   if (const auto found = devices_.find(inHand_); found != devices_.end()) return found->second;
   const std::size_t number = devices_.size();
   const Device::Settings settings{.Name = inHand_,
@@ -72,13 +72,13 @@ Device& Stage::InHand() {
   return devices_.try_emplace(inHand_, settings).first->second;
 }
 
-Device& Stage::Playing() {
+Device& Simulation::Playing() {
   Device& device = InHand();
   if (!device.WasStarted()) device.Start(Servers());
   return device;
 }
 
-void Stage::Frame() {
+void Simulation::Frame() {
   if (!IsClockStopped) Pass(std::chrono::round<std::chrono::microseconds>(FrameSeconds * 1s));
   for (auto& [name, device] : devices_) {
     device.Step(Servers());
@@ -95,16 +95,16 @@ void Stage::Frame() {
   if (settings_.DrawsInSoftware && !settings_.Pictures.empty()) Draw(game);
 }
 
-void Stage::Pass(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }
+void Simulation::Pass(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }
 
-void Stage::Check() {
+void Simulation::Check() {
   watch_.CheckLog();
   for (auto& [name, device] : devices_) {
     if (device.IsRunning()) watch_.CheckTexts(device.Game().world());
   }
 }
 
-void Stage::TakePicture(const std::string& name) {
+void Simulation::TakePicture(const std::string& name) {
   App& game = Playing().Game();
   game.world().service<UiSystem>().layout();
   const int number = ++picturesTaken_[name];
@@ -117,7 +117,7 @@ void Stage::TakePicture(const std::string& name) {
   painter_->picture().savePng(*file);
 }
 
-void Stage::Draw(App& game) {
+void Simulation::Draw(App& game) {
   if (!window_) {
     window_ = std::make_unique<Window>(Window::Options{.hidden = true});
     painter_ = std::make_unique<GlBackend>(settings_.DrawsInSoftware ? Rendering::Software : Rendering::Hardware);

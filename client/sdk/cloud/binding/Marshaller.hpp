@@ -15,53 +15,53 @@ enum class Context : std::uintptr_t { None };
 
 // Converts values of one type between C++ and the library's C functions:
 //   Raw            the type in C
-//   Pass       converts an argument; the result must live until the function returns
-//   Take  converts a return value, and takes ownership of its memory
-//   Receive     converts a callback's argument, whose memory belongs to the library
+//   ToNative       converts an argument; the result must live until the function returns
+//   TakeOwnership  converts a return value, and takes ownership of its memory
+//   FromNative     converts a callback's argument, whose memory belongs to the library
 // Numbers, enumerations and pointers are passed by value.
 template <class T>
-struct Crossing {
+struct Marshaller {
   static_assert(std::is_scalar_v<T>, "the library doesn't know this type");
   using Raw = T;
   using Result = T;
-  static Raw Pass(T value) { return value; }
-  static T Take(Raw raw) { return raw; }
-  static T Receive(Raw raw) { return raw; }
+  static Raw ToNative(T value) { return value; }
+  static T TakeOwnership(Raw raw) { return raw; }
+  static T FromNative(Raw raw) { return raw; }
 };
 
 template <>
-struct Crossing<void> {
+struct Marshaller<void> {
   using Raw = void;
   using Result = void;
 };
 
 template <class T, class Number>
-struct CrossingAsNumber {
+struct NumberMarshaller {
   using Raw = Number;
   using Result = T;
-  static Raw Pass(T value) { return static_cast<Raw>(value); }
-  static T Take(Raw raw) { return static_cast<T>(raw); }
-  static T Receive(Raw raw) { return Take(raw); }
+  static Raw ToNative(T value) { return static_cast<Raw>(value); }
+  static T TakeOwnership(Raw raw) { return static_cast<T>(raw); }
+  static T FromNative(Raw raw) { return TakeOwnership(raw); }
 };
 
 template <>
-struct Crossing<bool> : CrossingAsNumber<bool, std::int32_t> {};
+struct Marshaller<bool> : NumberMarshaller<bool, std::int32_t> {};
 
 template <class T>
   requires std::is_enum_v<T>
-struct Crossing<T> : CrossingAsNumber<T, std::underlying_type_t<T>> {};
+struct Marshaller<T> : NumberMarshaller<T, std::underlying_type_t<T>> {};
 
 Text TextOf(const char* borrowed);
-Text TakeText(const char* allocated);
+Text ToTextAndFree(const char* allocated);
 char* AllocateText(const char* source);  // allocates with malloc; returns null for null
 
 template <>
-struct Crossing<Text> {
+struct Marshaller<Text> {
   using Raw = const char*;
   using Result = Text;
-  static Raw Pass(const Text& text) { return text ? text->c_str() : nullptr; }
-  static Text Take(Raw raw) { return TakeText(raw); }
-  static Text Receive(Raw raw) { return TextOf(raw); }
+  static Raw ToNative(const Text& text) { return text ? text->c_str() : nullptr; }
+  static Text TakeOwnership(Raw raw) { return ToTextAndFree(raw); }
+  static Text FromNative(Raw raw) { return TextOf(raw); }
 };
 
 // An output parameter: the library's function stores a text in `target`.
@@ -70,15 +70,15 @@ struct TextOut {
 };
 
 template <>
-struct Crossing<TextOut> {
+struct Marshaller<TextOut> {
   using Raw = char**;
   struct Slot {
     Text& target;
     char* text = nullptr;
-    ~Slot() { target = TakeText(text); }
+    ~Slot() { target = ToTextAndFree(text); }
     explicit operator Raw() { return &text; }
   };
-  static Slot Pass(TextOut out) { return {out.target}; }
+  static Slot ToNative(TextOut out) { return {out.target}; }
 };
 
 }  // namespace talvora::Zumbra

@@ -7,7 +7,7 @@
 namespace talvora {
 
 // Handles taps on clouds: shows a prompt to clear the cloud, or why that isn't possible yet.
-class CloudOffer : public Component {
+class CloudPrompt : public Component {
  public:
   void OnClickBush(std::int32_t bushId);
 

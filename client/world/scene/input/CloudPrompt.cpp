@@ -1,4 +1,4 @@
-#include "client/world/scene/input/CloudOffer.hpp"
+#include "client/world/scene/input/CloudPrompt.hpp"
 
 #include "client/actions/map/Clouds.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
@@ -21,7 +21,7 @@ namespace {
 
 constexpr float HeightOfRewards = 20;  // in pixels, in the middle of the screen
 
-void TellWhyNot(const Verdict& verdict) {
+void ShowRefusal(const Verdict& verdict) {
   using Popups::ButtonType;
   if (verdict.Why == Verdict::Reason::PlayerLevel)
     Popups::ShowAlertPopup(ButtonType::Confirm, formatText(TextOf("WORLD_BUSH_UNLOCK_LEVEL"), verdict.Amount));
@@ -31,20 +31,20 @@ void TellWhyNot(const Verdict& verdict) {
     Shortages::Instance().Tell(verdict);
 }
 
-void TakeScreen(bool isTaken) {
+void SuspendDisplay(bool isTaken) {
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
 }
 
 }  // namespace
 
-void CloudOffer::OnClickBush(std::int32_t bushId) {
+void CloudPrompt::OnClickBush(std::int32_t bushId) {
   const Verdict verdict = Actions::CanClearCloud(bushId);
   switch (verdict.Why) {
     case Verdict::Reason::Unknown:
     case Verdict::Reason::WrongState:
       return;
     case Verdict::Reason::PlayerLevel:
-      return TellWhyNot(verdict);
+      return ShowRefusal(verdict);
     case Verdict::Reason::BushBefore:
       return Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel,
                                      TextOf("WORLD_BUSH_UNLOCK_MESSAGE_BEFORE_CONFIRM"),
@@ -57,27 +57,27 @@ void CloudOffer::OnClickBush(std::int32_t bushId) {
   }
 }
 
-void CloudOffer::SelectBush(std::int32_t bushId) {
+void CloudPrompt::SelectBush(std::int32_t bushId) {
   const auto row = VillageRows().GetBushData(bushId);
   if (!row) return;
   selectedBushId_ = bushId;
   MapBushes::HighlightBush(bushId);
   UIUnlockBush::Open({.dim = UIDimType::Invisible})
       .Init("WORLD_BUSH_UNLOCK_MESSAGE", row->BushUnlockResources, row->BushUnlockPrice, bushId,
-            {this, &CloudOffer::CallbackClickOpenBush}, {this, &CloudOffer::CallbackCancelOpenBush});
+            {this, &CloudPrompt::CallbackClickOpenBush}, {this, &CloudPrompt::CallbackCancelOpenBush});
   SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldBushReaction);
-  TakeScreen(true);
+  SuspendDisplay(true);
 }
 
-void CloudOffer::CallbackCancelOpenBush() {
-  TakeScreen(false);
+void CloudPrompt::CallbackCancelOpenBush() {
+  SuspendDisplay(false);
   MapBushes::NormalizeBush(selectedBushId_);
 }
 
-void CloudOffer::CallbackClickOpenBush() {
+void CloudPrompt::CallbackClickOpenBush() {
   CallbackCancelOpenBush();
-  const Done done = Actions::ClearCloud(selectedBushId_);
-  if (!done) return TellWhyNot(done);
+  const ActionResult done = Actions::ClearCloud(selectedBushId_);
+  if (!done) return ShowRefusal(done);
   const Camera& camera = world().service<UiSystem>().camera();
   const float middle = world().service<Viewport>().size.x / 2;
   RewardFlights::Instance().Fly(done.Gained, camera.fromScreen({middle, HeightOfRewards, camera.nearest}));

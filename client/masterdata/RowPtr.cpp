@@ -1,4 +1,4 @@
-#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowPtr.hpp"
 
 #include <algorithm>
 

@@ -19,12 +19,12 @@ struct ActionCall {
 
 // What event scripts can do and check on screens and in scenes, which connect their implementation with
 // GameState::Connect. This default does nothing: every action succeeds immediately, and no target is found.
-class ScriptStage {
+class ScriptUi {
  public:
   static constexpr std::int32_t Success = 1;  // any other result of an action is a failure
   using ActionReport = std::function<void(std::int32_t result)>;
 
-  virtual ~ScriptStage() = default;
+  virtual ~ScriptUi() = default;
 
   // `report` may be called immediately, later or never.
   virtual void Perform(const ActionCall& /*call*/, ActionReport report) { report(Success); }

@@ -11,7 +11,7 @@
 
 namespace talvora::playthrough {
 
-struct StageSettings {
+struct SimulationSettings {
   Path World, Content;  // sources of the sample world, and the packed content
   Path Scratch;         // an empty folder for the devices' files
   Path Pictures;        // if empty, nothing is drawn
@@ -21,10 +21,10 @@ struct StageSettings {
 
 // Servers and devices with a common clock, which only advances with the frames. The result depends neither on the
 // machine's speed nor on the date.
-class Stage {
+class Simulation {
  public:
-  explicit Stage(StageSettings settings);
-  ~Stage();
+  explicit Simulation(SimulationSettings settings);
+  ~Simulation();
 
   // Call these before anything has started.
   void SetSeed(std::uint64_t seed);
@@ -56,7 +56,7 @@ class Stage {
   void CheckNotStarted() const;
   void Draw(App& game);
 
-  const StageSettings settings_;
+  const SimulationSettings settings_;
   const std::shared_ptr<Clock> clock_;
   std::uint64_t seed_ = 1;
   std::int64_t frames_ = 0;

@@ -13,7 +13,7 @@
 //
 //   QueryFollowers(0, 20, [](const KIVOResult& result, MemberNos followers) { ... });
 //
-// If the first parameter is an RecordIndex, pass the PlatformRecord.
+// If the first parameter is an ObjectIndex, pass the PlatformObject.
 namespace talvora::kivo {
 
 using Module = PlatformModule;

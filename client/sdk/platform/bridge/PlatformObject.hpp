@@ -2,24 +2,24 @@
 
 #include <memory>
 
-#include "client/sdk/platform/bridge/PlatformRows.hpp"
+#include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
 namespace talvora {
 
 // An object that the platform keeps for the game, such as a profile. The destructor releases it. Every getter asks the
 // platform. After a failed call the object is null, and its getters return 0, false or an empty value.
-class PlatformRecord {
+class PlatformObject {
  public:
-  PlatformRecord() = default;
-  explicit PlatformRecord(RecordIndex index);
-  PlatformRecord(PlatformRecord&& other) noexcept;
-  PlatformRecord& operator=(PlatformRecord&& other) noexcept;
-  ~PlatformRecord() { Dispose(); }
+  PlatformObject() = default;
+  explicit PlatformObject(ObjectIndex index);
+  PlatformObject(PlatformObject&& other) noexcept;
+  PlatformObject& operator=(PlatformObject&& other) noexcept;
+  ~PlatformObject() { Dispose(); }
 
-  explicit operator bool() const { return index_.Value != RecordIndex().Value; }
-  RecordIndex Index() const { return index_; }
+  explicit operator bool() const { return index_.Value != ObjectIndex().Value; }
+  ObjectIndex Index() const { return index_; }
   // Lets an object be passed to functions that take an index.
-  operator RecordIndex() const { return index_; }
+  operator ObjectIndex() const { return index_; }
   void Dispose();  // releases the object early
 
  protected:
@@ -32,8 +32,8 @@ class PlatformRecord {
  private:
   std::string Ask(const PlatformEntry& entry, const std::string& arguments) const;
 
-  RecordIndex index_;
-  std::weak_ptr<PlatformBridge> keeper_;  // null once the platform has shut down
+  ObjectIndex index_;
+  std::weak_ptr<PlatformBridge> platform_;  // null once the platform has shut down
 };
 
 }  // namespace talvora

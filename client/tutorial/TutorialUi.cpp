@@ -1,4 +1,4 @@
-#include "client/tutorial/TutorialStage.hpp"
+#include "client/tutorial/TutorialUi.hpp"
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/tutorial/EventActionManager.hpp"
@@ -9,36 +9,36 @@
 
 namespace talvora {
 
-void TutorialStage::Perform(const GameEventSystem::ActionCall& call, ActionReport report) {
+void TutorialUi::Perform(const GameEventSystem::ActionCall& call, ActionReport report) {
   EventActionManager::Instance().Action(call, std::move(report));
 }
 
 // List entries are reused under other names. A target whose name has changed counts as gone.
-GameEventSystem::TargetProbe TutorialStage::FindEventActionTarget(const std::string& name, bool isUI) {
+GameEventSystem::TargetProbe TutorialUi::FindEventActionTarget(const std::string& name, bool isUI) {
   const Ref<EventActionTarget> target = EventActionManager::FindEventActionTarget(name, isUI);
   if (!target) return {};
   return [target, name] { return target && target->Name == name ? std::optional(target->Status) : std::nullopt; };
 }
 
-bool TutorialStage::IsTerrainGridShown() {
-  const Village::Map* village = Village::Map::Existing();
+bool TutorialUi::IsTerrainGridShown() {
+  const Village::Map* village = Village::Map::FindInstance();
   return village && village->Contruct->Grid->GridShown();
 }
 
 // With an empty name, returns whether any screen is open.
-bool TutorialStage::IsUiActive(const std::string& screen) {
+bool TutorialUi::IsUiActive(const std::string& screen) {
   const UIManager& ui = UIManager::Instance();
   return screen.empty() ? ui.IsAnythingOpen() : ui.IsUiActive(screen);
 }
-bool TutorialStage::IsUIDimActive(const std::string& screen) { return UIManager::Instance().IsUIDimActive(screen); }
-bool TutorialStage::IsCommonPopupActive() { return Popups::IsCommonPopupActive(); }
+bool TutorialUi::IsUIDimActive(const std::string& screen) { return UIManager::Instance().IsUIDimActive(screen); }
+bool TutorialUi::IsCommonPopupActive() { return Popups::IsCommonPopupActive(); }
 
-std::optional<TutorialStage::Selection> TutorialStage::GetSelectedBuilding() {
-  const Village::Map* village = Village::Map::Existing();
+std::optional<TutorialUi::Selection> TutorialUi::GetSelectedBuilding() {
+  const Village::Map* village = Village::Map::FindInstance();
   if (!village || village->GetSelectBuildingId() == 0) return std::nullopt;
   return Selection{village->GetSelectBuildingId(), village->GetSelectBuildingLevel()};
 }
 
-void TutorialStage::ShowTutorialEnd() { UINewbieQuest::Open().Init(true); }
+void TutorialUi::ShowTutorialEnd() { UINewbieQuest::Open().Init(true); }
 
 }  // namespace talvora

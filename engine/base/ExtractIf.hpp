@@ -10,7 +10,7 @@ namespace talvora {
 // Removes the matching elements from a list and returns them. Keep them until you are done with the list: destroying a
 // callback may destroy objects that change the list.
 template <class T, class Matches>
-[[nodiscard]] std::vector<T> takeWhere(std::vector<T>& list, Matches matches) {
+[[nodiscard]] std::vector<T> extractIf(std::vector<T>& list, Matches matches) {
   const auto first = std::stable_partition(list.begin(), list.end(), std::not_fn(matches));
   std::vector<T> taken(std::make_move_iterator(first), std::make_move_iterator(list.end()));
   list.erase(first, list.end());

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "client/scripts/ScriptStage.hpp"
+#include "client/scripts/ScriptUi.hpp"
 
 namespace talvora {
 
 // Gives event scripts access to the game's screens and scenes.
-class TutorialStage final : public GameEventSystem::ScriptStage {
+class TutorialUi final : public GameEventSystem::ScriptUi {
  public:
   void Perform(const GameEventSystem::ActionCall& call, ActionReport report) override;
 

@@ -1,10 +1,10 @@
-#include "client/ui/framework/popups/GemOffer.hpp"
+#include "client/ui/framework/popups/GemPrompt.hpp"
 
 #include "client/ui/framework/popups/Popups.hpp"
 
 namespace talvora {
 
-void GemOffer::Show(Component& owner, std::string_view question, Price price, Action<> onAccept) {
+void GemPrompt::Show(Component& owner, std::string_view question, Price price, Action<> onAccept) {
   const auto gems = price();
   if (!gems || popup_) return;
   const auto onAnswer = [this, onAccept = std::move(onAccept)](Popups::ButtonResult result) {
@@ -14,19 +14,19 @@ void GemOffer::Show(Component& owner, std::string_view question, Price price, Ac
   popup_ = Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel, question, Currency::Gem, *gems,
                                                {&owner, onAnswer});
   keeping_.stop();
-  keeping_ = start(owner, KeepPrice(std::move(price)));
+  keeping_ = start(owner, UpdatePrice(std::move(price)));
 }
 
-void GemOffer::Withdraw() {
+void GemPrompt::Cancel() {
   if (popup_) popup_->OnClickCancel();
 }
 
-Routine GemOffer::KeepPrice(Price price) {
+Routine GemPrompt::UpdatePrice(Price price) {
   while (popup_) {
     if (const auto gems = price())
       popup_->SetCurrency(Currency::Gem, *gems);
     else
-      Withdraw();
+      Cancel();
     co_await nextFrame();
   }
 }
