@@ -8,7 +8,7 @@
 
 namespace talvora::playthrough {
 
-// A game, without drawing, in which a play-through script has run.
+// Runs a play-through script without drawing. Benchmarks then continue with its game.
 struct PlayedGame {
   explicit PlayedGame(const std::string& script) { PlayThrough(script, simulation, std::cout); }
 

@@ -15,7 +15,7 @@ using namespace talvora::pipeline;
 
 namespace {
 
-constexpr int Rounding = 8;    // largest difference of a colour value that is ignored, of 255
+constexpr int Rounding = 8;    // colour values, from 0 to 255, count as equal up to this difference
 constexpr int Scattered = 50;  // pixels that may differ between two runs of the same commit
 
 struct Change {
@@ -46,7 +46,7 @@ void compare(const Path& before, const Path& after, Change& change) {
   }
 }
 
-// Frames the changed area in both halves.
+// Draws both pictures side by side, with a frame around the changed area.
 Picture sideBySide(const Picture& before, const Picture& after, const Change& change) {
   constexpr int Gap = 16, Margin = 6, Line = 2;
   const int half = std::max(before.width(), after.width()) + Gap;

@@ -61,7 +61,7 @@ Options parse(int count, char** arguments) {
       options.development = true;
       continue;
     }
-    if (equals == std::string::npos && i + 1 < count) value = arguments[++i];  // "--home FOLDER" is as good
+    if (equals == std::string::npos && i + 1 < count) value = arguments[++i];  // also accepts "--home FOLDER"
     if (name == "--addresses")
       options.addresses = value;
     else if (name == "--content")
@@ -118,7 +118,7 @@ void playInWindow(App& app, Window& window) {
 }
 
 void run(const Options& options) {
-  // Declared before the game, which draws to the window until it is destroyed.
+  // Must outlive the game, which draws to the window.
   Window window({"Talvora", options.width, options.height});
   if (window.hidden())
     throw std::runtime_error("there is no display here; ./play --headless --pictures=FOLDER plays without one");

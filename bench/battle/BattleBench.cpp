@@ -1,4 +1,4 @@
-// Measures a frame, without drawing, in which 40 birds fight 10 monsters while 20 other camps patrol.
+// Measures a frame, without drawing, in which 40 birds fight 10 monsters while 20 other groups of monsters patrol.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"

@@ -1,4 +1,4 @@
-// Measures driving on the first map, which has the most warps, with all clouds removed. Without drawing.
+// Measures driving on the first map, without drawing. This map has the most warps, and its clouds are removed.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"

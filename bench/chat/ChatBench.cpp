@@ -1,5 +1,5 @@
-// Measures a busy chat channel: lines arrive through the chat server while the window is open and its list is full.
-// Without drawing.
+// Measures a busy chat channel, without drawing: lines arrive through the chat server while the window is open and its
+// list is full.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr int FramesPerSecond = 30;
 
-// Measures a single frame. The argument is the number of lines per second.
+// Measures a single frame. The argument is the number of chat lines per second.
 void FrameOfAChat(benchmark::State& state) {
   PlayedGame game("player settled\n  neighbours quiet\n");
   Simulation& simulation = game.simulation;

@@ -1,4 +1,4 @@
-// Measures frames of the village while a long list scrolls over it by a row per frame. Without drawing.
+// Measures frames of the village, without drawing, while a long list scrolls over it by one row per frame.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"

@@ -1,4 +1,4 @@
-// Measures what 60 events cost in a frame in which nothing happens. Each waits for its condition.
+// Measures a frame in which 60 events wait for their conditions.
 #include <benchmark/benchmark.h>
 
 #include "client/events/GameEventRunner.hpp"

@@ -7,7 +7,7 @@
 namespace talvora {
 
 struct ColdStart {
-  Path Home, Content;  // of a device on which the game was played before
+  Path Home, Content;  // `Home` contains the files of an earlier game
   std::string Addresses;
   bool IsDrawn = false;
 };

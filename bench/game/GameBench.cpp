@@ -144,7 +144,7 @@ void MeasureEntering() {
   std::printf("%-30s%8.1f ms\n", "longest frame into a map", Median(longest));
 }
 
-// Measures from the tap to the end of the screen's first frame.
+// Measures the time from opening a screen to the end of its first frame.
 void MeasureScreens() {
   PlayedGame game(Village);
   for (const char* server : {"TEST_", "DEV_"}) game.simulation.Watching().AllowKey(server);

@@ -19,7 +19,7 @@ namespace {
 constexpr std::size_t Objects = 3000;
 constexpr const char* LayoutOfHollow = "World/Fields/South/SouthForest";
 
-// Adds trees until there are `objects` objects. The server doesn't know about them.
+// Adds trees until the map has this number of objects. The server doesn't know about them.
 void PlantTrees(std::size_t objects) {
   MapInfo map = ToolJSONFileManager::LoadMapInfo(LayoutOfHollow);
   ObjectInfo tree = *std::ranges::find(map.GetObjects(), MapObjectType::MAP_TREE, &ObjectInfo::Type);

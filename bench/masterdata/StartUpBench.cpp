@@ -48,7 +48,7 @@ struct Game {
     while (!isOver) {
       serve();
       app->step(0.02f);
-      app->mainQueue().waitFor(std::chrono::milliseconds(1));  // for the threads that read and write the cache
+      app->mainQueue().waitFor(std::chrono::milliseconds(1));  // lets threads read and write the cache
     }
   }
   // Stops the measurement while the server works.

@@ -1,4 +1,4 @@
-// Measures the first map with its 200 resources, while a piggy gathers at 30 of them. Without drawing.
+// Measures the first map, without drawing, while piggies gather at 30 of its 200 resources.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"

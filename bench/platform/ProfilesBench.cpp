@@ -12,7 +12,7 @@
 namespace talvora {
 namespace {
 
-// Measures from requesting the profiles of a ranking with a hundred rows until the last picture has loaded.
+// Measures the time from requesting the profiles of a ranking with a hundred rows until the last picture has loaded.
 void ProfilesOfARanking(benchmark::State& state) {
   const Peers peers;
   const TestFolder folder;

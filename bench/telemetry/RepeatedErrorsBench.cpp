@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Measures a hook that fails in each frame: its stack is recorded, reported and recognised as known.
+// Measures how fast repeated errors are recognised, such as those of a hook that fails in each frame.
 void TenThousandRepeatedErrors(benchmark::State& state) {
   if (!std::freopen("/dev/null", "w", stderr)) return state.SkipWithError("the log can't be silenced");
   const TestFolder folder;

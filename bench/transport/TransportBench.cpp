@@ -65,7 +65,7 @@ void ByHand(benchmark::State& state) {
 }
 
 void Transport(benchmark::State& state) { ByTransport(state, std::make_unique<QuickFiles>()); }
-// As in the game: some writes wait for the disk.
+// Uses real files, as the game does: some writes wait for the disk.
 void TransportWithDisk(benchmark::State& state) { ByTransport(state, std::make_unique<Files>()); }
 
 // Measures a deferred request, including the file that stores it until the answer arrives.

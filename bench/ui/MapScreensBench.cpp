@@ -1,4 +1,4 @@
-// Measures the icons and gauges over a map, and the screens of its display. Without drawing.
+// Measures the icons, gauges and screens of a map, without drawing.
 #include <benchmark/benchmark.h>
 
 #include "bench/PlayedGame.hpp"
@@ -23,7 +23,7 @@ Vec3 BesideTheCart(int index) {
   return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f;
 }
 
-// The argument is the number of icons with a countdown, and of gauges.
+// The arguments are the number of icons with a countdown, and the number of gauges.
 void FrameWithMarkers(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   const std::uint64_t now = Timer::GetUnixTime();
@@ -52,7 +52,7 @@ void OpeningTheMinimap(benchmark::State& state) {
 }
 BENCHMARK(OpeningTheMinimap)->Unit(benchmark::kMillisecond)->Iterations(50);
 
-// Measures three items that split into ten pieces each, until the last piece has arrived.
+// Measures collecting three items that split into ten pieces each, until the last piece has arrived.
 void CollectingThirtyPieces(benchmark::State& state) {
   PlayedGame map(OnTheMap);
   auto& building = World::current().create("Building").add<UIMapItemBase>();

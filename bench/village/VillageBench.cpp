@@ -1,4 +1,4 @@
-// Measures a full village: every building, and 600 pieces of road and wall. Without drawing.
+// Measures a village with every building and 600 pieces of road and wall, without drawing.
 #include <benchmark/benchmark.h>
 
 #include <set>
@@ -82,7 +82,7 @@ void FrameWhileDragging(benchmark::State& state) {
 }
 BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);
 
-// Includes checking the server's rules and updating the shapes of all pieces.
+// Measures checking the rules for a new piece of road, and updating the shapes of all pieces.
 void LayingAPiece(benchmark::State& state) {
   FullVillage village;
   const auto piece = Buildings().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);

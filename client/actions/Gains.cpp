@@ -6,7 +6,7 @@
 namespace talvora::Actions {
 namespace {
 
-// Rewards of other types can't be pending, so they are credited immediately.
+// False for types that can't be pending. Such rewards are credited immediately.
 bool CanBeReserved(RewardType type) {
   return type != RewardType::Buff && type != RewardType::PlayerIcon && type != RewardType::Deco &&
          type != RewardType::Cart;

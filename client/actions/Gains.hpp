@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// A reward that an action has granted, with the count for which there was room. It is credited when the token is
-// committed or its last copy is destroyed, so that an interrupted flight loses nothing.
+// A reward that an action has granted, with the count for which there was room. The reward is credited when the token
+// is committed or its last copy is destroyed, so that an interrupted flight loses nothing.
 struct Gain {
   Rewards::Reward Reward;
   Reservation Token;
@@ -26,12 +26,13 @@ struct ActionResult : Verdict {
 
 namespace Actions {
 
-// Adds the reward to `gains`, reduced to the available room as on the server, and returns the count added. Only for
-// rewards from the master tables.
+// Adds the reward to `gains`, as much of it as there is room for, and returns the added count. For rewards from a
+// response, use GrantFromResponse.
 std::int64_t Grant(Gains& gains, const Rewards::Reward& reward);
 Gains Grant(const Rewards& rewards);
 Gains GrantExp(std::int32_t exp);
-// Grants rewards from a response, which says how many the server put into the inventory. The rest was mailed.
+// Grants rewards from a response. Only counts what the server has put into the inventory, because it has mailed the
+// rest.
 Gains GrantFromResponse(const Rewards& rewards);
 
 }  // namespace Actions

@@ -1,4 +1,4 @@
-// Abbreviations for the sources of the actions.
+// Short names for use in the source files of the actions.
 #pragma once
 
 #include "client/actions/Verdict.hpp"

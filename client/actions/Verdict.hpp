@@ -9,7 +9,7 @@ namespace talvora::Actions {
 
 void LogRefusal(const Verdict& verdict, const std::source_location& action);
 
-// Returns `answer`, and logs the reason if it is a refusal. For actions that end immediately.
+// Returns `answer`, and logs the reason if it is a refusal. Use this for actions that don't wait for a response.
 template <class Answer>
 Answer LogIfRefused(Answer answer, const std::source_location& action = std::source_location::current()) {
   if (!answer) LogRefusal(answer, action);

@@ -1,4 +1,4 @@
-// Shortcuts for the monster groups and their screens.
+// Helpers for monster groups and the battle screen.
 #pragma once
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
@@ -6,7 +6,6 @@
 
 namespace talvora {
 
-// Returns the number of birds in the current cart.
 inline std::int64_t CountBirdsInCart() { return Carts().GetCart() ? Carts().GetCart()->TotalUnitCount() : 0; }
 inline std::int64_t CountBirdsInCart(std::int32_t unitId) {
   return Carts().GetCart() ? Carts().GetCart()->GetLoadedUnitCount(unitId) : 0;

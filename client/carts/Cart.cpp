@@ -23,15 +23,15 @@
 namespace talvora {
 namespace {
 
-// Maximum distances from a tapped point to drivable ground. A point further than RimReach from the ground is inside a
-// cloud: the cart drives to the cloud's edge instead.
+// Maximum distances between a tapped point and drivable ground. If the ground is further away than RimReach, a cloud
+// covers the point. The cart then drives to the cloud's edge, and TapReach applies.
 constexpr float TapReach = 100, RimReach = 30;
 
 struct RegisteredCart {
   Ref<Cart> cart;
 };
 
-// In percent of the cart's normal speed; 0 without a buff.
+// Returns the boosted speed in percent of the normal speed, or 0 without a speed buff.
 std::int32_t BoostPercent() { return Self().GetBuffValue01(BuffType::CartSpeed); }
 
 void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }
@@ -59,7 +59,7 @@ void Cart::Free() {
 
 void Cart::SetBattleMode() {
   Stop(!Maps().IsCurrentMapDungeon());
-  display_.ShowMain();  // also if the cart is out of view
+  display_.ShowMain();  // even if the cart is out of view
   object().setActive(false);
 }
 
@@ -113,9 +113,9 @@ void Cart::Move(float normalizedX, float normalizedZ) {
 }
 
 void Cart::MoveBeside(Vec3 thing) {
-  constexpr float Berth = 12;  // leaves room for the cart itself
+  constexpr float Berth = 12;  // distance from `thing` at which the cart stops
   Vec3 beside = thing + fromEuler({0, yawOf(GetPosition() - thing), 0}) * Forward * Berth;
-  // A camp is full of monsters and cages, so stop at its edge.
+  // Stop at the edge of a monster camp, because monsters and cages block the way to its centre.
   const auto hit = CastDownAt(beside);
   const auto* camp = hit ? hit->collider->object().getInParents<IMapGroup>() : nullptr;
   if (camp) beside = camp->GetEdgePoint(GetPosition());
@@ -167,7 +167,8 @@ void Cart::Disappear(Action<> onGone) {
 void Cart::Leave() {
   Stand();
   UIManager& ui = UIManager::Instance();
-  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: this releases the display
+  // Close the minimap before Suspend(), because closing it calls Resume().
+  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");
   display_.Suspend();
   PlayLiftSound();
   Sink({this, [this, blocked = ui.BlockTouches()] { std::exchange(disappearCallback_, nullptr)(); }});
@@ -216,7 +217,7 @@ void Cart::ShowBoostEffect() {
 
 void Cart::OnJumped() {
   ReportPosition();
-  MoveCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // the route may continue out of view
+  MoveCameraTo(CartBase::GetDestination().value_or(GetPosition()));  // the destination may be out of view
 }
 
 void Cart::MoveCameraTo(Vec3 place) const {

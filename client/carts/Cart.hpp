@@ -13,35 +13,35 @@ class Cart : public CartBase, public IPlayerCart {
  public:
   enum class Location : std::int32_t { MyVillage, World };
 
-  // Returns the cart that was initialised last, even if it is hidden, or null.
+  // Returns the most recently initialised cart, even if it is hidden. Null if there is none.
   static Cart* Instance();
 
-  // `id` is the row in the table of carts.
+  // `id` identifies a row in the table of carts.
   void Init(std::int32_t id, Location location);
   void Free();
   void SetNormalMode() { object().setActive(true); }
   void SetBattleMode();
 
   std::int32_t GetId() const { return id_; }
-  float GetSight() const { return sight_; }  // distance at which objects on the map show their icons
+  float GetSight() const { return sight_; }  // distance within which map objects show their icons
   State GetState() const override { return state_; }
   bool IsRisingOrSinking() const { return state_ == State::Appear || state_ == State::Disappear; }
   Vec3 GetPosition() const override { return CartBase::GetPosition(); }
   float GetHeading() const override { return yawOf(object().forward()); }
   std::optional<Vec3> GetDestination() const override;  // empty unless the cart is driving
 
-  // `positionUpdate`: whether to store the position and report it to the server.
+  // If `positionUpdate` is true, also stores the cart's position and reports it to the server.
   void SetPositionOnTerrain(bool positionUpdate);
   void Stop(bool positionUpdate);
 
-  // Drives to the ground nearest to `destination`, or to the edge of the cloud that covers it. Returns false while the
-  // cart rises or sinks. Returns false and shows a message if there is no route.
+  // Drives to the ground nearest to `destination`, or to the edge of the cloud that covers it. Returns false if the
+  // cart is rising or sinking. Returns false and shows a message if there is no route.
   bool Move(Vec3 destination);
   void Move(float normalizedX, float normalizedZ) override;
   void MoveBeside(Vec3 thing) override;
   using CartBase::Move;
   void Pause() { SetState(State::Idle); }  // keeps the route for Resume
-  // Called once, at the next arrival.
+  // The callback runs once, when the cart next arrives.
   void SetStopCallback(Action<> stopCallback) { stopCallback_ = std::move(stopCallback); }
 
   void SetState(State state);
@@ -51,12 +51,11 @@ class Cart : public CartBase, public IPlayerCart {
   void Select();  // plays a short hop; the state doesn't change
   void SetSkipUIMainShowHide(bool skip) override { skip ? display_.Suspend() : display_.Resume(); }
 
-  // Applies the player's speed buff. onUpdate() calls these when the buff begins or ends.
+  // Called by onUpdate() when the player's speed buff begins or ends.
   void BoostOn();
   void BoostOff();
   bool IsBoostOn() const { return isBoostOn_; }
 
-  // Moves the camera smoothly to the cart.
   void MoveCameraToCart() const { MoveCameraTo(GetPosition()); }
   void MoveCameraAhead() const override { MoveCameraTo(GetDestination().value_or(GetPosition())); }
 

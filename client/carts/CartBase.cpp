@@ -20,7 +20,6 @@ constexpr float TerrainSnapRadius = 5;
 constexpr float LiftDepth = 50, LiftSeconds = 2, ShadowDelay = 1;
 constexpr int CartPriority = 10;  // piggies give way to carts
 
-// Turns the model's box collider into a capsule of the same size.
 void MakeCapsule(Collider& collider) {
   collider.shape = ColliderShape::Capsule;
   collider.radius = std::max(collider.size.x, collider.size.z) / 2;
@@ -41,7 +40,7 @@ void CartBase::SetUpModel(const CartRow& row, std::string_view tag, float size, 
 
   Collider& capsule = cart.getOrAdd<Collider>();
   MakeCapsule(capsule);
-  cart.getOrAdd<Body>().isKinematic = true;  // or triggers would ignore the cart
+  cart.getOrAdd<Body>().isKinematic = true;  // triggers only detect objects with a Body
 
   agent_ = cart.getOrAdd<NavAgent>();
   agent_->speed = speed;
@@ -86,8 +85,8 @@ std::vector<Vec3> CartBase::FindRoute(Vec3 position) const {
   const auto through = [&](std::vector<Warp*> warps) {
     return RouteSearch(world().service<NavMesh>(), agent_->areaMask, std::move(warps), position).FindRoute(start);
   };
-  // If no route works with the active warps alone, use the inactive warps, too: the cart then stops at the first of
-  // them.
+  // If there is no route through active warps, search again with the inactive ones. The cart then stops at the first
+  // inactive warp.
   std::vector<Warp*> awake = Warp::AllOf(world());
   const bool doesAnySleep = std::erase_if(awake, [](const Warp* warp) { return !warp->IsActivate; }) > 0;
   const std::vector<Vec3> route = through(std::move(awake));
@@ -136,14 +135,14 @@ PathFollower::Progress CartBase::FollowRoute() {
   const Progress progress = PathFollower::Follow(*agent_, route_[leg_]);
   if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalBlocked() ? Progress::Arrived : progress;
   if (progress != Progress::Arrived) return progress;
-  // A cart that starts inside a warp arrives before the next fixed step, in which the trigger would carry it.
+  // A cart that started inside the warp arrives before the warp's trigger can detect it, so check for a jump here, too.
   for (const Warp* warp : Warp::AllOf(world())) {
     if (warp->CarryIfRouted(*this)) return Progress::UnderWay;
   }
   return Progress::Arrived;
 }
 
-// True if something blocks the goal, such as a monster in the middle of its camp.
+// True if the cart is stuck close to its goal, for example because a monster stands there.
 bool CartBase::IsGoalBlocked() const {
   constexpr float Nearby = 10;
   return agent_->pathStatus() == NavPathStatus::Complete && agent_->remainingDistance() < Nearby &&

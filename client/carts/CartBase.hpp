@@ -14,13 +14,13 @@ class Animator;
 class CartRow;
 class Warp;
 
-// Base of the player's cart and of visitors' carts: driving, routes through warps, and rising from or sinking into the
-// ground. Add the component to a cart's model, and call Init before anything else.
+// Base class of the player's cart and of visiting carts. Drives along routes, through warps, and animates how the cart
+// rises from the ground and sinks into it. Add the component to a cart's model and call Init first.
 class CartBase : public Component {
  public:
   Vec3 GetPosition() const { return object().position(); }
   Object& GetTransform() const { return object(); }
-  float GetRadius() const;  // of the collider, at the cart's size on the map
+  float GetRadius() const;  // radius of the collider, including the cart's scale
   float GetHeight() const;
   NavAgent& GetAgent() const { return *agent_; }
 
@@ -29,16 +29,18 @@ class CartBase : public Component {
   bool SetPositionOnTerrain();
   void LookAt(Vec3 position);
   void RideDriver(std::string_view driverName);
-  void HideBelowGround();  // hides the cart under the ground until it appears
+  void HideBelowGround();  // hides the cart underground until it rises
 
-  // Returns the positions of the warps to enter on the cheapest route, then `position`. Empty if there is no route.
+  // Returns the cheapest route: the positions of the warps to enter, followed by `position`. Empty if there is no
+  // route.
   std::vector<Vec3> FindRoute(Vec3 position) const;
   bool IsReachablePosition(Vec3 position) const { return !FindRoute(position).empty(); }
 
   void Move(std::vector<Vec3> destinationList);
   void MoveToNextPartialDestination();
   void Resume();
-  // Empty if the cart has no route.
+  // The partial destination is the next warp on the route or, after the last warp, the destination itself. Both are
+  // empty if the cart has no route.
   std::optional<Vec3> GetPartialDestination() const;
   std::optional<Vec3> GetDestination() const;
 
@@ -53,13 +55,12 @@ class CartBase : public Component {
   void SetUpModel(const CartRow& row, std::string_view tag, float size, float speed);
   std::optional<Vec3> NearestGround(Vec3 position, float radius) const;
 
-  void Drive();  // to the partial destination
+  void Drive();  // towards the partial destination
   void Halt();
-  // Call each frame while driving. Returns Arrived only at the end of the route, or at a warp that doesn't carry the
-  // cart.
+  // Call each frame while driving. Returns Arrived at the end of the route, or at a warp that can't be used.
   PathFollower::Progress FollowRoute();
 
-  // Only the model moves; the cart's own position stays the same. Each call cancels the previous movement.
+  // Only the model moves. The cart's own position stays the same. Each call cancels the previous animation.
   void Rise(Action<> onUp);
   void Sink(Action<> onGone);
 
@@ -83,7 +84,7 @@ class CartBase : public Component {
 
   std::vector<Vec3> route_;
   std::size_t leg_ = 0;
-  Handle jumpsTo_;  // the warp that the cart has jumped to, until the cart touches it
+  Handle jumpsTo_;  // the warp that the cart has just jumped to; reset when the cart touches it
 };
 
 }  // namespace talvora

@@ -52,7 +52,7 @@ bool FriendCart::SetUp(std::int32_t id, const std::vector<ClearedBush>& bushes) 
   return true;
 }
 
-// Tries all pairs of bushes, beginning with a random pair.
+// Picks two random bushes that are connected by a route.
 bool FriendCart::InitAppearDisappearWorldBush(const std::vector<ClearedBush>& bushes) {
   const std::size_t count = bushes.size(), firstStart = RandomIndex(count);
   for (std::size_t tried = 0; tried < count; ++tried) {
@@ -95,7 +95,7 @@ void FriendCart::DriveTo(std::optional<Vec3> ground) {
 
 void FriendCart::EndVisit() {
   Friends().GetFriendCart().IsDisappeared = true;
-  ClosePanel();  // now, because the next visitor may open the same panel before this object is destroyed
+  ClosePanel();  // immediately, because the next visitor may open the same panel before this object is destroyed
   object().destroy();
   object().setActive(false);
   Gone();

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Another player's cart that visits the map. It rises where a cloud was cleared, crosses the map, and sinks where
-// another cloud was cleared. It waits while the player's cart is near. A panel shows its owner's name.
+// Another player's cart that visits the map. It appears where a cloud was cleared, drives to another cleared cloud and
+// disappears there. It stops while the player's cart is near. A panel shows its owner's name.
 class FriendCart : public CartBase {
  public:
   static constexpr std::string_view Tag = "FriendCart";
@@ -15,8 +15,8 @@ class FriendCart : public CartBase {
     Vec3 Position{0};
   };
 
-  // Starts a new visit between two random bushes that a route connects. Returns false if there are none. `id` is the
-  // row in the table of carts.
+  // Starts a new visit, in which the cart drives from one random bush to another. Returns false if no two bushes are
+  // connected by a route. `id` identifies a row in the table of carts.
   bool Init(std::int32_t id, const std::vector<ClearedBush>& bushes);
   // Continues a visit from the cart's current position. Returns false if there are fewer than two bushes.
   bool Init(std::int32_t id, const std::vector<ClearedBush>& bushes, std::int32_t appearWorldBushId,
@@ -25,7 +25,7 @@ class FriendCart : public CartBase {
   std::int32_t GetDisappearWorldBushId() const { return disappearWorldBushId_; }
 
   State GetState() const { return state_; }
-  void Appear() { SetState(State::Appear); }  // then drives off
+  void Appear() { SetState(State::Appear); }  // afterwards, the cart drives off
   void Disappear() { SetState(State::Disappear); }
   void Stop() { SetState(State::Idle); }
   void Pause() { SetState(State::Pause); }
@@ -36,7 +36,7 @@ class FriendCart : public CartBase {
   // Called by Init, and by the map after a battle.
   void ShowPanel();
 
-  // Emitted when the cart has sunk. The cart's object is destroyed at the end of the frame.
+  // Emitted when the cart has disappeared. Its object is destroyed at the end of the frame.
   Signal<> Gone;
 
   void onUpdate() override;

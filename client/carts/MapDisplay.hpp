@@ -4,13 +4,13 @@
 
 namespace talvora {
 
-// Shows the main display of a map while the cart is in view, and the arrow that points at the cart otherwise. Both can
-// be hidden while something else needs the screen.
+// Shows the map's main display (UIMain) while the cart is in view, and otherwise an arrow that points at the cart.
+// Suspend() hides both.
 class MapDisplay {
  public:
   void Follow(Vec3 cart);  // call each frame with the cart's position
   void Suspend();
-  void Resume() { isSuspended_ = false; }  // takes effect at the next Follow()
+  void Resume() { isSuspended_ = false; }  // takes effect in the next frame
   void ShowMain() { SetHolder(Holder::Main); }
 
  private:

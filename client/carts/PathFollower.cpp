@@ -6,7 +6,7 @@ namespace talvora::PathFollower {
 
 void Start(NavAgent& agent, Vec3 destination) {
   agent.setEnabled(true);
-  // Otherwise the agent would keep its previous path, and might report that it has arrived.
+  // If the agent can't go there, drop its previous path, or it could report that it has arrived.
   if (!agent.setDestination(destination)) agent.resetPath();
 }
 

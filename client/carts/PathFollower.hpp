@@ -2,20 +2,20 @@
 
 #include "engine/nav/NavAgent.hpp"
 
-// Leads an agent to a destination, for carts and piggies. The agent is only enabled while it has a destination.
+// Moves carts and piggies to a destination. Their NavAgent is only enabled while it has a destination.
 namespace talvora::PathFollower {
 
 enum class Progress {
   UnderWay,
   Arrived,
-  Lost,  // no path leads there any more
+  Lost,  // the destination can no longer be reached
 };
 
 void Start(NavAgent& agent, Vec3 destination);
 void Halt(NavAgent& agent);
 
-// Call each frame while the agent moves. Plans a new path if the current path is stale or incomplete. An agent that
-// others hold up stops avoiding them, and passes through.
+// Call each frame while the agent moves. Finds a new path if the current one is outdated or incomplete. If other agents
+// block the way, the agent passes through them.
 Progress Follow(NavAgent& agent, Vec3 destination);
 bool IsHeldUp(const NavAgent& agent);
 

@@ -43,7 +43,7 @@ std::vector<RouteSearch::Leg> RouteSearch::LegsToWarps(Vec3 from, const Warp* ex
   return legs;
 }
 
-// Cached, because many chains leave the same warp, and finding paths takes most of the time.
+// Cached, because finding paths is slow and many routes lead through the same warp.
 const RouteSearch::Continuation& RouteSearch::GetContinuation(const Warp& exit) {
   const auto [known, isNew] = continuations_.try_emplace(&exit);
   Continuation& onward = known->second;

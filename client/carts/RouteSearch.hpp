@@ -11,13 +11,13 @@ namespace talvora {
 class NavMesh;
 class Warp;
 
-// Finds the cheapest route to a target, directly or through a chain of warps. Jumps are free; a leg costs the sum of
-// the squared lengths of its path's segments. Uses the current mesh, so a cleared cloud opens new routes immediately.
+// Finds the cheapest route to a target. It may lead through several warps, which cost nothing. Driving costs the sum of
+// the squared lengths of the path's segments.
 class RouteSearch {
  public:
   RouteSearch(const NavMesh& mesh, int areaMask, std::vector<Warp*> warps, Vec3 target);
 
-  // Returns the positions of the warps to enter, then the target. Empty if there is no route.
+  // Returns the positions of the warps to enter, followed by the target. Empty if there is no route.
   std::vector<Vec3> FindRoute(Vec3 start);
 
  private:
@@ -25,7 +25,7 @@ class RouteSearch {
     const Warp* entry;
     float cost;
   };
-  // How the route can continue from a warp's exit: to the target, or else to further warps.
+  // How a route can continue after a warp: directly to the target or, if that is impossible, to other warps.
   struct Continuation {
     std::optional<float> toTarget;
     std::vector<Leg> ConnectedWarpList;

@@ -13,9 +13,9 @@ namespace talvora {
 namespace {
 
 constexpr float TrackInset = 12;
-// The track dips in the middle of its upper edge, with slopes of 45 degrees.
+// The arrow moves along a track, which has a notch in the middle of its upper edge.
 constexpr float NotchHalfWidth = 140, NotchDepth = 50;
-// The map button is in the lower right corner.
+// The size of the lower right corner. The arrow avoids it, because the map button is there.
 constexpr float TakenCorner = 170;
 
 }  // namespace

@@ -14,7 +14,7 @@ class UICartDirection : public Screen<UICartDirection> {
 
   // `seen` is in viewport coordinates, with the depth in z.
   static bool IsInView(Vec3 seen) { return seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1; }
-  // Returns where the line from the canvas's centre to a point out of view crosses the arrow's track.
+  // Returns the arrow's position on the canvas. `seen` must be outside the view.
   static Vec2 GetTrackPosition(Vec3 seen, Vec2 canvas);
 
   void onLateUpdate() override;
@@ -23,7 +23,7 @@ class UICartDirection : public Screen<UICartDirection> {
   void OnClickArrow();
 
   Ref<RectTransform> CartDirectionRectTransform;
-  Ref<Object> CartDirectionBackImage;  // points up, and holds the icon
+  Ref<Object> CartDirectionBackImage;  // the arrow, which points up unless rotated; contains CartIconImage
   Ref<Object> CartIconImage;
 
   DESCRIBE(FIELDS(CartDirectionRectTransform, CartDirectionBackImage, CartIconImage), OPERATIONS(OnClickArrow))

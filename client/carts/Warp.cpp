@@ -21,8 +21,8 @@ std::vector<Warp*> WarpsBelow(const Object* container) {
   return warps;
 }
 
-// Only while driving, because a cart that already stands there enters the trigger again at the start and after each
-// fight.
+// Only shows the message while the cart is driving. A parked cart also enters the trigger, when the map has loaded and
+// after each battle.
 void ShowNotAvailableMessage(const Cart& cart) {
   if (cart.GetState() != Cart::State::Move) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
@@ -32,7 +32,7 @@ void ShowNotAvailableMessage(const Cart& cart) {
 
 std::vector<Warp*> Warp::AllOf(const World& world) { return WarpsBelow(world.find(MapPaths::Warps)); }
 
-// Searched on first use: a map is built over several frames, so the pair may not exist yet when this warp starts.
+// Finds the pair on first use, because it may not exist yet when this warp starts.
 const Warp* Warp::PairWarp() const {
   if (pair_) return pair_.get();
   for (Warp* other : WarpsBelow(object().parent())) {
@@ -56,13 +56,13 @@ void Warp::onStart() {
   if (OnEffect) OnEffect->setActive(IsActivate);
 }
 
-// There is no exit event when a battle hides the cart.
+// Hides the icon when a battle hides the cart, because onTriggerExit isn't called then.
 void Warp::onUpdate() {
   if (!icon_) return;
   if (const Cart* cart = Cart::Instance(); !cart || !cart->object().isActive()) HideIcon();
 }
 
-// At an inactive warp, only the player's cart causes the message: visitors and gathered items pass silently.
+// Only the player's cart triggers the message of an inactive warp. Visiting carts and gathered items don't.
 void Warp::onTriggerEnter(Collider& other) {
   const Cart* cart = other.object().get<Cart>();
   if (cart && !IsActivate) return ShowNotAvailableMessage(*cart);

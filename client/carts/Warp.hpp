@@ -11,18 +11,19 @@ namespace talvora {
 class CartBase;
 class UIMapIcon;
 
-// A gate that carries carts to its pair. A cart whose route leads through the gate jumps automatically. The player can
-// also tap the icon that is shown while the cart stands in the gate. A map's warps are the children of "Map/Warps".
+// Teleports carts to the other warp of its pair. Carts whose route leads through the warp jump automatically. The
+// player can also tap the icon that appears while the cart stands in the warp. A map's warps are the children of
+// "Map/Warps".
 class Warp : public Component, public TriggerListener {
  public:
-  // Set by the layout before the first frame.
+  // Set while the map is being built.
   std::int32_t UniqueIndex = 0;  // the same for both warps of a pair
   bool IsActivate = true;        // an inactive warp only shows a message
 
   static std::vector<Warp*> AllOf(const World& world);
   const Warp* PairWarp() const;  // null if there is none
 
-  // If the cart's route leads through this warp, carries the cart to the pair and returns true.
+  // If the cart's route leads through this warp, moves the cart to the paired warp and returns true.
   bool CarryIfRouted(CartBase& cart) const;
   void CallbackClickMapIcon();
 

@@ -27,7 +27,7 @@ std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
   return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
 }
 
-// Returns whether the player meets the rule's conditions. Empty if this can't be decided: nothing should change then.
+// Returns whether the player meets the rule's conditions. Empty if that is unknown, so nothing should change.
 std::optional<bool> ConditionsMet(const UIControl& rule) {
   const MasterDataPlayer& player = CurrentPlayer();
   const bool level =
@@ -38,7 +38,8 @@ std::optional<bool> ConditionsMet(const UIControl& rule) {
   return level && *building >= rule.GetRequiredBuildingLevel();
 }
 
-// Returns true if the rule for `name` has this status, and its conditions are met or not, as `wanted` says.
+// True if the rule for `name` has this status, and the player meets its conditions. If `wanted` is false, the player
+// must not meet them.
 bool RuleApplies(const std::string& name, UIControl::Status status, bool wanted) {
   const RowPtr<UIControl> rule = ScreenRows().GetUIControl(name);
   return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;

@@ -10,14 +10,14 @@ namespace talvora {
 class DragHandler;
 class DropHandler;
 
-// Gives an object a name and a status that event scripts can read. Its conditions say whether the object should be
-// shown or blocked at the player's level, as its UIControlRow defines.
+// Gives an object a name and a status that event scripts can read. The UIControlRow with the same name defines when the
+// object is shown and when its button is blocked.
 class EventActionTarget : public Component {
  public:
   enum ObjectStatus : std::int32_t {
     Enabled = 1,
     Clicked = 2,         // for 0.2 s after a click
-    ClickOccurred = 16,  // until reset
+    ClickOccurred = 16,  // since the last Reset
     InAnimation = 256,
     UnderConstruction = 512,
     Disabled = 1024,
@@ -35,14 +35,14 @@ class EventActionTarget : public Component {
   void SetClickCallback(Action<> callback) { callback_ = std::move(callback); }
   void OnClick();
 
-  // Check the UIControlRow with this name. All return false if there is none.
+  // Check the UIControlRow for Name. Return false if there is none.
   bool ShouldShow() const;
   bool ShouldHide() const;
   bool ShouldBlock() const;
   bool ShouldUnblock() const;
 
-  // Return the handler of the object or its nearest parent, or null. The object that accepts a drag also receives its
-  // end.
+  // Return the handler of the object or of its nearest parent, or null. The object that receives a drag also receives
+  // its end.
   static DragHandler* findDragHandler(const Object& from);
   static DragHandler* findEndDragHandler(const Object& from) { return findDragHandler(from); }
   static DropHandler* findDropHandler(const Object& from);

@@ -20,7 +20,7 @@ void CallAndRemove(std::map<std::int32_t, Action<>>& callBacks, std::int32_t ser
   if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
 }
 
-// Treats a response about another event as a failure: the server still has this event, and would send it again.
+// A response about another event counts as a failure, because the server still has this event.
 template <class Request>
 auto AskAboutEvent(const Request& request) {
   return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false},
@@ -101,7 +101,7 @@ void GameEventRunner::SetGlobalVariable(const std::string& key, GameEventSystem:
   WriteVariable(LiveEventList().Globals.values, key, std::move(value));
 }
 
-// Completes nothing while a cancellation is pending: its response would bring the completed events back.
+// Doesn't complete events while a cancellation is pending, because its response would restore them.
 void GameEventRunner::Step() {
   if (!IsWaiting()) ProcessCancellations();
   if (!IsWaiting()) ProcessAchievements();
@@ -109,7 +109,7 @@ void GameEventRunner::Step() {
   }
 }
 
-// Stops at an event whose cancel script doesn't succeed. The events behind it have to wait.
+// Stops at an event whose cancel script doesn't succeed. All later events have to wait.
 void GameEventRunner::ProcessCancellations() {
   PlayerScriptHost host;
   for (; !cancelledEvents_.empty(); cancelledEvents_.pop_front()) {
@@ -148,7 +148,7 @@ bool GameEventRunner::ProcessEvents() {
   PlayerScriptHost host;
   std::vector<Completion> completed;
   const std::string main = PrivateScripts::Main;
-  // Events that scripts add are ticked from the next pass on.
+  // Events that scripts add now are ticked in the next pass.
   for (std::size_t i = 0, count = events.All().size(); i < count && i < events.All().size(); ++i) {
     const GameEventSystem::LiveEventPtr event = events.All()[i];
     if (!activeEventTypes_.contains(event->Type) || events.IsMarked(event->Serial) || !host.Execute(*event, main))

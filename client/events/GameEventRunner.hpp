@@ -22,7 +22,8 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   using GameEventCallBack = Action<>;
 
   static constexpr float AchievementInterval = 0.5f;  // seconds
-  // Per frame. Each pass that completes an event is followed by another, and an event could replace itself forever.
+  // Passes per frame. Each completed event starts another pass, so an event that always adds itself again would never
+  // end.
   static constexpr int MaxPasses = 16;
 
   // Milestones of the tutorial.
@@ -36,7 +37,7 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   void DeActivate(EventTypes eventType) { activeEventTypes_.erase(eventType); }
 
   void SetEventCompletionHandler(std::int32_t serial, GameEventCallBack callBack);
-  // Returns false if the event is already being cancelled.
+  // `callBack` is called after the server has agreed. Returns false if the event is already being cancelled.
   bool CancelEvent(std::int32_t serial, GameEventCallBack callBack);
   bool IsWaiting() const { return pendingNetworkResponses_ > 0; }
   void ClearPendingNetworkResponses() { pendingNetworkResponses_ = 0; }

@@ -1,7 +1,8 @@
 // The game doesn't read these constants.
 #pragma once
 
-// Switches of special builds, all off in this build. GameSettings holds the options of a run.
+// Compile-time switches of special builds, all off in this build. GameSettings contains the options that can be changed
+// at run time.
 namespace talvora::DefineSymbols {
 
 // Editions

@@ -19,7 +19,7 @@ enum class Error : std::int32_t {
   ResponseError = -9,  // an HTTP status outside 200 to 299, or a result code other than 0
   MemoryStreamError = -10,
   BinaryReaderError = -11,
-  UndefinedProtocol = -12,  // a response whose identifier has no class
+  UndefinedProtocol = -12,  // the response has an unknown message identifier
   CreateMessageFail = -13,
   Exception = -14,
   SendingFileNotExist = -15,

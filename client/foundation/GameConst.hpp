@@ -9,7 +9,7 @@ namespace talvora {
 // Constants shared by several modules.
 namespace GameConst {
 
-// The bundle id and the stores' names in purchase logs.
+// Names that appear in purchase logs: the bundle id and the stores.
 constexpr const char* BundleId = "com.halvarn.talvora";
 constexpr const char* ProviderGoogle = "GooglePlay";
 constexpr const char* ProvideriOS = "iOSStore";
@@ -17,7 +17,7 @@ constexpr const char* ProvideriOS = "iOSStore";
 // Keys in the preferences.
 constexpr const char* KeyTerms = "Terms";
 constexpr const char* KeyIsShowPermissionsCheckPopup = "IsShowPermissionsCheckPopup";  // permission notice was shown
-constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";              // hint after refusal was shown
+constexpr const char* KeyIsShowPermissionPopup = "isShowPermissionPopup";              // hint after a refusal was shown
 constexpr const char* KeyLanguage = "Language";
 constexpr const char* KeyIsShowIntro = "isShowIntro";
 constexpr const char* KeyHaveBeenPlayed = "HaveBeenPlayed";

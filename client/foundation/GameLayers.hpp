@@ -8,7 +8,8 @@ namespace talvora {
 // start, and templates refer to them by name.
 namespace GameLayers {
 
-inline constexpr int FirstScreen = 8;  // the first of the layers in `Screens`, back to front
+// The number of the first layer in `Screens`, which are listed from back to front.
+inline constexpr int FirstScreen = 8;
 inline constexpr const char* Screens[] = {"UIWorld",    "UIMain",    "UISub",  "UIPopup",
                                           "UITutorial", "UILoading", "UIDebug"};
 inline constexpr int Terrain = 16;  // the ground, which receives taps and shadows
@@ -18,7 +19,7 @@ constexpr std::uint32_t MaskOf(int layer) { return 1u << layer; }
 
 }  // namespace GameLayers
 
-// The area types of the navigation mesh. They are registered at program start, too.
+// The area types of the navigation mesh. They are registered at program start.
 namespace GameAreas {
 
 inline constexpr int Field = 3;

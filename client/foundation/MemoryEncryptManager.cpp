@@ -5,8 +5,8 @@
 namespace talvora {
 
 void MemoryEncryptManager::Init() {
-  // Uses a copy of the generator, so that the first game of a process draws the same random numbers as later games with
-  // the same seed.
+  // Draw from a copy of the generator. Otherwise, the masks would change the random numbers of the first game in a
+  // process.
   Random random = App::current().random();
   [[maybe_unused]] static const bool drawn = (Masks::draw(random), true);
 }

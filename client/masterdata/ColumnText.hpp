@@ -16,7 +16,7 @@ std::vector<std::string> SplitText(std::string_view text, char separator);
 
 // Parses a whole number. Blanks around it are allowed.
 std::optional<std::int32_t> ParseId(std::string_view text);
-// Returns the numbers between any of the separators, and skips everything else.
+// Splits the text at each of the separators, and returns the pieces that are numbers.
 std::vector<std::int32_t> ParseIds(std::string_view text, std::string_view separators);
 
 // Parses "x;y;z", and ignores further numbers. Returns the origin for any other text.
@@ -26,7 +26,7 @@ Vec3 ParseOffset(std::string_view text, char separator = ';');
 // those of 1970-01-01.
 std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern);
 
-// Returns the address if a browser may open it, else an empty text.
+// Returns the address if it starts with "http://" or "https://", else an empty text.
 std::string WebAddress(const std::string& text);
 // Returns the name if it consists of letters, digits and "_", else an empty text.
 std::string ValidSettingName(const std::string& text);

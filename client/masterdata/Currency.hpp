@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The goods that players own an amount of and pay with.
+// The kinds of goods. A player owns an amount of each.
 enum class Currency : std::int32_t {
   None = 0,
   Gem = 1,

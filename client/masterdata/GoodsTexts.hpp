@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Returns the names of goods, rewards and friends in the player's language, and the names of their sprites. Empty if
-// there is no such name, sprite or table row.
+// Names of goods, rewards and friends in the player's language, and the names of their sprites. The functions return an
+// empty text if nothing is found.
 namespace ExpandMethods {
 
 std::string ConvertString(Currency currency);
@@ -20,7 +20,7 @@ inline std::string GetSpriteName(const Rewards::Reward& reward) {
   return GetSpriteName(reward.RewardType, reward.RewardId);
 }
 
-// None if the reward isn't a currency.
+// Returns None if the reward isn't a currency.
 Currency ConvertCurrency(RewardType type);
 
 // Returns the id if the name is empty.

@@ -26,7 +26,7 @@ class MapObjectComposition {
     return resourcesBySort_.Get(sort);
   }
 
-  // -1 if not found.
+  // The next three functions return -1 if nothing is found.
   std::int32_t GetMonsterGroupId(std::int64_t uniqueId) const;
   std::int64_t GetMonsterGroupUniqueId(std::int64_t monsterUniqueId) const;
   std::int64_t GetNpcUniqueId(std::int32_t id) const;
@@ -40,7 +40,7 @@ class MapObjectComposition {
   }
 
   const OrderedMap<std::int64_t, const Master_MapObject*>& GetMapObjectDictionary() const { return objects_; }
-  // The origin if not found.
+  // Returns the origin if there is no such object.
   Vec3 GetMapObjectPosition(std::int64_t uniqueId) const;
 
  private:

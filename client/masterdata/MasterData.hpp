@@ -33,8 +33,7 @@ namespace XDR {
 class IMessage;
 }
 
-// Thrown if a table can't be used: it repeats a key that must be unique, lacks its only row, or contains an invalid
-// list.
+// Thrown if a table can't be used because a unique key is repeated, a required row is missing, or a list is invalid.
 class MasterDataError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -66,7 +65,8 @@ class MasterData : public Singleton<MasterData>,
   MasterData();
   ~MasterData();
 
-  // Call before loading again. Tables that may still be in use remain until their new rows are loaded.
+  // Call before loading the tables again. Tables that may still be in use keep their rows until the new ones are
+  // loaded.
   void Init();
 
   // Loads all tables without a server. `tableNamed` returns the message with a table's rows, such as Master_Items for
@@ -74,11 +74,12 @@ class MasterData : public Singleton<MasterData>,
   using TableSource = std::function<const XDR::IMessage*(std::string_view name)>;
   void Load(const TableSource& tableNamed);
 
-  // Sets the player on whom some lookups depend. Until then, the lookups assume a new player without any goods.
+  // Sets the player for whom the tables check conditions. Without a player, the checks assume a new player without
+  // goods.
   void ConnectPlayer(std::shared_ptr<const MasterDataPlayer> player);
   const MasterDataPlayer& Player() const { return *player_; }
 
-  // The device's country, such as "KR", because some notifications exist in one country only. Set it before loading.
+  // The device's country, such as "KR". Some notifications are only for one country. Set it before loading the tables.
   std::string CountryCode;
 
  private:

@@ -21,7 +21,7 @@ class MasterDataCache {
   // `name` is the table's name, or the name of the map's scene. Write errors are ignored, since missing files are
   // downloaded again at the next start.
   void SaveMessageToFile(const XDR::IMessage& response, const std::string& name) const;
-  // Null if the file is missing or damaged, or if it contains another name or type.
+  // Returns null if the file is missing or damaged, or if it was saved under another name or contains another type.
   std::unique_ptr<XDR::IMessage> LoadMessageFromFile(const XDR::MessageType& type, const std::string& name) const;
 
  private:

@@ -23,7 +23,7 @@
 
 namespace talvora {
 
-// Thrown when a request has finally failed, which ends the run.
+// Thrown when the last attempt of a request has failed. Stops the update.
 struct MasterDataManager::Failure : std::runtime_error {
   Failure(Error error, std::int32_t code) : std::runtime_error("the server doesn't answer"), error(error), code(code) {}
   Error error;

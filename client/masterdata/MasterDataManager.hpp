@@ -46,8 +46,8 @@ class MasterDataManager : public SceneSingleton<MasterDataManager> {
   Routine LoadTables();
   Routine LoadLayouts();
   Routine Fetch(std::int32_t& progress);
-  // Runs the action on another thread, so that the loading screen keeps moving. Nothing else may use the action's data
-  // meanwhile.
+  // Runs the action on another thread, so that the loading screen keeps moving. Don't use the action's data until it
+  // ends.
   Routine WaitForActionAsAsync(std::function<void()> action);
   Routine Validate(std::int32_t& progress);
   Routine Download(std::int32_t& progress);

@@ -27,7 +27,7 @@ class Rewards {
     talvora::RewardType RewardType;
     std::int32_t RewardId;
     std::int32_t RewardCount;
-    std::int32_t InventoryAddCount;  // the rest was sent to the mail box
+    std::int32_t InventoryAddCount;  // the credited part of RewardCount; the rest was sent to the mailbox
     std::int64_t RewardValue1 = 0;   // a buff's end (Unix time), or the unique id of a decoration or cart
 
     void IncreaseCount(std::int32_t count) { RewardCount += count; }

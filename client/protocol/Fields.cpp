@@ -13,7 +13,7 @@ namespace talvora::XDR {
 
 namespace {
 
-// The maximum number of a list's elements in logs.
+// Logs show at most this many elements of a list.
 constexpr std::size_t ShownElements = 20;
 
 // Hidden in logs, because anyone who knows these values could act as the player.

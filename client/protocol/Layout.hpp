@@ -1,5 +1,5 @@
-// Encodes and decodes messages. A Layout is created once for each class, from the list of its fields. All classes thus
-// share a small piece of code, which copies runs of numbers together.
+// Encodes and decodes messages. A Layout is created once for each message class, from the list of its fields. All
+// classes share this code, which copies adjacent numbers in one step.
 #pragma once
 
 #include <cstddef>
@@ -18,7 +18,7 @@ class Layout {
  public:
   explicit Layout(const MessageType& type);
 
-  // These functions exclude the message's identifier.
+  // The message's identifier isn't included.
   std::size_t Measure(const IMessage& message) const;
   void Save(const IMessage& message, Writer& writer) const;
   void Load(IMessage& message, Reader& reader) const;
@@ -45,9 +45,8 @@ class Layout {
     std::size_t next = 0;
   };
 
-  // The remaining input. Loading first reserves the minimum size of the message, and later the minimum size of a list's
-  // elements when it reads their count. Reserved bytes are read without further checks. `spare` is the number of bytes
-  // that aren't reserved.
+  // The remaining input. To avoid a check for each field, loading reserves the minimum size of a message or list in
+  // advance, and then reads without further checks. `spare` is the number of bytes that aren't reserved.
   struct Input {
     const std::uint8_t* at;
     std::size_t spare;
@@ -71,7 +70,7 @@ class Layout {
 
   std::vector<Step> steps_;
   std::size_t minSize_ = 0;  // in bytes, with all texts and lists empty
-  bool fixed_ = true;        // true if all messages of this class have that size
+  bool fixed_ = true;        // true if all messages of this class have the same size
 };
 
 }  // namespace talvora::XDR

@@ -35,7 +35,7 @@ class IMessage {
   std::string_view GetName() const;
 
   // Encode and decode a message, starting with its identifier. Load throws XDRException if the identifier differs, the
-  // input ends early, or a key is repeated. The fields are then unusable.
+  // input ends early, or a key is repeated. Don't use the message after an exception.
   std::size_t GetLength() const;
   void Save(Writer& writer) const;
   void Load(Reader& reader);

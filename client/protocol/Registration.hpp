@@ -135,7 +135,7 @@ struct FieldCollector {
 
 template <class T>
 struct Functions {
-  // Without make_unique, which takes a third more time to compile for hundreds of classes.
+  // Avoids make_unique, which takes a third longer to compile for hundreds of classes.
   static std::unique_ptr<IMessage> Create() { return std::unique_ptr<IMessage>(new T); }
 
   static const Layout& GetLayout() {

@@ -9,7 +9,7 @@
 
 namespace talvora::XDR {
 
-// Each is defined in a subfolder of messages/.
+// These functions are defined in the subfolders of messages/.
 MessageTypes RecordMessages();
 MessageTypes MasterDataMessages();
 MessageTypes GameplayMessages();

@@ -94,11 +94,11 @@ struct NodeKind {
   std::vector<Operand> Operands;  // in wire order
 };
 
-// Indexed by class type.
+// Returns the kinds of nodes, indexed by class type.
 std::span<const NodeKind> BehaviorKinds();
 std::span<const NodeKind> ValueKinds();
 
-// A node with its operands. These are grouped by form, and each group has the order of the kind's operands.
+// A node with its operands, grouped by form. Each group has the same order as in NodeKind::Operands.
 struct ScriptNode {
   explicit ScriptNode(const NodeKind& kind) : Kind(&kind) {}
   explicit ScriptNode(BehaviorNodeType type) : Kind(&BehaviorKinds()[static_cast<std::size_t>(type)]) {}

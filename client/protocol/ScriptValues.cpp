@@ -8,7 +8,7 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-constexpr std::int32_t ScalarTypes = 4;  // the list types follow in the same order
+constexpr std::int32_t ScalarTypes = 4;  // number of scalar types; their list types follow in the same order
 
 template <std::size_t Index = 0>
 ScriptValue EmptyValueAt(std::size_t index) {

@@ -30,7 +30,7 @@ enum class ValueType : std::int32_t {
 inline ValueType TypeOf(const ScriptValue& value) { return ValueType{static_cast<std::int32_t>(value.index())}; }
 // Returns false, zero, or an empty text or list.
 ScriptValue EmptyValue(ValueType type);
-// Return Null if there is no such type.
+// The next two functions return Null if there is no such type.
 ValueType ListTypeOf(ValueType element);
 ValueType ElementTypeOf(ValueType list);
 
@@ -45,7 +45,7 @@ class MaskedValue {
 
  private:
   ScriptValue masked_;
-  std::int64_t mask_ = 0;  // not the game's mask, because a local server loads its scripts before that is drawn
+  std::int64_t mask_ = 0;  // a separate mask, because a local server loads its scripts before the game draws its masks
 };
 
 // Returns the value of a variable, or an empty ScriptValue if the variable isn't a constant. Scripts only store

@@ -30,7 +30,7 @@ bool Compare(ConditionType comparator, const T& left, const T& right) {
   return false;
 }
 
-// Ignores the device's language, so that client and server agree.
+// Converts only ASCII letters, so that the result is the same on every device and on the server.
 std::string ToLower(std::string text) {
   for (char& letter : text)
     if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
@@ -70,7 +70,8 @@ bool CompareOperands(ConditionType comparator, const Arguments& operands) {
   }
 }
 
-// A missing target counts as disabled. Checks of any other flag fail.
+// Returns whether the `status` flags are set, or not set if `set` is false. Without flags, the target doesn't exist and
+// counts as disabled.
 bool MatchesFlags(std::optional<std::int32_t> flags, std::int32_t status, bool set) {
   return flags ? ((*flags & status) == status) == set : status == EnabledFlag && !set;
 }
@@ -90,7 +91,8 @@ bool WidgetHasStatus(ScriptUi& ui, const Arguments& operands, TargetProbe& targe
   const bool set = operands.Flag(2);
   if (!target || !target()) target = ui.FindEventActionTarget(name, true);
   const bool holds = MatchesFlags(target ? target() : std::nullopt, status, set);
-  if (status == EnabledFlag && set && !holds) target = nullptr;  // its screen may have been rebuilt
+  // Search again next time, because the screen may have been rebuilt.
+  if (status == EnabledFlag && set && !holds) target = nullptr;
   return holds;
 }
 

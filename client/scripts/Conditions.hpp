@@ -4,7 +4,7 @@
 
 namespace talvora::GameEventSystem {
 
-// Returns true for nodes that only test a condition.
+// True for nodes that only test a condition.
 bool IsCondition(const ScriptNode& behavior);
 // Evaluates a condition node. `target` caches the widget that a CheckUI node has found.
 bool ConditionHolds(Evaluator& evaluator, const ScriptNode& condition, TargetProbe& target);

@@ -16,8 +16,8 @@ class ScriptError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Evaluates the value nodes of one event. Make a new one for each tick or query: its steps are limited, because scripts
-// are downloaded and must not hang the game. All functions may throw ScriptError.
+// Evaluates the value nodes of an event's scripts. Create a new Evaluator for each tick or query: each one can only
+// take MaxSteps steps, so that a faulty script can't hang the game. All functions may throw ScriptError.
 class Evaluator {
  public:
   static constexpr int MaxSteps = 100'000;
@@ -30,9 +30,9 @@ class Evaluator {
   VariableMap& Locals() const;
   bool HasEvent() const { return event_ != nullptr; }
 
-  // Doesn't evaluate the node itself, so counters don't advance.
+  // Doesn't evaluate the node, so counter functions don't change their variable.
   ValueType GetValueType(const ScriptNode& node);
-  // Throws if the node's value has another type than `wanted`: nothing is converted.
+  // Throws if the value's type isn't `wanted`. Doesn't convert anything.
   ScriptValue Evaluate(const ScriptNode& node, ValueType wanted);
   ScriptValue Evaluate(const ScriptNode& node);
   template <class T>
@@ -42,15 +42,15 @@ class Evaluator {
   // Returns an empty value if there is no such variable.
   ScriptValue GetLocalVariable(const std::string& key);
 
-  // Return a copy of a design tree for a live event. Included scripts are inserted, constant expressions are evaluated,
-  // and quantities that count from the event's start begin to count.
+  // Copy a script or value from the design tables for a live event. Insert included scripts, evaluate constant
+  // expressions, and store the initial values of quantities that count from the event's start.
   NodePointer InstantiateScript(const NodePointer& script);
   NodePointer InstantiateValue(const NodePointer& value);
-  // Starts the counts of an event that the server has sent.
+  // Call for a new event from the server. Stores the initial values of quantities that count from the event's start.
   void Bind();
 
  protected:
-  // Counts one step, and one level of nesting until it is destroyed.
+  // Counts one step towards MaxSteps, and a nesting level until it is destroyed.
   class Step {
    public:
     explicit Step(Evaluator& evaluator);

@@ -17,8 +17,8 @@ class EventList {
   using Serials = std::set<std::int32_t>;
 
   Variables Globals;
-  // Set when a script adds an event that only the server can create. The next completion must then wait for the
-  // server's new list.
+  // Set when a script adds an event that only the server can create. The client must then wait for the server's new
+  // list.
   bool IsServerNeeded = false;
 
   // Replaces the list with the server's. Events with the same id and serial keep their local state. Returns the new
@@ -29,25 +29,25 @@ class EventList {
   GameEvents ToRecord() const;
 
   const std::vector<LiveEventPtr>& All() const { return events_; }
-  // Both return null if not found.
+  // Return null if not found.
   LiveEventPtr Get(std::int32_t serial) const;
   LiveEventPtr GetGameEventData(const GameEvent& event) const;  // with the same id and serial
   bool HasEvent(std::int32_t id) const { return !GetEventSerialsByID(id).empty(); }
   const Serials& GetEventSerialsByID(std::int32_t id) const { return serialsById_.Get(id); }
   const Serials& GetEventSerialsByType(EventTypes type) const { return serialsByType_.Get(type); }
-  // Deliberately outdated, because scripts may rely on it: GetEventIDs includes removed events until the next Init, and
-  // GetEventIDsByType changes only in Init.
+  // Scripts may rely on outdated results here: GetEventIDs includes removed events until the next Init, and
+  // GetEventIDsByType only changes in Init.
   LongList GetEventIDs() const;
   LongList GetEventIDsByType(EventTypes type) const;
 
-  // Returns the global variable "Counter" and increments it. Client and server count alike.
+  // Returns the global variable "Counter" and increments it. Client and server must generate the same serials.
   std::int32_t NextSerial();
   void Add(LiveEventPtr event);
   void RemoveBySerial(std::int32_t serial);
   void RemoveByID(std::int32_t id);
 
-  // Scripts remove events while the list is iterated, so marked events remain until RemoveMarked, which returns their
-  // serials.
+  // Scripts remove events while the list is iterated. Marked events therefore stay in the list until RemoveMarked,
+  // which returns their serials.
   void MarkForRemoval(std::int32_t id);
   bool IsMarked(std::int32_t serial) const { return marked_.contains(serial); }
   Serials RemoveMarked();

@@ -9,14 +9,14 @@
 namespace talvora {
 
 namespace EventIds {
-inline constexpr std::int32_t Library = 0;  // has the scripts that all events share
-// Parts of the tutorial, with what differs while each of them is live.
-inline constexpr std::int32_t PiggyTutorial = 10013;   // piggies can be grown up for free
+inline constexpr std::int32_t Library = 0;  // contains the scripts that all events share
+// Parts of the tutorial, and what is different while they are active.
+inline constexpr std::int32_t PiggyTutorial = 10013;   // growing piggies can be finished for free
 inline constexpr std::int32_t BirdTutorial = 10018;    // a batch of birds can be finished for free
 inline constexpr std::int32_t GarageTutorial = 10202;  // carts can't be sold or upgraded
-inline constexpr std::int32_t MarketTutorial = 10025;  // the practice market opens, and needs no ticket
+inline constexpr std::int32_t MarketTutorial = 10025;  // the practice market opens without a ticket
 inline constexpr std::int32_t BattleTutorial = 10019;
-// Triggers that replace the daily and the weekly missions.
+// Events that replace the daily and weekly missions.
 inline constexpr std::int32_t DailyReset = 1100001, WeeklyReset = 1200001;
 }  // namespace EventIds
 
@@ -28,7 +28,7 @@ inline constexpr const char* Cancel = "Cancel";
 inline constexpr const char* Initialize = "Initialize";
 }  // namespace PrivateScripts
 
-// Scripts of the library. All except CheckComplete are protected: client and server both run them.
+// Scripts of the library event. All except CheckComplete are protected: client and server both run them.
 namespace AchievementScripts {
 inline constexpr const char* CheckComplete = "Check Achievement Complete";
 inline constexpr const char* Reward = "RewardAchievement";
@@ -50,8 +50,8 @@ inline constexpr std::array<std::string_view, 3> All{Patch, AddTutorial, ResetSt
 // Slots 1 to 4 are on the village's quest board. The others hold accepted world quests.
 inline constexpr std::int32_t LastBoardSlot = 4, FirstWorldSlot = 5, LastWorldSlot = 6;
 
-// Returns the name of the global variable that holds the time from which a quest is valid. `number` is the quest's
-// slot, or the event's id for a world quest.
+// Returns the name of the global variable that contains the time when a quest becomes available. `number` is the
+// quest's slot, or the event's id for a world quest.
 inline std::string QuestTimerKey(std::int64_t number) { return "QuestTimer" + std::to_string(number); }
 
 }  // namespace talvora

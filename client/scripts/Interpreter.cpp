@@ -19,7 +19,7 @@ std::int64_t RequireNotNegative(std::int64_t amount) {
   return amount;
 }
 
-// Checks all amounts before the caller adds or removes the first item.
+// Throws if any amount is invalid, before the caller has added or removed an item.
 std::vector<std::pair<std::int32_t, std::int64_t>> ReadItemAmounts(const Arguments& arguments) {
   const LongList ids = arguments.Longs(0), amounts = arguments.Longs(1);
   if (amounts.size() < ids.size()) throw ScriptError("fewer amounts than items");
@@ -43,7 +43,7 @@ bool IsClientSideOnly(const ScriptNode& behavior) {
     case CHECK_UI_MANAGER:
     case CHECK_UI_MANAGER_DIM:
     case CHECK_UI_COMMON_POPUP:
-    case EXECUTE_PROTECTED:  // the client sends a request of its own for it
+    case EXECUTE_PROTECTED:  // the client sends a separate request for it
       return true;
     default:
       return false;
@@ -197,7 +197,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
   if (type == REPLACE_EVENTS && event_) std::erase(ids, event_->ID);
 
   const bool removes = type != ADD_EVENT && type != ADD_EVENTS, adds = type != REMOVE_EVENT && type != REMOVE_EVENTS;
-  // Throws for an unknown id before anything changes.
+  // Throw for an unknown id before anything has changed.
   for (const std::int64_t id : ids)
     if (adds) GetDesignEvent(static_cast<std::int32_t>(id));
   for (const std::int64_t id : ids) {
@@ -209,7 +209,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
 void Interpreter::Change(const ScriptNode& node) {
   using enum BehaviorNodeType;
   const Arguments arguments(*this, node);
-  // Skips quest rewards in the game, which shows and credits them elsewhere. Only the server grants them here.
+  // Only the server grants quest rewards here. In the game, other code shows and credits them.
   const auto gives = [&](std::size_t isReward) { return !arguments.Flag(isReward) || !host_.Ui(); };
   switch (node.Behavior()) {
     case GIVE_EXP: {
@@ -268,7 +268,8 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
   added->ID = design->ID;
   added->Type = design->Type;
   {
-    // Runs the new event's scripts within the step and nesting limits of the script that adds it.
+    // Evaluate for the new event, but with the step and nesting counts of the current script. `back` restores the
+    // current event.
     const std::shared_ptr<void> back(nullptr,
                                      [this, adder = std::exchange(event_, added.get())](void*) { event_ = adder; });
     for (const Variable& variable : design->LocalVariables.values) {
@@ -283,7 +284,7 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
     try {
       Execute(PrivateScripts::Initialize);
     } catch (const ScriptError&) {
-      // The server won't count this event, so release its serial.
+      // Reuse the serial, because the server won't create this event either.
       WriteVariable(events.Globals.values, "Counter", std::int64_t{added->Serial});
       throw;
     }

@@ -6,7 +6,7 @@
 
 namespace talvora::GameEventSystem {
 
-// Runs the scripts of one event, on client and server alike. Make a new one for each tick:
+// Runs the scripts of one event, on both client and server. Create a new Interpreter for each tick:
 //
 //   if (Interpreter(host, event).Execute("Main") == BehaviorStatus::BH_SUCCESS) ...
 //
@@ -17,13 +17,13 @@ class Interpreter : public Evaluator {
 
   // Runs one tick of a private script of the event. Fails if there is no such script.
   BehaviorStatus Execute(const std::string& name);
-  // Runs one tick of an instantiated tree.
+  // Runs one tick of a script that was copied with InstantiateScript.
   BehaviorStatus Tick(const ScriptNode& node, RunState& state);
   // Runs a script from start to end on the server. Returns BH_RUNNING if it waits for a condition that isn't met.
   BehaviorStatus RunToEnd(const ScriptNode& script);
 
-  // Creates a live event from a design event. Returns null if only the server can create it, but uses up a serial in
-  // any case.
+  // Creates a live event from an event in the design tables. Returns null if only the server can create it. Uses up a
+  // serial in both cases.
   LiveEventPtr AddEvent(std::int32_t eventId);
 
  private:
@@ -39,7 +39,7 @@ class Interpreter : public Evaluator {
   bool isStuck_ = false;  // a WaitTill node has failed: RunToEnd must stop
 };
 
-// Returns true for nodes whose result only the client can know.
+// True for nodes whose result only the client can know.
 bool IsClientSideOnly(const ScriptNode& behavior);
 
 }  // namespace talvora::GameEventSystem

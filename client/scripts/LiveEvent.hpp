@@ -12,15 +12,16 @@ namespace talvora::GameEventSystem {
 
 enum class BehaviorStatus : std::int32_t { BH_INVALID = 0, BH_RUNNING = 1, BH_SUCCESS = 2, BH_FAILURE = 3 };
 
-// Returns the status flags of a target in the scene or on a screen. Empty once the target is destroyed.
+// Returns the status flags of a target in the scene or on a screen, or empty if it was destroyed.
 using TargetProbe = std::function<std::optional<std::int32_t>()>;
 
-// The progress of one running node. These form a tree parallel to the script's, and are never stored.
+// The progress of a running script node. `Children` has one entry for each child node. Never stored.
 struct RunState {
   bool IsRunning = false;
-  std::int64_t Progress = 0;  // index of the child, repetitions left, end of the delay, or id of the called event
+  // Depends on the node: current child, repetitions left, end of the delay, or id of the called event.
+  std::int64_t Progress = 0;
   BehaviorStatus Result = BehaviorStatus::BH_INVALID;  // of a Once node
-  std::shared_ptr<BehaviorStatus> Report;              // of an action
+  std::shared_ptr<BehaviorStatus> Report;              // result of an action
   TargetProbe Target;
   NodePointer Called;
   std::string CalledName;
@@ -34,7 +35,7 @@ struct LiveEvent final : GameEvent {
   explicit LiveEvent(const GameEvent& record) : GameEvent(record) {}
 
   XDR::Map<std::string, RunState> Runs;  // by script name
-  bool HasFailed = false;                // after the first error, so that only that is logged
+  bool HasFailed = false;                // set after the first error, because only that one is logged
 };
 using LiveEventPtr = std::shared_ptr<LiveEvent>;
 

@@ -36,8 +36,8 @@ class ScriptHost {
   virtual ~ScriptHost() = default;
 
   virtual EventList& Events() = 0;
-  // Null on the server, which runs a script after the client has. There, everything that only the client can know
-  // succeeds immediately: actions, delays, checks of screens, and conditions marked as client-side.
+  // Null on the server. Nodes that only the client can check succeed immediately there: actions, delays, checks of
+  // screens, and conditions marked as client-side.
   virtual ScriptUi* Ui() = 0;
   virtual Random& Dice() = 0;
 
@@ -51,8 +51,8 @@ class ScriptHost {
   virtual bool IsVisitingFriend() = 0;
   virtual double DriverSkillCooldown() = 0;  // seconds
 
-  // These accept Materials, Products, Items, Piggies and Birds, but Capacity doesn't accept Items. For Held and Cargo,
-  // the first three all mean any item.
+  // These accept Materials, Products, Items, Piggies and Birds, but Capacity doesn't accept Items. For HeldCount and
+  // Cargo, Materials, Products and Items all mean any item.
   virtual std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) = 0;
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;
@@ -73,7 +73,7 @@ class ScriptHost {
   virtual void EndTutorial() = 0;
 
   virtual void OnEventAdded(const LiveEventPtr& /*event*/) {}
-  // Asks the server to run a protected script, too. `caller` may be null.
+  // Asks the server to run a protected script as well. `caller` may be null.
   virtual void RequestProtectedScript(const GameEvent* /*caller*/, std::int32_t /*eventId*/,
                                       const std::string& /*name*/) {}
 };

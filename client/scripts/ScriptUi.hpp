@@ -17,8 +17,8 @@ struct ActionCall {
   std::vector<std::string> Texts;
 };
 
-// What event scripts can do and check on screens and in scenes, which connect their implementation with
-// GameState::Connect. This default does nothing: every action succeeds immediately, and no target is found.
+// Lets event scripts act on screens and scenes. GameState::Connect sets the implementation. By default, every action
+// succeeds immediately, and no target is found.
 class ScriptUi {
  public:
   static constexpr std::int32_t Success = 1;  // any other result of an action is a failure
@@ -33,7 +33,8 @@ class ScriptUi {
   virtual TargetProbe FindEventActionTarget(const std::string& /*name*/, bool /*isUI*/) { return {}; }
   virtual bool IsTerrainGridShown() { return false; }
   virtual bool IsUiActive(const std::string& /*screen*/) { return false; }
-  // An empty name means the screen manager's own dim, "UIDimForTutorial" the one for scripts.
+  // Returns whether the dark overlay behind a screen is visible. An empty name means the screen manager's own overlay,
+  // "UIDimForTutorial" the one for scripts.
   virtual bool IsUIDimActive(const std::string& /*screen*/) { return false; }
   virtual bool IsCommonPopupActive() { return false; }
   // The building that the player last tapped in the village.

@@ -41,8 +41,8 @@
 namespace talvora {
 namespace {
 
-// Numbers of progress sources for the loading screen. The player's data and the first map share one bar, even if the
-// story or the nickname screen interrupts them.
+// The number of tasks whose progress the loading screen shows in one bar. Entering the game has 5 tasks for the
+// player's data and 3 for the first map.
 constexpr int DownloadSources = 1, DataAndMapSources = 5 + 3;
 
 UILoading& ShowLoading(int sources) {
@@ -64,7 +64,7 @@ float ShowDownloadProgress() {
   return bundles.progress();
 }
 
-// Loads the story's scene if this device hasn't shown the story yet. The story then runs beside the next states.
+// Starts the intro unless this device has already shown it. The launcher continues while the intro plays.
 Routine LoadIntro() {
   if (App::current().preferences().getInteger(GameConst::KeyIsShowIntro) == 1) co_return;
   UIManager::Instance().RemoveUIObject<UIIntro>();  // left over from an interrupted start
@@ -126,8 +126,8 @@ Routine LauncherStateManager::StateSelectServer() {
   NextState();
 }
 
-// Sends what an earlier run couldn't deliver. This must happen before the login, because then the server forgets the
-// earlier session. If a batch fails, the game stops, and this routine with it.
+// Sends requests that an earlier run of the game couldn't deliver. Must run before the login, which ends the old
+// session on the server. If a request fails again, the game stops and this routine never returns.
 Routine LauncherStateManager::ResendRequests() {
   while (LazyRequestFileManager::Instance().GetSendingFileCount() > 0) {
     const Future<> settled;
@@ -148,7 +148,7 @@ Routine LauncherStateManager::StateLogin() {
   co_await ResendRequests();
   const Future<bool> isLoggedIn = LogIn(member, isTest ? settings.TestTicket : platform.GetTicket());
   if (!co_await isLoggedIn) co_return;
-  // Hidden screens still contain the previous player's input and friends.
+  // Remove hidden screens, which still contain the previous player's input and friends.
   if (const std::int64_t last = Self().MemberId; last != 0 && last != member)
     UIManager::Instance().RemoveHiddenUIObjects();
   NextState();
@@ -189,7 +189,7 @@ void LauncherStateManager::FinishSession() {
   LocalData::Instance().Init();
   NotificationManager::Instance().Init();
   KIVOControlManager::Instance().LoadStoreProductInfos(MarketRows().GetProductIds());
-  // The server chooses the language of its messages by the player's nation.
+  // Keep the player's nation up to date, because the server uses it to choose the language of its messages.
   TextManager& texts = TextManager::Instance();
   if (texts.CurrentNation() != Self().Nation) texts.ChangeNation(texts.CurrentNation());
   SetAdIdRequest request;
@@ -230,7 +230,7 @@ Routine LauncherStateManager::StatePlay() {
 
   const PlayerState::Player& player = Self();
   if (UIIntro::Shown() || player.Nickname.empty()) HideLoading();
-  while (UIIntro::Shown()) co_await nextFrame();  // the story's end turns the island's sounds back on
+  while (UIIntro::Shown()) co_await nextFrame();
   if (player.Nickname.empty()) UINickname::Open();
   while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);

@@ -50,7 +50,8 @@ void ConnectLoadingFeedback() {
   });
 }
 
-// Without a bundle host for players, as with local servers, uses the server from the settings, or the built-in assets.
+// Uses the production host if the settings contain one. Otherwise, uses the bundle server from the settings or, without
+// one, the built-in assets.
 BundleServerList GetDefaultBundleServer() {
   const GameSettings& settings = GameSettings::Instance();
   if (!settings.BundleHost.empty()) return BundleServerList::CDN_REAL;
@@ -64,7 +65,7 @@ void GameSystem::onCreated() {
   if (object().isDestroyed()) return;
   IOutside::ProvideBy(*this);
   App& app = App::current();
-  GamePerformance::Instance();  // stores the default on the first start
+  GamePerformance::Instance();  // loads the performance level, and stores the default on the first start
   Debug::SetLogLevel(MinimumLogLevel);
   object().add<FileLogger>();
   object().add<EventReceiver>();
@@ -131,8 +132,8 @@ std::string GameSystem::GameServerUrl() const {
   return row == servers.end() ? "" : row->second;
 }
 
-// Sends queued requests immediately: the game may be closed for good, or the player may continue on another phone.
-// Requests that stay unanswered are sent again before the next login.
+// Sends queued requests immediately, because the player may close the game or continue on another device. Unanswered
+// requests are sent again before the next login.
 void GameSystem::SendWaitingRequests() {
   if (!isGameStart_) return;
   NetworkManager& network = NetworkManager::Instance();

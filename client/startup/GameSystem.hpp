@@ -17,16 +17,17 @@ namespace talvora {
 class FileLogger;
 class RequestItemDelivery;
 
-// The root of the game. Creates what every other part needs, and starts, stops and restarts the player's session.
+// The game's root component. Creates the global components, and starts, stops and restarts the player's session.
 class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
  public:
   static constexpr std::uint64_t LongestPause = 300;  // seconds; after a longer pause the game restarts
 
   Debug::LogLevel MinimumLogLevel = Debug::LogLevel::Debug;
   ServerList GameServer = ServerList::KIVO;
-  std::string GameServerUrl() const;                           // the DEV server's if the chosen server has none
+  // Uses the URL of the DEV server if the chosen server has none.
+  std::string GameServerUrl() const;
   BundleServerList BundleServer = BundleServerList::CDN_REAL;  // changes apply at the next restart
-  // Resets both servers to the players' servers, and turns the tutorial on.
+  // Resets the game server and the bundle server to their defaults, and turns the tutorial on.
   void SetDefine();
 
   // True from the first map until the game stops.
@@ -34,19 +35,18 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void GameStart();
   static void GameStop();
   static void GameRestart();
-  // True during a restart. The old scene may still trigger actions then, which must be ignored.
+  // True during a restart. Actions of the old scene must be ignored then.
   bool IsRestarting() const { return isRestarting_; }
 
-  static KIVOOAuthProviderType KivoOAuthProviderType();  // of the current sign-in
+  static KIVOOAuthProviderType KivoOAuthProviderType();  // account type of the current sign-in
 
-  // False if the player has declined the games service: the launcher then doesn't ask again until the player has signed
-  // in there.
+  // True if the launcher should sign the player in to the games service. False after the player has declined.
   static bool isGPGSNeed();
   static void InitGPGS(std::function<void(bool)> onComplete);
 
   static void ActivateAnalystics();  // call after signing in to the platform
 
-  FileLogger* FileLog() const;  // null after the first frame
+  FileLogger* FileLog() const;  // null after the first frame, when the logger destroys itself
   RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
 
   void OpenBrowser(const std::string& url) override;

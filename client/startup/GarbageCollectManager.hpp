@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// Returns freed memory to the system every few seconds. The allocator would keep the memory that loading has used.
+// Returns freed memory to the system every few seconds. Otherwise, the allocator would keep the memory that loading
+// needed.
 class GarbageCollectManager : public SceneSingleton<GarbageCollectManager> {
  public:
   void onStart() override { start(*this, Collect()); }

@@ -28,7 +28,7 @@
 namespace talvora {
 namespace {
 
-constexpr int AttemptsAtStart = 2;    // few, so that the player soon sees that the server doesn't answer
+constexpr int AttemptsAtStart = 2;    // few, to show quickly that the server doesn't respond
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions on installation
 constexpr float SecondsForSettingsPage = 0.5f;
 
@@ -66,7 +66,7 @@ void LauncherStateManager::onStart() {
   NextState(State::StateSplash);
 }
 
-// The launcher exists until the restart has loaded the next scene, but must not do anything more.
+// The launcher still exists until the restart has loaded the next scene, so stop everything that it does.
 void LauncherStateManager::OnGameStop() {
   ++entry_;
   stopRoutines(*this);
@@ -173,8 +173,8 @@ Routine LauncherStateManager::StatePermissionsCheck() {
   NextState();
 }
 
-// The game continues even if the permission is refused. If the player has refused for good, explains once where to
-// change that.
+// Continues even if the player refuses. If the system won't ask again, explains once how to change the permission in
+// the settings.
 Routine LauncherStateManager::RequestPermission() {
   const Future<bool> granted;
   KIVOControlManager::Instance().RequestPermissions(

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Leads the player from the splash screen into the game, one state after another. Each start or restart creates a new
-// launcher, so that late answers to an earlier attempt can't affect the current one.
+// Runs the states from the splash screen to the game, one after another. Each restart creates a new launcher, so that
+// late responses to the old one are ignored.
 class LauncherStateManager : public Component {
  public:
   enum class State {
@@ -25,7 +25,7 @@ class LauncherStateManager : public Component {
     StateResourceDownload,
     StatePlay,
     Max,
-    None,  // as an argument of NextState: the following state
+    None,  // tells NextState to enter the following state
   };
 
   State CurrentState() const { return currentState_; }
@@ -42,8 +42,8 @@ class LauncherStateManager : public Component {
   static void InitLanguage();
   static void LoadResourceData();
 
-  // Callbacks keep this to recognise late answers: IsOutdated() is true if the launcher is gone or has changed its
-  // state.
+  // Lets callbacks detect that they are late. IsOutdated() is true if the launcher was destroyed or has changed its
+  // state since.
   struct Entry {
     Ref<LauncherStateManager> launcher;
     std::uint32_t number;
@@ -79,7 +79,7 @@ class LauncherStateManager : public Component {
   State currentState_ = State::None;
   std::uint32_t entry_ = 0;  // number of states entered so far
   KIVOOAuthProviderType provider_ = KIVOOAuthProviderType::Guest;
-  bool isAttemptOver_ = false;      // whether the sign-in attempt has ended
+  bool isAttemptOver_ = false;
   std::shared_ptr<void> waitSign_;  // shown during a sign-in attempt
 
   DESCRIBE()

@@ -117,7 +117,7 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (isSuccess) {
     const KIVOOAuthProviderType provider = entry.launcher->provider_;
     const std::string memberNo = std::to_string(platform.GetMemberNo());
-    // Keep a stored provider: if the player connected another account just before a restart, it is newer than
+    // Keep a stored provider. If the player connected another account just before a restart, it is newer than
     // `provider`.
     if (!platform.HasKivoAuthProviderType()) platform.SetKIVOAuthProviderType(provider);
     platform.LoadMyProfile();
@@ -135,7 +135,7 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
 }
 
-// Maintenance, blocked devices and unknown codes all show the general error, and the player can try again.
+// Maintenance, blocked devices and unknown errors all show the general error. The player can then try again.
 void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   const std::string& message = platform.LastErrorMessage;

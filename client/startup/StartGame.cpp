@@ -14,12 +14,12 @@
 namespace talvora {
 
 void StartGame(App& app) {
-  // Must run before any masked value is set.
+  // Must run before the first Masked<T> is set, because it creates the masks.
   MemoryEncryptManager::Init();
   Game().Connect(std::make_shared<VillageStateHost>());
   Game().Connect(std::make_shared<TutorialUi>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
-  app.world().defineScene("Loading", [](World&) {});  // empty: unloads the old scene first
+  app.world().defineScene("Loading", [](World&) {});  // empty; loaded between two scenes to unload the old one first
   app.world().create("GameSystem").add<GameSystem>();
   app.world().create("AttributionSetup").add<AttributionSetup>();
   app.world().create("SDKTest").add<SDKTest>();

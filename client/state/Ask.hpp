@@ -1,4 +1,4 @@
-// Requests to the game server: Ask if the client needs the answer, Report if it has already decided.
+// Sends requests to the game server. Use Ask if the client needs the response, or else Report.
 #pragma once
 
 #include <functional>
@@ -19,11 +19,11 @@ struct AskOptions {
     std::string TextKey;
   };
 
-  bool IsOnErrorRestart = false;  // a failure stops the game, with the transport's popup instead of an alert
-  bool SendImmediately = true;    // otherwise in one batch with the next request
+  bool IsOnErrorRestart = false;  // a failure stops the game with a popup of the NetworkManager, without an alert
+  bool SendImmediately = true;    // if false, sent in a batch with the next request
   bool ShowWaiting = false;       // until the request has ended
   bool ShowAlert = true;          // after a failure, with its code
-  std::string AlertKey = "POPUP_MESSAGE_NETWORK_ERROR";  // its text
+  std::string AlertKey = "POPUP_MESSAGE_NETWORK_ERROR";  // text of the alert
   std::vector<Alert> Alerts;
 };
 
@@ -31,7 +31,8 @@ struct AskOptions {
 // as the server.
 void Report(const XDR::IMessage& request);
 
-// Sends a request without its static types. `hear` is called once, with null if no response could be read.
+// Sends a request whose type is only known at run time. `onResponse` is called once, with null if there is no readable
+// response.
 void AskUntyped(std::unique_ptr<XDR::IMessage> request, AskOptions options,
                 std::function<void(std::int32_t, XDR::IMessage*)> onResponse);
 
@@ -51,8 +52,8 @@ Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) 
 // Call in `apply` before changing anything. If `isSound` is false, the response is treated as damaged.
 void RequireValidAnswer(bool isSound);
 
-// For a request that changes the state. `apply` is called with a successful response, and its result is the reply's
-// value. It may outlive the caller, so capture by value.
+// For a request that changes the state. `apply` is called with a successful response, and returns the reply's value.
+// The caller may be destroyed by then, so `apply` must capture by value.
 template <class Request, class Apply>
 auto Ask(Request request, AskOptions options, Apply apply) {
   using Response = typename Request::Response;

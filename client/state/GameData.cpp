@@ -46,7 +46,7 @@ void GameData::Update() {
   Markets().Update();
 }
 
-// Missions pause during a visit to a friend.
+// Doesn't check the newbie quests while the player visits a friend.
 void GameData::UpdateSecond() {
   if (!IsMyVillage()) return;
   OnUpdate();

@@ -25,9 +25,9 @@
 
 namespace talvora {
 
-// The player's game state: what the server last reported, with the client's changes since. It inherits one class for
-// each domain, so their records are called GameData::Cart, GameData::Building and so on. Screens and scenes read it,
-// call its operations and listen to its signals. It calls them only through StateHost. To use a single domain, include
+// The player's game state: what the server last reported, with the client's changes since. Inherits one class for each
+// domain, so their records are called GameData::Cart, GameData::Building and so on. Screens and scenes read it, call
+// its operations and listen to its signals. GameData calls them only through StateHost. To use a single domain, include
 // only its header and call the function below its class, such as Carts().
 class GameData : public Singleton<GameData>,
                  public GameState,

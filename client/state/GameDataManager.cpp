@@ -78,7 +78,7 @@ void GameDataManager::UpdateGameData() {
     offers_ = std::move(offers);
     History().OnChangeBuyHistory();
   }
-  // Otherwise a night without network would queue hundreds of requests, each with a popup for its failure.
+  // Without a network, requests would pile up, and each would show a popup for its failure.
   if (!App::current().network().connected() || !NetworkManager::Instance().IsIdle()) return;
   if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) StartNewDay();
   constexpr std::uint64_t Interval = 600;  // seconds
@@ -145,7 +145,8 @@ Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId, bool sho
 }
 
 Reply<> GameDataManager::RequestTownRecvGemList(bool sendImmediately) {
-  // If a whole batch fails, only its first request gets the error.
+  // Without `sendImmediately`, this is the first request of a batch, and only the first one gets the error if the batch
+  // fails.
   return Ask(QueryTownRecvGemListRequest(), {.SendImmediately = sendImmediately, .ShowAlert = !sendImmediately},
              [](const QueryTownRecvGemListResponse& answer) { Friends().FriendReceiveGem().SetData(answer); });
 }

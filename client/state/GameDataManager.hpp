@@ -36,14 +36,14 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   Reply<> RequestCartAtHome(std::int16_t cartId, bool sendImmediately);
 
   Reply<> RequestFriendList(bool isActiveUiNetwork, bool sendImmediately);
-  // Fetches a friend's village, so that it can be shown. If the friend has left the game, the player sees a message.
-  // Other failures show one only with `showAlert`.
+  // Fetches a friend's village to show it. The player sees a message if the friend has left the game. Other failures
+  // only show one with `showAlert`.
   Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
-  // Both are also sent every ten minutes, and their failures show no message. Without `sendImmediately`, the first one
-  // is sent in a batch with the player's own request, and does show a message.
+  // Both requests are also sent every ten minutes. Failures show no message, except for RequestTownRecvGemList without
+  // `sendImmediately`.
   Reply<> RequestTownRecvGemList(bool sendImmediately = true);
   void RequestInGameNoticeList();
-  // Sends both requests again within a second, or as soon as there is a network.
+  // Repeats RequestTownRecvGemList and RequestInGameNoticeList within a second, or once there is a network.
   void RefreshSoon() { refreshTime_ = 0; }
   NoticeSchedule InGameNotices;
 

@@ -10,12 +10,12 @@
 
 namespace talvora {
 
-// The result of a request. True, with a value, if the server has granted the request.
+// The result of a request. Converts to true if the server has granted the request.
 template <class T = void>
 struct Outcome {
   // 0 for success. Positive: the server's result code or an HTTP status. Negative: an Error.
   std::int32_t Code = static_cast<std::int32_t>(Error::NoResponse);
-  // After a refusal, the data that the server sent with it, or else empty.
+  // After a refusal, contains the data that the server sent with it, if any.
   std::conditional_t<std::is_void_v<T>, std::monostate, T> Value{};
 
   explicit operator bool() const { return Code == 0; }
@@ -34,7 +34,7 @@ struct Outcome {
 template <class T = void>
 using Reply = Future<Outcome<T>>;
 
-// Returns a refusal by the client itself, with the code that the server would send.
+// Returns a refusal without asking the server. `code` is the one that the server would send.
 template <class T = void>
 Reply<T> Refused(NetworkResultCode code) {
   return Reply<T>::of({static_cast<std::int32_t>(code)});

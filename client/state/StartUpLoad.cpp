@@ -37,7 +37,7 @@ void Apply(GameData& data, const BuildingDataResponse& answer) {
   data.SetBushItemBoxData(answer.BushItemBoxList);
 }
 
-// The id of the cart in use was in the first response.
+// UserDataResponse has arrived before and contains the id of the current cart.
 void Apply(GameData& data, const GetAlllCartListResponse& answer) {
   data.SetCarts(answer.Carts);
   for (const Proto_CartLoaded& record : answer.Loadeds) data.SetLoaded(record);

@@ -14,7 +14,7 @@ struct StartUpRow {
   void (*Apply)(GameData& data, const XDR::IMessage& answer);
 };
 
-// In the order of sending. Each response may depend on the ones before it.
+// The requests in the order in which they are sent. A response may depend on the previous ones.
 std::span<const StartUpRow> StartUpRows();
 
 }  // namespace talvora

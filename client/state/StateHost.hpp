@@ -12,14 +12,14 @@
 
 namespace talvora {
 
-// What the player's state needs from the screens and scenes above it. They override these functions and connect with
-// GameState::Connect. The defaults let the state work without them.
+// Functions that the game state calls on screens and scenes, which override them and call GameState::Connect. The
+// defaults do nothing, so the state works without any screen.
 class StateHost {
  public:
   virtual ~StateHost() = default;
 
-  // Returns false while products of the building are still flying to the player. Its next job must not be finished
-  // then.
+  // Returns false while products of the building are still flying to the player. The building's next job must wait
+  // until then.
   virtual bool CanFinishJob(std::int32_t /*buildingUid*/) const { return true; }
 
   // Calls are counted: each true must be followed by a false.

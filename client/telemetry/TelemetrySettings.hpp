@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// The game's keys and addresses for telemetry services. GameSettings reads them from lines "telemetry-NAME"; the
-// defaults work with the local stand-ins. Never log these values.
+// The game's keys and addresses for telemetry services. Set by lines of the game's settings that start with
+// "telemetry-". The defaults work with the local stand-ins. Never log these values.
 namespace talvora::TelemetrySettings {
 
 std::string Get(std::string_view name, std::string_view otherwise = "");
@@ -17,7 +17,7 @@ inline std::string AnalyticsAppId() { return Get("analytics-app-id", "LocalTalvo
 inline std::string AnalyticsCompanyId() { return Get("analytics-company-id", "Local000"); }
 inline std::string AnalyticsKeyAndroid() { return Get("analytics-key-android", "LOCALANDROID00000000"); }
 inline std::string AnalyticsKeyiOS() { return Get("analytics-key-ios", "LOCALIOS000000000000"); }
-// Returns the token of "mapped", "taught", "bought" or "level1" to "level5", which stand for the levels 10 to 50.
+// Returns the token for an event: "mapped", "taught", "bought", or "level1" to "level5" for the levels 10 to 50.
 inline std::string EventToken(const std::string& role) { return Get("token-" + role, role); }
 
 }  // namespace talvora::TelemetrySettings

@@ -11,8 +11,8 @@ namespace talvora {
 
 class EventActionTarget;
 
-// Performs the actions that event scripts request from screens and scenes, one at a time. A new action replaces a
-// pending action: when the old action completes, the new action is reported as completed.
+// Performs the actions of event scripts on screens and in scenes, such as showing a hint or moving the camera. Only one
+// action can be pending. If a new action replaces it, the completion of the old action is reported to the new callback.
 class EventActionManager : public Singleton<EventActionManager>, public Tracked {
  public:
   using EventAction = GameEventSystem::EventAction;
@@ -20,20 +20,21 @@ class EventActionManager : public Singleton<EventActionManager>, public Tracked 
   using ActionReport = GameEventSystem::ScriptUi::ActionReport;
   static constexpr std::int32_t Failure = 0, Success = GameEventSystem::ScriptUi::Success;
 
-  // Drops the pending action, and releases the locks that outlive a scene.
+  // Drops the pending action. Unlocks the camera, the cart, the back button and taps.
   void Initialize();
 
-  // Calls `callback` with the result. An unknown action does nothing, and never calls it.
+  // Calls `callback` with the result when the action completes. Ignores unknown actions: their callback is never
+  // called.
   void Action(const ActionCall& call, ActionReport callback);
   void Callback(std::int32_t param);
-  // Call when the pending action has completed: the player tapped the target, the dialogue ended, or the cart arrived.
+  // Call when the pending action completes, for example because the player tapped the target or a dialogue ended.
   void Callback();
 
-  // The pending action's target. While it is set, the village's other buildings don't accept taps.
+  // The name of the pending action's target. While it is set, taps on the village's other buildings are ignored.
   const std::optional<std::string>& GetEventActionTargetName() const { return eventActionTargetName_; }
 
-  // Returns the first target of that name on the UI canvas or in the scene's map, including hidden ones. If there is
-  // none, searches the player's cart.
+  // Finds a target by name, on the UI canvas or on the map, even if it is hidden. If there is none, searches the
+  // player's cart. Null if not found.
   static EventActionTarget* FindEventActionTarget(const std::string& name, bool isUI);
   static EventActionTarget* FindEventActionTargetInChildren(const Object& root, const std::string& name);
 

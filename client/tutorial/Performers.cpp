@@ -54,8 +54,6 @@ Action<> Completion() {
   return {&EventActionManager::Instance(), [] { EventActionManager::Instance().Callback(); }};
 }
 
-// Objects and screens
-
 Progress Activate(Call call, Where where, bool isActive) {
   EventActionTarget* target = TargetOf(call, where);
   if (target) target->object().setActive(isActive);
@@ -87,9 +85,7 @@ Progress AskForReview(Call) {
   return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
 }
 
-// Masks and hands
-
-// A search of the UI may also find the cart, which has no rectangle.
+// Points at the object itself if it has no RectTransform, because a search of the UI can also find the player's cart.
 GuideTarget GuideTo(EventActionTarget& target, Where where) {
   RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
   return rect ? GuideTarget(*rect) : GuideTarget(target.object());
@@ -154,8 +150,6 @@ Progress ShowSwipeHint(Call call, Where where) {
   return target ? Done : Failed;
 }
 
-// Cameras
-
 Village::CameraController* VillageCamera() {
   const Village::Map* village = Village::Map::FindInstance();
   return village ? village->MapCamera.get() : nullptr;
@@ -183,7 +177,7 @@ Progress FocusOnBuilding(Call call) {
 }
 
 Progress FocusOnObject(Call call) {
-  constexpr float SlowGlide = 0.1f;  // seconds of smoothing
+  constexpr float SlowGlide = 0.1f;  // smoothing time in seconds
   const EventActionTarget* target = TargetOf(call, InWorld);
   if (!target) return Failed;
   ZoomTo(target->object().position());
@@ -227,14 +221,12 @@ Progress LockStoredView(bool isKept) {
   return camera ? Done : Failed;
 }
 
-// Effects
-
 Object& TutorialLayer() { return UIManager::Instance().LayerRect(Layer::Tutorial).object(); }
 
-// `words` is the index of the guide's text in `call.Texts`.
+// `words` is the index in `call.Texts` of the message to show with the effect.
 Progress ShowEffect(Call call, std::optional<Vec3> position, std::size_t words) {
   const std::string& name = call.Texts[0];
-  if (name.find("..") != name.npos) return Failed;  // must not leave the effects' folder
+  if (name.find("..") != name.npos) return Failed;  // prevents path traversal
   Object* effect = AssetManager::Instance().Instantiate("Effect/UIeffect/" + name, false);
   if (!effect) return Failed;
   effect->name = name;
@@ -257,7 +249,7 @@ Progress ShowEffectOverWorld(Call call) {
   return ShowEffect(call, UIManager::Instance().CameraViewportToWorldPoint(*camera, PositionIn(call)), 1);
 }
 
-// Skips screens, which are on the same layer.
+// Ignores screens, which are in the same layer as the effects.
 Progress RemoveEffect(Call call) {
   const auto& shown = TutorialLayer().children();
   const auto effect = std::ranges::find_if(shown, [&](const Object* one) {
@@ -271,8 +263,6 @@ Progress RemoveEffect(Call call) {
 void KeepBushPrompt(bool isKept) {
   if (Village::Map::FindInstance()) Village::BushKeeper::Instance().IsHideUiUnlockBushLock = isKept;
 }
-
-// The cart
 
 Progress RestrictCart(bool isHeld) {
   auto& maps = Maps();
@@ -293,7 +283,8 @@ Progress HaltCart(Call) {
   return Done;
 }
 
-// Reports 3 if the job ended by itself and 4 if the player finished it early. Neither value means success.
+// Reports 3 if the job finished by itself, or 4 if the player finished it early. Scripts treat both results as a
+// failure.
 Progress WaitForProduction(const std::function<void(Action<std::int32_t>)>& listen) {
   listen({&EventActionManager::Instance(), [](std::int32_t how) { EventActionManager::Instance().Callback(how); }});
   return UnderWay;
@@ -301,7 +292,7 @@ Progress WaitForProduction(const std::function<void(Action<std::int32_t>)>& list
 
 using Performer = std::function<Progress(Call)>;
 
-// Wraps an action that completes immediately and can't fail.
+// Wraps an action that completes immediately and always succeeds.
 Performer Immediately(std::function<void(Call)> perform) {
   return [perform = std::move(perform)](Call call) {
     perform(call);
@@ -309,7 +300,7 @@ Performer Immediately(std::function<void(Call)> perform) {
   };
 }
 
-// All actions except the masks.
+// Maps all actions to their functions, except for masks, which ShowMask() handles.
 const std::map<EventAction, Performer>& Performers() {
   using enum EventAction;
   static const std::map<EventAction, Performer> performers{

@@ -1,4 +1,4 @@
-// Performs the actions of event scripts. EventActionManager has already checked that their parameters exist.
+// Performs the actions of event scripts. EventActionManager must have checked the parameters first.
 #pragma once
 
 #include "client/scripts/ScriptUi.hpp"

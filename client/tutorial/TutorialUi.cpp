@@ -13,7 +13,8 @@ void TutorialUi::Perform(const GameEventSystem::ActionCall& call, ActionReport r
   EventActionManager::Instance().Action(call, std::move(report));
 }
 
-// List entries are reused under other names. A target whose name has changed counts as gone.
+// Returns a function that reads the target's status. It returns nothing if the target was destroyed or renamed, which
+// happens when a list row is reused for another item.
 GameEventSystem::TargetProbe TutorialUi::FindEventActionTarget(const std::string& name, bool isUI) {
   const Ref<EventActionTarget> target = EventActionManager::FindEventActionTarget(name, isUI);
   if (!target) return {};
@@ -25,7 +26,7 @@ bool TutorialUi::IsTerrainGridShown() {
   return village && village->Contruct->Grid->GridShown();
 }
 
-// With an empty name, returns whether any screen is open.
+// If `screen` is empty, returns whether any screen is open.
 bool TutorialUi::IsUiActive(const std::string& screen) {
   const UIManager& ui = UIManager::Instance();
   return screen.empty() ? ui.IsAnythingOpen() : ui.IsUiActive(screen);

@@ -18,7 +18,7 @@ void Animator::onAttached() { deactivations_ = object().deactivations(); }
 void Animator::onEnabled() { world().service<Enabled<Animator>>().add(*this); }
 void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this); }
 
-// Call before using the state: a new controller may have been set, or the object deactivated.
+// Updates the animator if a new controller was set or the object was deactivated. Call before using the state.
 void Animator::prepare() {
   if (prepared_ != controller_) {
     setUpController();
@@ -113,7 +113,7 @@ void Animator::step(float seconds) {
   retired_.clear();
   prepare();
   if (!controller_ || controller_->states().empty()) return;
-  const ControllerPtr held = controller_;  // keeps it alive if a callback sets another one
+  const ControllerPtr held = controller_;  // keeps the controller alive if a callback replaces it
 
   if (requestedState_ >= 0) {
     const int state = std::exchange(requestedState_, -1);
@@ -138,7 +138,8 @@ void Animator::step(float seconds) {
     leave(std::exchange(current_, std::exchange(next_, {})));
     if (interrupted()) return;
   }
-  // Even if a transition has just ended: otherwise a state that is left immediately would be visible for a step.
+  // Look for a transition even if one has just ended. Otherwise, a state that is left immediately would be visible for
+  // a step.
   if (next_.state < 0) startTransition();
   if (interrupted()) return;
   applyCurves(current_, 1);

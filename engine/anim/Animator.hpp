@@ -30,13 +30,13 @@ class Animator final : public Component {
   Animator();
   ~Animator() override;
 
-  float speed = 1;  // 0 pauses. Multiplied with the parameter "Speed" if that is a float.
+  float speed = 1;  // 0 pauses; multiplied by the controller's parameter "Speed" if that is a float
 
   void setController(ControllerPtr controller) { controller_ = std::move(controller); }
   const Controller* controller() const { return controller_.get(); }
   bool isInitialized();  // true after the first step since the object was activated
 
-  // If the controller lacks the parameter, setting it does nothing, and its value is 0.
+  // If the controller has no such parameter, the setters do nothing and the getters return 0.
   void setFloat(NameHash parameter, float value) { set(parameter, value); }
   void setInteger(NameHash parameter, int value) { set(parameter, static_cast<float>(value)); }
   void setBool(NameHash parameter, bool value) { set(parameter, value ? 1.0f : 0.0f); }
@@ -55,7 +55,7 @@ class Animator final : public Component {
   StateInfo nextState();
   bool isInTransition();
 
-  // Returns the first behaviour of a type, in the order of the states. It is valid until the controller changes.
+  // Returns the first state behaviour of type T, or null. The pointer is valid until the controller changes.
   template <class T>
   T* behaviour() {
     const std::vector<T*> found = behaviours<T>();
@@ -110,7 +110,8 @@ class Animator final : public Component {
   ControllerPtr controller_;
   ControllerPtr prepared_;  // the controller for which the members below are set up
   std::vector<Attached> behaviours_;
-  std::vector<Attached> retired_;  // of the previous controller; kept until the next step, since one may be running
+  // The previous controller's behaviours. Kept for one step, because one of them may be running.
+  std::vector<Attached> retired_;
   std::vector<CurveBinding> bindings_;
   std::vector<float> values_;
   int speedParameter_ = -1;

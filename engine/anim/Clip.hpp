@@ -22,7 +22,7 @@ struct CurveKey {
 
 // Animates a field of the animator's object or of one of its descendants.
 struct ClipCurve {
-  std::string path;   // to the descendant; empty for the object itself
+  std::string path;   // path of the descendant; empty for the object itself
   std::string field;  // "position", "rotation" (degrees), "scale", "active", or "Component.field"
   std::vector<CurveKey> keys;
   bool smooth = true;  // eases between keys; if false, interpolates linearly
@@ -38,7 +38,7 @@ struct Clip {
   std::vector<AnimationEvent> events;
   std::vector<ClipCurve> curves;
 
-  static constexpr float frameRate = 30;  // tools place events on this grid
+  static constexpr float frameRate = 30;  // frames per second; tools only place events on frames
 };
 
 using ClipPtr = std::shared_ptr<const Clip>;

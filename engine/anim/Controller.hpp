@@ -37,10 +37,10 @@ struct Condition {
 struct Transition {
   int target = 0;
   std::vector<Condition> conditions;
-  // The transition waits until the clip reaches this normalised time. If the clip loops, until it next passes that
-  // point.
+  // The transition waits until the clip reaches this normalised time. If the clip loops, the transition waits until the
+  // clip next passes this time.
   std::optional<float> exitTime;
-  float duration = 0;  // seconds for which both states play
+  float duration = 0;  // seconds during which both states play
 };
 
 struct ControllerState {
@@ -48,8 +48,9 @@ struct ControllerState {
   ClipPtr clip;
   float speed = 1;
   std::vector<Transition> transitions;
-  std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours;  // each animator makes its own
-  NameHash shortHash, fullHash;                                              // "Idle", "Base Layer.Idle"
+  // Called to create the behaviours of each animator.
+  std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours;
+  NameHash shortHash, fullHash;  // "Idle", "Base Layer.Idle"
 };
 
 // The states, transitions and parameters of an animator. Build it in code:
@@ -72,10 +73,11 @@ class Controller {
   // The animator starts in the first state. If `name` is empty, the state has the clip's name.
   ControllerState& addState(Clip clip, std::string name = {});
 
-  // Adds a transition. `when` is a list of conditions such as "State == 2, isHide, !isRun, Speed > 0.5"; all must be
-  // met. With "*" as `from`, it applies to all states except `to`. Without conditions and exit time, it waits for the
-  // clip's end. If several transitions are possible, the one that was added first wins, but those from "*" have
-  // priority.
+  // Adds a transition. `when` lists conditions that must all be met, such as "State == 2, isHide, !isRun, Speed > 0.5".
+  // Without conditions and exit time, the transition waits for the clip's end. If `from` is "*", it applies to all
+  // states except `to`.
+  //
+  // If several transitions are possible, those from "*" have priority. Otherwise, the one that was added first wins.
   Transition& connect(std::string_view from, std::string_view to, std::string_view when = {},
                       std::optional<float> exitTime = {}, float duration = 0);
 
@@ -94,23 +96,24 @@ class Controller {
   //   any
   //     to Dead blend 0.1 if State == 9
   //
-  // "move" takes a child, or "." for the animator's own object, and a field (see ClipCurve). "steady" before the keys
-  // turns easing off, and "every SECONDS" repeats them. If a state occurs twice, the second adds lines to the first.
-  // Both functions throw OutlineError. The same text always returns the same controller.
+  // "move" animates a field (see ClipCurve) of a child or, with ".", of the animator's own object. "steady" before the
+  // keys turns easing off, and "every SECONDS" repeats the keys. If a state occurs twice, its lines are combined.
+  //
+  // Both functions throw OutlineError if the text is invalid. fromText returns the same controller for the same text.
   static std::shared_ptr<const Controller> fromText(const std::string& text);
   static Controller fromOutline(const Outline& source);
 
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }
   const std::vector<Transition>& fromAny() const { return fromAny_; }
-  // For tools: replaces the events of a state's clip. Call it on a copy of the controller. Animators that play the copy
+  // Replaces the events of a state's clip, for tools. Call it on a copy of the controller. Animators that play the copy
   // use the new events immediately.
   void setEvents(NameHash state, std::vector<AnimationEvent> events);
-  // For tools: a state then plays until play() starts another one.
+  // Makes each state play until play() starts another one, for tools.
   void removeTransitions();
 
   int parameterIndex(NameHash name) const;  // -1 if not found
-  int stateIndex(NameHash name) const;      // by short name or full path
+  int stateIndex(NameHash name) const;      // accepts a short name or a full path; -1 if not found
   bool hasClip(std::string_view name) const;
   const std::string& text() const { return text_; }  // the source, if it was read from text
 
@@ -126,7 +129,7 @@ class Controller {
 
 using ControllerPtr = std::shared_ptr<const Controller>;
 
-// Templates contain the controller's text.
+// Templates store a controller as text.
 template <>
 struct ValueTraits<ControllerPtr> {
   static constexpr bool converts = true;

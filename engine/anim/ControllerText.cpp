@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// A state as read from the text, combined from all lines with its name.
+// A state as described in the text. Combines all entries with the same name.
 struct StateLines {
   std::string name;
   Clip clip;
@@ -69,7 +69,7 @@ void collectState(const Outline& line, std::vector<StateLines>& states) {
 
 ClipCurve readCurve(const Outline& line, float length) {
   ClipCurve curve{.path = line.word(1) == "." ? "" : line.word(1), .field = line.word(2)};
-  int numbers = 0;  // in the last key
+  int numbers = 0;  // count of numbers in the last key
   for (std::size_t i = 3; i < line.words.size(); ++i) {
     const std::string_view word = line.words[i];
     if (word == "steady") {
@@ -97,7 +97,7 @@ void replaceCurve(std::vector<ClipCurve>& curves, ClipCurve curve) {
   curves.push_back(std::move(curve));
 }
 
-// Finds the behaviour's type only when an animator needs it, so that tools can read controllers without the game's
+// Looks up the behaviour's type only when an animator needs it, so that tools can read controllers without the game's
 // code.
 auto readBehaviour(const Outline& line) {
   std::vector<std::pair<std::string, Value>> settings;

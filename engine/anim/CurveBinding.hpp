@@ -11,12 +11,12 @@ class FieldData;
 // Connects a clip's curve to the field that it animates.
 class CurveBinding {
  public:
-  // If the child or field doesn't exist, logs an error, and apply() does nothing. Holds the clip, since tools may
-  // replace it in the controller.
+  // If the child or field doesn't exist, logs a warning, and apply() does nothing. Keeps the clip alive, because tools
+  // may replace it in the controller.
   CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurve& curve);
 
   int state() const { return state_; }
-  // Sets the field to its value at `time`. A weight below 1 blends that with the current value.
+  // Sets the field to its value at `time`. If `weight` is below 1, blends the new value with the current one.
   void apply(float time, float weight);
 
  private:

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The hash of a parameter's or state's name. Texts convert to it implicitly.
+// The hash of a parameter's or state's name. Strings convert to it implicitly.
 struct NameHash {
   std::int32_t value = -1;
 

@@ -12,14 +12,14 @@ class Animator;
 class Value;
 struct StateInfo;
 
-// Called when its state is entered, in each step, and when the state is left. Each animator has its own instance:
-// Animator::behaviour<T>(). The functions may play other states, and deactivate or destroy the object.
+// Runs code when an animation state begins, in each of its steps, and when it ends. Each animator has its own instance,
+// see Animator::behaviour<T>(). The functions may play other states, and deactivate or destroy the object.
 class StateBehaviour : public Tracked {
  public:
   virtual void onStateEnter(Animator&, const StateInfo&) {}
   virtual void onStateStep(Animator&, const StateInfo&) {}
   virtual void onStateExit(Animator&, const StateInfo&) {}
-  // Receives each setting that follows the behaviour's type in the controller's text.
+  // Called for each setting of the behaviour in the controller's text.
   virtual void configure(std::string_view /*setting*/, const Value& /*value*/) {}
 
   // Registers the type for controllers that are read from text. Use STATE_BEHAVIOUR to call it.
@@ -35,7 +35,7 @@ class StateBehaviour : public Tracked {
   static void addType(std::string name, Make make);
 };
 
-// Registers a behaviour under its class name. Write it in the behaviour's source file.
+// Registers a behaviour under its class name. Use it in the behaviour's source file.
 #define STATE_BEHAVIOUR(Type) [[maybe_unused]] static const bool Type##IsKnown = StateBehaviour::add<Type>(#Type)
 
 }  // namespace talvora

@@ -28,7 +28,8 @@ namespace talvora {
 namespace {
 
 std::vector<App*> apps;
-// Seconds. A longer frame skips the rest of its fixed steps, or a slow machine would never catch up.
+// The longest time that the fixed steps of a frame cover, in seconds. Without this limit, a slow machine would never
+// catch up.
 constexpr float LongestFixedTime = 0.3f;
 constexpr int MaxFailedPictures = 60;
 

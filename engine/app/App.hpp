@@ -25,8 +25,8 @@ class Preferences;
 class Secrets;
 class Sockets;
 
-// What the App gets from the machine: files, network, clock and so on. Tests pass their own. If a setting is left out,
-// the App uses the machine's, except for sound and drawing, which are then off.
+// The services that an App uses: files, network, clock and so on. If one is null, the App uses the machine's, except
+// for sound and drawing, which are then off.
 struct AppSettings {
   AppSettings();
   AppSettings(AppSettings&&) noexcept;
@@ -58,10 +58,10 @@ class App {
   static App& current();
   void makeCurrent();  // for programs that run several games
 
-  // Runs one frame. Tests pass a constant, the window the measured time.
+  // Runs one frame. Tests pass a constant, the real game passes the measured time.
   void step(float seconds);
 
-  // Call when the program goes to the background, returns or ends. Don't call step() while paused.
+  // Call these when the program goes to the background, comes back or ends. step() does nothing while paused.
   void pause();
   void resume();
   void quit();

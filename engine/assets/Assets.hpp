@@ -18,7 +18,7 @@ namespace talvora {
 // pending loads.
 class Assets {
  public:
-  // `builtIn` is the bundle of the built-in assets. It may be empty.
+  // `builtIn` is the file of the built-in assets. If it is empty, there are none.
   explicit Assets(const std::filesystem::path& builtIn);
 
   // Returns a built-in asset by its path without extension, such as "DefaultText/DefaultTextKor", ignoring case. Null
@@ -29,7 +29,7 @@ class Assets {
   }
   Asset resource(std::string_view path, AssetKind kind = AssetKind::Any);
 
-  // A bundle's scenes can be loaded as long as somebody holds the bundle.
+  // The bundle's assets and scenes can be found as long as somebody holds the returned pointer.
   std::shared_ptr<Bundle> openBundle(const std::filesystem::path& file);
   AssetRequestPtr openBundleAsync(const std::filesystem::path& file);
 

@@ -13,8 +13,7 @@
 
 namespace talvora {
 
-// A file of assets. Since it may come from a server, all lengths and references are checked, types must be registered,
-// and it never contains code.
+// A file of assets. It may come from a server, so all lengths and references in it are checked.
 class Bundle {
  public:
   // Returns null and logs the reason if the file is missing, incomplete or not a bundle. Templates use `find` to get
@@ -24,7 +23,7 @@ class Bundle {
   Bundle(const Bundle&) = delete;
   Bundle& operator=(const Bundle&) = delete;
 
-  // The assets in their packed order, and the scenes.
+  // The names are in the order in which they were packed.
   const std::vector<std::string>& assetNames() const { return assetNames_; }
   const std::vector<std::string>& sceneNames() const { return sceneNames_; }
   AssetKind kindOf(std::string_view name) const;  // Any if the bundle doesn't contain it
@@ -61,7 +60,7 @@ class Bundle {
   std::vector<Entry> entries_;
   std::vector<std::string> assetNames_, sceneNames_;
   std::unordered_map<std::string_view, std::size_t> indexByName_;
-  std::unordered_multimap<std::string, std::size_t> indexByFile_;  // by AssetPath::file of the key
+  std::unordered_multimap<std::string, std::size_t> indexByFile_;  // by lower-case file name
   AssetFinder find_;
 };
 

@@ -16,7 +16,7 @@ bool isReference(const Value& value) {
   return std::holds_alternative<Ref<Object>>(value.data) || std::holds_alternative<Ref<Component>>(value.data);
 }
 
-// Returns the object at the path below `object` or below its nearest ancestor that has such a path.
+// Looks for the path below `object`, then below each of its ancestors. Null if not found.
 Object* findFrom(Object* object, const std::string& path) {
   if (path == ".") return object;
   for (; object; object = object->parent()) {
@@ -81,7 +81,8 @@ Object& TemplateReader::build(Object& parent, const Outline& line) {
   return object;
 }
 
-// If `edits` is true, lines can also refer to existing components and children, and change them.
+// Applies the line and its children to the object. If `edits` is true, they can also change components and children
+// that exist already.
 void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
   attempt(line.line, [&] {
     for (std::size_t at = 1; at < line.words.size();) at = applySetting(object, line, at);
@@ -155,7 +156,7 @@ std::size_t TemplateReader::setField(Component& component, const Outline& line, 
       values.push_back(convert(like, source, from, used));
     return from + used;
   };
-  // A list continues to the end of its line, or has a line for each element below it.
+  // The elements of a list follow on the same line or, one per line, below it.
   std::size_t next = at + 1;
   if (!isList) next = take(line, next);
   while (isList && next < line.words.size()) next = take(line, next);

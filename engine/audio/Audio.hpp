@@ -7,19 +7,18 @@
 
 namespace talvora {
 
-// Plays the game's sounds: world.service<Audio>(). Voices end by game time, so that the game behaves the same without
-// an audio device.
+// Plays the game's sounds. Voices end by game time, so that the game behaves the same without an audio device.
 class Audio {
  public:
   explicit Audio(std::unique_ptr<AudioBackend> backend = std::make_unique<SilentBackend>());
   ~Audio();
-  // Sounds that are already playing can't be heard afterwards.
+  // Silences sounds that are already playing.
   void setBackend(std::unique_ptr<AudioBackend> backend);
 
   // Volumes range from 0 to 1.
   VoiceId play(std::shared_ptr<const Sound> sound, bool loop = false, float volume = 1);
   bool playing(VoiceId voice) const;
-  void setVolume(VoiceId voice, float volume);  // ends a fade
+  void setVolume(VoiceId voice, float volume);  // also ends a fade
   void fade(VoiceId voice, float volume, float seconds);
   void stop(VoiceId voice);
   void stopAll();

@@ -17,8 +17,8 @@ class Sound {
   using Samples = std::vector<std::int16_t>;  // alternates between left and right
 
   Sound(std::string name, Samples samples);
-  // A WAV file in any format. It is only read when first played, because a player never hears most of the sounds. If it
-  // is invalid, logs the reason and plays silence.
+  // Reads the WAV file when the sound is first played, since players never hear most sounds. Logs the reason and plays
+  // silence if the file is invalid.
   Sound(std::string name, AssetFile file);
   ~Sound();
 

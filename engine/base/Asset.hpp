@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Reads the asset's file again with each call, even after its bundle was closed.
+// Returns the content of the asset's file. Reads the file at each call, even after its bundle was closed.
 using AssetFile = std::function<std::string()>;
 
 // A shared pointer to a loaded asset of any type: a sprite, a sound, a text. It stays valid after its bundle was

@@ -10,7 +10,8 @@ namespace talvora {
 
 namespace detail {
 
-// The compiler writes "... = talvora::TextAlign::Centre" for a value with a name, and a number for other values.
+// Extracts the name from __PRETTY_FUNCTION__, which contains "Value = talvora::TextAlign::Centre". For a value without
+// a name, it contains a number instead.
 template <auto Value>
 constexpr std::string_view enumName() {
   std::string_view text = __PRETTY_FUNCTION__;

@@ -56,7 +56,7 @@ Decimal decimalOf(T value) {
   const char* end;
   Decimal result;
   if constexpr (std::is_floating_point_v<T>) {
-    // Digits that the type can represent exactly, so that 0.15 doesn't become 0.1499999999999999944.
+    // Limits the digits to those that the type can represent, so that 0.15 doesn't become 0.1499999999999999944.
     constexpr int precision = sizeof(T) == 4 ? 7 : 15;
     end = std::to_chars(text, text + sizeof text, value, std::chars_format::scientific, precision - 1).ptr;
     const char* exponent = std::find(text, const_cast<char*>(end), 'e');
@@ -119,7 +119,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
       continue;
     }
     if (c == first) {
-      for (int more = number.point; more > place; --more) digit(more);  // digits in front of the format
+      for (int more = number.point; more > place; --more) digit(more);  // digits without a placeholder
     }
     if (started || *c == '0' || place <= number.point) digit(place);
     --place;

@@ -42,7 +42,7 @@ class FormatValue {
   }
 
   std::variant<std::int64_t, std::uint64_t, float, double, std::string> value_;
-  std::size_t size_ = 8;  // of an integer, for its hexadecimal form
+  std::size_t size_ = 8;  // size of an integer in bytes, for its hexadecimal form
 };
 
 // Replaces the placeholders in a pattern such as "{0}/{1}" or "{2,6:P2}" (6 is the minimum width; negative for
@@ -60,8 +60,7 @@ std::string formatText(std::string_view pattern, const Values&... values) {
   }
 }
 
-// Formats one number: formatNumber(12345, "#,0") returns "12,345". Returns the plain form if the format is invalid for
-// it.
+// Formats one number: formatNumber(12345, "#,0") returns "12,345". Returns the plain number if the format is invalid.
 std::string formatNumber(const FormatValue& value, std::string_view format);
 
 }  // namespace talvora

@@ -31,7 +31,7 @@ class Log {
     write(LogLevel::Error, parts...);
   }
 
-  // Lines below this level aren't printed. Lines that no listener wants either aren't even formatted.
+  // Lines below this level aren't printed, but listeners may still receive them.
   static void setLevel(LogLevel level);
   static bool shows(LogLevel level);
 
@@ -51,8 +51,7 @@ class Log {
   static void print(LogLevel level, const std::string& line);
 };
 
-// Runs a hook, callback or routine. Logs an exception instead of passing it on, so that the frame continues. Returns
-// false after an exception.
+// Runs the function and logs any exception, so that the frame continues. Returns false after an exception.
 template <class Function>
 bool guarded(std::string_view place, Function&& function) {
   try {

@@ -13,8 +13,7 @@ void Masks::draw(Random& random) {
     using Limits = std::numeric_limits<T>;
     return static_cast<T>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()} + 1));
   };
-  // Returns any value except the largest. The 64-bit masks are made of two of these, so their upper half repeats bit
-  // 31.
+  // Returns any value except the largest. In the 64-bit masks, sign extension fills the upper half.
   const auto any32 = [&random] {
     using Limits = std::numeric_limits<std::int32_t>;
     return static_cast<std::int32_t>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()}));

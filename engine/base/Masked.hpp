@@ -20,7 +20,7 @@ struct Masks {
   std::uint64_t uint64 = 0;
 
   static Masks current;
-  // Sets random masks. Call once at start, before any value is masked, or that value would read wrongly.
+  // Sets random masks. Call it once at the start, since it changes all values that were masked before.
   static void draw(Random& random);
 
   template <std::integral T>
@@ -53,7 +53,7 @@ T applyMask(T value) {
   return static_cast<T>(value ^ Masks::current.of<T>());
 }
 
-// An integer that is never stored in plain form, against cheating tools that search the memory. Use it like a number.
+// An integer that is stored masked, so that cheating tools can't find it in memory. Use it like a plain number.
 // Overflow wraps around.
 template <std::integral T>
 class Masked {

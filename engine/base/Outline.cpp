@@ -6,7 +6,7 @@ namespace talvora {
 
 namespace {
 
-// Limits the depth of sources that come from bundles: code that walks the tree is recursive.
+// Limits the depth of the tree, because the code that walks it is recursive.
 constexpr std::size_t DeepestLevel = 64;
 
 std::vector<std::string> split(std::string_view text, const Outline& line) {

@@ -34,7 +34,7 @@ struct Outline {
   std::string text(int indent = 0) const;
 
   const std::string& key() const { return words.front(); }
-  // These throw OutlineError if the line has fewer words, or the word is of another kind.
+  // These throw OutlineError if the line has fewer words, or if the word isn't a number or colour.
   const std::string& word(std::size_t index) const;
   float number(std::size_t index) const;
   Colour colour(std::size_t index) const;  // #FFAA00 or, with an alpha, #FFAA0080

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Returns the number. Empty if the text contains anything else.
+// Empty unless the whole text is a number.
 template <class Number>
 std::optional<Number> parseNumber(std::string_view text) {
   Number number{};

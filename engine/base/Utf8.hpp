@@ -5,10 +5,9 @@
 
 namespace talvora {
 
-// True for a UTF-8 continuation byte.
 constexpr bool continuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
 
-// Returns how many UTF-16 units the character takes that begins with this byte. Returns 0 for continuation bytes.
+// Returns the number of UTF-16 units of the character that starts with this byte, or 0 for a continuation byte.
 constexpr std::size_t utf16Units(char byte) {
   if (continuesCharacter(byte)) return 0;
   return static_cast<unsigned char>(byte) >= 0xF0 ? 2 : 1;

@@ -11,7 +11,7 @@ namespace {
 constexpr float Pi = std::numbers::pi_v<float>;
 constexpr int StepsPerPoint = 16;
 
-// Only the "in" easings are defined. The "out" and "in-out" ones mirror them.
+// Only handles the "in" variant of each easing. ease() derives the "out" and "in-out" variants from it.
 float easeIn(Ease family, float t) {
   switch (family) {
     case Ease::InSine:

@@ -30,7 +30,8 @@ enum class Ease {
 
 float ease(Ease kind, float t);
 
-// A function of time: an easing from 0 to 1, or a smooth line through keys. Its values may go beyond those of the keys.
+// A value that changes over time: an easing from 0 to 1, or a smooth curve through keys. The curve can overshoot the
+// keys.
 class Curve {
  public:
   struct Key {
@@ -43,7 +44,7 @@ class Curve {
   // Returns a curve with straight lines between the points.
   static Curve lines(const std::vector<Vec2>& points);
 
-  // Returns the value at a time. Constant before the first key and after the last one.
+  // The value is constant before the first key and after the last one.
   float at(float time) const;
   float length() const { return keys_.empty() ? 1 : keys_.back().time; }
 
@@ -61,11 +62,11 @@ class CurvedPath {
   Vec3 direction(float share) const;
 
  private:
-  Vec3 onCurve(float t) const;  // 1.5 is halfway between points_[1] and points_[2]
+  Vec3 onCurve(float t) const;  // t = 1.5 is halfway between points_[1] and points_[2]
   float parameter(float share) const;
 
   std::vector<Vec3> points_;
-  std::vector<float> distances_;  // the length of the path up to each of many small steps
+  std::vector<float> distances_;  // length of the path from its start to each sample
 };
 
 }  // namespace talvora

@@ -38,7 +38,7 @@ bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) con
 void DelayedCalls::step() {
   const double now = world_.time().now;
   extractIf(calls_, [](const Call& call) { return !call.owner.alive(); }).clear();
-  // Runs one call at a time, the earliest first, since each may cancel others or add some without delay.
+  // Runs one call at a time, the earliest first, because each may add or cancel others.
   for (std::size_t left = calls_.size(); left > 0; --left) {
     const auto next =
         std::min_element(calls_.begin(), calls_.end(), [](const Call& a, const Call& b) { return a.at < b.at; });

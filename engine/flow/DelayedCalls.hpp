@@ -11,12 +11,12 @@ namespace talvora {
 
 class World;
 
-// Calls functions after a delay in game time. Inactive owners are called, too. Destroying the owner cancels its calls.
+// Calls functions after a delay in game time, even if the owner is inactive. Destroying the owner cancels its calls.
 class DelayedCalls {
  public:
   explicit DelayedCalls(World& world) : world_(world) {}
 
-  // `every` is the interval of further calls in seconds, or 0 for a single call.
+  // `every` is the repeat interval in seconds. 0 means a single call.
   void call(const Tracked& owner, Action<> action, float seconds, float every = 0);
   // Calls one of the component's operations by name.
   void call(Component& owner, std::string operation, float seconds, float every = 0);

@@ -9,7 +9,7 @@ void FutureState::whenSettled(std::function<void()> listener) {
   guarded("future", listener);
 }
 
-// The caller must hold a reference, because a listener may drop its own.
+// The caller must hold a reference to this object, because a listener may release all others.
 void FutureState::notifyListeners() {
   settled_ = true;
   for (const auto& listener : std::exchange(listeners_, {})) guarded("future", listener);

@@ -15,7 +15,7 @@ namespace talvora {
 template <class T>
 class Resolver;
 
-// The part of a future that doesn't depend on its type, to keep the compiled code small.
+// The part of a future that doesn't depend on its value's type. Keeps the compiled code small.
 class FutureState {
  public:
   bool running() const { return !settled_; }
@@ -38,7 +38,7 @@ class FutureState {
   std::vector<std::function<void()>> listeners_;
 };
 
-// A value that will be set later, once. Copies share it. Routines use futures to wait for callbacks:
+// A value that is set once, at a later time. Copies share the value. Routines use futures to wait for callbacks:
 //
 //   Future<bool> isGranted;
 //   device.RequestPermission(isGranted.resolver());
@@ -57,8 +57,8 @@ class Future {
     return future;
   }
 
-  // Returns the callback that sets the value. Call resolver() only once. The callback can be copied; its first call
-  // counts.
+  // Returns the callback that sets the value. Call resolver() only once. The callback can be copied, but only its first
+  // call has an effect.
   Resolver<T> resolver(T fallback = {}) const {
     state_->fallback = std::move(fallback);
     return Resolver<T>(state_);
@@ -67,8 +67,8 @@ class Future {
   bool running() const { return state_->running(); }
   const T& value() const { return state_->value.value(); }
 
-  // Calls `function` when the value is set, or immediately if it already is. The value is an optional parameter. Does
-  // nothing if `owner` is destroyed by then.
+  // Calls `function` when the value is set, or immediately if it already is. `function` can take the value as a
+  // parameter. It isn't called if `owner` has been destroyed.
   template <class Function>
   const Future& then(const Tracked& owner, Function function) const {
     state_->whenSettled([state = state_.get(), owner = owner.handle(), function = std::move(function)]() mutable {
@@ -81,8 +81,8 @@ class Future {
     return *this;
   }
 
-  // Returns a future of the result of `function`. The function runs even if its caller no longer exists, so only
-  // capture values.
+  // Returns a future that is set to the result of `function`. Only capture by value, because `function` runs even if
+  // its caller no longer exists.
   template <class Function>
   auto map(Function function) const {
     Future<std::invoke_result_t<Function&, const T&>> next;
@@ -109,8 +109,8 @@ class Future {
   std::shared_ptr<State> state_ = std::make_shared<State>();
 };
 
-// Sets the value of a future, which is constructed from the arguments. Resolvers of a Future<> accept and ignore any
-// arguments. Holds all that it uses, so it can be passed as a callback without an owner.
+// A callback that sets a future's value, which is constructed from the arguments. If the future is a Future<>, the
+// arguments are ignored. Needs no owner, because it holds everything that it uses.
 template <class T>
 class Resolver {
  public:

@@ -9,12 +9,12 @@ struct RoutineHandle::State {
   explicit State(Routine started) : routine(std::move(started)) {}
 
   std::optional<Routine> routine;     // empty after it has ended
-  std::vector<Routine::Frame> stack;  // the routine and the nested ones that it waits for; the last one runs
+  std::vector<Routine::Frame> stack;  // the routine and the nested routines that it awaits; the last one is running
   Ref<Component> owner;
   Wait wait{Wait::Kind::NextFrame};
   std::uint64_t frame = 0;  // number of the frame in which the wait started
   double wakeAt = 0;
-  const void* work = nullptr;  // what it waits for, or null
+  const void* work = nullptr;  // the object that the routine awaits, or null
   bool (*isRunning)(const void*) = nullptr;
   const World* world = nullptr;
   bool isResuming = false;
@@ -90,7 +90,7 @@ RoutineHandle Routines::start(Component& owner, Routine routine) {
   return RoutineHandle(state);
 }
 
-// Resumes the innermost routine. If it ends, immediately continues the one that was waiting for it.
+// Resumes the innermost routine. If it ends, immediately resumes the routine that awaited it.
 void Routines::run(State& state) {
   state.isResuming = true;
   std::exception_ptr error;

@@ -14,7 +14,7 @@ class Routine;
 class Routines;
 class World;
 
-// What a routine can wait for, such as co_await nextFrame().
+// What a routine waits for, as in co_await nextFrame().
 struct Wait {
   enum class Kind { NextFrame, Seconds, EndOfFrame };
   Kind kind;
@@ -44,10 +44,12 @@ class RoutineHandle {
 // A coroutine of a component that runs over several frames:
 //   Routine Cart::Drive(Vec3 goal) { while (!arrived(goal)) co_await nextFrame(); }
 //   start(*this, Drive(goal));
-// start() runs it up to its first co_await. It stops when its object is deactivated or destroyed. It can wait for
-// another routine or its handle, and for everything with a function running(), such as an HTTP call. Waiting for a
-// Future returns its value. Pass parameters by value, and never write a routine as a lambda with captures, since they
-// would be destroyed before it ends.
+// start() runs the routine up to its first co_await. The routine stops when its object is deactivated or destroyed. It
+// can await another routine, a RoutineHandle, or anything else that has a function running(), such as an HTTP call.
+// Awaiting a Future returns its value.
+//
+// Pass parameters by value. Never write a routine as a lambda with captures, because the captures would be destroyed
+// before the routine ends.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -94,7 +96,8 @@ struct Routine::promise_type {
   };
   Inner await_transform(Routine routine) { return {std::move(routine)}; }
 
-  // Holds a reference: `work` is a variable or a temporary of the awaiting statement, and both outlive the wait.
+  // Holds a reference to `work`. It stays valid, because `work` belongs to the awaiting statement, which outlives the
+  // wait.
   template <class Work>
   struct Until {
     const Work& work;
@@ -117,7 +120,6 @@ struct Routine::promise_type {
 };
 
 inline RoutineHandle start(Component& owner, Routine routine) { return std::move(routine).startOn(owner); }
-// Stops all routines of the component.
 void stopRoutines(Component& owner);
 
 // The world's running routines.

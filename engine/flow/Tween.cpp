@@ -19,8 +19,8 @@ Tween makeTween(Object& object, T to, float seconds, Get get, Set set) {
           }};
 }
 
-// Applies the tween's value at `elapsed` seconds after its start. Returns true if it has ended. `elapsed` is a double,
-// since endless tweens may run for days.
+// Applies the tween's value at `elapsed` seconds after its start. Returns true if the tween has ended. `elapsed` is a
+// double, because endless tweens may run for days.
 bool applyAt(const Tween& tween, double elapsed) {
   const double rounds = tween.seconds > 0 ? elapsed / tween.seconds : std::numeric_limits<double>::infinity();
   const bool over = tween.rounds != Tween::Endless && static_cast<float>(rounds) >= static_cast<float>(tween.rounds);

@@ -17,11 +17,11 @@ struct Tween {
   static constexpr int Endless = 0;
 
   float seconds = 0;
-  std::function<void(float)> apply;  // called with the curve's value; usually from 0 to 1, but some curves go beyond
+  std::function<void(float)> apply;  // called with the curve's value, usually from 0 to 1; some curves overshoot
   Curve curve;
   float delay = 0;
   int rounds = 1;
-  bool thereAndBack = false;  // every second round runs backwards
+  bool thereAndBack = false;  // every second repetition runs backwards
   bool unscaled = false;      // ignores the time scale, so it also runs while the game is paused
   std::function<void()> done;
 
@@ -32,7 +32,7 @@ struct Tween {
   Tween& inRealTime() { return unscaled = true, *this; }
   Tween& then(std::function<void()> callback) { return done = std::move(callback), *this; }
 
-  // These start from the object's state in their first step, not when they are created.
+  // Start from the object's state at the beginning of the animation, not from its state when the tween is created.
   static Tween moveTo(Object& object, Vec3 position, float seconds);
   static Tween moveLocalTo(Object& object, Vec3 position, float seconds);
   static Tween scaleTo(Object& object, Vec3 scale, float seconds);
@@ -85,7 +85,7 @@ class Tweens {
   explicit Tweens(World& world) : world_(world) {}
 
   TweenHandle play(Object& owner, Sequence sequence);
-  // These ignore the tweens of the object's children.
+  // Only consider the object's own tweens, not those of its children.
   void cancel(const Object& owner);
   bool running(const Object& owner) const;
 

@@ -32,8 +32,8 @@ class Gestures {
   Signal<const Finger&> fingerHeldDown;  // called once if a finger rests for holdSeconds
   Signal<const Finger&> fingerTap;       // called before fingerUp
   Signal<Vec2> soloDrag;                 // movement in pixels while only one finger touches the screen
-  // The distance between two fingers relative to the previous frame: above 1 if they move apart. The mouse wheel
-  // triggers it, too.
+  // Called with the distance between two fingers relative to the previous frame: above 1 if they move apart. Also
+  // called for the mouse wheel.
   Signal<float> pinch;
 
   const std::vector<Finger>& fingers() const { return fingers_; }

@@ -21,8 +21,8 @@ struct Touch {
   double began = 0;  // when it began, in Time::unscaledNow
 };
 
-// The player's input in the current frame. The window, a test or a script adds events to a queue. A frame processes
-// only one press or release of each finger, and leaves the next one for the following frame, so that no code misses it.
+// The player's input in the current frame. The window, a test or a script adds events to a queue. Each frame processes
+// at most one press or release per finger, so that no code misses a quick tap.
 class Input {
  public:
   explicit Input(World& world) : world_(world) {}
@@ -35,7 +35,7 @@ class Input {
   // Cancels all touches in the next frame. Call when the program goes to the background.
   void cancel();
 
-  // In the order in which the fingers touched the screen. Includes those that were released in this frame.
+  // Returns the touches in the order in which they began, including those that ended in this frame.
   const std::vector<Touch>& touches() const { return touches_; }
   int touchCount() const { return static_cast<int>(touches_.size()); }
   Vec2 pointer() const { return pointer_; }  // position of the mouse or the last touch

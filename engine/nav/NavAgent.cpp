@@ -21,7 +21,7 @@ void NavAgent::Describe(TypeInfo<NavAgent>& type) {
 void NavAgent::onEnabled() {
   mesh_ = &world().service<NavMesh>();
   world().service<Navigation>().agents_.add(*this);
-  // If the object was inactive, starts without a path. If only the agent was disabled, continues its path.
+  // If the object was inactive, start without a path. If only the agent was disabled, continue on its path.
   if (std::exchange(deactivations_, object().deactivations()) != object().deactivations()) {
     resetPath();
     stopped_ = false;
@@ -139,7 +139,7 @@ void NavAgent::step(float seconds) {
   // Brakes in time to stop at the destination.
   const float fastest = std::min(speed, std::sqrt(2 * acceleration * remaining));
   const float now = std::min(glm::length(velocity_) + acceleration * seconds, fastest);
-  constexpr float Beyond = 1e-3f;  // or rounding could stop it just before the destination
+  constexpr float Beyond = 1e-3f;  // or rounding errors could stop the agent just before the destination
   const float wanted = std::min(now * seconds, remaining + Beyond);
 
   Vec3 target = point_.position;
@@ -158,13 +158,13 @@ void NavAgent::step(float seconds) {
   point_ = mesh_->slide(point_, target, areaMask);
   const Vec3 moved = point_.position - before;
   velocity_ = glm::length(moved) > 0 ? glm::normalize(moved) * now : Vec3(0);
-  // Hardly moved: it was probably pushed behind a corner, so it needs a new path.
+  // If the agent has hardly moved, it was probably pushed behind a corner and needs a new path.
   if (glm::length(moved) < wanted * 0.2f) stale_ = true;
   if (updateRotation) turn(moved, seconds);
 }
 
-// Moves the agent away from another one, and to the side, or two agents that meet head-on would stop each other. Keeps
-// to the same side until the agent no longer gets ahead there.
+// Pushes the agent away from another one and to one side, so that agents that meet head-on can pass each other. Changes
+// the side if the agent makes no progress.
 void NavAgent::avoid(Vec3 away, float depth) {
   constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds
   constexpr float SlowestProgress = 1;                   // units per second

@@ -13,13 +13,13 @@ namespace talvora {
 class NavAgent final : public Component {
  public:
   float speed = 3.5f;        // units per second
-  float acceleration = 8;    // units per second, per second
+  float acceleration = 8;    // units per second squared
   float angularSpeed = 120;  // degrees per second
   float stoppingDistance = 0;
   float radius = 0.5f;  // ignores the object's scale, as does the height
   float height = 2;
   int areaMask = NavAreas::All;
-  int avoidancePriority = 50;  // agents avoid those with lower numbers
+  int avoidancePriority = 50;  // agents make way for those with lower numbers
   bool avoidsOthers = true;
   bool updatePosition = true;
   bool updateRotation = true;
@@ -49,7 +49,7 @@ class NavAgent final : public Component {
   NavPathStatus pathStatus() const { return path_.status; }
   float remainingDistance() const;  // along the path
   Vec3 velocity() const { return velocity_; }
-  // Seconds for which the agent hasn't come closer to its destination, for example because others are in its way.
+  // Returns the seconds since the agent last came closer to its destination. Grows while others block its way.
   float heldUpFor() const { return heldUpFor_; }
 
   void onEnabled() override;
@@ -73,15 +73,15 @@ class NavAgent final : public Component {
 
   NavMesh* mesh_ = nullptr;
   NavPoint point_;
-  Vec3 synced_{0};  // position at which the object was last updated
+  Vec3 synced_{0};  // the object's position after the agent last moved it
   Vec3 destination_{0}, velocity_{0};
   NavPath path_;
   std::vector<float> lengthFromCorner_;  // from each corner to the path's end
   std::size_t nextCorner_ = 0;
   bool pending_ = false, stale_ = false, stopped_ = false;
-  float shortestWay_ = 0, heldUpFor_ = 0;  // since setDestination
+  float shortestWay_ = 0, heldUpFor_ = 0;  // smallest remaining distance so far, and seconds since then
   float sinceTouch_ = 0;                   // seconds since it last touched another agent
-  // The side on which the agent is passing others (1 or -1), for how many seconds, and from where.
+  // The side on which the agent passes others (1 or -1), the seconds since it chose that side, and its position then.
   float passingSide_ = 1, passingTime_ = 0;
   Vec3 passingFrom_{0};
   std::uint32_t deactivations_ = 0;

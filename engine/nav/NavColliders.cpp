@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Fills the solid with flat layers. They are too close for an agent to fit between them, so only the top is walkable.
+// Fills a solid shape with flat layers. Agents don't fit between the layers, so only the top is walkable.
 TriangleMesh layersOf(const Shape& solid) {
   constexpr float Spacing = 0.9f;
   constexpr int MaxLayers = 32, RoundSides = 12;

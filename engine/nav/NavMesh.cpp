@@ -17,10 +17,10 @@
 namespace talvora {
 namespace {
 
-constexpr int MaxPolygons = 2048;  // of a path
+constexpr int MaxPolygons = 2048;  // maximum number of polygons along a path
 constexpr int MaxCorners = 512;
 constexpr int SearchNodes = 8192;
-constexpr float SnapHeight = 5;  // height difference at which a point still counts as on the mesh
+constexpr float SnapHeight = 5;  // maximum height difference between a point and its position on the mesh
 
 std::map<int, std::string>& areaNames() {
   static std::map<int, std::string> names{{NavAreas::Walkable, "Walkable"}, {NavAreas::NotWalkable, "Not Walkable"}};

@@ -39,7 +39,7 @@ struct NavMeshSettings {
 };
 
 struct NavCarving {
-  Mat4 placement{1};  // of a shape centred on the origin
+  Mat4 placement{1};  // position, rotation and scale of the shape
   Vec3 size{1};
   bool isRound = false;  // an upright cylinder instead of a box
 };
@@ -71,10 +71,10 @@ class NavMesh {
 
   // Returns the point on the mesh below or above `point`. It may be off by an agent's radius.
   std::optional<NavPoint> locate(Vec3 point, int areas = NavAreas::All) const;
-  // Moves towards a nearby point. At the border of the mesh, moves along it.
+  // Moves towards a nearby point. Slides along the border of the mesh instead of leaving it.
   NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
 
-  // Removes a shape from the mesh, or restores the mesh there. Takes effect with the next applyCarvings.
+  // Cuts a hole into the mesh and returns its id. Holes are only added and removed by the next applyCarvings().
   int carve(const NavCarving& carving);
   void uncarve(int id);
   // Rebuilds the changed tiles. Returns the areas in x and z that have changed since the last call.

@@ -55,7 +55,7 @@ void NavObstacle::step(NavMesh& mesh, float seconds) {
 
   const NavCarving wanted = currentCarving();
   const auto corner = [](const NavCarving& carving) {
-    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // depends on position, rotation and size
+    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // changes with the position, rotation and size
   };
   if (hole_ && glm::distance(corner(wanted), corner(carved_)) <= carvingMoveThreshold) return;
   removeHole(mesh);

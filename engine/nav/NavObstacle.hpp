@@ -18,7 +18,7 @@ class NavObstacle final : public Component {
   bool carving = false;
   float carvingMoveThreshold = 0.1f;     // minimum movement that updates the hole
   bool carveOnlyStationary = false;      // removes the hole while the obstacle moves
-  float carvingTimeToStationary = 0.5f;  // seconds without movement
+  float carvingTimeToStationary = 0.5f;  // seconds without movement before the hole is cut again
 
   void onEnabled() override;
   void onDisabled() override;
@@ -34,7 +34,7 @@ class NavObstacle final : public Component {
 
   std::optional<int> hole_;
   NavCarving carved_;
-  // The values in the last step, to detect changes.
+  // The obstacle's values in the last step, to detect changes.
   std::uint32_t placement_ = 0;
   Vec3 knownCentre_{0}, knownSize_{0};
   float restTime_ = 0;  // seconds since the last change

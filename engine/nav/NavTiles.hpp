@@ -14,7 +14,7 @@ namespace talvora {
 struct NavGround {
   std::vector<Vec3> points;
   std::vector<int> indices;
-  std::vector<unsigned char> areas;  // of each triangle
+  std::vector<unsigned char> areas;  // number of the area (see NavAreas) of each triangle
 };
 
 // Divides the ground into square tiles. Each is rasterised once, and converted to polygons whenever its holes change.
@@ -28,7 +28,7 @@ class NavTiles {
   Rect bounds(int tile) const;
   std::vector<int> tilesTouching(const NavCarving& carving) const;
 
-  // A tile in Detour's format. Empty if nothing on it is walkable. Can be called by several threads at once.
+  // A tile in Detour's format. Empty if nothing on the tile is walkable. Several threads can create tiles at once.
   struct Polygons {
     std::unique_ptr<unsigned char, void (*)(void*)> data{nullptr, nullptr};
     int size = 0;

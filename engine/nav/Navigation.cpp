@@ -40,7 +40,8 @@ void Navigation::findPaths() {
   }
 }
 
-// Separates agents that overlap. Only moving agents are pushed; of two, the one with the higher avoidancePriority.
+// Separates agents that overlap. Only pushes moving agents. If both are moving, pushes the one with the higher
+// avoidancePriority, or both if their priorities are equal.
 void Navigation::separateAgents() {
   struct Disc {
     Vec3 centre;

@@ -13,17 +13,17 @@ struct RayHit;
 
 enum class ColliderShape { Box, Sphere, Capsule, Mesh, Plane };
 
-// A shape that rays can hit and triggers can detect. Its size is multiplied with the object's scale. The fields can be
+// A shape that rays can hit and triggers can detect. Its size is multiplied by the object's scale. The fields can be
 // changed at any time.
 class Collider final : public Component {
  public:
   ColliderShape shape = ColliderShape::Box;
   Vec3 centre{0};
-  Vec3 size{1};  // of a box, or of a plane, which faces upwards
+  Vec3 size{1};  // size of a box or of an upward-facing plane
   float radius = 0.5f;
-  float height = 2;      // of an upright capsule, including its caps
+  float height = 2;      // height of an upright capsule, including its caps
   TriangleMeshPtr mesh;  // if null, a mesh collider uses the object's visible mesh
-  // Makes the collider a trigger: it notifies the TriggerListeners of both objects when others enter, stay or leave.
+  // A trigger notifies the TriggerListeners of both objects when another collider enters, stays or leaves.
   bool isTrigger = false;
 
   const TriangleMesh* triangles();  // null if it isn't a mesh collider
@@ -39,9 +39,9 @@ class Collider final : public Component {
   int slot_ = -1;
 };
 
-// Derive a component from this class to receive the trigger events of a collider on its object. Triggers only detect
-// colliders that can move, which have a Body on their object or an ancestor. If an object inside a trigger is
-// deactivated, onTriggerExit isn't called.
+// Derive a component from this class to receive the trigger events of its object's collider. Triggers only detect
+// colliders with a Body on their object or an ancestor. If an object inside a trigger is deactivated, onTriggerExit
+// isn't called.
 class TriggerListener {
  public:
   virtual ~TriggerListener() = default;

@@ -60,7 +60,7 @@ std::optional<MeshTree::Hit> MeshTree::hit(Vec3 origin, Vec3 direction, float ma
   if (nodes_.empty()) build(whole_);
   std::optional<Hit> nearest;
   const Vec3 inverse = 1.0f / direction;
-  std::array<std::uint32_t, 64> open;  // a stack, larger than the tree can be deep
+  std::array<std::uint32_t, 64> open;  // stack of nodes to visit; larger than the tree's maximum depth
   std::size_t waiting = 0;
   open[waiting++] = 0;
   while (waiting > 0) {

@@ -36,7 +36,8 @@ struct Physics::Entry {
     min = placed.centre - extent;
     max = placed.centre + extent;
     known = changed = true;
-    movable = object->getInParents<Body>() != nullptr;  // setting a new parent also changes the version
+    // Also recomputed when the object gets a new parent, because that changes placementVersion().
+    movable = object->getInParents<Body>() != nullptr;
     placement = object->placementVersion();
     radius = now.radius, centre = now.centre, size = now.size, height = now.height, shape = now.shape;
     mesh = now.triangles();

@@ -20,7 +20,8 @@ Vec3 Shape::extent() const {
          radius;
 }
 
-// Repeatedly finds the nearest point of one core to that of the other, which converges to the smallest distance.
+// Repeatedly finds the point of one core that is nearest to the last point on the other core. This converges to the
+// smallest distance between the cores.
 bool overlap(const Shape& a, const Shape& b) {
   constexpr int MaxRounds = 24;
   const float reach = a.radius + b.radius + 1e-4f;

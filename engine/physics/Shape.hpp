@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// A box with rounded edges, which can also represent a sphere or a capsule: `half` is half the size of the core, which
-// may be 0 on any axis, and `radius` is added on all sides.
+// A box with rounded edges. Also represents spheres and capsules: `half` is half the size of the core, which can be 0
+// on any axis, and `radius` is added on all sides.
 struct Shape {
   Vec3 centre{0};
   std::array<Vec3, 3> directions{Right, Up, Forward};  // normalised
@@ -21,13 +21,14 @@ struct Shape {
 
 bool overlap(const Shape& a, const Shape& b);
 
-// The distance along the ray, and the surface's normal. The functions below return nothing if the ray starts inside.
+// The functions below return nothing if the ray misses the shape or starts inside it.
 struct ShapeHit {
   float distance;
   Vec3 normal;
 };
 std::optional<ShapeHit> hitSphere(const Ray& ray, Vec3 centre, float radius);
-std::optional<ShapeHit> hitCapsule(const Ray& ray, Vec3 bottom, Vec3 top, float radius);  // the caps' centres
+// `bottom` and `top` are the centres of the caps.
+std::optional<ShapeHit> hitCapsule(const Ray& ray, Vec3 bottom, Vec3 top, float radius);
 std::optional<ShapeHit> hitBox(const Ray& ray, const Shape& box);
 
 // `inverse` is 1 / direction; components may be infinite.

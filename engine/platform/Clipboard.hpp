@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The system's clipboard. Without a window, the first returns nothing and the second false.
+// These access the system's clipboard. They return nothing or false if the program has no window.
 std::optional<std::string> clipboardText();
 bool setClipboardText(const std::string& text);
 

@@ -13,7 +13,7 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// Fragments of a request that may wait for the main thread. After that, the download is paused.
+// A download is paused while this many of its fragments wait for the main thread.
 constexpr int MaxWaitingFragments = 4;
 
 // A request's state that the network thread and the main thread share.

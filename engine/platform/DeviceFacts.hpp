@@ -13,8 +13,8 @@ struct DeviceFacts {
   std::string id;            // random, created at the first start and stored in the preferences
   std::string model;         // "unknown" if not available
   std::string system;        // name and version of the operating system
-  std::string language;      // language and region, such as "ko-KR"; "en" where none is set
-  std::uint64_t memory = 0;  // language and region, such as "ko-KR"; "en" if not set
+  std::string language;      // language and region, such as "ko-KR"; "en" if not set
+  std::uint64_t memory = 0;  // RAM in bytes
 
   static DeviceFacts ofMachine(Preferences& preferences, Random& random);
 };
@@ -27,7 +27,7 @@ class Network {
   virtual bool connected() const;
 };
 
-// A network state set by code: for tests, and for servers on this machine, which need no network.
+// A network whose state is set by code: for tests, and for servers on this machine, which need no network.
 class SetNetwork : public Network {
  public:
   explicit SetNetwork(bool up = true) : up(up) {}

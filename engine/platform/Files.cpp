@@ -95,7 +95,7 @@ bool Files::append(const Path& file, std::string_view bytes) {
   const auto before = size(file);
   if (writeFile(file, O_APPEND, 0666, bytes, false)) return true;
   const auto error = lastError();
-  ::truncate(file.c_str(), static_cast<off_t>(before.value_or(0)));  // removes what was written of the new bytes
+  ::truncate(file.c_str(), static_cast<off_t>(before.value_or(0)));  // removes the bytes that were written
   return logFailure("append to", file, error);
 }
 

@@ -39,11 +39,11 @@ class Files {
   virtual std::optional<std::uint64_t> size(const Path& file) const;
   // Returns the sorted names of the files and folders directly in `folder`. Empty if the folder doesn't exist.
   virtual std::vector<std::string> list(const Path& folder) const;
-  // Returns the bytes that the program may still write there. The folder needn't exist yet.
+  // Returns the free space on the folder's disk, in bytes. The folder needn't exist yet.
   virtual std::optional<std::uint64_t> freeSpace(const Path& folder) const;
 };
 
-// Returns the path of `name` below `root`. Use it for names from outside: it returns nothing if the name is empty or
+// Returns the path of `name` below `root`. Use it for untrusted names: it returns nothing if the name is empty or
 // absolute, has an empty, "." or ".." part, or contains a backslash or NUL.
 std::optional<Path> pathBelow(const Path& root, std::string_view name);
 

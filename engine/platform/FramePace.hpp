@@ -2,9 +2,8 @@
 
 namespace talvora {
 
-// Times the frames. Usually, showing a picture waits for the display, and no further pause is needed: a second clock
-// would drift against the display and sometimes miss a refresh. If the display doesn't wait, such as for a hidden
-// window, pause() does.
+// Limits the frame rate if the display doesn't, such as for a hidden window. Usually, showing a picture waits for the
+// display. A second timer would then drift and sometimes miss a refresh.
 class FramePace {
  public:
   // Returns the seconds to sleep after a picture was shown at `now`. `frame` is the intended length of a frame in

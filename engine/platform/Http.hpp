@@ -39,11 +39,11 @@ struct HttpRequest {
   std::string url;
   std::vector<std::pair<std::string, std::string>> headers;
   std::optional<std::string> body;         // makes the request a POST
-  std::optional<std::uint64_t> firstByte;  // of a GET: requests the rest of the file from here on
+  std::optional<std::uint64_t> firstByte;  // requests only the rest of the file, from this byte on; ignored for a POST
   bool localFiles = false;                 // allows file:// addresses; never set it for addresses from outside
 
   std::chrono::milliseconds connectTimeout{20'000};
-  // For the complete answer or, with `onFragment`, for the longest pause between bytes. 0 means no limit.
+  // Limits the time until the complete answer or, with `onFragment`, the longest pause between bytes. 0 means no limit.
   std::chrono::milliseconds timeout{60'000};
 
   // Called exactly once, unless the call is aborted or destroyed.
@@ -55,8 +55,8 @@ struct HttpRequest {
   std::function<void(std::uint64_t received, std::uint64_t expected)> onProgress;
 };
 
-// The shared state of a running request. Callers hold it through an HttpCall. The sender reports through the functions
-// below, on the main thread; they do nothing after the call has ended.
+// The state of a request, shared by the caller's HttpCall and the code that sends the request. The sending code reports
+// the progress and the result here, on the main thread.
 class HttpExchange {
  public:
   explicit HttpExchange(HttpRequest request) : request_(std::move(request)) {}
@@ -90,7 +90,7 @@ class HttpCall {
 
   void abort();
   bool running() const { return exchange_ && response().state == HttpState::Running; }
-  // The current state, for routines that check it in each frame. Call only after send.
+  // Lets routines check the state in each frame. Don't call it on an empty HttpCall.
   const HttpResponse& response() const { return exchange_->response(); }
 
  private:
@@ -116,7 +116,7 @@ struct HttpSettings {
   std::string certificateFile;  // PEM file of trusted authorities, instead of the system's
 };
 
-// Makes the real client, which has its own thread and reports through the queue.
+// Creates the client that sends real requests. It has its own thread and reports through the queue.
 std::unique_ptr<Http> makeHttp(MainQueue::Sender queue, HttpSettings settings = {});
 
 }  // namespace talvora

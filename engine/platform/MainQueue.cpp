@@ -18,7 +18,7 @@ struct MainQueue::State {
 MainQueue::MainQueue() : state_(std::make_shared<State>()) {}
 
 MainQueue::~MainQueue() {
-  // Destroys the functions on this thread, not on the last one that holds the state.
+  // Destroys the functions on this thread, because a Sender on another thread may still hold the state.
   std::vector<Function> dropped;
   const std::lock_guard lock(state_->mutex);
   state_->closed = true;

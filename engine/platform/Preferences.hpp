@@ -31,7 +31,6 @@ class Preferences {
 
   // Writes changes to the disk. If that fails, returns false, and the file keeps the old values.
   bool save();
-  // Set a value and save.
   bool storeInteger(std::string_view key, std::int64_t value);
   bool storeText(std::string_view key, std::string_view value);
 

@@ -37,7 +37,7 @@ SocketCode codeOf(const std::error_code& error) {
 
 SocketResult resultOf(const std::error_code& error) { return {codeOf(error), error ? error.message() : ""}; }
 
-// Network thread only, except for the flags. Pending operations hold a reference.
+// Used on the network thread only, except for the atomic flags. Pending operations keep the connection alive.
 struct Connection {
   explicit Connection(asio::io_context& context) : socket(context), resolver(context) {}
 

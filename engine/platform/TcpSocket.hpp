@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Error codes that are the same on every system, since peers and stored rules use them.
+// Error codes that are the same on every system.
 enum class SocketCode : int {
   None = 0,
   Aborted = 10053,  // closed by this side
@@ -60,7 +60,7 @@ class Sockets {
 
 std::unique_ptr<Sockets> makeSockets();
 
-// Sockets without a thread, for runs that must be repeatable. Callbacks run only inside poll().
+// Sockets without a thread, for play-throughs that must be repeatable. Callbacks run only inside poll().
 class PolledSockets : public Sockets {
  public:
   // Runs all operations that are ready. Returns false if there were none.

@@ -66,7 +66,7 @@ void check(bool fine, const char* what) {
   if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-// Returns true if there is no display. Keeps video and OpenGL loaded until the program ends, because drivers leak
+// Starts SDL's video system. Returns true if no window will be visible. Never unloads OpenGL, because drivers leak
 // memory when unloaded.
 bool startVideo(bool hidden) {
   const auto driver = [] {
@@ -90,7 +90,7 @@ struct Window::Impl {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   bool hidden = false;
-  int refreshes = 0;  // of the display per picture
+  int refreshes = 0;  // display refreshes per picture
   Rect caret;
   bool composing = false;
 
@@ -199,7 +199,8 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
 
 Window::Window(const Options& options) {
   SDL_SetMainReady();
-  // With a window, signals such as Ctrl-C or a logout arrive as Kind::Quit, so that the game can save first.
+  // Lets signals such as Ctrl-C end a program with a hidden window. Otherwise, they become Kind::Quit, so that the game
+  // can save first.
   if (options.hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long compositions arrive in pieces of 31 bytes
   const bool hidden = startVideo(options.hidden);

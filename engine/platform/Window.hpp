@@ -121,8 +121,8 @@ class Window {
   Vec2 size() const;  // in pixels
   bool hidden() const;
   std::vector<WindowEvent> events();  // since the last call
-  // Sets the number of pictures per second, or the nearest number that divides the display's refresh rate. Returns the
-  // seconds per picture.
+  // Sets the frame rate to `pictures` per second, or to the nearest rate that divides the display's refresh rate.
+  // Returns the seconds per picture.
   double setFrameRate(int pictures);
   void show();  // swaps the buffers and waits for the display
   // Starts text input, which opens a phone's keyboard, or ends it if there is no caret. Input methods show their

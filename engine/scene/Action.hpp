@@ -21,11 +21,12 @@ struct MethodOwner<Member Owner::*> {
   using type = Owner;
 };
 
-// Use in place of an owner if the callback holds everything that it uses, or if that outlives the callback.
+// Pass this instead of an owner if everything that the callback uses lives at least as long as the callback.
 inline constexpr struct NoOwnerTag {
 } NoOwner;
 
-// The object without which a callback does nothing: `this`, another tracked object, or NoOwner.
+// The owner of a callback: `this`, another tracked object, or NoOwner. The callback does nothing once its owner is
+// destroyed.
 class CallbackOwner {
  public:
   CallbackOwner(const Tracked& owner) : handle(owner.handle()) {}
@@ -37,8 +38,8 @@ class CallbackOwner {
   std::optional<Handle> handle;
 };
 
-// True if a callback can be kept without an owner: it captures nothing, or its type declares that it owns all it uses.
-// In tests, all callbacks can, since the test's function outlives them.
+// True if a callback needs no owner, because it captures nothing or its type declares that it owns everything it uses.
+// Always true in tests, because the test function outlives its callbacks.
 template <class Function>
 inline constexpr bool needsNoOwner =
 #ifdef TALVORA_TESTS
@@ -49,7 +50,7 @@ inline constexpr bool needsNoOwner =
 
 // A stored callback. It does nothing once its owner is destroyed, so a lambda with captures needs an owner:
 //   {this, &UIShop::Refresh}    {this, [this, id] { Buy(id); }}    {NoOwner, [id] { Log::info(id); }}    [] { Quit(); }
-// Actions made by `of` are equal if target and method are. Others are only equal to their own copies.
+// Actions made by `of` are equal if they have the same target and method. Other actions are only equal to their copies.
 template <class... Args>
 class Action {
  public:
@@ -126,13 +127,14 @@ class Connection {
   std::shared_ptr<void> registration_;
 };
 
-// A list of callbacks. Callbacks that are added or removed during a call take effect from the next call on.
+// A list of callbacks. If callbacks are added or removed while the signal is calling them, the change takes effect in
+// the next call.
 template <class... Args>
 class Signal {
  public:
   using Callback = Action<Args...>;
 
-  // A callback that is added twice runs once.
+  // Does nothing if the callback has already been added.
   void Add(Callback callback) { add(std::move(callback), 0); }
   void Remove(const Callback& callback) {
     drop([&](const Entry& entry) { return entry.callback == callback; });
@@ -143,8 +145,8 @@ class Signal {
   void Clear() { list_ = std::make_shared<List>(); }
   bool empty() const { return list_->empty(); }
 
-  // Adds a callback until the returned connection is destroyed: keep the connection as a member. If the callback is
-  // connected again, the old connection no longer removes it.
+  // Adds a callback that is removed when the returned connection is destroyed, so keep the connection as a member. If
+  // the callback is connected again, only the new connection removes it.
   [[nodiscard]] Connection connect(Callback callback) {
     Remove(callback);
     add(std::move(callback), ++lastConnection_);

@@ -13,15 +13,15 @@ class World;
 class TypeData;
 class Value;
 
-// A part of an object that gives it behaviour. Derive from it and override the hooks that you need. Leave them public:
-// only overridden hooks are called. Errors that a hook throws are logged.
+// Adds behaviour to an object. Derive from this class and override the hooks that you need. Errors that a hook throws
+// are logged.
 class Component : public Tracked {
  public:
   // Called as soon as the component has its object and fields, even on an inactive object.
   virtual void onAttached() {}
   // Called after a template or an animation has set a field.
   virtual void onFieldSet() {}
-  // Called once: inside add or clone or, if the object is inactive, when it is first activated.
+  // Called once, when the component is added or cloned or, on an inactive object, when the object is first activated.
   virtual void onCreated() {}
   // Called once, before the first update.
   virtual void onStart() {}
@@ -34,7 +34,7 @@ class Component : public Tracked {
   // Called once, if onCreated was called.
   virtual void onDestroyed() {}
 
-  // Return false to ignore a call of one of the component's operations by name.
+  // Return false to ignore a call of this operation by name.
   virtual bool acceptsCall(std::string_view /*operation*/) const { return true; }
 
   // Components with a lower number are updated first. To change it: `static constexpr int UpdateOrder = 10;`
@@ -58,14 +58,14 @@ class Component : public Tracked {
   template <class T>
   friend class Enabled;
 
-  // The lists of enabled components that a component can be in: three of World, and one of its own kind (see Enabled).
+  // An enabled component can be in four lists: three of World, and one for its own type (see Enabled).
   enum class Listing { FixedSteps, Updates, LateUpdates, OwnKind };
 
   void refreshEnabled();
 
   Object* object_ = nullptr;
   const TypeData* type_ = nullptr;
-  std::array<std::uint32_t, 4> indices_{};  // its index in each of these lists
+  std::array<std::uint32_t, 4> indices_{};  // the component's index in each list
   bool enabledSelf_ = true;
   bool enabledNow_ = false;
   bool created_ = false;

@@ -10,8 +10,8 @@ inline const TypeData& registered = TypeTable::add<T>();
 
 }  // namespace talvora::detail
 
-// The last line of a component's class. Makes the type and the listed members available to templates; the members may
-// be private. At least one source file must include the header.
+// Write this as the last line of a component's class. Makes the type and the listed members available to templates,
+// even if the members are private. At least one source file must include the header.
 //   DESCRIBE(FIELDS(TextGold, ButtonBuy, Seconds), OPERATIONS(OnClickBuy))
 // Accepts up to four of these:
 //   INHERITS(Base)          everything that the base class describes
@@ -20,7 +20,7 @@ inline const TypeData& registered = TypeTable::add<T>();
 //   OPERATIONS(...)         functions that buttons, messages and animation events can call, with at most one argument
 #define DESCRIBE(...) TALVORA_DESCRIBE(__VA_ARGS__, , , , )
 
-// Registers a component that has its own Describe function. Write it in the component's source file.
+// Registers a component that has its own Describe function. Use it in the component's source file.
 #define REGISTER_COMPONENT(Type) \
   [[maybe_unused]] static const ::talvora::TypeData& registered##Type = ::talvora::TypeTable::add<Type>()
 
@@ -42,7 +42,7 @@ inline const TypeData& registered = TypeTable::add<T>();
 #define TALVORA_OPTIONAL_FIELD(name) described.field(#name, &Self::name);
 #define TALVORA_OPERATION(name) described.operation(#name, &Self::name);
 
-// Applies a macro to each argument. Handles about eighty arguments, since each needs another rescan.
+// Applies a macro to each argument. Supports about 80 arguments, because each needs another scan by the preprocessor.
 #define TALVORA_EACH(macro, ...) __VA_OPT__(TALVORA_RESCAN_64(TALVORA_EACH_STEP(macro, __VA_ARGS__)))
 #define TALVORA_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(TALVORA_EACH_AGAIN TALVORA_BRACKETS(macro, __VA_ARGS__))
 #define TALVORA_EACH_AGAIN() TALVORA_EACH_STEP

@@ -149,7 +149,7 @@ void Object::setPlacement(Placement* placement) {
   placementChanged();
 }
 
-// Stops at a dirty matrix, since the matrices of its descendants are dirty, too.
+// Stops at a dirty matrix, because the matrices of its descendants are already dirty.
 void Object::placementChanged() {
   if (matrixDirty_) return;
   matrixDirty_ = true;

@@ -15,15 +15,15 @@ namespace talvora {
 
 class Object;
 
-// Computes an object's local position, instead of the object storing it. Used for UI rectangles.
+// Computes an object's local position if the object doesn't store it itself. Implemented by UI rectangles.
 class Placement {
  public:
   virtual ~Placement() = default;
   virtual Vec3 localPosition() const = 0;
   virtual void setLocalPosition(Vec3 position) = 0;
-  // The area, relative to the object's origin, in which its children are laid out.
+  // The area in which the object's children are laid out, relative to the object's origin.
   virtual Rect area() const = 0;
-  // Called when the object or an ancestor has moved. Not repeated until the object's matrix has been read.
+  // Called when the object or an ancestor has moved. Not called again until the object's matrix has been read.
   virtual void onMoved() = 0;
   // Called before and after the object's parent or sibling index changes.
   virtual void onReordered() = 0;
@@ -50,11 +50,12 @@ class Object final : public Tracked {
   void destroy();
   bool isDestroyed() const { return destroyed_; }
 
-  // Keeps the position, rotation and scale in the world, or the local ones if keepWorldPlacement is false.
+  // Keeps the object's position, rotation and scale in the world or, if keepWorldPlacement is false, relative to the
+  // parent.
   void setParent(Object* parent, bool keepWorldPlacement = true);
   Object* parent() const { return parent_; }
   const std::vector<Object*>& children() const { return children_; }
-  void setSiblingIndex(int index);               // from 0; too large an index means last
+  void setSiblingIndex(int index);               // 0 is the first; too large an index means last
   bool isChildOf(const Object& ancestor) const;  // also true for the object itself
 
   // Returns a child by name, or a descendant by path ("Panel/Title"). Null if not found.
@@ -78,7 +79,7 @@ class Object final : public Tracked {
   Vec3 up() const { return rotation() * Up; }
   const Mat4& worldMatrix() const;
   Vec3 toWorld(Vec3 localPoint) const { return Vec3(worldMatrix() * Vec4(localPoint, 1)); }
-  // Along an axis with a scale of 0, returns the coordinate of `otherwise`.
+  // If the scale of an axis is 0, returns the coordinate of `fallback` for that axis.
   Vec3 toLocal(Vec3 worldPoint, Vec3 fallback = Vec3(0)) const;
   // Increases if the object or an ancestor has moved since worldMatrix() was last called.
   std::uint32_t placementVersion() const { return placementVersion_; }
@@ -134,8 +135,8 @@ class Object final : public Tracked {
   }
   const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
 
-  // Call an operation by name on all active components that have it: on this object, also on its ancestors, or also on
-  // its descendants. Return false and log a warning if there is no such component.
+  // Call an operation by name on all active components that have it. send() searches this object, sendUpwards() also
+  // its ancestors, broadcast() also its descendants. Return false and log a warning if there is no such component.
   bool send(std::string_view operation, const Value& argument = {});
   bool sendUpwards(std::string_view operation, const Value& argument = {});
   bool broadcast(std::string_view operation, const Value& argument = {});
@@ -143,7 +144,7 @@ class Object final : public Tracked {
   // Returns the required references that aren't set, on this object and its descendants, such as "UIShop.TextGold".
   std::vector<std::string> unboundFields() const;
 
-  // How often the object has been deactivated, by itself or with an ancestor.
+  // Counts how many times the object has been deactivated, by itself or with an ancestor.
   std::uint32_t deactivations() const { return deactivations_; }
   // Makes World::deactivated report this object.
   void watchDeactivation() { watched_ = true; }
@@ -175,7 +176,7 @@ class Object final : public Tracked {
   Object* parent_ = nullptr;
   std::vector<Object*> children_;
   std::vector<std::unique_ptr<Component>> components_;
-  std::vector<Object*>* roots_ = nullptr;  // for a root object, the list of its scene
+  std::vector<Object*>* roots_ = nullptr;  // for a root object, the list that contains it
 
   Vec3 position_{0};
   Quat rotation_{1, 0, 0, 0};

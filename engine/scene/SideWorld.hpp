@@ -4,8 +4,9 @@
 
 namespace talvora {
 
-// A separate set of managers, for code that reaches them through Instance() but must not share those of the running
-// game: the local game server has its own master tables. While a `Use` exists, this world is its thread's current one.
+// A separate set of managers. The local game server uses it to have its own master tables, because its code also
+// accesses them through Instance(). While a `Use` exists, Instance() returns the managers of the SideWorld on that
+// thread.
 //
 //   SideWorld world;
 //   const SideWorld::Use use(world);

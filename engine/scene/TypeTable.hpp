@@ -32,12 +32,12 @@ void remapRefs(std::vector<T>& values, const CloneMap& map) {
   }
 }
 
-// A described field of a component type.
+// A field of a component type that templates, clones and animations can access by name.
 class FieldData {
  public:
   std::string name;
   const std::type_info* type = nullptr;
-  bool required = false;  // if it is a reference or a list of references, templates must set it
+  bool required = false;  // templates must set it if it is a reference or a list of references
 
   // False if the field is a null reference, or a list that contains one.
   bool isBound(const Component& component) const;
@@ -49,7 +49,7 @@ class FieldData {
   }
   // The component type that a reference or a list of references points to. Null for other fields.
   const TypeData* target() const { return kind_->target ? &kind_->target() : nullptr; }
-  // For lists: returns a default element, which shows what type of value the list accepts.
+  // Returns an example of a list's elements, which shows their type. Empty if the field isn't a list.
   Value defaultElement() const { return kind_->defaultElement ? kind_->defaultElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
     kind_->copy(locate_(const_cast<Component&>(from), place_), locate_(to, place_), map);
@@ -130,7 +130,7 @@ class TypeData {
   std::vector<OperationData> operations;
   std::unique_ptr<Component> (*create)() = nullptr;  // null if the type has no default constructor
   int updateOrder = 0;
-  bool onePerObject = false;  // adding it by name returns an existing one: `static constexpr bool OnePerObject = true;`
+  bool onePerObject = false;  // adding the component by name returns an existing one; set by T::OnePerObject
   bool hasStart = true, hasFixedStep = true, hasUpdate = true, hasLateUpdate = true;
 
   const FieldData* field(std::string_view fieldName) const;
@@ -172,7 +172,7 @@ class TypeInfo {
   TypeInfo& field(std::string_view name, Field Owner::* member, bool required = false) {
     return addField<Owner, Field>(name, member, required);
   }
-  // For a part of a member: type.field("fontSize", +[](Text& text) -> float& { return ...; })
+  // Describes a part of a member: type.field("fontSize", +[](Text& text) -> float& { return ...; })
   template <class Owner, class Field>
   TypeInfo& field(std::string_view name, Field& (*partOf)(Owner&)) {
     return addField<Owner, Field>(name, partOf, false);
@@ -227,7 +227,7 @@ namespace detail {
 template <class Described>
 Described* describedBy(void (*)(TypeInfo<Described>&));
 
-// True if T overrides the hook. An override may be private: then its address can't be taken here.
+// True if T overrides the hook. Also true if the override is private, because &T::hook isn't accessible then.
 #define TALVORA_OVERRIDES(T, hook) (!requires { requires std::is_same_v<decltype(&T::hook), void (Component::*)()>; })
 
 }  // namespace detail

@@ -24,7 +24,7 @@ class Value {
   using Data = std::variant<std::monostate, bool, std::int64_t, double, std::string, Vec2, Vec3, Vec4, Colour,
                             Ref<Object>, Ref<Component>, Asset, List>;
 
-  // Defined in the source file, because copying the variant in each unit would slow down the build.
+  // Defined in the source file, because copying the variant in every file that uses a Value would slow down the build.
   Value();
   Value(const Value& other);
   Value(Value&& other) noexcept;
@@ -109,7 +109,7 @@ struct ValueTraits<T> {
   }
 };
 
-// Returns the component in the value, or the first matching one of the object in the value.
+// Returns the component in `value`. If `value` contains an object, returns the object's first component that matches.
 Component* findComponent(const Value& value, bool (*matches)(const Component&));
 
 template <class T>

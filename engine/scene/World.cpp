@@ -20,7 +20,7 @@ std::map<int, std::string>& layerNames() {
 }
 
 constexpr float LongestFrame = 0.25f;
-constexpr std::size_t Kept = 0;  // the scene of objects that are kept when scenes are loaded
+constexpr std::size_t Kept = 0;  // index of the scene for objects that are kept when scenes are loaded
 
 }  // namespace
 
@@ -379,7 +379,7 @@ Template::Template(World& world, std::string name) : world_(world) {
   root_ = object;
 }
 
-// Waits until the end of the frame, because a hook may release the template while it is being cloned.
+// Destroys the object at the end of the frame, because a hook may release the template while it is being cloned.
 Template::~Template() {
   if (root_) root_->destroy();
 }

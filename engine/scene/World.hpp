@@ -22,8 +22,8 @@ struct Time {
   float delta = 0, unscaledDelta = 0;
   float scale = 1;
   std::uint64_t frame = 0;
-  // Unscaled seconds, with long frames cut short. Use it for time-outs, or all of them would expire after the machine
-  // slept.
+  // Unscaled seconds, in which long frames only count as 0.25 s. Use it for time-outs. Otherwise, all of them would
+  // expire when the machine wakes from sleep.
   double patience = 0;
   static constexpr float FixedStep = 0.02f;
 };
@@ -69,8 +69,8 @@ class World final : public Tracked {
   void setTimeScale(float scale) { time_.scale = scale; }
 
   Object& create(std::string name, Object* parent = nullptr);
-  // Returns a copy named "NAME(Clone)", with all components, children and described fields. References within the
-  // original point into the copy. The copy keeps its local position.
+  // Returns a copy named "NAME(Clone)", with all components, children and described fields. References between the
+  // copied objects point to the copies. The copy keeps its local position.
   Object& clone(const Object& original, Object* parent = nullptr);
 
   // Finds an active object by path ("Map/Warps") or name, root objects first.
@@ -93,10 +93,10 @@ class World final : public Tracked {
   void forEachRoot(const std::function<void(const Object&)>& visit) const;
   std::vector<Object*> roots() const;
 
-  // Fills a scene, by code or from a template.
+  // Creates the objects of a scene, in code or from a template.
   using SceneBuilder = std::function<void(World&)>;
   void defineScene(std::string name, SceneBuilder builder);
-  // Called for scenes that weren't defined by defineScene.
+  // Returns the builder of a scene that wasn't defined by defineScene.
   std::function<SceneBuilder(const std::string&)> sceneSource;
   // Loads the scene at the end of the frame. LoadMode::Single first destroys all other scenes.
   std::shared_ptr<const SceneLoad> loadScene(std::string name, LoadMode mode = LoadMode::Single);
@@ -107,8 +107,8 @@ class World final : public Tracked {
   // Keeps a root object when scenes are loaded or unloaded.
   void keepAcrossScenes(Object& root);
 
-  // Returns the world's instance of T, and makes it at the first call. T's constructor takes a World& or nothing.
-  // Services are destroyed with the world, the newest first.
+  // Returns the world's instance of T, which is created on the first call. T's constructor must take a World& or
+  // nothing. Services are destroyed with the world, the newest first.
   template <class T>
   T& service() {
     if (T* known = findService<T>()) return *known;
@@ -132,9 +132,9 @@ class World final : public Tracked {
   void lateUpdate();
   void endFrame();  // destroys objects, then loads scenes
 
-  // Reports objects for which watchDeactivation() was called.
+  // Emitted when an object is deactivated, if watchDeactivation() was called on it.
   Signal<Object&> deactivated;
-  // Reports a component that is destroyed while its object remains. Its hooks have already run.
+  // Emitted when a component is destroyed but its object isn't. The component's hooks have already run.
   Signal<const Component&> componentDestroyed;
 
  private:

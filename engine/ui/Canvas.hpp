@@ -16,16 +16,16 @@ class Canvas : public UiComponent {
   Space space() const { return space_; }
   void setSpace(Space space);
 
-  // Canvases with a higher number are drawn over those with a lower one. A canvas inside another one ignores its number
-  // unless overridesSorting() is true.
+  // Canvases with a higher number are drawn on top. A canvas inside another canvas ignores its number unless
+  // overridesSorting() is true.
   int sortingOrder() const { return sortingOrder_; }
   void setSortingOrder(int order);
   bool overridesSorting() const { return overridesSorting_; }
   void setOverridesSorting(bool overrides);
 
   bool isRoot() const;
-  // True for a canvas that is drawn directly on the screen. A canvas that overrides sorting is always nested in
-  // another, so it returns false even before it has a parent.
+  // True for a screen canvas that isn't part of another canvas. Always false if the canvas overrides sorting, because
+  // such a canvas is meant to be part of another one.
   bool fillsScreen() const { return space_ == Space::Screen && !overridesSorting_ && isRoot(); }
   // Adapts a screen canvas to the screen's size in pixels.
   void fit(Vec2 screen);

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Settings for an object and everything below it.
+// Settings that apply to an object and all its descendants.
 class CanvasGroup : public UiComponent {
  public:
   float opacity() const { return opacity_; }

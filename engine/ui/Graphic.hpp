@@ -6,7 +6,7 @@ namespace talvora {
 
 class UiPainter;
 
-// Base class of everything that is drawn in a rectangle. Also receives the pointers there. Add at most one to an
+// Base class of everything that is drawn in a UI rectangle. Also receives pointer events there. Add at most one to an
 // object.
 class Graphic : public UiComponent {
  public:
@@ -20,7 +20,7 @@ class Graphic : public UiComponent {
   // If false, pointers pass through to the elements below.
   bool touchable() const { return touchable_; }
   void setTouchable(bool touchable) { touchable_ = touchable; }
-  // Returns false to let pointers through at a point, which is relative to the pivot.
+  // Return false to let pointers pass through at this point, which is relative to the pivot.
   virtual bool hitAt(Vec2) const { return true; }
 
   virtual void paint(UiPainter& painter) = 0;
@@ -28,7 +28,8 @@ class Graphic : public UiComponent {
   virtual Vec2 overflow() const { return {200, 60}; }
   // True if the graphic must be drawn again in each frame.
   virtual bool isMoving() const { return false; }
-  // Returns the size that the content needs, negative if it doesn't matter. The height may depend on `width`.
+  // Returns the size that the content needs, or a negative size if the graphic fits any size. The height may depend on
+  // `width`.
   virtual Vec2 preferredSize(float width) const;
 
   static void Describe(TypeInfo<Graphic>& type);
@@ -36,7 +37,6 @@ class Graphic : public UiComponent {
   void onDisabled() override;
 
  protected:
-  // The colour multiplied with the tint.
   Colour shownColour() const;
 
   Colour colour_, tint_;

@@ -15,7 +15,7 @@ bool arrangesItsChildren(const RectTransform& rect) {
 }
 
 void arrangeTree(RectTransform& rect, int axis) {
-  for (const bool children : {false, true}) {  // the rectangle's own size comes first
+  for (const bool children : {false, true}) {  // resize the rectangle before its children
     for (Layout* layout : std::vector<Layout*>(rect.layouts)) {
       if (layout->arrangesChildren() == children) guarded(layout->type().name, [&] { layout->arrange(axis); });
     }

@@ -45,9 +45,9 @@ class Layout : public UiComponent {
   void onEnabled() override;
   void onDisabled() override;
 
-  // Runs the layouts that the changed rectangles affect. Changes the list.
+  // Runs all layouts that depend on the changed rectangles. Modifies the list.
   static void arrangeAll(std::vector<RectTransform*>& changed);
-  // Returns the size that a rectangle's layouts, graphic and LayoutElement ask for.
+  // Returns the size that a rectangle's layouts, graphic and LayoutElement request.
   static LayoutSize layoutSizeOf(const RectTransform& rect, int axis);
 };
 
@@ -67,8 +67,8 @@ class LayoutGroup : public Layout {
   std::vector<RectTransform*> children() const;
   void place(RectTransform& child, int axis, float start, float size) const;
 
-  float paddingAt(int axis) const;  // in front of the first child
-  float paddingOf(int axis) const;  // on both sides together
+  float paddingAt(int axis) const;  // padding before the first child
+  float paddingOf(int axis) const;  // padding on both sides together
 
   Vec4 padding_{0};  // left, bottom, right, top
   Vec2 align_{0};
@@ -89,7 +89,7 @@ class LineLayout : public LayoutGroup {
 
  private:
   LayoutSize childLayoutSize(const RectTransform& child, int axis) const;
-  float shareOf(const LayoutSize& layoutSize, int axis) const;  // of the remaining space
+  float shareOf(const LayoutSize& layoutSize, int axis) const;  // the child's share of the remaining space
 
   int along_;
   float spacing_ = 0;

@@ -21,12 +21,12 @@ struct PointerEvent {
   int clicks = 1;           // 2 for the second click of a double click
 };
 
-// Components receive pointer events by deriving from these classes. The search starts at the topmost element under the
-// pointer and goes up through its ancestors. The first object with an enabled handler receives the event, with all of
-// its handlers.
+// Derive a component from these classes to receive pointer events. Each event goes to the topmost element under the
+// pointer or, if that has no enabled handler, to the nearest ancestor that has one. All handlers of that object receive
+// the event.
 //
-// When the pointer is released, the order is: up, click, then drop and end of the drag. If another object takes over
-// the press as a drag, the pressed object receives an up event and no click.
+// When the pointer is released, the order of events is: up, click, drop, end of the drag. If another object starts a
+// drag, the pressed object receives an up event and no click.
 class PointerDownHandler {
  public:
   virtual ~PointerDownHandler() = default;
@@ -62,7 +62,7 @@ class PointerExitHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
-  virtual void onPrepareDrag(PointerEvent&) {}  // called for each press
+  virtual void onPrepareDrag(PointerEvent&) {}  // called at each press, even if no drag follows
   virtual void onBeginDrag(PointerEvent&) {}
   virtual void onDrag(PointerEvent& event) = 0;
   virtual void onEndDrag(PointerEvent&) {}
@@ -77,7 +77,7 @@ class ScrollHandler {
   virtual ~ScrollHandler() = default;
   virtual void onScroll(PointerEvent& event) = 0;
 };
-// Receives the keys and texts of a frame while its object is selected. Nothing else receives them then.
+// Receives all keyboard input while its object is selected.
 class KeyHandler {
  public:
   virtual ~KeyHandler() = default;
@@ -86,14 +86,14 @@ class KeyHandler {
   virtual void onKeys(const std::vector<WindowEvent>& keys) = 0;
 };
 
-// A row of a list that is reused for another item when the list changes. A quick second tap must not hit that item.
+// A list row that shows another item when the list changes. A quick second tap on the new item is ignored.
 class ReusedRow {
  public:
   virtual ~ReusedRow() = default;
   virtual std::int64_t shownItemId() const = 0;
 };
-// Derive from this class if several quick taps should all count, even if the element is replaced in between. For
-// example, each tap in a dialogue shows the next text.
+// Derive from this class to receive quick taps even if the element has been replaced in between. For example, each tap
+// in a dialogue shows the next text.
 class TakesQuickTaps {
  public:
   virtual ~TakesQuickTaps() = default;

@@ -10,11 +10,11 @@
 namespace talvora {
 namespace {
 
-constexpr float DragStart = 1 / 72.0f;        // of the screen's height; a drag starts after this distance
+constexpr float DragStart = 1 / 72.0f;        // distance after which a drag starts, as a share of the screen's height
 constexpr float LongestSlip = 4 * DragStart;  // longest drag that was probably meant as a tap
 constexpr double DoubleClick = 0.4;           // maximum seconds between two clicks
 constexpr double QuickTap = 0.4;              // maximum seconds between two presses
-constexpr float SamePlace = 1 / 24.0f;        // maximum distance of two presses, as a share of the screen's height
+constexpr float SamePlace = 1 / 24.0f;        // maximum distance between two presses, as a share of the screen's height
 
 template <class Handler>
 Object* nearest(Object* object) {
@@ -162,7 +162,6 @@ void Pointers::end(Press& press, bool canceled) {
   hover(press, nullptr);
 }
 
-// Logs why a press didn't click anything.
 void Pointers::logMissedClick(const Press& press, const Object& target) const {
   const PointerEvent& event = press.event;
   if (glm::distance(event.position, event.pressPosition) > LongestSlip * ui_.screen().y) return;

@@ -14,8 +14,8 @@ class Pointers {
  public:
   Pointers(UiSystem& ui, World& world) : ui_(ui), world_(world), input_(world.service<Input>()) {}
   void step();
-  // True if the player has just tapped there and the tapped element has since disappeared or changed. A new touch was
-  // probably meant for the old element, so it can start a drag but clicks nothing.
+  // True if the player has just tapped there and the tapped element has since changed or disappeared. A new tap was
+  // probably meant for the old element, so it clicks nothing. It can still start a drag.
   bool isTooSoon(Vec2 point);
   bool isAccidental(int finger) const;
 
@@ -28,7 +28,7 @@ class Pointers {
     std::vector<Ref<Object>> entered;
     bool isAccidental = false;
   };
-  // Identifies what a tap hits, to notice later if something else is there.
+  // Identifies what a tap hits, to detect whether that has changed before the next tap.
   struct TapTarget {
     Handle receiver;
     std::uint32_t deactivations = 0;

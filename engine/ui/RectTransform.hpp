@@ -14,11 +14,11 @@ class LayoutElement;
 class UiMask;
 class UiSystem;
 
-// The rectangle of a UI object, relative to its parent's. Every object below a canvas has one.
+// The rectangle of a UI object, relative to its parent's rectangle. Every object below a canvas has one.
 //
 // The anchors are two points in the parent's rectangle, from (0, 0) to (1, 1). If they are equal on an axis,
 // `sizeDelta` is the size on that axis. Otherwise, the rectangle stretches with the parent, and `sizeDelta` is added to
-// the distance of the anchors.
+// the distance between the anchors.
 class RectTransform final : public Component, public Placement {
  public:
   Vec2 anchorMin() const { return anchorMin_; }
@@ -35,7 +35,8 @@ class RectTransform final : public Component, public Placement {
 
   Vec2 sizeDelta() const { return sizeDelta_; }
   void setSizeDelta(Vec2 delta);
-  // The actual size. If a layout sets it, it is only up to date after the layout has run. setSize adapts sizeDelta.
+  // The actual size. If a layout controls it, it is only up to date after the layout has run. setSize() changes
+  // sizeDelta.
   Vec2 size() const;
   float width() const { return size().x; }
   float height() const { return size().y; }
@@ -48,7 +49,7 @@ class RectTransform final : public Component, public Placement {
 
   // The rectangle relative to the pivot, in the object's own units.
   Rect rect() const;
-  // In the order lower left, upper left, upper right, lower right.
+  // Returns the corners in the order lower left, upper left, upper right, lower right.
   std::array<Vec3, 4> worldCorners() const;
 
   // Convert between screen pixels and points on the rectangle's plane, which are relative to the pivot.
@@ -56,7 +57,7 @@ class RectTransform final : public Component, public Placement {
   Vec2 toScreen(Vec2 localPoint) const;
   bool containsScreenPoint(Vec2 pixel) const { return rect().contains(fromScreen(pixel)); }
 
-  // Runs the pending layouts immediately, not at the end of the frame. Call it to read sizes that depend on them.
+  // Runs pending layouts immediately instead of at the end of the frame. Call it before reading sizes that layouts set.
   void layoutNow();
 
   static constexpr bool OnePerObject = true;
@@ -77,7 +78,7 @@ class RectTransform final : public Component, public Placement {
   void onMoved() override;
   void onReordered() override;
 
-  // The object's other UI components while they are enabled. They set these themselves.
+  // The object's enabled UI components. Each component sets and resets its own pointer.
   Graphic* graphic = nullptr;
   CanvasGroup* group = nullptr;
   UiMask* mask = nullptr;

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Returns the names of the object's screen and of the object. Play-throughs find objects by this path.
+// Returns the object's path, such as "UIMapSelect/ButtonGem". Play-throughs find objects by this path.
 std::string pathOf(const Object& object) {
   const auto isLayer = [](const Object& one) { return !one.parent() || one.parent()->get<Canvas>(); };
   const Object* screen = &object;

@@ -7,11 +7,11 @@
 
 namespace talvora {
 
-// Operations that a template assigns to an event, for example to a button's click: "OnClickClose" or, with a text as
-// argument, "OnClickTab 2". Without an argument, the operation receives the event's value, such as that of a slider.
+// Operations that a template calls for an event, such as a button's click. Examples: "OnClickClose" or, with an
+// argument, "OnClickTab 2". Without an argument, the operation receives the event's value, such as a slider's value.
 using TemplateCalls = std::vector<std::string>;
 
-// Runs each call on the nearest object that has such an operation: `from` or one of its ancestors.
+// Calls each operation on `from` or, if `from` doesn't have it, on the nearest ancestor that does.
 void runCalls(Object& from, const TemplateCalls& calls, const Value& argument = {});
 
 }  // namespace talvora

@@ -7,8 +7,8 @@ namespace talvora {
 class Image;
 class UiPainter;
 
-// Limits the drawing of all descendants to its rectangle or, if the object has an image with a sprite, to the sprite's
-// shape. If hole() is true, it hides them there instead. Pointers only hit visible parts.
+// Only shows descendants inside its rectangle or, if the object has an Image with a sprite, inside the sprite's shape.
+// If the mask is a hole, only shows them outside. Pointers only hit visible parts.
 class UiMask : public UiComponent {
  public:
   bool hole() const { return hole_; }

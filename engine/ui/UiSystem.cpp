@@ -15,12 +15,13 @@
 namespace talvora {
 namespace {
 
-constexpr int LayoutPasses = 8;  // limits layouts that never come to an end
+constexpr int LayoutPasses = 8;  // stops layouts that keep changing each other
 
 constexpr float CameraDistance = 5000;
-constexpr float TapShare = 25 / 720.0f;  // of the screen's height: Gestures::tapPixels
+constexpr float TapShare = 25 / 720.0f;  // Gestures::tapPixels as a share of the screen's height
 
-// Converts world positions of the UI to pixels. Drops the depth, which doesn't affect the drawing order.
+// Returns the matrix that converts world positions of the UI to pixels. It drops the depth, which doesn't affect the
+// drawing order.
 Mat4 fromOrigin() {
   Mat4 matrix(1);
   matrix[2] = Vec4(0);
@@ -28,7 +29,7 @@ Mat4 fromOrigin() {
   return matrix;
 }
 
-// Projects points in the world to pixels; divide by w.
+// Returns the matrix that projects world positions to pixels. Divide the result by w.
 Mat4 pixelsOf(const Projection& projection) {
   Mat4 toPixels(1);
   toPixels[0][0] = toPixels[3][0] = projection.screen.x * 0.5f;
@@ -62,7 +63,7 @@ float inheritedOpacity(const Object& object) {
   return opacity;
 }
 
-// False if a mask or a group keeps pointers from the element at this pixel.
+// False if a mask hides the element at this pixel, or if a group lets pointers pass through the element.
 bool isReachable(const RectTransform& element, Vec2 pixel) {
   for (const Object* object = &element.object(); object; object = object->parent()) {
     const RectTransform* rect = rectOf(*object);
@@ -161,7 +162,7 @@ Vec2 UiSystem::toScreen(const RectTransform& rect, Vec2 localPoint) const {
   return Vec2(point) / point.w;
 }
 
-// Solves the linear equations for the point (x, y, 0) that is projected to the pixel.
+// Finds the point (x, y, 0) on the rectangle's plane that is projected to the pixel.
 Vec2 UiSystem::fromScreen(const RectTransform& rect, Vec2 pixel) const {
   const Mat4 matrix = toPixels(rect);
   const auto row = [&](int column) { return Vec2(matrix[column]) - pixel * matrix[column].w; };

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The size of the screen in pixels: world.service<Viewport>().size. App keeps it up to date.
+// The size of the screen in pixels: world.service<Viewport>().size. UiSystem updates it.
 struct Viewport {
   Vec2 size{1280, 720};
 };
@@ -25,12 +25,13 @@ class Camera : public Component {
   int order = 0;             // cameras with a higher order draw over the others
   bool clears = true;        // fills the screen with the background colour first
   Colour background{0.74f, 0.87f, 0.96f};
-  bool drawnByUi = false;  // drawWorld skips it
+  bool drawnByUi = false;  // if true, drawWorld() skips this camera
 
-  // Returns the first active camera with the tag "MainCamera". Without one, the first that drawWorld uses.
+  // Returns the first active camera tagged "MainCamera", or else the first one that isn't drawn by the UI. Null if
+  // there is none.
   static Camera* main(const World& world);
 
-  Projection projection() const;  // for the size in Viewport
+  Projection projection() const;  // uses the size in Viewport
   Projection projection(Vec2 screen) const;
 
   Vec3 toViewport(Vec3 world) const { return projection().toViewport(world); }

@@ -10,7 +10,7 @@ namespace talvora {
 class Camera;
 class Renderer;
 
-// Called in each frame to draw over the world: world.service<Overlay>().paint. The UI uses it.
+// Lets the UI draw over the world: `paint` is called in each frame.
 struct Overlay {
   Signal<Frame&> paint;
 };
@@ -21,7 +21,7 @@ void stepVisuals(World& world, float seconds);
 // Draws what the active cameras see, then the overlay.
 void drawWorld(World& world, DrawBackend& backend, Vec2 screen);
 
-// Returns what a camera sees. The optional filter returns false for renderers to skip.
+// Returns what the camera sees. Skips renderers for which `shows` returns false.
 using RendererFilter = std::function<bool(const Renderer&)>;
 View viewOf(World& world, const Camera& camera, Vec2 screen, const RendererFilter& shows = {});
 

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// A frame is plain data: a list of views that are drawn in order. The game's world is a view through a camera, the UI a
-// flat view. A 3D model inside the UI is a view between two flat ones.
+// A frame is a list of views that are drawn in order: first the game's world as seen by a camera, then the UI. A 3D
+// model in the UI is a view of its own.
 
 struct MeshDraw {
   MeshPtr mesh;
@@ -29,12 +29,13 @@ struct ShapeVertex {
 
 std::uint32_t packed(Colour colour);
 
-// Shows other shapes only where the sprite is opaque. A hole hides them there instead. In screen pixels.
+// Limits shapes to the opaque part of a sprite or, if `hole` is set, to everything around it. `area` is in screen
+// pixels.
 struct Mask {
   Sprite sprite;  // if empty, the mask is a rectangle
   Rect area;
   bool hole = false;
-  Vec2 corner{0.5f};  // size of each quarter of the sprite, relative to the area
+  Vec2 corner{0.5f};  // how large each quarter of the sprite is drawn, relative to `area`
   bool operator==(const Mask& other) const;
 };
 
@@ -59,14 +60,14 @@ struct Environment {
   Sun sun;
   Colour sky{0.46f, 0.55f, 0.74f}, ground{0.46f, 0.41f, 0.43f};  // ambient light from above and below
   Colour fog{0.74f, 0.87f, 0.96f};
-  float fogStart = 0, fogEnd = 0;  // distances from the camera; equal for no fog
+  float fogStart = 0, fogEnd = 0;  // distances from the camera; no fog if both are equal
   float shadowRange = 1000;        // maximum distance from the camera at which shadows are drawn
   bool operator==(const Environment&) const = default;
 };
 
 struct View {
   Rect pixels;                  // the view's position on the screen
-  std::optional<Colour> clear;  // fills the view first; if empty, draws over the previous views
+  std::optional<Colour> clear;  // background; if empty, the previous views remain visible
   std::optional<Rect> clip;     // in screen pixels; only used if the view has meshes
   float opacity = 1;            // only used if the view has meshes
   Mat4 toCamera{1}, toClip{1};
@@ -79,7 +80,7 @@ struct View {
 
   bool hidesAllBelow() const { return clear && clear->a == 1 && opacity == 1; }
 
-  // Adds a quad (lower left, lower right, upper left, upper right). Extends the last shape if it has the same settings.
+  // Adds a quad. The corners are lower left, lower right, upper left and upper right.
   void addQuad(const ShapeDraw& state, const ShapeVertex (&corners)[4]);
   void addTriangles(const ShapeDraw& state, const std::vector<ShapeVertex>& vertices,
                     const std::vector<std::uint32_t>& indices);

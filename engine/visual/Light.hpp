@@ -6,9 +6,8 @@ namespace talvora {
 
 enum class LightKind { Directional, Spot, Point, Area };
 
-// A light. The first active directional one is the sun, which shines along its object's forward axis. Lights of other
-// kinds don't illuminate anything, but flat shadows are projected from them. The ambient light is in
-// world.service<Environment>().
+// The first active directional light is the sun, which shines along its object's forward axis. Lights of other kinds
+// don't illuminate anything and only serve to project flat shadows. Environment contains the ambient light.
 class Light : public Component {
  public:
   static void Describe(TypeInfo<Light>& type);

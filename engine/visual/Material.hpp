@@ -11,7 +11,7 @@ namespace talvora {
 enum class Shader {
   Lit,
   Unlit,
-  FlatShadow,  // projected to the ground by the material's matrix "worldToShadow"; overlaps don't get darker
+  FlatShadow,  // draws the mesh's shadow on the ground, using the matrix "worldToShadow"
 };
 
 enum class Blend { Opaque, Alpha, Additive };
@@ -24,7 +24,7 @@ struct Material {
   Colour colour;
   TexturePtr texture;
   Vec2 textureOffset{0}, textureScale{1};  // the visible part of the texture; (0, 0) is the lower left
-  float glow = 0;                          // from 0 to 1; 1 ignores the lighting
+  float glow = 0;                          // how much the surface shines by itself, from 0 to 1
   std::map<std::string, Mat4, std::less<>> matrices;
 };
 

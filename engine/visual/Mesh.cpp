@@ -31,7 +31,7 @@ void addFace(std::vector<MeshVertex>& vertices, Mesh::Part& indices, const Vec3 
 // A ring of vertices around the y axis. lathe() connects rings to a surface.
 struct Ring {
   float y, radius;
-  Vec2 normal;  // outwards, upwards
+  Vec2 normal;  // x points outwards, y upwards
 };
 
 Mesh lathe(const std::vector<Ring>& rings, int sides) {
@@ -48,7 +48,8 @@ Mesh lathe(const std::vector<Ring>& rings, int sides) {
   }
   const auto row = std::uint32_t(sides + 1);
   for (std::uint32_t r = 0; r + 1 < rings.size(); ++r) {
-    if (rings[r].y == rings[r + 1].y && rings[r].radius == rings[r + 1].radius) continue;  // a sharp edge
+    // Skips duplicate rings, which only exist to give an edge two normals.
+    if (rings[r].y == rings[r + 1].y && rings[r].radius == rings[r + 1].radius) continue;
     for (std::uint32_t s = 0; s < std::uint32_t(sides); ++s) {
       const std::uint32_t a = r * row + s, b = a + row;
       if (rings[r].radius > 0) indices.insert(indices.end(), {a, b, a + 1});

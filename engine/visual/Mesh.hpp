@@ -39,7 +39,7 @@ class Mesh {
   static Mesh cone(float radius, float height, int sides = 20);
   static Mesh sphere(float radius, int rings = 12);
   static Mesh plane(Vec2 size, int cells = 1);  // horizontal, facing up
-  // Upright, facing -z. The vertices are bottom left, bottom right, top left and top right.
+  // Returns an upright quad that faces -z. Its vertices are bottom left, bottom right, top left and top right.
   static Mesh quad(Vec2 size = {1, 1});
 
   const std::vector<MeshVertex>& vertices() const { return vertices_; }

@@ -27,8 +27,8 @@ Picture fromSurface(SDL_Surface* loaded, const std::string& name) {
   return picture;
 }
 
-// Decodes directly into the result. Most of the start-up time is spent here, and another copy would take as long as
-// decoding. Returns an empty picture if the data isn't a valid PNG.
+// Decodes the data without an intermediate copy, which would take as long as the decoding itself. Returns an empty
+// picture if the data isn't a valid PNG.
 Picture decodePng(std::span<const std::byte> bytes) {
   png_image source{};
   source.version = PNG_IMAGE_VERSION;
@@ -67,8 +67,7 @@ Vec2 Picture::sizeOf(std::span<const std::byte> bytes) {
   return {picture.width(), picture.height()};
 }
 
-// Saves without PNG's filters. They are made for photographs: our flat colours wouldn't get smaller, and would take
-// twice as long to read.
+// Saves without PNG filters: they wouldn't make our flat colours smaller, but double the time to read them.
 void Picture::savePng(const std::filesystem::path& file) const {
   png_image target{.version = PNG_IMAGE_VERSION,
                    .width = png_uint_32(width_),

@@ -18,7 +18,7 @@ class Picture {
   // These read PNG, JPEG or WebP and throw std::runtime_error if the data is invalid.
   static Picture load(const std::filesystem::path& file);
   static Picture decode(std::span<const std::byte> bytes);
-  static Vec2 sizeOf(std::span<const std::byte> bytes);  // doesn't decode the pixels of a PNG
+  static Vec2 sizeOf(std::span<const std::byte> bytes);  // fast for a PNG, because only its header is read
   void savePng(const std::filesystem::path& file) const;
 
   int width() const { return width_; }

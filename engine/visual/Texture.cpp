@@ -26,7 +26,7 @@ std::uint64_t Texture::nextId() {
 
 const Picture& Texture::picture() const {
   if (!picture_.empty() || !file_) return picture_;
-  picture_ = Picture(int(size_.x), int(size_.y));  // remains if the file can't be decoded
+  picture_ = Picture(int(size_.x), int(size_.y));  // a transparent picture, in case the file can't be decoded
   guarded("a texture", [&] { picture_ = Picture::decode(bytesOf(file_())); });
   return picture_;
 }

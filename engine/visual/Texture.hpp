@@ -19,7 +19,7 @@ class Texture {
   Texture& operator=(const Texture&) = delete;
 
   const Picture& picture() const;
-  // Frees the pixels of a texture that was read from a file. Call it after uploading. picture() reads the file again.
+  // Frees the pixels of a texture that was read from a file. Call after uploading. picture() reads the file again.
   void release() const;
   float alphaAt(int x, int y) const;  // accurate to two pixels after release()
   Vec2 size() const { return size_; }
@@ -56,7 +56,7 @@ struct Border {
 // A region of a texture.
 class Sprite {
  public:
-  using CopiedFromAsset = void;  // see ValueTraits
+  using CopiedFromAsset = void;  // lets templates set fields of this type: see ValueTraits
 
   Sprite() = default;
   explicit Sprite(TexturePtr texture, std::string name = {});  // uses the whole texture
@@ -65,7 +65,7 @@ class Sprite {
 
   explicit operator bool() const { return texture != nullptr; }
   Vec2 size() const { return region.size; }
-  Rect uv() const;  // `min` is the lower left corner on the screen, so the height is negative
+  Rect uv() const;  // texture coordinates, which count from the top, so the height is negative
   // Returns the alpha at a point, from (0, 0) at the lower left to (1, 1) at the upper right.
   float alphaAt(Vec2 point) const;
 
@@ -75,7 +75,7 @@ class Sprite {
   std::string name;
 };
 
-// Where a partly visible sprite starts. Radial fills it clockwise from the top.
+// The side from which a sprite is filled, for example in a progress bar. Radial starts at the top and goes clockwise.
 enum class Fill { All, FromLeft, FromRight, FromBottom, FromTop, Radial };
 
 }  // namespace talvora

@@ -15,7 +15,7 @@ constexpr float Depth = 10000;  // maximum distance of UI elements from the scre
 constexpr int LargestLetter = 160;
 constexpr Colour PaleOutline{1, 0.98f, 0.92f};  // for dark letters, which would be illegible with a dark outline
 
-// Only checks green, which contributes most to the brightness. So red counts as dark, too.
+// Only checks green, which contributes most to the brightness. Red therefore counts as dark.
 bool isDark(Colour colour) { return colour.g < 0.35f; }
 
 Rect overlap(Rect a, Rect b) {
@@ -207,7 +207,7 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
       const int rim = outline > 0 ? std::max(1, int(std::lround(outline * float(size) / letter.size))) : 0;
       const Glyph& glyph = Font::standard().glyph(letter.cluster, letter.bold, size, rim);
       if (!glyph.sprite) continue;
-      float unit = letter.size / float(size);  // size of a glyph's pixel
+      float unit = letter.size / float(size);  // size of a glyph's pixel in UI units
       Vec2 pen = lowerLeft + letter.pen + offset;
       if (isFlat && size < LargestLetter) {
         unit = 1 / pixelsPerUnit;

@@ -17,7 +17,7 @@ class UiPainter {
   const Mat4& transform() const { return transform_; }
 
   void drawRect(Rect rect, Colour colour);
-  // Stretches the sprite, but not its border, whose size is multiplied with `borderScale`.
+  // Stretches the sprite except for its border, which is scaled by `borderScale`.
   void drawSprite(Rect rect, const Sprite& sprite, Colour colour = {}, float borderScale = 1);
   void drawFilled(Rect rect, const Sprite& sprite, Colour colour, Fill fill, float amount);
   // `detail` is the resolution at which letters are rendered, relative to their size on the screen.
@@ -53,7 +53,7 @@ class UiPainter {
   View blank_;  // template for new views
   std::size_t view_;
   Mat4 transform_{1};
-  Mat4 worldToPixels_, toPixels_;  // divide their results by w; the second includes transform_
+  Mat4 worldToPixels_, toPixels_;  // results must be divided by w; toPixels_ includes transform_
   std::vector<Rect> clips_;
   std::vector<Mask> masks_;
   std::vector<float> opacities_{1};

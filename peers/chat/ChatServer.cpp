@@ -25,10 +25,10 @@ namespace {
 using asio::ip::tcp;
 using Json = nlohmann::ordered_json;
 
-constexpr std::string_view GuildPrefix = "Guild:";  // used in guild messages, but not in subscriptions
+constexpr std::string_view GuildPrefix = "Guild:";  // part of the channel in guild messages, but not in subscriptions
 constexpr int PlainLine = 0, GuildLine = 4;
-constexpr std::size_t LongestLine = 1536;  // bytes of JSON: enough for 150 letters with accents, or 150 flags
-constexpr std::size_t MaxWaiting = 1000;   // frames queued for a client that doesn't read
+constexpr std::size_t LongestLine = 1536;  // bytes of JSON; enough for 150 accented letters or emoji flags
+constexpr std::size_t MaxWaiting = 1000;   // maximum number of frames queued for a slow client
 constexpr std::chrono::milliseconds AcceptPause{100};
 
 std::string RandomToken() {
@@ -57,7 +57,7 @@ struct ChatServer::Impl {
   asio::io_context context;
   tcp::acceptor acceptor;
   std::vector<ClientPtr> clients;
-  std::mutex mutex;  // guards the five members below
+  std::mutex mutex;  // guards `tokens` and the callbacks below
   std::map<std::string, Player> tokens;
   GuildCheck isMember;
   BanCheck isBanned;
@@ -190,7 +190,7 @@ struct ChatServer::Impl {
     HearCompany(*client->player, channel, Occasion::Spoke);
   }
 
-  // Overwrites what the client claims about the sender and the channel.
+  // Sets the sender and the channel, so that clients can't forge them.
   void Speak(const std::string& channel, const Player& speaker, Json text) {
     text["Type"] = IsGeneral(channel) ? PlainLine : GuildLine;
     text["Channel"] = channel;
@@ -286,7 +286,7 @@ void ChatServer::Announce(const std::string& channel, const std::string& text) {
 
 void ChatServer::TellReportBan(std::int64_t memberId, std::int64_t until) {
   asio::post(impl_->context, [impl = impl_.get(), memberId, until] {
-    ChatMessage notice;  // without a text
+    ChatMessage notice;  // has no text
     notice.ChatReportBanCompleteTime = until;
     for (const auto& client : impl->clients) {
       if (client->player && client->player->memberId == memberId) impl->Send(client, notice);

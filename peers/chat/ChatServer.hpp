@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Passes chat messages on to everybody in the same channel. Runs on its own thread and only listens on this machine.
-// All functions can be called from any thread.
+// Forwards chat messages to everybody in the same channel. Runs on its own thread and only accepts connections from
+// this machine. All functions can be called from any thread.
 class ChatServer {
  public:
   explicit ChatServer(std::uint16_t port = 0);  // 0 for any free port
@@ -21,22 +21,22 @@ class ChatServer {
   // client puts it into the SessionKey of its ChatLoginRequest.
   std::string IssueToken(std::int64_t memberId, std::string nickname);
 
-  // True for a channel that is open to all: the numbers from 1 to 999. Every other channel is a guild's id.
+  // True for public channels, which are numbered from 1 to 999. All other channels are guild ids.
   static bool IsGeneral(std::string_view channel);
-  // Decides who may enter a guild's channel; without this check, nobody may. Called on the chat thread.
+  // Decides who can join a guild's channel. Without this check, nobody can. Called on the chat thread.
   using GuildCheck = std::function<bool(std::int64_t memberId, const std::string& guildId)>;
   void SetGuildCheck(GuildCheck isMember);
 
-  // Decides whose messages are dropped; without this check, nobody's are. Called on the chat thread.
+  // Messages are dropped if this returns true for their sender. Called on the chat thread.
   using BanCheck = std::function<bool(std::int64_t memberId)>;
   void SetBanCheck(BanCheck isBanned);
 
-  // Called on the chat thread for each message of a player that is passed on.
+  // Called on the chat thread for each player's message that the server forwards.
   using Tally = std::function<void(std::int64_t memberId)>;
   void SetTally(Tally countLine);
 
-  // For simulated players, who have no client. When a player has entered a channel or written something there, the
-  // callback is called on the chat thread, and returns what the simulated players write.
+  // Simulates other players in the chat. When a real player joins a channel or writes there, the chat thread calls the
+  // callback and posts the lines that it returns.
   struct Line {
     std::int64_t MemberId = 0;
     std::string Nickname, Text;
@@ -44,13 +44,13 @@ class ChatServer {
   enum class Occasion { Entered, Spoke };
   using Company = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
   void SetCompany(Company company);
-  void SayNear(std::int64_t memberId, Line line);  // in the player's open channel, if any
+  void SayNear(std::int64_t memberId, Line line);  // posts to the player's public channel, if any
 
   // Sends an official message to everybody in the channel.
   void Announce(const std::string& channel, const std::string& text);
-  // Tells the player about a chat ban after reports by others. `until` is in Unix seconds.
+  // Notifies a player who is banned from the chat because others reported them. `until` is a Unix time in seconds.
   void TellReportBan(std::int64_t memberId, std::int64_t until);
-  // Closes all connections, for tests.
+  // Closes all connections, to test whether clients reconnect.
   void DropConnections();
   // Returns when all received messages have been handled.
   void Settle();

@@ -10,11 +10,11 @@
 
 namespace talvora {
 
-// Connects the game to the local cloud library in library/, and controls that library. All games of a process share it,
-// so their players can meet. It's reset when the first game connects. Each game receives its answers in its own frames.
+// Connects the game to the local cloud library and controls that library. All games of a process share the library, so
+// their players can meet. Each game receives its answers in its own frames.
 class LocalCloud : public Singleton<LocalCloud> {
  public:
-  // A feed or video to show or hide. The library can't draw it itself.
+  // An ad feed or video to show or hide. The game must draw it, because the library can't.
   struct Placement {
     std::string Name;
     bool IsShown = false, IsVideo = false;
@@ -33,7 +33,8 @@ class LocalCloud : public Singleton<LocalCloud> {
   std::function<void(const Placement&)> OnPlacement;
   void EndVideo(const std::string& placement, Zumbra::AdRewardResult result);
 
-  // Sets the catalog, rewards, codes and so on, as JSON. library/core/Records.hpp declares the format as Samples.
+  // Sets the catalog, rewards, codes and so on, as JSON. The struct Samples in library/core/Records.hpp declares the
+  // format.
   void SetSamples(const std::string& json);
   void SetNextOutcome(Outcome outcome);  // for the next request to any service
   // Returns the events that the cloud recorded, such as "analytics Login" or "ad shown NewsFeed.cpl", oldest first.

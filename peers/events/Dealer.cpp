@@ -20,7 +20,7 @@ namespace dealing {
 using namespace GameEventSystem;
 using Designs = std::vector<const Master_GameEvent*>;
 
-// Sorted by id.
+// Returns the events of these types, sorted by id. Skips events that only the server uses.
 Designs DesignsOf(std::initializer_list<EventTypes> types) {
   Designs designs;
   for (const auto& [id, design] : QuestRows().GameEvents())
@@ -50,7 +50,7 @@ class Dealer {
     if (host_.Player.Record.User.EventStart == 0 && !isUnderWay && !steps.empty()) Add(steps.front()->ID);
   }
 
-  // Players who completed the tutorial before the tale was added start with the chapter of their next level.
+  // If the player completed the tutorial before the game had a story, adds the chapter for the player's next level.
   void Tale() {
     VariableMap& globals = events_.Globals.values;
     if (host_.Player.Record.User.EventStart == 0 || globals.Find("NextChapter")) return;
@@ -81,7 +81,7 @@ class Dealer {
       if (!events_.HasEvent(design->ID)) FillInOrder(host_, *Add(design->ID));
   }
 
-  // Removes the missions of past periods, claimed or not, and draws new ones.
+  // Replaces the missions when a new day or week has begun, even if their rewards are unclaimed.
   void DrawnMissions(AchievementType type, GameDataType periodStart, std::int32_t trigger) {
     Evaluator evaluator(host_, nullptr);
     const std::int64_t start = ReadProgress(evaluator, static_cast<std::int32_t>(periodStart), 0);
@@ -89,7 +89,7 @@ class Dealer {
       if (NumberOf(*mission, "StartDate") != start) events_.RemoveBySerial(mission->Serial);
     if (Missions(type).empty())
       for (const std::int64_t id : Offered(type)) Add(static_cast<std::int32_t>(id));
-    // Keeps the trigger of a past period, because the client may be reporting it at this moment.
+    // Keep an old trigger event, because the client may be about to report it.
     if (!events_.HasEvent(trigger)) Add(trigger);
   }
 
@@ -101,7 +101,8 @@ class Dealer {
       if (!groups.contains(RowOf(id)->Group)) Add(static_cast<std::int32_t>(id));
   }
 
-  // Each mission adds the next one. The last one remains until the tables contain more.
+  // Adds the first beginner mission. Completed missions add the next one themselves. After the last one, continues if
+  // an update has added more missions to the tables.
   void BeginnerMission() {
     const auto missions = Missions(AchievementType::Beginer);
     const LiveEventPtr last = missions.empty() ? nullptr : missions.front();
@@ -137,7 +138,7 @@ class Dealer {
     return missions;
   }
 
-  // Draws one of the quests for the player's level, by their weights.
+  // Picks a random quest for the player's level. A higher "Weight" makes a quest more likely. Null if there is none.
   const Master_GameEvent* DrawBoardQuest() {
     Designs lots;
     const std::int64_t level = host_.Level();
@@ -155,7 +156,7 @@ class Dealer {
     return characters;
   }
 
-  // Prefers characters who have the fewest quests on the board.
+  // Picks a random character from those with the fewest quests on the board.
   std::int64_t DrawGiver() {
     const auto quests = [&](std::int64_t character) {
       return CountOnBoard(

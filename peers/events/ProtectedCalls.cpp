@@ -31,7 +31,7 @@ bool CallsProtected(GameEventSystem::ScriptHost& host, const GameEventSystem::Ga
       if (called.emplace(set, id, script).second)
         open.push_back(evaluator.InstantiateScript(GetDesignScript(id, script, set)));
     } catch (const GameEventSystem::ScriptError&) {
-      // A call that would fail now permits nothing.
+      // Ignore calls that would fail.
     }
   }
   return called.contains({ScriptSet::Protected, eventId, name});

@@ -16,7 +16,7 @@ namespace ordering {
 using namespace GameEventSystem;
 using Items = RowList<ItemRow>;
 
-constexpr std::int64_t MaxKinds = 4;  // slots for items on the board
+constexpr std::int64_t MaxKinds = 4;  // a quest on the board has this many slots for items
 constexpr std::int64_t MaxOfOneKind = 12;
 
 std::int64_t PriceOf(const RowPtr<ItemRow>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
@@ -31,8 +31,8 @@ Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highes
   return items;
 }
 
-// Draws one of the character's favourite item groups by its rate, and returns the products in it. Empty if the player
-// can't make any of them.
+// Picks one of the character's favourite item groups at random, weighted by its rate, and returns the products in it.
+// Empty if the player can't make any of them.
 Items LikedBy(const DungeonTables::Npc& npc, const Items& products, Random& dice) {
   std::vector<Items> groups;
   std::vector<std::size_t> lots;
@@ -59,7 +59,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
     choice.insert(choice.end(), products.begin(), products.end());
   }
 
-  // Prefers items that few quests ask for, or the whole board could ask for the same fish.
+  // Prefers items that few other quests ask for. Otherwise, all quests on the board could ask for the same item.
   const auto askers = [&](const RowPtr<ItemRow>& item) {
     return CountOnBoard(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
@@ -77,7 +77,8 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
   WriteVariable(evaluator.Locals(), "RequiredItemsAmount", std::move(amounts));
 }
 
-// A quest can only give the gold of a character's reward box, as "ExtraGold", and one kind of item.
+// Draws the contents of the character's reward box. Keeps only the gold and one kind of item, because a quest can't
+// give anything else.
 void DrawPresent(ActingPlayer& player, const DungeonTables::Npc& character, VariableMap& locals) {
   std::int64_t gold = 0;
   LongList ids, amounts;

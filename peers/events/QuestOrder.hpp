@@ -11,7 +11,7 @@ namespace talvora {
 
 class RecordScriptHost;
 
-// Returns the elements for which `count` is the smallest.
+// Returns all elements with the lowest count.
 template <class T, class Count>
 std::vector<T> LeastOf(std::vector<T> list, const Count& count) {
   if (list.empty()) return list;
@@ -20,12 +20,12 @@ std::vector<T> LeastOf(std::vector<T> list, const Count& count) {
   return list;
 }
 
-// Counts the quests on the player's board whose local variables fulfil the condition.
+// Counts the quests on the player's board whose local variables meet the condition.
 std::int64_t CountOnBoard(RecordScriptHost& host, const std::function<bool(const GameEventSystem::VariableMap&)>& has);
 
-// Completes a new quest whose "NPC" is set. Draws the wanted items from those that the player can make or gather,
-// limited by the local variables "Kinds" and "Worth", and what the character says and gives. Then replaces the formulas
-// in local variables, such as "RewardGold", with their values.
+// Fills in a new quest whose variable "NPC" is set: the items that the character wants, the dialogue and the reward.
+// The variables "Kinds" and "Worth" limit the wanted items. Replaces formulas in the quest's variables, such as
+// "RewardGold", with their values.
 void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest);
 
 }  // namespace talvora

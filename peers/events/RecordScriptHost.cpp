@@ -64,7 +64,7 @@ std::vector<std::int32_t> RecordScriptHost::HeldIds(ScriptInventory inventory) {
   if (inventory == ScriptInventory::Products) return ColumnOf(items.ProductList, &Proto_UserInventoryItem::Id);
   if (inventory == ScriptInventory::Items) return ColumnOf(items.ItemList, &Proto_UserInventoryItem::Id);
   if (inventory == ScriptInventory::Birds) {
-    // The client lists the birds that the player has had first, then all others.
+    // Use the same order as the client: first the birds in the player's record, then all others.
     std::vector<std::int32_t> kinds = ColumnOf(Player.Record.Units.UnitList, &Proto_Unit::UnitId);
     for (const auto& unit : UnitRows().GetUnitList())
       if (std::ranges::count(kinds, unit->GetId()) == 0) kinds.push_back(unit->GetId());

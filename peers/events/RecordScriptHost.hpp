@@ -30,7 +30,7 @@ class RecordScriptHost final : public GameEventSystem::ScriptHost {
   std::int64_t ActionCount(ActionTypes type, std::int32_t key) override;
   std::int32_t CurrentMapId() override { return Player.Record.User.WorldIndex; }
   std::int32_t CurrentCartId() override { return Player.Record.User.CartId; }
-  bool IsVisitingFriend() override { return false; }  // the client doesn't report the end of a visit
+  bool IsVisitingFriend() override { return false; }  // unknown, because the client doesn't report when a visit ends
   double DriverSkillCooldown() override;
   std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) override;
   std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;

@@ -11,7 +11,7 @@ class ActingPlayer;
 class PlayerHandlers;
 class SampleWorld;
 
-// Handlers of the players' actions, with one source file for each subject.
+// Each of these functions has its own source file, with the handlers for one subject.
 void AddPlayerDataHandlers(PlayerHandlers& handlers);
 void AddBattleHandlers(PlayerHandlers& handlers);
 void AddBoardHandlers(PlayerHandlers& handlers);

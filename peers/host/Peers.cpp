@@ -69,7 +69,7 @@ Fault FaultOf(const httplib::Request& request) {
           NumberOf(request, "onein", 1)};
 }
 
-// The client requests bundles from a folder for its version, but all versions get the same bundles.
+// Removes the version folder from a bundle's path. Clients request it, but all versions share the same bundles.
 std::string WithoutVersion(const std::string& path) {
   const std::size_t end = path.find('/');
   const bool isVersion = end != std::string::npos && path.find_first_not_of("0123456789.") == end;
@@ -93,7 +93,7 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
   });
 }
 
-// Loads each world only once per process, since that takes longer than the rest of the servers' start.
+// Loads each world only once per process, because loading is slow.
 std::shared_ptr<const SampleWorld> WorldIn(const std::string& folder) {
   static std::mutex mutex;
   static std::map<std::string, std::shared_ptr<const SampleWorld>> worlds;
@@ -103,7 +103,7 @@ std::shared_ptr<const SampleWorld> WorldIn(const std::string& folder) {
   return world;
 }
 
-// Stores the texts that were posted to an address.
+// Stores the bodies of the requests that were posted to an address.
 class Inbox {
  public:
   httplib::Server::Handler Handler() {
@@ -210,7 +210,7 @@ struct Peers::Impl {
   void ServeNotices(const std::shared_ptr<WallClock>& clock) {
     http.Get("/web/service/popup", [this, clock](const httplib::Request& request, httplib::Response& response) {
       const auto now = clock ? clock->now() : std::chrono::system_clock::now();
-      // Uses the language of the player's account, which may differ from the phone's country.
+      // Use the language of the player's account, which may differ from the language of the device.
       std::size_t language = 0;
       game.As(NumberOf<std::int64_t>(request, "sno", 0), [&](Session& player) {
         if (const auto* account = player.FindStateOf<Account>(player.MemberId)) language = account->Language();
@@ -243,7 +243,8 @@ struct Peers::Impl {
     });
   }
 
-  // The addresses of the web pages, and the platform's directory, which all games on these servers share.
+  // Returns the addresses of the web pages and the path of the account database, which all games on these servers
+  // share.
   std::string PlatformAddresses() const {
     std::string lines = "community " + Url() + "/web/community\n";
     for (const char* name : {"community-KR ", "community-JP ", "community-TW "})
@@ -255,7 +256,7 @@ struct Peers::Impl {
 
   Path PlatformFile() const { return std::filesystem::absolute(storeFile + ".platform"); }
 
-  // Without a store file, each game has its own directory, which the server can't read.
+  // Always true without a store file, because the server then can't read the account database.
   bool HasLinkedAccount(std::int64_t member) {
     if (storeFile.empty()) return true;
     if (!platform) platform.emplace(PlatformFile());
@@ -265,7 +266,7 @@ struct Peers::Impl {
   void ServeLogs() {
     http.Post("/v2/log", logRecords.Handler());
     http.Post(WebhookPath, [](const httplib::Request&, httplib::Response& response) {
-      response.set_content("{}", "application/json");  // the team's messenger, where nobody reads along
+      response.set_content("{}", "application/json");  // stands in for the team's messenger
     });
     http.Get("/v2/perf/[^/]+/urls", [this](const httplib::Request&, httplib::Response& response) {
       response.set_content(R"({"result": [")" + Url() + R"(/control"]})", "application/json");
@@ -322,7 +323,7 @@ struct Peers::Impl {
   std::atomic<bool> hasNotices = false;
   Inbox logRecords;
   std::promise<void> end;
-  const std::shared_future<void> ended = end.get_future();  // ends the wait of delayed answers on shutdown
+  const std::shared_future<void> ended = end.get_future();  // set on shutdown, which ends the wait for delayed answers
   httplib::Server http;
   int port = 0;
   std::thread thread;

@@ -18,12 +18,12 @@ struct PeerSettings {
   std::string Content;                          // folder of the packed content; empty for none
   std::string TicketSecret = "local platform";  // shared with the platform, which issues the login tickets
   std::string TestTicket;                       // accepted for any member, for development builds; empty for none
-  std::uint64_t Seed = 1;                       // for drops and games of chance
+  std::uint64_t Seed = 1;                       // random seed for drops and games of chance
   bool ServesDevelopers = false;                // lets the debug panels request goods, carts and scripts
   bool HasNeighbours = false;                   // adds simulated players, who react to the real ones
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;
-  std::function<void(std::chrono::milliseconds)> HoldBack;  // called for a delayed answer; if empty, the server waits
+  std::function<void(std::chrono::milliseconds)> HoldBack;  // called instead of waiting before a delayed answer
 };
 
 // Local stand-ins for all servers that the game connects to: the game server, the bundle server and the chat server.
@@ -40,23 +40,23 @@ class Peers {
   GameServer& Game();
   ChatServer& Chat();
 
-  // Prepares the next new member as described in the text, such as "like settled\ngold 50". Each call prepares one more
-  // member. content/world/players/README.md lists the possible lines. Throws std::invalid_argument with the line that
-  // can't be understood.
+  // Sets up the next new player as described in `text`, for example "like settled\ngold 50". Each call sets up one more
+  // player. content/world/players/README.md lists the possible lines. Throws std::invalid_argument with the line that
+  // can't be parsed.
   void PrepareNextPlayer(std::string text);
-  // Changes an existing member in the same way. The client sees the change after a restart. Call only after the game in
-  // this process has started.
+  // Changes an existing player. `text` has the same format as in PrepareNextPlayer. The client sees the change after a
+  // restart. Only call it after the game in this process has started.
   void Adjust(std::int64_t memberId, const std::string& text);
 
-  // Publishes two notices, which players see at the start, and pictures for the loading screen.
+  // Publishes two notices, which players see when they start the game, and pictures for the loading screen.
   void PostNotices();
 
   // Returns the last thousand texts that were posted to the log service, the oldest first.
   std::vector<std::string> LogRecords() const;
 
-  std::string GameUrl() const;     // for NetworkManager::Init
+  std::string GameUrl() const;     // pass it to NetworkManager::Init
   std::string BundleUrl() const;   // folder of AssetBundles.json
-  std::string ControlUrl() const;  // shows how to use it
+  std::string ControlUrl() const;  // open it in a browser to see the commands
   std::string Addresses() const;   // all addresses, in the format of GameSettings::Read
 
  private:

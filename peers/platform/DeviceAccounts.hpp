@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// The platform's data on this device: the last login, the members of all identities used here, and the player's
-// consents. A guest's account depends on this file, so Preferences keeps a backup.
+// The platform's data on this device: the last login, the member numbers of all accounts used here, and the player's
+// consents. Guests can lose their account without this file, so Preferences keeps a backup.
 class DeviceAccounts {
  public:
   DeviceAccounts(Files& files, const Path& folder);
@@ -15,7 +15,7 @@ class DeviceAccounts {
   void Set(std::string_view key, std::int64_t number);
   void Set(std::string_view key, const std::string& text);
 
-  // True if the file was damaged, now or at an earlier start, and the player hasn't been told yet.
+  // True if the file was damaged, now or at an earlier start, and the player hasn't been informed yet.
   bool WasDamaged() const { return files_.exists(damaged_); }
   void AcknowledgeDamage();
 

@@ -18,7 +18,7 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
 
   int SdkInt = 34;
   bool PlayerDeclinesGames = false;
-  // The achievements reported so far. All other ids are hidden achievements without steps.
+  // The achievements reported so far. All other achievements are hidden and have no steps.
   struct KnownAchievement : Achievement {
     int TotalSteps = 0;
   };
@@ -30,7 +30,7 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   using OnChoice = std::function<void(Permission)>;
   std::function<void(OnChoice onChoice)> OnPermissionView;
 
-  // Called instead of opening another app, with a URL or "achievements".
+  // Called with a URL or "achievements" when the game would open another app.
   Action<const std::string&> OnOtherApp;
 
   bool IsGranted() const { return StoredPermission() == Permission::Granted; }

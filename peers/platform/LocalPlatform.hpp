@@ -63,8 +63,8 @@ class LocalPlatform : public Switchboard {
   std::function<void(const Dialog&, std::function<void(bool yes)> onAnswer)> OnDialog;
   std::function<void(const std::string& entry)> OnGameLog;  // also called for each game log entry
 
-  // Returns what a real platform would have sent out, oldest first. Kinds include "log", "sms", "post", "invitation"
-  // and "role".
+  // Returns what a real platform would have sent or logged, oldest first. Kinds include "log", "sms", "post",
+  // "invitation" and "role".
   std::vector<std::string> Journal(const std::string& kind);
   // Simulates an event of a store's own account system.
   template <class Signature>
@@ -97,7 +97,7 @@ class LocalPlatform : public Switchboard {
   std::int64_t Me() const;  // throws if nobody is signed in
   DateTime Now() const;
   std::string Country() const;  // for example "KR"; empty if unknown
-  // Lower member numbers belong to the computer-controlled players of the game server, who are members too.
+  // Lower member numbers belong to the game server's computer-controlled players, who are also members.
   static constexpr std::int64_t FirstSignedUpMember = 1'000'000'000;
   bool IsMember(std::int64_t memberNo);
   void RequireMember(std::int64_t memberNo);

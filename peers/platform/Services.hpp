@@ -2,7 +2,7 @@
 
 #include "peers/platform/LocalPlatform.hpp"
 
-// The modules of the local platform. Each Serve... function registers the implementation of one module.
+// The modules of the local platform. Each function registers the implementation of one module.
 namespace talvora::local {
 
 using Access = Switchboard::Access;
@@ -36,7 +36,7 @@ inline void Require(bool holds, const char* reason, std::int32_t code = KIVO_RES
   if (!holds) throw PlatformRefusal{code, reason};
 }
 
-// Returns up to `count` entries from `index` on. The first entry has the index 0.
+// Returns up to `count` entries, starting at `index`. The first entry has the index 0.
 template <class T>
 std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_t count) {
   Require(index >= 0 && count >= 0, "No such page");
@@ -46,7 +46,7 @@ std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_
 
 // True if `member` has blocked `other`, either in the social graph or as a mate.
 bool HasBlocked(LocalPlatform& platform, std::int64_t member, std::int64_t other);
-// Throws if the number belongs to no member, or to one who has blocked the player.
+// Throws if there is no such member, or if the member has blocked the player.
 void RequireRecipient(LocalPlatform& platform, std::int64_t member);
 
 // Returns a line for the journal, such as "level=3 map=1".

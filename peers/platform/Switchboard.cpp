@@ -61,7 +61,7 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
   return ending.Code == KIVO_RESULT_CODE_SUCCESS ? ending.Payload : "";
 }
 
-// Runs a function and converts exceptions to a result, so that none reaches the game.
+// Runs a function and converts exceptions to a result, so that no exception reaches the game.
 PlatformRefusal Switchboard::Try(const std::function<std::string()>& rule) {
   try {
     return {KIVO_RESULT_CODE_SUCCESS, "", rule()};
@@ -105,7 +105,8 @@ void Switchboard::Finish(const Reply& reply, const PlatformRefusal& ending) {
   if (service.handler.empty()) return;
   const bool isSuccess = ending.Code == KIVO_RESULT_CODE_SUCCESS;
   const std::string& payload = isSuccess || !ending.Payload.empty() ? ending.Payload : service.refusedPayload;
-  // A callback without parameters can't receive a failure. Sending a result unregisters it without calling it.
+  // A callback without parameters can't receive a failure. If the answer contains a result, the game unregisters the
+  // callback without calling it.
   const bool hasResult = service.hasResult || (!isSuccess && payload.empty());
   const std::string result = hasResult ? NativePluginUtil::MakeMessage(KIVOResultDomain::KIVO_RESULT_DOMAIN_KIVOSERVICE,
                                                                        ending.Code, 0, ending.Reason)

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The result of a platform function. Functions throw it to fail, which also undoes their changes.
+// The result of a platform function. A function can throw it to fail, which also undoes the function's changes.
 struct PlatformRefusal {
   std::int32_t Code;
   std::string Reason;
@@ -32,7 +32,7 @@ std::string QueryText(const T& value) {
   }
 }
 
-// A getter of an object that the platform keeps. Getters are identified by method name or by key.
+// A getter of an object that the platform keeps for the game. Identified by a method name or a key.
 struct ObjectField {
   using Getter = std::function<std::string(NativePluginUtil::MessageReader& arguments)>;
   struct Name {
@@ -52,7 +52,8 @@ struct ObjectField {
 };
 using ObjectFields = std::vector<ObjectField>;
 
-// The type that a platform function returns for an answer. Objects become indexes, several values a tuple.
+// Converts an answer's type to the return type of the function that implements the call. Objects become indexes, and
+// several values become a tuple.
 template <class T>
 struct SentAs {
   using Type = std::conditional_t<std::is_base_of_v<PlatformObject, T>, ObjectIndex, T>;
@@ -70,13 +71,13 @@ struct SentAs<Answer<Payload...>> {
                                   std::tuple_element_t<0, std::tuple<typename SentAs<Payload>::Type..., void>>, All>;
 };
 
-// The local end of the bridge. Passes each call to its registered function, sends answers on a later frame, and keeps
-// objects until the game releases them.
+// Implements PlatformBridge for the local platform. Passes each call to its registered function, sends answers on a
+// later frame, and keeps objects until the game releases them.
 class Switchboard : public PlatformBridge {
  public:
   explicit Switchboard(MainQueue::Sender queue) : queue_(std::move(queue)) {}
 
-  // Overrides the result of a function's next call. Several outcomes for one function are used in order.
+  // Overrides the result of a function's next call. Several outcomes for the same function are used in order.
   struct Outcome {
     std::int32_t code = 0;  // 0 lets the call proceed normally
     std::string message;
@@ -129,7 +130,8 @@ class Switchboard : public PlatformBridge {
       });
     });
   }
-  // Registers a function that answers through `Reply`, for example after the player has chosen or at every event.
+  // Registers a function that answers later or repeatedly through `Reply`, for example after the player has made a
+  // choice.
   template <class Answer, class... Arguments>
   void OnLater(const kivo::Function<Answer(Arguments...)>& function,
                std::type_identity_t<std::function<void(Reply, Arguments...)>> rule, Access access = Access::Members) {
@@ -138,7 +140,7 @@ class Switchboard : public PlatformBridge {
     });
   }
   // Registers a query. Queries don't require a login. If the function throws a PlatformRefusal, the result is an empty
-  // text.
+  // string.
   template <class Result, class... Arguments>
   void On(const kivo::Query<Result(Arguments...)>& function,
           std::type_identity_t<std::function<typename SentAs<Result>::Type(Arguments...)>> rule) {
@@ -150,8 +152,8 @@ class Switchboard : public PlatformBridge {
   // Sends an event to the game.
   void Event(std::string handler, std::string message = {}) { Send(1, {std::move(handler), std::move(message)}); }
 
-  // Keeps an object for the game and returns its index. `subject` is returned by SubjectOf. If `fields` is a function,
-  // it's called for each getter. `module` is needed only for getters that have keys.
+  // Keeps an object for the game and returns its index. SubjectOf returns `subject`. If `fields` is a function, it's
+  // called for each getter. `module` is only needed for getters that have keys.
   ObjectIndex AddObject(std::any subject, std::function<ObjectFields()> fields, PlatformModule module = {});
   ObjectIndex AddObject(std::any subject, ObjectFields fields, PlatformModule module = {});
   template <class T>

@@ -39,7 +39,7 @@ std::int64_t Total(const Records& records) {
   return total;
 }
 
-// Limits the sum to the largest number that the record's field can store.
+// Adds `count`, but stops at the largest value that the field can store.
 template <class Amount>
 void AddTo(Amount& amount, std::int64_t count) {
   amount = static_cast<Amount>(std::min<std::int64_t>(amount + count, std::numeric_limits<Amount>::max()));
@@ -50,7 +50,7 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
-// The same limits as on the client, unless the record's field is too small for them.
+// Returns the same limit as on the client. Except for gold, it must also fit into the record's 32-bit field.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const auto bottle = player.FirstUpgrade(BuildingType::StarBottle);
   const std::int64_t most =
@@ -67,7 +67,6 @@ ActingPlayer::ActingPlayer(Session& session, PlayerRecord& record, Random& dice)
 }
 
 std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
-  // The client's clock runs a second behind.
   Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, In.Now), In.Now);
   return time_ = Record.LastActionTime;
 }
@@ -194,7 +193,8 @@ std::int64_t ActingPlayer::GetEmptySpaceForItem(std::int32_t id) const {
   if (!item) return 0;
   if (item->GetSort() == Sort::Material) return GetEmptySpace(InventoryType::Material);
   if (item->GetSort() == Sort::Product) return GetEmptySpace(InventoryType::Product);
-  return item->GetLimit() - Total(*ItemsLike(id));  // each kind's limit applies to the total of all disposable items
+  // A disposable item's limit applies to all disposable items together.
+  return item->GetLimit() - Total(*ItemsLike(id));
 }
 
 std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) const {
@@ -441,8 +441,8 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_
       value = AddBuff(id, buffSeconds * count);
       break;
     case RewardType::Deco:
-      // Adds all decorations or none, as the client does. Otherwise, the two would give the next building different
-      // ids.
+      // Add all decorations or none, as the client does. Otherwise, client and server would give the next building
+      // different ids.
       if (!Actions::HasRoomFor(reward)) taken = 0;
       for (std::int32_t copy = 0; copy < taken; ++copy) {
         const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;

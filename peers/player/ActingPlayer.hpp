@@ -16,14 +16,14 @@ namespace talvora {
 
 class BuildingUpgradeRow;
 
-// Records store enumerations as numbers.
+// Converts an enumeration to the number that is stored in records.
 template <class Enum>
 constexpr auto Number(Enum value) {
   return static_cast<std::underlying_type_t<Enum>>(value);
 }
 
-// The player who has sent the current request. Refuses to spend or use what the player doesn't have. Goods over the
-// limit are lost, as on the client. Rewards that don't fit go to the player's mailbox.
+// The player who has sent the current request. Spending more than the player has throws a Refusal. Goods over the limit
+// are lost, as on the client. Other rewards that don't fit go to the player's mailbox.
 class ActingPlayer {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -37,10 +37,10 @@ class ActingPlayer {
   PlayerRecord& Record;
   Random& Dice;
 
-  // Returns the time of an action, since most requests arrive some time later. This is the time that the client states,
-  // or the nearest time that is neither in the future nor before an earlier action.
+  // Returns when the player acted, because the request arrives later. This is the time that the client states, limited
+  // to the range from the previous action until now.
   std::int64_t TimeOf(std::int64_t stated);
-  // The last result of TimeOf in this request; the current time if it wasn't called.
+  // Returns the last result of TimeOf in this request, or the current time if it wasn't called.
   std::int64_t Time() const { return time_; }
 
   std::int32_t Level() const { return Record.User.Level; }
@@ -48,7 +48,7 @@ class ActingPlayer {
   void Pay(Currency currency, std::int64_t price);
   void Gain(Currency currency, std::int64_t count);
 
-  // These are for materials, products and disposable items.
+  // Items are materials, products and disposable items.
   std::int64_t GetItemCount(std::int32_t id) const;
   void RemoveItem(std::int32_t id, std::int64_t count);
   std::int64_t AddItem(std::int32_t id, std::int64_t count,
@@ -70,7 +70,7 @@ class ActingPlayer {
   Proto_Unit& Unit(std::int32_t id);  // adds an empty record if there is none
 
   Proto_Building& Building(std::int32_t uniqueId);
-  // These return null if the player has no such building.
+  // The next two functions return null if the player has no building of this type.
   Proto_Building* FirstBuilding(BuildingType type) const;
   talvora::RowPtr<BuildingUpgradeRow> FirstUpgrade(BuildingType type) const;
   std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
@@ -78,8 +78,8 @@ class ActingPlayer {
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
 
   Proto_Cart& Cart(std::int32_t cartId);
-  // Refuses a cart that is on a trip or being upgraded. Ends a trip whose time is over, because the client doesn't
-  // report that.
+  // Refuses the request if the cart is on a trip or being upgraded. If the trip's time is over, ends the trip here,
+  // because the client doesn't report its end.
   Proto_Cart& IdleCart(std::int32_t cartId);
   static void EndTrip(Proto_Cart& cart);
   Proto_Cart& AddCart(std::int32_t masterId);
@@ -90,12 +90,12 @@ class ActingPlayer {
   std::int64_t GetLoaded(std::int32_t cartId, LoadedType type) const;  // total of all ids
   FreeCapacity GetFreeCapacity(const Proto_Cart& cart) const;
   void SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count);
-  // Returns the amount that there was room for.
+  // Loads as much as there is room for, and returns the loaded amount.
   std::int64_t Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count);
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when the buff ends
 
-  // The request to start a gamble doesn't state its time, and may arrive this many seconds late. After a longer
+  // How late a request to start a gamble can arrive, in seconds. The request doesn't contain its time. After a longer
   // absence, the client restarts.
   static constexpr std::int64_t LongestChallengeDelay = 360;
   GambleTries GetGambleTries(std::int64_t time) const;
@@ -105,15 +105,15 @@ class ActingPlayer {
   Proto_RewardInfo Reward(const Rewards::Reward& reward, std::int64_t buffSeconds = 86400);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
 
-  // Grants a reward where the player is: on a map, most rewards are loaded into the cart.
+  // Grants a reward. While the player is on a map, most rewards are loaded into the cart.
   Proto_RewardInfo RewardHere(const Rewards::Reward& reward);
-  // Draws rewards from a drop table.
+  // Draws random rewards from a drop table.
   Rewards Draw(std::int32_t dropId);
 
-  // Spends the materials. Missing materials are paid for with up to `gems` gems.
+  // Spends the materials, and gems in place of missing ones. Refuses the request if that takes more than `gems`.
   void SpendMaterials(const Actions::Materials& materials, std::int64_t gems);
 
-  // These count the player's actions. `parameter` is -1 for actions without a parameter.
+  // Counts an action of the player. `parameter` is -1 for actions without a parameter.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
   void CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount);
   std::int64_t GetCount(ActionTypes type, std::int32_t parameter) { return CountOf(type, parameter); }
@@ -124,13 +124,14 @@ class ActingPlayer {
  private:
   void SetGoods(Currency currency, std::int64_t amount);
   std::int64_t BuffPercent(BuffType type) const;
-  // These return the list that stores this kind of item or piggy, or null for an unknown id.
+  // The next two functions return the list that stores this kind of item or piggy. Null if the id is unknown.
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;
   std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
   std::int64_t RoomForPiggies(PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
-  // Reports a reward of which `taken` were credited, and sends the rest to the mailbox.
+  // Sends the part of the reward that wasn't credited to the mailbox. Returns the message that tells the client both
+  // amounts.
   Proto_RewardInfo Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value = 0);
 
   std::int64_t time_;

@@ -9,7 +9,7 @@ namespace talvora {
 
 class ActingPlayer;
 
-// A player's message board and its two settings. Posts are stored with the writer's id only, the oldest first.
+// A player's message board and its settings, with the oldest post first. Of each writer, only the id is stored.
 struct Board final : StoredMessage<QueryBoardListResponse> {
   static constexpr const char* Name = "board";
 

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Returns the number of the day in the game's time zone.
+// Returns the number of days since 1970 in the game's time zone.
 inline std::int32_t DayOf(std::int64_t unixTime) {
   const DateTime local = Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(unixTime));
   return static_cast<std::int32_t>(std::chrono::floor<std::chrono::days>(local).time_since_epoch().count());

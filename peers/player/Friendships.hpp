@@ -16,23 +16,24 @@ class Friendships final : public StoredFields<Friendships> {
  public:
   static constexpr const char* Name = "friendships";
 
-  // The same numbers as in the messages of the friend list.
+  // The protocol uses the same values.
   enum class Status : std::int32_t { OneSided = 0, Mutual = 1, Asked = 2 };
 
   bool IsFriend(std::int64_t member, std::int64_t other) const { return bonds_.contains({member, other}); }
-  Status StatusOf(std::int64_t member, std::int64_t other) const;  // OneSided for strangers, too
+  Status StatusOf(std::int64_t member, std::int64_t other) const;  // returns OneSided for strangers, too
   std::int32_t ExpOf(std::int64_t member, std::int64_t other) const;
   std::vector<std::int64_t> FriendsOf(std::int64_t member) const;
   std::vector<std::int64_t> FollowersOf(std::int64_t member) const;  // players who have this member as a friend
 
-  // Returns true at the first call for a member, and false later.
+  // Returns true only at the first call for a member.
   bool Welcome(std::int64_t member) { return welcomed_.insert(member).second; }
   void Add(std::int64_t member, std::int64_t other) { bonds_[{member, other}]; }
   // If the friendship was mutual, `other` keeps the member as a one-sided friend.
   void Remove(std::int64_t member, std::int64_t other);
   void SetAsked(std::int64_t member, std::int64_t other, bool isAsked);
   void MakeMutual(std::int64_t member, std::int64_t other);
-  // Adds experience to each direction of the friendship that exists.
+  // Adds `ownExp` to the member's friendship with `other`, and `otherExp` to the other's friendship with the member.
+  // Skips a friendship that doesn't exist.
   void Grow(std::int64_t member, std::int64_t other, std::int32_t ownExp, std::int32_t otherExp);
   void Forget(std::int64_t member);
 

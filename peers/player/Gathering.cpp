@@ -20,7 +20,7 @@ std::int32_t YieldFactor(const PiggyTables::Piggy& worker, const Proto_MapResour
   return level ? level->GetWorkingResultMultiplyValue() : 1;
 }
 
-// Status changes at EndTime aren't stored, but follow from the time.
+// Returns the status at a given time. The stored status isn't updated when EndTime passes.
 Gathering::Status StatusAt(const Proto_MapResourceInfo& info, std::int64_t time) {
   const Gathering::Status status{info.Status};
   if (info.EndTime > time) return status;

@@ -5,26 +5,26 @@
 
 namespace talvora {
 
-// The resources on the maps, as one player finds them. A resource can hide a rare find, which only piggies sent there
-// afterwards collect.
+// The state of the resources on the maps for one player. A resource can hide a rare find: an extra reward for the next
+// piggy that is sent there.
 class Gathering {
  public:
   enum class Status : std::int32_t { Ready = 0, Collect = 1, Complete = 2, Regen = 3 };
 
   explicit Gathering(ActingPlayer& player) : player_(player) {}
 
-  // Used by the conditions that client and server share.
+  // Returns the resource's state and yield, for the conditions that client and server share.
   GatherWork WorkAt(std::int64_t resourceId, std::int64_t time) const;
 
-  // Returns the resources of a map that have been used or hide a rare find. First hides new finds if some are due.
+  // Returns the resources of a map that have been used or hide a rare find. First hides new rare finds if any are due.
   std::vector<Proto_MapResourceInfo> ResourcesOf(std::int32_t mapId);
-  // Returns all resources where piggies are or that are growing back.
+  // Returns the resources of all maps where piggies are working, or that are growing back.
   std::vector<Proto_MapResourceInfo> BusyResources();
 
-  // Sends a piggy from the cart on the map. Call only if CanSendPiggy.
+  // Sends a piggy from the player's cart to a resource. Check CanSendPiggy first.
   void Start(std::int64_t resourceId, std::int64_t time);
-  // Loads the yield and the piggy into the cart. Call only if CanCollectYield. After a rare find, returns the resource
-  // that hides the next one.
+  // Loads the yield and the piggy into the cart. Check CanCollectYield first. If a rare find was collected, hides the
+  // next one and returns its resource.
   std::optional<Proto_MapResourceInfo> Collect(std::int64_t resourceId, std::int64_t time);
 
   // Hides a rare find for the first piggy that is sent to the resource at `from` or later.

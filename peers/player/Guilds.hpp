@@ -24,7 +24,7 @@ struct Guild {
   std::int32_t Level = 1;
   std::int64_t Exp = 0, Stars = 0;
   std::int64_t Master = 0;
-  std::vector<std::int64_t> Members, Applicants;  // in order of arrival; includes the master
+  std::vector<std::int64_t> Members, Applicants;  // in order of arrival; the master is also a member
   std::vector<Outpost> Outposts{{}};              // each guild starts with one
 
   RowPtr<GuildTables::GuildLevel> Rules() const;  // the table's row for this level
@@ -47,19 +47,19 @@ class GuildRegister final : public StoredFields<GuildRegister> {
 
   Guild* FindOf(std::int64_t member);  // null if the member has no guild
   Guild& Get(const std::string& id);   // refuses an unknown id
-  // Sorted by level, then by experience, then by age.
+  // Returns all guilds, sorted by level, then by experience, then by age.
   std::vector<const Guild*> ByRank() const;
   bool HasApplied(std::int64_t player) const;
-  // Fills in the player's guild.
+  // Fills in the player's guild, and whether an application is pending.
   void Describe(UserDataResponse& user);
 
   Guild& Create(std::int64_t master);
-  // Adds the player and removes all the player's applications. Refuses if the player has a guild, or if this one is
-  // full.
+  // Adds a member, and withdraws the player's applications to other guilds. Refuses the request if the player has a
+  // guild already, or if this guild is full.
   void Admit(Guild& guild, std::int64_t player);
   void Dissolve(const Guild& guild);
-  // Call when a player leaves the game. If the player is a guild's master, the longest-standing member succeeds, or the
-  // guild is dissolved.
+  // Call when a player leaves the game. If the player was a guild's master, the longest-standing member takes over. An
+  // empty guild is dissolved.
   void Forget(std::int64_t player);
 
   auto Fields() { return std::tie(founded_, guilds_); }
@@ -71,11 +71,12 @@ class GuildRegister final : public StoredFields<GuildRegister> {
   std::vector<Guild> guilds_;
 };
 
-// These return the acting player's guild. They refuse if the player has no guild, or isn't its master.
+// Returns the sender's guild, or refuses the request if there is none. GuildOfMaster also refuses if the sender isn't
+// the guild's master.
 Guild& GuildOfMember(Session& session);
 Guild& GuildOfMaster(Session& session);
 
-// The player's guild missions of today, which remain if the player changes guilds.
+// A player's guild missions of today. They stay the same if the player changes guilds.
 struct GuildMissions final : StoredFields<GuildMissions> {
   static constexpr const char* Name = "guild missions";
 

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// These copy some of a record's jobs into a queue, which the rules work on, and back.
+// Copies the jobs for which `belongs` returns true into a queue. StoreQueue copies them back.
 template <class Job, class Belongs>
 JobQueue<Job> QueueOf(const std::vector<Job>& jobs, const Belongs& belongs) {
   JobQueue<Job> queue;
@@ -21,7 +21,7 @@ void StoreQueue(std::vector<Job>& jobs, const JobQueue<Job>& queue, const Belong
   std::erase_if(jobs, belongs);
   for (std::int32_t slot = 0; slot < JobQueue<Job>::Slots; ++slot) {
     if (!queue.At(slot)) continue;
-    // A job that has moved up still contains its old slot, which the client would use after a restart.
+    // A job that has moved up still contains its old slot.
     jobs.push_back(*queue.At(slot));
     jobs.back().SlotNo = static_cast<std::uint8_t>(slot);
   }

@@ -3,7 +3,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t NeverExpires = 9'999'999;  // used instead of a time
+constexpr std::int32_t NeverExpires = 9'999'999;  // stored in ExpireTime
 constexpr std::int64_t LifeSeconds = 30 * 86400;
 
 }  // namespace

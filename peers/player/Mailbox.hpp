@@ -16,11 +16,11 @@ class Mailbox final : public StoredFields<Mailbox> {
   static constexpr const char* Name = "mailbox";
   using Kind = CommunityTables::Mail::MailKind;
 
-  // Adds a mail that expires after thirty days. Returns the reward as not credited, but sent to the mailbox.
+  // Adds a mail that expires after 30 days. Returns the reward for the client, with 0 as the credited amount.
   Proto_RewardInfo Deliver(Kind kind, const Rewards::Reward& reward, std::int64_t now, const std::string& sender = "");
-  // Adds a mail for each reward of the row, of the kind given in the row.
+  // Adds a mail for each reward of a table row.
   std::vector<Proto_RewardInfo> Deliver(const PlayerTables::Reward& row, std::int64_t now);
-  // Stores a reward for which there was no room. This mail never expires.
+  // Adds a mail with a reward for which there was no room. It never expires.
   void Keep(const Rewards::Reward& reward);
 
   // Deletes expired mails and returns the others, the oldest first.

@@ -6,23 +6,23 @@
 
 namespace talvora {
 
-// The monster groups on the maps, as one player finds them.
+// The state of the monster groups on the maps for one player.
 class MonsterGroups {
  public:
   enum class Status : std::int32_t { Idle = 0, Battle = 1, BattleComplete = 2, Regen = 3 };
 
   explicit MonsterGroups(ActingPlayer& player) : player_(player) {}
 
-  // Call when the player enters the map. Idle groups get the player's current level, and keep it during the visit, as
-  // on the client.
+  // Returns the monster groups of a map. Call when the player enters the map: idle groups get the player's current
+  // level, and keep it during the visit, as on the client.
   std::vector<Proto_MapResourceInfo> GroupsOf(std::int32_t mapId);
 
-  // Refuses an id that isn't a monster group's.
+  // Refuses the request if there is no monster group with this id.
   RowPtr<MonsterTables::MonsterGroup> RowOf(std::int64_t groupId) const;
   // Returns the group's state at `time`.
   Proto_MapResourceInfo& InfoOf(std::int64_t groupId, std::int64_t time);
 
-  // Used by the conditions that client and server share. Empty if the id isn't a monster group's.
+  // Returns the state of the group's battle. Empty if there is no monster group with this id.
   std::optional<BattleState> StageOf(std::int64_t groupId, std::int64_t time) const;
   Rewards SpoilsOf(std::int64_t groupId) const;
   DateTime CoolTimeEndOf(std::int32_t unitId) const;  // UTC

@@ -5,7 +5,7 @@ namespace talvora {
 class ActingPlayer;
 class SampleWorld;
 
-// Gives a new player the goods, buildings and so on that the content defines.
+// Gives a new player the starting goods, buildings, cart and so on.
 void StartNewPlayer(ActingPlayer& player, const SampleWorld& content);
 
 }  // namespace talvora

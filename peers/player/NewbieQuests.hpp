@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// The newbie quests that the player has received, each with the count at its start.
+// The newbie quests that a player has received. CurrentCount is earlier progress, which doesn't count towards the
+// quest.
 struct StoredNewbieQuests final : StoredMessage<Proto_NewbieQuests> {
   static constexpr const char* Name = "newbie quests";
 };

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Makes this player the one that tables and rules refer to, until the object is destroyed.
+// Sets the player that tables and rules refer to, and resets it on destruction.
 class Connected {
  public:
   explicit Connected(std::shared_ptr<const MasterDataPlayer> player) {
@@ -41,7 +41,8 @@ void PlayerHandlers::WithTables(const std::function<void(Session&)>& act) const 
 void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
-  // Loads the tables only when needed. If the game runs in the same process, its random masks must be drawn first.
+  // Don't load the tables before the first request: if the game runs in the same process, MemoryEncryptManager::Init
+  // must run first.
   if (!std::exchange(isLoaded_, true)) {
     tables.Load([this](std::string_view name) { return content_->table(name); });
     for (const int map : content_->layoutIds())

@@ -25,10 +25,10 @@ class PlayerHandlers {
     });
   }
 
-  // Adds a function that is called before each request, to apply what has changed with time.
+  // Adds a function that is called before each request, for changes that happen over time.
   void BeforeEach(std::function<void(ActingPlayer&)> act) const { tables_->BeforeEach.push_back(std::move(act)); }
 
-  // These run `act` without a request. If it throws, nothing is changed.
+  // The next three functions run `act` without a request. If it throws, its changes are undone.
   void As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
   void AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const;
   void WithTables(const std::function<void(Session&)>& act) const;

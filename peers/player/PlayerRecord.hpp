@@ -9,8 +9,7 @@
 
 namespace talvora {
 
-// Everything that is stored about one player. Consists of the messages that the client receives at its start, so every
-// change is visible after a restart.
+// Everything that is stored about one player. Most fields are the messages that the client receives when it starts.
 class PlayerRecord : public StoredFields<PlayerRecord> {
  public:
   static constexpr const char* Name = "player";
@@ -37,7 +36,7 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
   GameEventSystem::EventsDataResponse Events;
 
   std::int64_t LastActionTime = 0;  // Unix seconds
-  std::int64_t LastHost = 0;        // unused, but the order of stored fields can't change
+  std::int64_t LastHost = 0;        // unused, but part of the stored format
 
   bool IsNew() const { return User.MemberNo == 0; }
 

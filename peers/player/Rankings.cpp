@@ -56,9 +56,10 @@ Rankings& Rankings::Of(Session& session) {
   return rankings;
 }
 
-// Scores haven't changed since `day_`, so the current ranks are those of each midnight since then.
+// Stores the final ranks of the days that have ended. Nobody has scored since then, because every access to the
+// rankings calls this function first.
 void Rankings::EndDaysBefore(std::int32_t today) {
-  constexpr std::int32_t TwoWeeks = 14;  // more days wouldn't change the result
+  constexpr std::int32_t TwoWeeks = 14;  // the ranks of earlier days would be overwritten
   for (day_ = std::max(day_, today - TwoWeeks); day_ < today; ++day_) {
     NotePlaces(&Entry::MasterScore, &Entry::MasterYesterday);
     NotePlaces(&Entry::WeeklyScore, &Entry::WeeklyYesterday);

@@ -43,7 +43,7 @@ class Rankings final : public StoredFields<Rankings> {
   void Describe(UserDataResponse& user) const;
 
   void Score(std::int64_t member, std::int64_t points, std::int64_t now);
-  // Adds points from before this week.
+  // Adds points that the player earned before this week.
   void ScoreEarlier(std::int64_t member, std::int64_t points) { Enter(member).MasterScore += points; }
   // Refuses a second claim.
   Place Claim(std::int64_t member, Prize prize);

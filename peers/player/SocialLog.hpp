@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// What players have done for each other in the last few days. Determines the daily limits, the gems in the nests, and
-// whom a player can thank.
+// What players have done for each other in the last few days, such as gifts and visits. Needed for the daily limits,
+// for the gems in a player's nests, and for the list of players to thank.
 class SocialLog final : public StoredFields<SocialLog> {
  public:
   static constexpr const char* Name = "social log";
@@ -29,7 +29,7 @@ class SocialLog final : public StoredFields<SocialLog> {
   std::int32_t Today() const { return today_; }  // days since 1970, in the game's time zone
   const std::vector<Deed>& Recent() const { return deeds_; }
 
-  // These are all about today.
+  // The next four functions add or search today's entries only.
   void Note(Kind what, std::int64_t from, std::int64_t to) { deeds_.push_back({what, from, to, today_}); }
   bool HasDone(Kind what, std::int64_t from, std::int64_t to) const;
   std::int32_t CountGiven(Kind what, std::int64_t from) const;

@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// A player's offers to other players, by slot.
+// A player's market stand: the offers to other players, by slot.
 struct Stand final : StoredMessage<GetStandInfoResponse> {
   static constexpr const char* Name = "stand";
 
   enum class SlotStatus : std::int8_t { NotRegistered = 0, Sold = 1, Register = 2 };
 
-  // Returns the Unix time from which simulated players buy the offer: immediately up to the usual price, and after a
-  // day at the highest price.
+  // Returns the Unix time from which simulated players buy the offer. They buy it immediately if it costs no more than
+  // usual, and after a day if it has the highest price.
   static std::int64_t WantedFrom(const Proto_Slot& offer);
 
   std::int32_t CountOffers() const {

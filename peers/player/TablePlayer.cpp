@@ -26,12 +26,14 @@ class TablePlayer final : public PlayerView {
   explicit TablePlayer(ActingPlayer& player) : player_(player) {}
 
   std::uint32_t Level() const override { return static_cast<std::uint32_t>(player_.Level()); }
-  // The end of the current second. Records only store whole seconds, so whatever ends in this second counts as over.
+  // Returns the end of the current second. Records store whole seconds, and anything that ends in this second must
+  // count as over.
   DateTime UtcTime() const override {
     return Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(player_.Time())) +
            std::chrono::milliseconds(999);
   }
-  // Ignores the kind of work, because the client may still show a lesson that has just ended on the server.
+  // On the server, all work is free until the tutorial ends. The client charges earlier for some kinds of work, but may
+  // still show a lesson that has just ended on the server.
   bool CostsGems(Work) const override { return player_.CostsGems(); }
 
   std::int64_t GetGoods(Currency currency) const override { return player_.GetGoods(currency); }

@@ -7,7 +7,7 @@ namespace talvora {
 class ActingPlayer;
 class MasterDataPlayer;
 
-// Lets tables and rules read the player's record. `player` must outlive the result.
+// Returns a view of the player's record for the tables and rules. `player` must outlive it.
 std::shared_ptr<const MasterDataPlayer> ViewOf(ActingPlayer& player);
 
 }  // namespace talvora

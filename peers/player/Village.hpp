@@ -12,7 +12,7 @@ Footprint FootprintOf(const Proto_Building& building);
 // Returns the grid of the player's village. `without` is the unique id of a building to leave out.
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without = VillageGrid::NoBuilding);
 
-// A higher level of the bird camp also unlocks new birds.
+// If the building is the bird camp, also unlocks the birds of the new level.
 void IncreaseLevel(ActingPlayer& player, Proto_Building& building);
 
 }  // namespace talvora

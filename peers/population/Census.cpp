@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-// Spreads the levels evenly over the names, in ascending order.
+// Reads a line with the lowest and highest level, a village plan, and names. Spreads the levels evenly over the names.
 void ReadPeople(Words& words, const VillagePlans& plans, std::vector<Census::Person>& people) {
   const std::int32_t lowest = words.Number(1), highest = words.Number(lowest);
   const std::string plan = words.Text();

@@ -59,7 +59,7 @@ void EndTutorial(ActingPlayer& player, Words& words) {
   });
 }
 
-// Stores starting counts so low that any progress completes the quests.
+// Sets each starting count to minus the target value, so that the missions are already fulfilled.
 void FulfilMissions(ActingPlayer& player, Words& words) {
   Require(words.Takes("fulfilled"), "they can only be fulfilled");
   auto& quests = player.In.State<StoredNewbieQuests>().Data.Quests;

@@ -11,17 +11,17 @@ namespace talvora {
 class ChatServer;
 class GameServer;
 
-// Makes the neighbours act towards the players. They send the game server the same requests as a client, so all rules
-// apply to them. Refused requests are ignored.
+// Makes the neighbours (simulated players) befriend the players, give them gems, buy from them and so on. They send the
+// same requests as a client, so all rules apply to them. Refused requests are ignored.
 class Habits {
  public:
-  // `readyToBuy` must give a neighbour enough gold and space for a purchase. Throws if the sources name an unknown
+  // `readyToBuy` must give a neighbour enough gold and space for a purchase. Throws if habits.txt contains an unknown
   // habit.
   Habits(GameServer& server, ChatServer& chat, const Neighbourhood& neighbourhood, std::uint64_t seed,
          std::function<void(std::int64_t neighbour, std::int64_t seller)> readyToBuy);
 
-  // Carries out everything that is due for this player. Called right before the player's own requests instead of by a
-  // timer, since the player can't see the result earlier. So the same requests always meet the same neighbours.
+  // Carries out all habits that are due for this player. Called before the player's own requests, not by a timer, so
+  // that the same requests always lead to the same result.
   void TakeTurns(std::int64_t member, const std::vector<MessagePtr>& comingRequests);
 
  private:
@@ -54,7 +54,7 @@ class Habits {
   ChatServer& chat_;
   const Neighbourhood& neighbourhood_;
   std::function<void(std::int64_t, std::int64_t)> readyToBuy_;
-  std::vector<Deed> deeds_;  // same order as the habits in the sources
+  std::vector<Deed> deeds_;  // in the order of habits.txt
   Random dice_;
 };
 

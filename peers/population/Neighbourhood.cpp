@@ -49,7 +49,7 @@ std::int32_t IconOf(const Census::Person& person) {
   return static_cast<std::int32_t>(1 + person.Id * 7 % FreeIcons);
 }
 
-// Low enough for a beginner to overtake half of the neighbours within a week.
+// Returns a low score, so that a beginner can overtake half of the neighbours within a week.
 std::int64_t DailyScore(const Census::Person& person, Random& dice) {
   return 1 + dice.range(std::int64_t{0}, std::int64_t{4 + person.Level * person.Level / 2});
 }
@@ -108,7 +108,8 @@ void Neighbourhood::CatchUp(Session& session) const {
   if (!IsBehind(session)) return;
   const std::int64_t before = std::exchange(session.SharedState<Rounds>().LastTime, session.Now);
   const bool isNewDay = before == 0 || DayOf(before) < DayOf(session.Now);
-  Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));  // the first round never varies
+  // The first round always has the same result.
+  Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));
   Rankings& rankings = Rankings::Of(session);
   for (const Census::Person& person : Who.People) {
     if (person.HasStand) Restock(session, person, dice);

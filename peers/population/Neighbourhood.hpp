@@ -21,14 +21,15 @@ class Neighbourhood {
   // Adds all neighbours and their guilds, unless the store already contains them.
   void MoveIn(Session& session) const;
   static bool HaveMovedIn(Session& session);
-  // True if CatchUp has something to do: neighbours restock their stands every hour, and log in and score every day.
+  // CatchUp restocks the neighbours' stands every hour, and adds their logins and scores every day. IsBehind returns
+  // true if this is due.
   static bool IsBehind(Session& session);
   void CatchUp(Session& session) const;
   // Gives a neighbour a village, friends and posts on the board, if they are missing. The posts are in the guest's
   // language.
   void Furnish(ActingPlayer& neighbour, std::int64_t guest, const Preparation& preparation) const;
-  // Builds a village for one of the game's characters, if it is missing. It looks like that of a neighbour of the same
-  // level.
+  // Builds a village for one of the game's characters, if it is missing. It looks like the village of a neighbour with
+  // a similar level.
   void FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const;
 
   // Returns a random text for the occasion, in the listener's language. Avoids repeating `last`.

@@ -13,12 +13,13 @@ struct HandlerContext;
 // Adds prepared players and simulated neighbours to a game server. Must live as long as the server.
 class Population {
  public:
-  // `folder` contains the sources of the context's world. Without `hasNeighbours`, neighbours are only added if a
-  // prepared player needs them, and do nothing by themselves.
+  // `folder` contains the text files that describe players and neighbours. Without `hasNeighbours`, neighbours are only
+  // added if a prepared player needs them, and do nothing by themselves.
   Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,
              bool hasNeighbours);
 
-  // These throw std::invalid_argument for a text with a mistake, without changing anything.
+  // Change the next new player, or an existing one, as the text describes (see Preparation). If the text has a mistake,
+  // throw std::invalid_argument without changing anything.
   void PrepareNextPlayer(std::string text);
   void Adjust(std::int64_t memberId, const std::string& text);
 

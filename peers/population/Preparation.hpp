@@ -19,7 +19,7 @@ class Preparation {
   Preparation(const SampleWorld& world, const VillagePlans& plans, std::filesystem::path folder,
               std::function<void(ActingPlayer&)> callNeighbours);
 
-  // Throws std::invalid_argument, which quotes or locates the line with the mistake.
+  // Throws std::invalid_argument if a line is wrong. The message contains the line, or the file and the line's number.
   void Apply(ActingPlayer& player, std::string_view text) const;
 
  private:
@@ -31,12 +31,12 @@ class Preparation {
   std::function<void(ActingPlayer&)> callNeighbours_;
 };
 
-// When the neighbours will next act towards a player.
+// When each habit of the neighbours is next due for a player.
 struct NeighbourlyTurns final : StoredFields<NeighbourlyTurns> {
   static constexpr const char* Name = "neighbourly turns";
 
   bool IsLeftAlone = false;
-  std::vector<std::int64_t> Due;  // Unix seconds, by habit
+  std::vector<std::int64_t> Due;  // Unix seconds, one for each habit
 
   auto Fields() { return std::tie(IsLeftAlone, Due); }
 };

@@ -25,7 +25,7 @@ bool MayRise(const ActingPlayer& player, const Proto_Building& building) {
          player.Level() >= BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level)->PlayerLevelLimit;
 }
 
-// Also sets the number of slots for the level. Moves the building if it becomes too large for its position.
+// Also sets the number of slots for the level. If the building becomes too large for its position, moves it.
 void SetBuildingLevel(ActingPlayer& player, Proto_Building& building, std::int32_t level) {
   const Footprint before = FootprintOf(building);
   building.Level = static_cast<std::uint8_t>(std::min<std::int32_t>(building.Level, level));
@@ -90,7 +90,7 @@ void StoreDecorations(ActingPlayer& player, Words& words) {
   player.Reward(decorations);
 }
 
-// Levels up all buildings, but only to a third of the player's level, since storages have no limit of their own.
+// Levels up all buildings, but only to a third of the player's level, because storages have no limit of their own.
 void GrowAll(ActingPlayer& player, Words& words) {
   Require(words.Takes("all"), "only all can grow");
   for (Proto_Building& building : player.Record.Village.BuildingList) {
@@ -119,7 +119,7 @@ void AddTrained(ActingPlayer& player, Words& words) {
   record.Amount = words.Number(1);
 }
 
-// Also removes the bushes that must be removed first.
+// Removes a bush, and the bushes that must be removed before it. Returns false if the player's level is too low.
 bool Open(ActingPlayer& player, std::int32_t bushId) {
   auto& open = player.Record.Bushes.Bushes;
   if (std::ranges::count(open, bushId) > 0) return true;

@@ -26,7 +26,7 @@ void MoveTo(Proto_Building& building, const Footprint& cells) {
   building.Y = static_cast<std::int8_t>(cells.Z);
 }
 
-// If the block consists of a single letter, replaces it with grass and returns true.
+// If all cells of the block have the same letter, replaces them with grass and returns true.
 bool TakeBlock(std::vector<std::string>& rows, std::size_t row, std::size_t column, std::size_t width,
                std::size_t height) {
   const std::string line(width, rows[row][column]);

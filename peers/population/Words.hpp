@@ -21,7 +21,7 @@ class Words {
   bool AtEnd() const { return next_ == cells_.size(); }
   std::string Text();
   std::int32_t Number(std::int32_t least = 0, std::int32_t most = 999'999'999);
-  std::int32_t Row(std::string_view table);  // by name in the sources, or by id
+  std::int32_t Row(std::string_view table);  // reads the name or id of a row, and returns the id
   // Skips the next word if it is `word`. Returns false otherwise.
   bool Takes(std::string_view word);
   // Reads an optional setting such as "level 3". Returns its number, or null if the next word is another one.

@@ -19,7 +19,7 @@ struct Fault {
     Refuse,      // closes the connection without handling the batch
     Status,      // returns the HTTP status Value without handling the batch
     Result,      // answers the request with the result code Value without handling it
-    Empty,       // answers the request with an empty success without handling it
+    Empty,       // answers the request with a success that has no data, without handling it
     Drop,        // handles the batch, but sends no answer
     CutOff,      // handles the batch, but sends only half of the answer
     WrongBytes,  // handles the batch, but damages the answer
@@ -38,7 +38,7 @@ class FaultList {
  public:
   void Add(Fault fault);
   void Clear();
-  // Returns the first fault of this kind that applies to one of the requests, and counts it as used once.
+  // Returns the first fault of this kind that applies to one of the requests, and counts it as used.
   std::optional<Fault> Take(Fault::Kind kind, std::span<const std::string_view> requests);
 
  private:

@@ -65,7 +65,7 @@ class GameServer {
 
   // Runs `act` without a request: for simulated players, pushes, and tests that read the state.
   void As(std::int64_t memberId, const std::function<void(Session&)>& act);
-  // Handles a request of a simulated player, who has no client. The same rules apply. Returns the result code.
+  // Handles a request of a simulated player, by the same rules as a client's request. Returns the result code.
   std::int32_t Ask(std::int64_t memberId, const XDR::IMessage& request);
   // Returns the answer that the player would get now, without storing any changes.
   MessagePtr Rehearse(std::int64_t memberId, const XDR::IMessage& request);
@@ -76,7 +76,7 @@ class GameServer {
 
   FaultList Faults;
 
-  // Unix seconds. Includes the time added by Skip, which is stored.
+  // The server's time in Unix seconds. Skip moves it forward permanently.
   std::int64_t Now();
   void Skip(std::chrono::seconds time);
   const std::shared_ptr<WallClock>& Clock() const { return clock_; }  // without the skipped time
@@ -97,7 +97,7 @@ class GameServer {
   std::atomic<std::size_t> requestCount_ = 0;
   std::recursive_mutex mutex_;
   States states_;
-  // Last, so that they are destroyed first: they hold the chat server, whose thread uses this server.
+  // Declared last, so that they are destroyed first. They keep the chat server alive, whose thread uses this server.
   BatchHook beforeBatch_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
 };

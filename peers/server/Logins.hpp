@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// The sessions of one player. A new login only ends the earlier sessions when it is first used: its answer may be lost,
-// and the player must then be able to continue.
+// The sessions of one player. A new session ends the earlier ones only when it is first used, because the answer to the
+// login may be lost.
 class Logins final : public StoredFields<Logins> {
  public:
   static constexpr const char* Name = "logins";

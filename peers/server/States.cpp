@@ -13,7 +13,7 @@ bool States::CanRead(const std::string& name, const Bytes& data) {
   const auto kind = Kinds().find(name);
   if (kind == Kinds().end() || data.empty()) return true;  // empty data means that the state was deleted
   const std::unique_ptr<StoredState> state = kind->second.create();
-  // After a disk error, a block may read as zeros, which many states would load without an error. Only accepts zeros if
+  // After a disk error, a block may read as zeros, which many states would load without an error. Accept zeros only if
   // a new state is stored in the same way.
   if (std::ranges::count(data, 0) == std::ssize(data)) {
     const Bytes fresh = state->Save();

@@ -29,7 +29,8 @@ class States {
  public:
   explicit States(Storage& store) : store_(store) {}
 
-  // Used by Storage to check records without a checksum. Returns true for an unknown name.
+  // True if the data can be loaded, or if there is no state with that name. Used by Storage for records without a
+  // checksum.
   static bool CanRead(const std::string& name, const Bytes& data);
 
   // Creates the state if none is stored. The reference is valid until the request is finished.

@@ -70,8 +70,8 @@ void ChecksumInSql(sqlite3_context* context, int, sqlite3_value** values) {
   sqlite3_result_blob(context, checksum.data(), static_cast<int>(checksum.size()), SQLITE_TRANSIENT);
 }
 
-// An SQL function with the parameters owner, name, data, checksum and digest. Older stores only have the digest, which
-// covers the data alone. The oldest have neither, so their records are checked by reading them.
+// The SQL function is_sound(owner, name, data, checksum, digest): true if a record isn't damaged. Older stores only
+// have the digest, which covers the data alone. The oldest have neither, so their records are checked by reading them.
 void IsSoundInSql(sqlite3_context* context, int, sqlite3_value** values) {
   const Bytes name = BytesOf(values[1]), data = BytesOf(values[2]);
   const Bytes checksum = BytesOf(values[3]), digest = BytesOf(values[4]);
@@ -220,8 +220,8 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
                  " AS isSound FROM state; CREATE TEMP TABLE kept (owner, name, data)")
                     .c_str());
   ReadCopy(copy);
-  // If an owner or name is damaged, the copy has a record that seems to be missing here. Digests don't cover owners and
-  // names. So in that case, records with only a digest are not trusted unless the copy has them, too.
+  // If the copy has records that are missing here, the owner or name of a record may be damaged. Digests don't cover
+  // these. In that case, trust records without a checksum only if the copy has them, too.
   Run(database, R"(
     UPDATE record SET isSound = FALSE WHERE checksum IS NULL AND (owner, name) NOT IN (SELECT owner, name FROM kept)
       AND EXISTS (SELECT owner, name FROM kept EXCEPT SELECT owner, name FROM record);
@@ -235,9 +235,9 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
     Log::warning(file, ": the damaged records of", owners, " come back from the copy, or begin anew");
     KeepCopy(file + ".damaged");
   }
-  // Rewrites all records, because one with a damaged key can't be found by a search. A player's records belong
-  // together. If the copy has the damaged ones, all of the player's records are restored from it. Shared records (owner
-  // 0) are restored one by one. Afterwards, transaction ids may repeat, so the player's old answers are deleted.
+  // Rewrite all records, because a search can't find one with a damaged key. A player's records belong together: if the
+  // copy has any of the damaged ones, restore all of that player's records from it. Restore shared records (owner 0)
+  // one by one. Transaction ids may then repeat, so delete the player's old answers.
   InOneStep([&] {
     Run(database, R"(
       DELETE FROM state;

@@ -31,7 +31,7 @@ class Storage {
 
   std::optional<Bytes> ReadState(std::int64_t owner, std::string_view name);
   void WriteState(std::int64_t owner, std::string_view name, const Bytes& data);
-  std::vector<std::int64_t> Owners(std::string_view name);  // all owners of such a state
+  std::vector<std::int64_t> Owners(std::string_view name);  // owners of a state with this name
   std::vector<std::string> NamesOf(std::int64_t owner);     // names of the owner's states
 
   // Answers to earlier batches, by transaction id and by the digest of the batch.

@@ -37,7 +37,7 @@ class StoredFields : public StoredState {
   }
 
  protected:
-  // Wraps a container that is the last field. Its elements are stored without their number.
+  // Wraps a container that is the last field. Its elements are stored without their count.
   template <class Container>
   struct Rest {
     Container& All;

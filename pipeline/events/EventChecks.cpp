@@ -17,7 +17,7 @@ namespace checking {
 
 using enum BehaviorNodeType;
 
-// Returns the elements of a list if the source gives them. Null for lists or elements that are computed at run time.
+// Returns the elements of a list. Empty for lists and elements that are only known at run time.
 template <class T>
 std::optional<std::vector<std::optional<T>>> elementsOf(const ScriptNode& list) {
   const ScriptValue value = list.Constant.Get();
@@ -63,7 +63,7 @@ bool takesTime(const ScriptNode& node) {
   return type == WAIT_TILL || type == DELAY || type == REPEAT || (type == GAME_ACTION && node.Flag);
 }
 
-// Local variables that the client's or server's C++ code reads or sets. Add new ones here.
+// Local variables of events that C++ code reads or sets, on the client or the server. Add new ones here.
 const std::set<std::string> KnownLocals{"Completed",
                                         "ExtraGold",
                                         "FromLevel",
@@ -81,7 +81,7 @@ const std::set<std::string> KnownLocals{"Completed",
                                         "Weight",
                                         "Worth"};
 
-// Collects the local variables that events set and read, to find misspelt names.
+// Collects the names of all local variables that events set or read, to find spelling mistakes.
 class LocalNames {
  public:
   explicit LocalNames(const Master_GameEvents& events) {
@@ -238,15 +238,15 @@ class Checker {
       refuse(place, "an event has one start for each kind of quantity, and this one is taken");
   }
 
-  // The server only receives a new event when the event that added it has ended.
+  // The script Initialize runs before the server has received the event.
   void checkInitialize(const ScriptNode& node) {
     if (node.Behavior() == EXECUTE_PROTECTED)
       refuse(node, "Initialize can't call a protected script: the server doesn't have the event yet");
     for (const NodePointer& part : partsOf(node)) checkInitialize(*part);
   }
 
-  // The server credits gifts immediately, but the client only when the script ends or waits. So scripts can't read
-  // goods in between. Returns true if gifts are pending after this node.
+  // Checks that scripts don't read gold or other goods right after giving some. The server credits them immediately,
+  // but the client only when the script ends or waits. Returns true if such gifts are pending after this node.
   bool checkGifts(const ScriptNode& node, bool hasGiven) {
     if (takesTime(node)) hasGiven = false;
     if (hasGiven && std::ranges::any_of(node.Values, readsGoods))
@@ -257,9 +257,10 @@ class Checker {
     return gives && !takesTime(node);
   }
 
-  // The server runs the whole script once, after the client has finished it. So the client must not change anything
-  // before a wait, on a branch that the server may not take, or before a test that can fail and would be repeated in
-  // each frame. `changes` contains the changes since the last wait.
+  // Checks that the client doesn't change goods or events too early. The server runs the whole script only once, after
+  // the client has finished it. Changes are therefore not allowed before a wait, on a branch that the server may not
+  // take, or before a condition that can fail and is checked again in each frame. `changes` contains the changes since
+  // the last wait.
   void checkOrder(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
                   bool isOnUnsureBranch) {
     if (changesGoodsOrEvents(node)) {
@@ -293,13 +294,13 @@ class Checker {
     }
   }
 
-  // True if the node may have another result on the server, which runs it later.
+  // True if the node can have a different result on the server, which runs the script later.
   bool hasUnsureNode(const ScriptNode& node) {
     return IsClientSideOnly(node) || takesTime(node) ||
            std::ranges::any_of(partsOf(node), [this](const NodePointer& part) { return hasUnsureNode(*part); });
   }
 
-  // Returns the nodes that run as part of this node. Not those of a protected script, which the server runs
+  // Returns the nodes that run as part of this node. Ignores protected scripts, because the server runs them
   // immediately.
   std::vector<NodePointer> partsOf(const ScriptNode& node) {
     const NodePointer called = isCall(node) && node.Behavior() != EXECUTE_PROTECTED ? calledBy(node) : nullptr;
@@ -310,8 +311,9 @@ class Checker {
   const ScriptVocabulary& vocabulary_;
   const LocalNames locals_;
   std::map<std::int64_t, const Master_GameEvent*> designs_;
-  std::set<std::int64_t> lines_;                // line ids of the tutorial
-  std::map<std::int32_t, std::string> starts_;  // parameters of the quantities counted from this event's start, by kind
+  std::set<std::int64_t> lines_;  // ids of the tutorial's lines
+  // For each kind of quantity that is counted from the event's start, its parameters.
+  std::map<std::int32_t, std::string> starts_;
   std::set<const ScriptNode*> openCalls_;
   bool hasCircle_ = false;
 };

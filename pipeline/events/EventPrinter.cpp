@@ -17,7 +17,7 @@ std::string joined(const std::vector<std::string>& parts) {
 
 std::string asName(const std::string& text) { return isScriptName(text) ? text : quotedForScript(text); }
 
-// Returns `$Name` or `@Name` if the key can be written like that.
+// Returns a variable as `$Name` or `@Name`, if its name allows this short form.
 std::optional<std::string> shortVariable(const ScriptNode& key, bool isLocal) {
   const ScriptValue value = key.Constant.Get();
   const auto* name = std::get_if<std::string>(&value);
@@ -131,7 +131,7 @@ class Printer {
     return byName(node).value_or(std::string(node.Kind->Keyword) + "(" + operands(node) + ")");
   }
 
-  // Prints a function, table read or quantity as its name and parameters. Null if it has no name.
+  // Prints a function call, a table access or a quantity as its name and parameters. Returns nothing if it has no name.
   std::optional<std::string> byName(const ScriptNode& node) const {
     const auto type = static_cast<std::size_t>(node.Numbers.empty() ? -1 : node.Numbers[0]);
     Signature signature;
@@ -161,7 +161,7 @@ class Printer {
 }  // namespace printing
 
 std::string printEvents(const Master_GameEvents& table, ScriptVocabulary vocabulary) {
-  // When the printed text is read again, only the events in this table have names.
+  // Only use the names of events in this table, because no others exist when the printed text is read again.
   ScriptVocabulary::Numbers names;
   for (const Master_GameEvent& event : table.Data) {
     const std::string name = vocabulary.nameOf(ScriptVocabulary::Events, event.ID);

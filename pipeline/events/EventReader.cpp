@@ -15,7 +15,7 @@ struct Line {
   std::vector<Line> Children;
 };
 using Lines = std::vector<Line>;
-// The tokens that replace a macro's parameters, or a row's columns.
+// Replacements for the parameters of a macro, or for the columns of a table's row.
 using Bindings = std::map<std::string, ScriptTokens>;
 
 struct Macro {
@@ -85,8 +85,8 @@ class Reader {
     });
   }
 
-  // The outline provides the nesting. Each line is split again, because the outline's words have lost their quotation
-  // marks.
+  // Splits the source into lines and tokens. Uses an Outline only for the nesting, because its words have lost their
+  // quotation marks.
   Lines linesOf(const EventSource& source) {
     std::vector<std::string_view> texts;
     for (std::string_view rest = source.Text; !rest.empty();) {
@@ -120,7 +120,7 @@ class Reader {
     declareEvent(line, tokens, "");
   }
 
-  // The first lower-case words are the macro's name. Its parameters begin with a capital letter.
+  // Reads a macro. Its name consists of the first lower-case words. Its parameters start with a capital letter.
   void declareMacro(const Line& line, TokenCursor& tokens) {
     std::string name = tokens.takeName();
     Macro macro{{}, line.Children};
@@ -207,14 +207,14 @@ class Reader {
     return placed(line, MakeNode(std::move(node)));
   }
 
-  // Reads the lines below this one. Several lines become a sequence.
+  // Reads the lines nested below this one. Several lines become a sequence.
   NodePointer block(const Line& line) {
     if (line.Children.empty()) throw LineMistake("lines are expected below this one");
     std::vector<NodePointer> nodes = statements(line.Children);
     return nodes.size() == 1 ? nodes.front() : parentOf(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
   }
 
-  // Returns the longest macro name or keyword that comes next; empty if there is none.
+  // Returns the longest macro name or keyword that comes next, or an empty text if there is none.
   std::string_view keywordAt(const TokenCursor& tokens) const {
     std::string_view longest;
     const auto consider = [&](std::string_view words) {
@@ -226,7 +226,7 @@ class Reader {
     return longest;
   }
 
-  // Reads what follows `wait` or `unless`: a condition, or a statement without lines below it.
+  // Reads the rest of a line that starts with `wait` or `unless`: a condition, or a statement without nested lines.
   NodePointer test(const Line& line, TokenCursor& tokens) {
     if (!keywordAt(tokens).empty()) return statement({line.Location, {}, {}}, tokens);
     return placed(line, ExpressionReader(tokens, vocabulary_).condition());
@@ -267,7 +267,7 @@ class Reader {
     return MakeNode(std::move(node));
   }
 
-  // Mistakes in the macro are reported for the line that uses it.
+  // Replaces a line that uses a macro by the macro's content. Mistakes in the macro are reported for this line.
   NodePointer expand(const Macro& macro, const Line& line, TokenCursor& tokens) {
     if (macroDepth_ == DeepestMacro) throw LineMistake("a macro includes itself");
     Bindings bindings;

@@ -18,20 +18,20 @@ struct EventSource {
 
 struct ReadEvents {
   Master_GameEvents Table;
-  std::vector<SourceLocation> Locations;                                 // of each event
-  std::unordered_map<const ScriptNode*, SourceLocation> LocationOfNode;  // of behaviour nodes
+  std::vector<SourceLocation> Locations;                                 // source location of each event
+  std::unordered_map<const ScriptNode*, SourceLocation> LocationOfNode;  // source location of each behaviour node
   talvora::Mistakes Mistakes;
 };
 
-// Reads all files together, because they can use each other's macros and events. Adds the events' names to the
+// Reads all files together, because they can use each other's macros and events. Adds the names of the events to the
 // vocabulary.
 ReadEvents readEvents(const std::vector<EventSource>& sources, ScriptVocabulary& vocabulary);
 
-// Finds mistakes that a single line doesn't show: unknown names, scripts that include themselves, and actions after
-// which client and server would differ.
+// Finds mistakes that involve several lines: unknown names, scripts that include themselves, and actions that would
+// have different results on client and server.
 void checkEvents(ReadEvents& events, const ScriptVocabulary& vocabulary);
 
-// Returns a source for these events. Reading it results in the same bytes, but macros and rows are expanded.
+// Writes these events as a source text, with all macros expanded. Reading this text results in the same events.
 std::string printEvents(const Master_GameEvents& table, ScriptVocabulary vocabulary);
 
 }  // namespace talvora::GameEventSystem

@@ -153,7 +153,8 @@ NodePointer ExpressionReader::condition() {
   return MakeNode(std::move(check));
 }
 
-// Each pair in Operators has the same precedence. Later pairs bind more tightly.
+// Reads an operation such as A + B * C. The two operators of each pair in Operators have the same precedence. Later
+// pairs have a higher one.
 NodePointer ExpressionReader::operation(Wanted wanted, std::size_t firstOperator) {
   if (firstOperator == Operators.size()) return element(wanted);
   const auto operators = std::span(Operators).subspan(firstOperator, 2);
@@ -270,7 +271,7 @@ NodePointer ExpressionReader::withArguments(EvaluableType kind, std::size_t type
   return checkedCall(kind, type, signature, std::move(arguments));
 }
 
-// Used where any kind of number is accepted. If several tables have the name, the source must give the table:
+// Finds the number that belongs to a name. If several tables contain the name, the source must add the table, as in
 // item.Timber.
 std::int64_t ExpressionReader::numberOf(const std::string& name) const {
   const std::size_t dot = name.find('.');

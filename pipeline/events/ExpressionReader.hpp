@@ -10,8 +10,8 @@
 
 namespace talvora::GameEventSystem {
 
-// The spelling of the operators in event sources, for reading and for printing.
-inline constexpr std::array<std::string_view, 6> Comparators{"==", "!=", "<", ">", "<=", ">="};  // by ConditionType
+// The symbols for operators in event sources.
+inline constexpr std::array<std::string_view, 6> Comparators{"==", "!=", "<", ">", "<=", ">="};
 inline constexpr std::array<std::pair<std::string_view, FunctionType>, 4> Operators{{{"+", FunctionType::ADD},
                                                                                      {"-", FunctionType::SUBTRACT},
                                                                                      {"*", FunctionType::MULTIPLY},
@@ -21,13 +21,13 @@ inline constexpr std::array<std::pair<std::string_view, ValueType>, 4> EmptyList
                                                                                    {"doubles", ValueType::DOUBLE_ARRAY},
                                                                                    {"texts", ValueType::STRING_ARRAY}}};
 
-// Null if the type is only known at run time, as for variables.
+// Returns nothing if the type is only known at run time, for example for variables.
 std::optional<ValueType> knownTypeOf(const ScriptNode& value);
 
-// Reads the values of a line. Throws LineMistake for any mistake, such as a wrong type or a missing parameter.
+// Reads the values in a line of a script. Throws LineMistake for mistakes such as a wrong type or a missing parameter.
 class ExpressionReader {
  public:
-  // What is expected at this position. It determines how a name, a number or a list is understood.
+  // The kind of value that is expected next. This determines how names, numbers and lists are interpreted.
   struct Wanted {
     ValueType Type = ValueType::Null;  // Null accepts any type
     std::string_view Meaning;
@@ -37,11 +37,11 @@ class ExpressionReader {
       : tokens_(tokens), vocabulary_(vocabulary) {}
 
   NodePointer value(Wanted wanted);
-  // Reads a constant number: digits, names, and sums of them.
+  // Reads a constant number, which can be written as digits, as a name, or as a sum of them.
   std::int32_t number(std::string_view meaning);
-  // Reads the node's operands, separated by commas, except for its children.
+  // Reads the node's operands, which are separated by commas. Doesn't read its children.
   void operands(ScriptNode& node);
-  // Reads `[client] LEFT < RIGHT`, or a single boolean value.
+  // Reads a comparison such as `A < B`, optionally preceded by `client`, or a single boolean value.
   NodePointer condition();
 
  private:

@@ -11,10 +11,11 @@ struct SourceLocation {
   int Line = 0;
 };
 
-// Collects mistakes in the sources, so that all of them can be reported together.
+// Collects mistakes in the sources, so that they can all be reported together.
 class Mistakes {
  public:
-  // Ignores a mistake that is already in the list, since a source line can produce several rows.
+  // Ignores a mistake that is already in the list, because a source line can produce several rows with the same
+  // mistake.
   void add(const SourceLocation& place, const std::string& text);
   void add(const Mistakes& others) { lines_.insert(lines_.end(), others.lines_.begin(), others.lines_.end()); }
   bool none() const { return lines_.empty(); }

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A mistake in a line. The caller adds the file and the line's number.
+// A mistake in a line of a script. The caller adds the file's name and the line number.
 class LineMistake : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -25,21 +25,21 @@ ScriptTokens tokensOf(std::string_view line);
 bool isScriptName(std::string_view text);
 std::string quotedForScript(std::string_view text);
 
-// Reads the tokens of a line. Throws LineMistake if a token isn't the expected one.
+// Reads the tokens of a line one by one. Throws LineMistake if a token isn't the expected one.
 class TokenCursor {
  public:
   explicit TokenCursor(std::span<const ScriptToken> tokens) : rest_(tokens) {}
 
   bool atEnd() const { return rest_.empty(); }
   bool isAt(ScriptToken::Kind kind) const { return !atEnd() && rest_.front().Is == kind; }
-  // `words` may contain several signs and names, separated by blanks.
+  // `words` can contain several names and signs, separated by blanks.
   bool isAt(std::string_view words) const { return TokenCursor(*this).skip(words); }
   bool skip(std::string_view words);
   void expect(std::string_view words);
   void expectEnd() const;
   const ScriptToken& take();
   std::string takeName();
-  // Returns the tokens up to the next comma that isn't inside brackets.
+  // Returns the tokens up to the next comma outside of brackets.
   ScriptTokens takeArgument();
 
  private:

@@ -10,12 +10,12 @@
 
 namespace talvora {
 
-// All names that event sources can use: those of table rows, enumerations, texts and so on.
+// All names that event sources can use, such as those of table rows, enumerations and texts.
 struct ScriptVocabulary {
   using Numbers = std::map<std::string, std::int64_t, std::less<>>;
   struct Quantity {
     std::int32_t Type = 0;              // a GameDataType
-    std::vector<std::string> Meanings;  // of the parameters
+    std::vector<std::string> Meanings;  // for each parameter, the table or enumeration of its names
   };
   struct Row {
     std::string Name;
@@ -23,17 +23,18 @@ struct ScriptVocabulary {
   };
   static constexpr const char* Events = "gameevents";
 
-  std::map<std::string, Numbers, std::less<>> Names;  // by meaning, which is a table or an enumeration
+  std::map<std::string, Numbers, std::less<>> Names;  // by table or enumeration
   std::map<std::string, Quantity, std::less<>> Quantities;
   std::function<std::vector<Row>(std::string_view table)> RowsOf = [](std::string_view) { return std::vector<Row>(); };
   std::set<std::string, std::less<>> Texts, Targets;
 
-  // Adds the names that the code defines: the actions, and a second name, beginning with "More", for each quantity that
-  // can be counted from the start of an event.
+  // Adds the names that are defined in the code: those of all actions, and "More..." for each quantity that can be
+  // counted from the start of an event.
   void complete();
 
   const std::int64_t* find(std::string_view meaning, std::string_view name) const;  // null if not found
-  std::string nameOf(std::string_view meaning, std::int64_t number) const;          // its digits if unnamed
+  // Returns the digits if the number has no name.
+  std::string nameOf(std::string_view meaning, std::int64_t number) const;
 };
 
 }  // namespace talvora

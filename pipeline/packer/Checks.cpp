@@ -22,7 +22,7 @@ namespace {
 
 bool isNameLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
 
-// Returns all names that the headers declare as a class, a struct or an operation.
+// Returns the names of all classes, structs and operations that are declared in headers.
 std::set<std::string> declaredNames(const std::vector<std::filesystem::path>& folders) {
   std::set<std::string> names;
   for (const auto& folder : folders) {
@@ -48,7 +48,7 @@ void forEachLine(const Outline& lines, const std::function<void(const Outline&)>
   }
 }
 
-// The folders in which the operations of animation events look for their effects.
+// The operations of animation events that play effects, and the folders of these effects.
 constexpr std::pair<const char*, const char*> EventEffectFolders[] = {
     {"PlayFx", "Effect/Common/"},
     {"PlayFxBuilding", "Effect/Building/"},

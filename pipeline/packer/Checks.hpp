@@ -18,22 +18,21 @@ class SampleWorld;
 
 namespace talvora::pipeline {
 
-// Finds names in the packed content that refer to nothing, which would otherwise only show during play.
+// Finds references to missing names in the packed content, which would otherwise only be noticed while playing.
 class Checks {
  public:
-  // Returns where a line of an asset comes from in the sources.
+  // Returns the source location of a line in an asset.
   using LocationOf = std::function<SourceLocation(const std::string& asset, int line)>;
 
   Checks(std::vector<std::shared_ptr<Bundle>> bundles, LocationOf locationOf)
       : bundles_(std::move(bundles)), locationOf_(std::move(locationOf)) {}
 
-  // Checks the sprites, models, effects and sounds that the world's tables and layouts name.
+  // Checks that all sprites, models, effects and sounds in the world's tables and layouts exist.
   void checkWorld(const SampleWorld& world);
-  // Checks the components, layers, operations, texts and assets that templates, scenes and animators name. Components
-  // and operations must be declared in a header below `codeFolders`.
+  // Checks that all components, layers, operations, texts and assets in templates, scenes and animators exist.
+  // Components and operations must be declared in a header below `codeFolders`.
   void checkTemplates(const std::vector<std::filesystem::path>& codeFolders);
-  // Checks that the objects to which scripts can point exist in the templates or on the world's maps. Call after
-  // checkTemplates.
+  // Checks that all objects used by scripts exist in a template or on a map. Call checkTemplates first.
   void checkTargets(const std::filesystem::path& worldFolder);
 
   const Mistakes& mistakes() const { return mistakes_; }
@@ -41,7 +40,8 @@ class Checks {
  private:
   bool exists(AssetKind kind, const std::string& path) const;
   void collectTexts();
-  // These return the names in a line that refer to nothing; empty if all exist.
+  // Return the kind and name of a missing thing that a line refers to, such as "sprite Coin". Empty if nothing is
+  // missing.
   std::string missingInTemplate(const Outline& line) const;
   std::string missingInAnimator(const Outline& line) const;
 

@@ -53,7 +53,8 @@ Packer::Product& Packer::product(const std::string& name) {
 void Packer::plan() {
   planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
-  planSprites("", "Intro/", {path("sprites/intro")});  // on separate pages, since most starts don't need them
+  // Put these sprites on separate pages, because the game rarely needs them.
+  planSprites("", "Intro/", {path("sprites/intro")});
   planSprites("atlas", "assets/atlas/", {path("sprites/atlas"), path("sprites/lessons")});
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
@@ -87,7 +88,7 @@ const std::string& Packer::bundleOf(const std::string& assetPath) const {
   return found->second;
 }
 
-// Packs the templates, scenes and texts that are written by hand.
+// Packs the handwritten templates, scenes and texts.
 void Packer::planAssets() {
   for (const Path& file : filesBelow(path("assets"))) {
     const std::string assetPath = file.lexically_relative(path("assets")).string();
@@ -117,7 +118,7 @@ Path Packer::fileOf(const Product& product) const {
 }
 
 void Packer::make(const Product& product) {
-  // A change in bundles.txt can move assets between bundles, although their own sources stay the same.
+  // Include bundles.txt, because a change in it can move assets to another bundle without changing their own sources.
   std::string state = ownDigest_ + BundleHashOf(readFile(path("bundles.txt")));
   for (const Part& part : product.parts) {
     for (const Path& source : part.sources) {
@@ -138,7 +139,7 @@ void Packer::make(const Product& product) {
             << bytes.size() / 1024 << " KiB\n";
 }
 
-// Removes bundles that are no longer part of the plan.
+// Removes bundles that no longer exist in the sources.
 void Packer::removeOld() {
   for (const Path& file : filesBelow(output_ / "bundles")) {
     const std::string name = file.lexically_relative(output_ / "bundles").string();

@@ -17,36 +17,36 @@ namespace talvora::pipeline {
 
 class Palette;
 
-// Packs the text sources of a folder into the built-in resources ("resources.bundle") and the bundles that the game
-// downloads ("bundles/", with the manifest "AssetBundles.json"). Only packs what has changed.
+// Packs the text sources in a folder into the built-in resources ("resources.bundle") and the bundles that the game
+// downloads ("bundles/", with the manifest "AssetBundles.json"). Only packs bundles whose sources have changed.
 class Packer {
  public:
   Packer(Path sources, Path output);
   ~Packer();
 
-  // Throws std::runtime_error, with a line for each mistake in the sources.
+  // Throws a std::runtime_error that lists all mistakes in the sources.
   void run();
 
  private:
-  // Source files that are packed into a bundle by the same function.
+  // A part of a bundle: its source files, and the function that packs them.
   struct Part {
     std::vector<Path> sources;
     std::function<void(BundleWriter&)> pack;
   };
   struct Product {
     std::string name;  // empty for the built-in resources
-    int level = 0;     // 0 is downloaded at the start, higher levels when the player agrees
+    int level = 0;     // 0 is downloaded at the start, higher levels only after the player has agreed
     std::vector<Part> parts;
   };
 
   struct Origin {
-    std::string asset;  // start of the asset's name, because a model consists of several assets
+    std::string asset;  // beginning of the asset's name, because a model consists of several assets
     std::string file;
-    int line = 0;  // 0 if the whole file is the asset
+    int line = 0;  // 0 if the asset is the whole file
   };
 
   Product& product(const std::string& name);
-  // Returns the bundle of an asset: that of the longest folder in bundles.txt that contains it.
+  // Returns the bundle of an asset. If several folders in bundles.txt contain the asset, the longest path decides.
   const std::string& bundleOf(const std::string& assetPath) const;
   void planBundles();
   void plan();
@@ -67,7 +67,8 @@ class Packer {
   void check();
   void removeOld();
 
-  // Returns where a line of an asset comes from. For an asset that is generated from a single line, returns that line.
+  // Returns the source location of a line in an asset. If the whole asset is generated from a single line, returns that
+  // line.
   SourceLocation locationOf(const std::string& asset, int line) const;
 
   const SampleWorld& world();
@@ -78,12 +79,12 @@ class Packer {
   Path fileOf(const Product& product) const;
 
   Path sources_, output_;
-  std::string ownDigest_;  // digest of the packer itself: a changed packer must pack everything again
+  std::string ownDigest_;  // hash of the packer's executable: if it changes, everything is packed again
   std::unique_ptr<Palette> palette_;
   std::vector<Product> products_;
   std::vector<Origin> origins_;
-  std::vector<std::pair<std::string, std::string>> folders_;  // folders and their bundles
-  std::unique_ptr<SampleWorld> world_;                        // loaded when needed
+  std::vector<std::pair<std::string, std::string>> folders_;  // pairs of a folder and its bundle
+  std::unique_ptr<SampleWorld> world_;                        // loaded on first use
 };
 
 }  // namespace talvora::pipeline

@@ -1,4 +1,4 @@
-// The parts of the packer that create pictures, sounds, models, effects and texts.
+// Packs pictures, sounds, models, effects and texts.
 #include <algorithm>
 #include <iostream>
 #include <map>
@@ -21,7 +21,7 @@ namespace {
 constexpr int LargePage = 2048;  // large enough for backgrounds
 constexpr int SmallPage = 1024;  // small, because a scene only loads the pages that it needs
 
-// Also saves the pages as files, so that people can look at them.
+// Packs sprites as atlas pages. Also saves the pages as files, so that people can look at them.
 void writeAtlas(BundleWriter& writer, const std::string& prefix, const Path& folder, const std::string& name,
                 std::span<const PaintedSprite> painted) {
   const bool isDownloaded = prefix.starts_with("assets");
@@ -40,7 +40,7 @@ void writeAtlas(BundleWriter& writer, const std::string& prefix, const Path& fol
   }
 }
 
-// Prints how many texts of each language are missing and shown in English. Returns a list of their keys.
+// Returns the keys of untranslated texts, which are shown in English. Also prints their number for each language.
 std::string listMissing(const TextSource& texts, const std::string& path) {
   std::ostringstream list;
   for (const std::string language : TextSource::Languages) {
@@ -55,7 +55,7 @@ std::string listMissing(const TextSource& texts, const std::string& path) {
 
 bool isMusic(const std::string& clip) { return clip.starts_with("Bgm"); }
 
-// Returns a scene that registers the clips with their numbers of channels.
+// Returns a scene that lists the sound clips and their numbers of channels.
 std::string soundScene(const SoundSource& source, const std::vector<std::string>& clips, bool builtIn) {
   std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
   scene += "Sounds\n  + SoundAdditive\n";
@@ -100,7 +100,7 @@ void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
 
 }  // namespace
 
-// Each source gets its own atlas pages.
+// Packs sprites. Each entry in `sources` gets its own atlas pages.
 void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
   std::vector<Path> all = sources;
   const Path styles = path("sprites/styles.txt"), drawn = path("sprites/drawn");
@@ -109,7 +109,7 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
     SpriteSource source(*palette_);
     source.read(readOutline(styles));
     for (const Path& file : filesBelow(drawn)) source.read(readOutline(file));
-    const std::size_t shared = source.count();  // only used as parts of other sprites
+    const std::size_t shared = source.count();  // the sprites so far are only parts of other sprites
     std::vector<std::size_t> ends;
     for (const Path& folder : sources) {
       for (const Path& file : filesBelow(folder)) source.read(readOutline(file));
@@ -127,7 +127,7 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
   product(bundle).parts.push_back({all, pack});
 }
 
-// Textures are drawn like sprites, but saved as separate pictures instead of atlas pages.
+// Draws textures like sprites, but saves them as separate pictures instead of atlas pages.
 void Packer::planTextures() {
   const Path file = path("sprites/textures.txt");
   const auto pack = [this, file](BundleWriter& writer) {
@@ -145,8 +145,8 @@ void Packer::planTextures() {
   product("models").parts.push_back({{file, path("palette.txt")}, pack});
 }
 
-// Saves the pictures of notices and loading screens as files instead of packing them, because the game loads them from
-// the web server.
+// Draws the pictures for notices and loading screens. Saves them as files instead of packing them, because the game
+// loads them from a web server.
 void Packer::planPosters() {
   const Path file = path("platform/posters.txt");
   if (!std::filesystem::exists(file)) return;
@@ -174,7 +174,7 @@ void Packer::planTexts(const std::string& bundle, const std::string& path, std::
     TextSource texts;
     for (const Path& source : sources) {
       std::vector<Path> files = filesBelow(source);
-      // Reads "common.txt" before "common.jpn.txt".
+      // Read "common.txt" before its translations, such as "common.jpn.txt".
       std::ranges::stable_sort(files, {}, [](const Path& file) { return file.stem().has_extension(); });
       for (const Path& file : files) texts.read(file);
     }
@@ -189,7 +189,7 @@ void Packer::planTexts(const std::string& bundle, const std::string& path, std::
   product(bundle).parts.push_back({sources, pack});
 }
 
-// Creates a sound for each clip in SoundClip. A few are built in; the others are in the bundle "sounds".
+// Creates a sound for each clip in SoundClip. A few are built in. The others are in the bundle "sounds".
 void Packer::planSounds() {
   const Path folder = path("sounds");
   for (const bool builtIn : {true, false}) {
@@ -218,8 +218,8 @@ void Packer::planModels() {
   }
 }
 
-// Effects are templates that can share styles. They are packed with the models, except for those that are needed before
-// the first download.
+// Packs effects, which are templates that can share styles. Effects that are needed before the first download are built
+// in. The others are packed with the models.
 void Packer::planEffects() {
   const Path folder = path("effects");
   const auto book = std::make_shared<StyleBook>();

@@ -1,4 +1,4 @@
-// The parts of the packer that create the ground of the maps and the objects on it.
+// Packs the ground of the maps and the objects on it.
 #include <algorithm>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -28,7 +28,7 @@ namespace {
 
 constexpr float VillageCell = 5;
 
-// Converts the village's numbered cells to letters. Rows run from north to south, as in the drawings of other maps.
+// Converts the village's grid to a plan like those of the other maps, with rows of letters from north to south.
 GroundPlan villagePlan(const Master_MyVillage& village) {
   GroundPlan plan{VillageCell, Vec2(village.startX, village.startY - village.height + 1) * VillageCell, {}, {}, true};
   for (int row = 0; row < village.height; ++row) {
@@ -42,7 +42,7 @@ GroundPlan villagePlan(const Master_MyVillage& village) {
   return plan;
 }
 
-// Returns the centres of the cells that each bush covers, by bush id.
+// Returns the centres of the cells that each bush covers. The keys are bush ids.
 std::map<int, std::vector<Vec2>> thicketsOf(const Master_MyVillage& village) {
   std::map<int, std::vector<Vec2>> thickets;
   for (int cell = 0; cell < village.width * village.height; ++cell) {
@@ -81,7 +81,8 @@ GroundColours coloursOf(const Outline& terrain, const Palette& palette) {
   return {colour("field"), colour("road"), colour("rock"), colour("water"), colour("shore")};
 }
 
-// Returns the objects of a map that have a sign on the minimap. Fails if an object that can be gathered has none.
+// Returns the objects that are shown on the minimap. Throws an error if there is no picture for an object that can be
+// gathered.
 std::vector<MinimapThing> thingsOf(const Master_Map& layout, const MinimapArt& art) {
   std::vector<MinimapThing> things;
   for (const Master_MapObject& object : layout.Objects) {
@@ -121,7 +122,7 @@ void Packer::planTerrains() {
   }
 }
 
-// Packs a minimap for each world map, as a sprite with its own page.
+// Packs a minimap for each world map as a sprite. Each has a page of its own.
 void Packer::planMinimaps() {
   const Path file = path("terrain.txt"), signs = path("sprites/minimap.txt");
   const auto pack = [this, file, signs](BundleWriter& writer) {
@@ -153,7 +154,7 @@ void Packer::planMinimaps() {
           {{path("world/maps"), path("world/tables/worldmap.txt"), path("palette.txt"), file, signs}, pack});
 }
 
-// Packs a model for each bush in the village, and a template that places them all.
+// Packs a model for each bush in the village, and a template that contains all bushes at their positions.
 void Packer::planThickets() {
   const std::string folder = "World/Village/";
   const auto pack = [this, folder](BundleWriter& writer) {
@@ -171,7 +172,7 @@ void Packer::planThickets() {
   product(bundleOf(folder)).parts.push_back({mapSources({path("palette.txt")}), pack});
 }
 
-// Packs the maps' layouts, and the list of bundles that aren't downloaded at the first start.
+// Packs the maps' layouts, and a list of the bundles that aren't downloaded at the first start.
 void Packer::planLayouts() {
   product("data").parts.push_back(
       {mapSources({path("bundles.txt")}), [this](BundleWriter& writer) {

@@ -10,7 +10,7 @@ class BundleWriter;
 
 namespace talvora::pipeline {
 
-// Returns the name of an asset in a downloaded bundle, which is based on its path.
+// Converts an asset's path into its name in a downloaded bundle.
 std::string downloadedName(const std::string& assetPath);
 
 // Adds the model's template, meshes and animators.

@@ -8,8 +8,8 @@
 
 namespace talvora::pipeline {
 
-// The named colours that pictures and models share. "brown+20" is brown lightened by 20 percent, "brown-20" is
-// darkened, "brown/50" is half transparent. #rrggbb also works.
+// The named colours for pictures and models. "brown+20" is 20 percent lighter than brown, "brown-20" is darker, and
+// "brown/50" is half transparent. Colours can also be written as #rrggbb.
 class Palette {
  public:
   void read(const Outline& source);

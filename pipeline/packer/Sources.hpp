@@ -14,11 +14,11 @@ using Path = std::filesystem::path;
 
 // Throws std::runtime_error if the file can't be read.
 std::string readFile(const Path& file);
-// Creates missing folders. Replaces the file in one step, so that an interrupted build leaves no incomplete file.
+// Replaces the file in one step, so that an interrupted build leaves no incomplete file. Creates missing folders.
 void writeFile(const Path& file, const std::string& bytes);
-// Errors in the outline will contain the file's name.
+// Parses a file as an outline. Errors contain the file's name.
 Outline readOutline(const Path& file);
-// Runs `step`. Adds the line's location to errors that have none, such as "there is no colour".
+// Calls `step`. If it throws an error without a location, adds the location of `line`.
 template <class Step>
 auto atLine(const Outline& line, Step step) {
   try {
@@ -30,10 +30,10 @@ auto atLine(const Outline& line, Step step) {
   }
 }
 
-// Returns all files below the folder, sorted by name. If `path` is a file, returns only that.
+// Returns all files below a folder, sorted by name. If `path` is a file, only returns this file.
 std::vector<Path> filesBelow(const Path& path);
 
-// Calls `work` for each index, on all cores. Rethrows the first error when all calls have ended.
+// Calls `work` for each index, distributed over all cores. Rethrows the first error after all calls have ended.
 void forEachInParallel(std::size_t count, const std::function<void(std::size_t)>& work);
 
 }  // namespace talvora::pipeline

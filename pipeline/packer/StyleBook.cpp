@@ -14,7 +14,7 @@ StyleBook::Settings pairsFrom(const Outline& line, std::size_t first) {
   return pairs;
 }
 
-// Finds a setting in a word such as "$colour+20" or "key=$smoke". Returns the positions of the $ and of the end of the
+// Finds a setting in a word such as "$colour+20" or "key=$smoke". Returns the positions of its $ and of the end of its
 // name.
 std::optional<std::pair<std::size_t, std::size_t>> settingIn(const std::string& word) {
   const std::size_t start = word.find('$');
@@ -22,10 +22,10 @@ std::optional<std::pair<std::size_t, std::size_t>> settingIn(const std::string& 
   return std::pair(start, std::min(word.find_first_of("+-/", start), word.size()));
 }
 
-// Replaces the settings in the layer and in the lines below it. Returns false if the layer must be left out because one
-// of its settings is "none".
+// Replaces the settings in a layer and its nested lines by their values. Returns false if the layer must be left out
+// because one of the values is "none".
 bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
-  const bool passesOn = layer.key() == "add";  // these settings are for another style, where "none" is allowed
+  const bool passesOn = layer.key() == "add";  // "add" passes the values to another style, where "none" is allowed
   for (std::string& word : layer.words) {
     const auto place = settingIn(word);
     if (!place) continue;
@@ -62,7 +62,7 @@ void StyleBook::read(const Outline& source) {
       const auto same = [&](const Planned& other) { return other.line.key() == line.key(); };
       if (std::ranges::any_of(items_, same)) line.fail("\"" + line.key() + "\" is there twice");
       Outline item = line;
-      // Settings of the group apply to all its items, but an item can override them.
+      // Add the group's settings to each item. The item's own settings come later and override them.
       item.words.insert(item.words.begin() + 1, group.words.begin() + 2, group.words.end());
       items_.push_back({std::move(item), group.word(1)});
     }

@@ -9,9 +9,9 @@
 
 namespace talvora::pipeline {
 
-// Styles let similar things share a description. A style lists layers. Words that begin with $ are settings: the style
-// gives their default values, and each item that uses the style can change them. A layer with a setting of "none" is
-// left out.
+// Reads styles, which let similar items share a description. A style consists of layers. Words that start with $ are
+// settings. The style defines their default values, and each item that uses the style can change them. Layers with a
+// setting of "none" are left out.
 //
 //   style badge size 64x64 colour cream glyph none
 //     circle fill $colour+15 $colour
@@ -19,8 +19,8 @@ namespace talvora::pipeline {
 //   use badge colour red
 //     Map_Icon_Heart glyph ❤️
 //
-// "use house+factory" combines several styles, which share their settings; the first value of a setting counts. Lines
-// below an item add further layers to it. A setting can also follow an equals sign: key=$smoke.
+// "use house+factory" combines two styles. If both define a setting, the first value counts. Lines below an item are
+// additional layers. A setting can also follow an equals sign: key=$smoke.
 class StyleBook {
  public:
   using Settings = std::map<std::string, std::string>;
@@ -31,18 +31,18 @@ class StyleBook {
     std::vector<Outline> layers;
   };
 
-  // `settings` are further settings that the caller reads itself.
+  // `settings` contains additional settings that only the caller uses.
   explicit StyleBook(std::set<std::string> settings = {}) : known_(std::move(settings)) {}
 
-  // Throws OutlineError for a mistake, such as a repeated name. Styles may be defined after the items that use them.
+  // Throws OutlineError for mistakes such as a repeated name. Items can use styles that are defined later.
   void read(const Outline& source);
 
   std::size_t count() const { return items_.size(); }
   const Outline& line(std::size_t index) const { return items_[index].line; }
   const std::string& name(std::size_t index) const { return line(index).key(); }
   Item item(std::size_t index) const;
-  // Returns the layers of a style that another style adds. Settings that neither `line` nor the added style gives come
-  // from `user`.
+  // Returns the layers that the line "add STYLE" stands for. Missing settings have the values of `user`, the item that
+  // contains the line.
   std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings, const Item& user) const;
 
  private:

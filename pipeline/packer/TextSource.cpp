@@ -29,7 +29,8 @@ bool isFormat(std::string_view text) {
   return false;
 }
 
-// Returns the placeholders and tags, such as {0:N0} and <b>. Translations can move them, but not change them.
+// Returns all placeholders and tags, such as {0:N0} and <b>. A translation must contain the same ones, but can change
+// their order.
 std::vector<std::string_view> marksOf(std::string_view text) {
   std::vector<std::string_view> marks;
   for (std::size_t at = text.find_first_of("{<"); at != std::string_view::npos; at = text.find_first_of("{<", at)) {

@@ -21,7 +21,8 @@ constexpr float Turn = 6.2831853f;
 
 const std::set<std::string, std::less<>> Grounds{"Water", "Field", "Road", "Rock"};
 
-// An empty object with the container's name groups the objects of each kind. The client looks for them there.
+// Describes how objects of a kind are added to the layout. Their parent is an empty object named Container, where the
+// client looks for them.
 struct Placement {
   MapObjectType Kind;
   const char* Container;
@@ -96,7 +97,7 @@ class Builder {
     return true;
   }
 
-  // Must come first: the client uses template 0 for scenery that it doesn't manage.
+  // Must be called first, because the client doesn't create scenery that uses template 0.
   void addTerrain() {
     add(MapObjectType::NONE, "Map", -1);
     const int terrain = container("Terrain");
@@ -174,9 +175,8 @@ class Builder {
             (static_cast<float>(picture_.Rows.size() - row) - 0.5f) * cell_};
   }
 
-  // Players' progress is stored by these ids, so they must not change when something is added to the map. Therefore,
-  // they consist of the map's id, which the client also reads from them, the kind, and the position in tenths of a
-  // unit.
+  // Creates an id from the map, the kind and the position. Players' progress is stored by these ids, so they must not
+  // change when other objects are added. The client reads the map's id from the first digits.
   std::int64_t idOf(MapObjectType kind, const Vec3& position) const {
     const auto x = static_cast<std::int64_t>(std::lround(position.x * 10));
     const auto z = static_cast<std::int64_t>(std::lround(position.z * 10));
@@ -186,7 +186,7 @@ class Builder {
   void fillScenery(std::size_t index, const MapFeature& feature, std::size_t column, std::size_t row) {
     ObjectInfo& object = layout_.Objects[index];
     if (feature.Kind == "farm") {
-      // The layout format has no kind for farms. The server recognises them by their ResourceId.
+      // Layouts have no object type for farms. The server recognises them by their ResourceId.
       object.ResourceId = static_cast<int>(MapResourceSort::Farm);
       object.TemplateIndex =
           anyTemplate(MapObjectType::NONE, feature.Name, BundleRoot + ("Map/" + feature.Name + ".prefab"));
@@ -202,7 +202,7 @@ class Builder {
     } else if (feature.Settings.contains("turn")) {
       object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     } else if (object.Type != MapObjectType::MAP_START_POINT) {
-      // Turns and moves the objects a little, so that a forest doesn't look too regular.
+      // Rotate and move the objects a little, or forests would look too regular.
       const auto chance = static_cast<float>((column * 73 + row * 151) % 360);
       object.Rotation = fromEuler({0, chance, 0});
       object.Position += fromEuler({0, chance * 7, 0}) * Forward * feature.setting("astray");
@@ -249,7 +249,7 @@ class Builder {
     smoke.Scale = {radius / 10, radius / 10, radius / 10};
     ObjectInfo& wall = layout_.Objects[add(MapObjectType::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
     wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", BundleRoot + std::string("Map/CloudObstacle.prefab"));
-    // The square that the cloud hides. The client also gets the cloud's shape from it.
+    // The square that is covered by the cloud. The client also uses it as the cloud's size.
     wall.BushObstacle = {
         static_cast<int>(NavObstacleShape::Box), Vec3(0), {radius * 2, 40, radius * 2}, true, 0.1f, 0.5f};
   }
@@ -274,14 +274,14 @@ class Builder {
     const auto range = static_cast<float>(largest->Range);
     ObjectInfo& mark = layout_.Objects[add(MapObjectType::BATTLE_RANGEMARK, "MonsterGroupRangeMark", parent)];
     mark.TemplateIndex = anyTemplate(mark.Type, mark.Name, BundleRoot + ("Battle/" + mark.Name + ".prefab"));
-    mark.Scale = {range * 2.5f, 1, range * 2.5f};  // the model's rim has a radius of 0.4
+    mark.Scale = {range * 2.5f, 1, range * 2.5f};  // because the ring in the model has a radius of 0.4
     ObjectInfo& prison =
         layout_.Objects[add(MapObjectType::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
     prison.TemplateIndex = anyTemplate(prison.Type, prison.Name, BundleRoot + ("Building/" + prison.Name + ".prefab"));
 
     const std::vector<int> monsters = monstersOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
-      // The first monster stands in front of the prison, where the camera can see it.
+      // Place the first monster in front of the prison, where the camera can see it.
       addMonster(index, monsters[at], Turn * (0.5f + static_cast<float>(at) / static_cast<float>(count)),
                  range * 0.45f);
     }
@@ -321,7 +321,7 @@ class Builder {
         idOf(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
   }
 
-  // The client looks for these spheres two levels below the group, and treats their positions as world positions.
+  // Adds the points of a group's patrol. The client expects them two levels below the group, in world coordinates.
   void addPatrol(std::size_t group, float distance) {
     const Vec3 centre = layout_.Objects[group].Position;
     const int waypoint = static_cast<int>(add(MapObjectType::BATTLE_WAYPOINT, "Waypoint", static_cast<int>(group)));

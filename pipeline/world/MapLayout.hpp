@@ -9,8 +9,8 @@ namespace talvora {
 
 struct Master_Map;
 
-// The objects of a map. The server sends them as a message, and the client has them as a JSON document. The client
-// merges the two by position and id.
+// The objects of a map. The server sends them as a message, and the client has them as a JSON file. The client combines
+// the two by index and id.
 struct MapLayout {
   int MapId = 0;
   std::string Name;

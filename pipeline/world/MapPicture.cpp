@@ -14,7 +14,7 @@ float settingOf(const MapSettings& settings, std::string_view name, float otherw
 
 namespace {
 
-// Checks the last row.
+// Checks the row that was added last.
 void checkRow(const MapPicture& picture, Mistakes& mistakes) {
   const std::string& row = picture.Rows.back();
   if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Location, "the row is not as long as the first");
@@ -30,7 +30,8 @@ void readSetting(const SourceLocation& place, const Cell& name, const Cell& valu
   if (!settings.emplace(name.Text, *number).second) mistakes.add(place, name.Text + " is there twice");
 }
 
-// Reads a legend entry such as "T tree Pine turn 20": letter, kind, name, and pairs of settings.
+// Reads an entry of the legend, such as "T tree Pine turn 20": a letter, a kind, a name, and pairs of a setting and its
+// value.
 void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& mistakes) {
   const auto [entry, isNew] = picture.Legend.try_emplace(words[0].Text[0]);
   if (!isNew) return mistakes.add(picture.Location, words[0].Text + " is there twice");

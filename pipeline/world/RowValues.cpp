@@ -83,8 +83,8 @@ std::string RowValues::fillPlaceholders(std::string_view text) {
   return filled;
 }
 
-// Returns the value of {name}, {n}, {nn} or a column, as written in the source. A placeholder in capitals results in
-// capitals.
+// Returns the value for a placeholder: {name}, {n}, {nn} or the name of a column. If the placeholder is in capitals, so
+// is the value.
 std::string RowValues::placeholder(const std::string& name) {
   if (name == "name") return row_.Name;
   if (name == "NAME") return upperCase(row_.Name);

@@ -11,19 +11,19 @@
 
 namespace talvora {
 
-// The ids of named rows, by table and name.
+// Ids of the rows that have a name, by table and name.
 using RowNames = std::map<std::string, std::map<std::string, std::int64_t, std::less<>>, std::less<>>;
 
 enum class ColumnKind { Text, Whole, Decimal };
 
-// Computes the values of a row's cells, which can contain names, formulas and texts with {placeholders}.
+// Calculates the values of a row. Its cells can contain names, formulas, and texts with {placeholders}.
 class RowValues {
  public:
   RowValues(const SourceRow& row, const TableSchema& table, const WorldSchema& schema, const RowNames& names,
             const std::map<std::string, ColumnKind, std::less<>>& kinds)
       : row_(row), table_(table), schema_(schema), names_(names), kinds_(kinds) {}
 
-  // Throws std::runtime_error with a description of the mistake.
+  // Throws a std::runtime_error that describes the mistake if the cell is invalid.
   std::string value(std::string_view column);
 
  private:
@@ -41,7 +41,7 @@ class RowValues {
   const WorldSchema& schema_;
   const RowNames& names_;
   const std::map<std::string, ColumnKind, std::less<>>& kinds_;
-  std::set<std::string, std::less<>> open_;  // columns that are being computed, to detect circular references
+  std::set<std::string, std::less<>> open_;  // columns whose values are being calculated, to detect circular references
 };
 
 }  // namespace talvora

@@ -27,7 +27,7 @@ std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder) 
   return files;
 }
 
-// Only reads the keys, because the packer reads the texts.
+// Only reads the keys of the texts, because the packer reads the texts themselves.
 TextKeys keysOfTexts(const std::filesystem::path& folder) {
   TextKeys keys;
   for (const std::filesystem::path& file : filesIn(folder)) {
@@ -80,7 +80,7 @@ struct StartRow {
   std::vector<int> Numbers;  // in the order of the columns
 };
 
-// Reads a table that isn't sent to the client, so there is no message class for its rows.
+// Reads a table for new players. It isn't sent to the client, so there is no message class for its rows.
 std::vector<StartRow> readStart(const std::filesystem::path& folder, const std::string& name,
                                 const std::vector<std::string>& columns, const WorldSchema& schema,
                                 const RowNames& names, Mistakes& mistakes) {
@@ -122,7 +122,7 @@ struct SampleWorld::Content {
   void readMaps(const std::filesystem::path& folder, Mistakes& mistakes) {
     for (const std::filesystem::path& file : filesIn(folder)) {
       const MapPicture picture = readMapPicture(file, mistakes);
-      if (!mistakes.none()) continue;  // the layout needs a complete picture
+      if (!mistakes.none()) continue;  // a layout can't be built from an invalid picture
       if (file.filename() == VillagePicture) {
         auto villages = std::make_unique<Master_MyVillages>();
         villages->Data.push_back(villageOf(picture, Tables, mistakes));

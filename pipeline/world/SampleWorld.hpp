@@ -21,23 +21,23 @@ struct Master_Map;
 struct Master_Notices;
 struct ScriptVocabulary;
 
-// A building of a new player. The game server creates it; it isn't part of the tables.
+// A building that each new player has. Only the game server uses it, so it isn't part of the client's tables.
 struct StartBuilding {
   SourceLocation Location;
   int BuildingId = 0;
   int Level = 1;
-  int X = 0;  // grid cell with the lowest x and z
+  int X = 0;  // lowest x of the building's cells; Y is the lowest z
   int Y = 0;
   int Rotate = 0;
 };
 
 struct StartGoods {
-  int RewardType = 0;  // a RewardType: item, piggy, bird or cart
+  int RewardType = 0;  // the RewardType of an item, piggy, bird or cart
   int Id = 0;
   int Count = 0;
 };
 
-// The ground below a map's objects, from which the packer models the terrain. Rows run from north to south. The
+// The ground of a map as letters, from which the packer creates the terrain. Rows run from north to south. The
 // south-west corner is the world's origin.
 struct MapGround {
   static constexpr char Water = '~';
@@ -45,26 +45,26 @@ struct MapGround {
   static constexpr char Road = '=';
   static constexpr char Rock = '^';
 
-  float CellSize = 0;  // world units
+  float CellSize = 0;  // in world units
   std::vector<std::string> Rows;
-  std::vector<Vec2> Paved;  // centres of the round areas where roads begin or meet
+  std::vector<Vec2> Paved;  // centres of the round paved areas where roads begin or meet
 };
 
-// A picture, model, effect or sound that a table or layout names.
+// A picture, model, effect or sound that is used by a table or a layout.
 struct WorldAsset {
   std::string Kind;  // "sprite", "model", "effect" or "sound"
   std::string Name;
-  SourceLocation Location;  // first place where it is named
+  SourceLocation Location;  // the first place that uses it
   bool operator<(const WorldAsset& other) const { return std::tie(Kind, Name) < std::tie(other.Kind, other.Name); }
 };
 
-// Contains all mistakes in the sources, one per line, each with its file and line number.
+// Lists all mistakes in the sources. Each line contains a file name, a line number and the mistake.
 class SampleWorldError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// The game's world, read from the text sources in content/world. The local game server and the content packer use it.
+// The game's world, read from the text sources in content/world. The local game server and the packer use it.
 // References to tables and layouts are valid as long as this object exists.
 class SampleWorld {
  public:
@@ -75,26 +75,27 @@ class SampleWorld {
   SampleWorld& operator=(SampleWorld&&) noexcept;
   ~SampleWorld();
 
-  // The names of the client's 59 tables, such as "item", in the order in which the client applies them.
+  // Returns the names of the client's tables, such as "item", in the order in which the client loads them.
   const std::vector<std::string>& tableNames() const;
 
-  // Returns the message with all rows of a table, such as Master_Items for "item"; null if there is no such table.
+  // Returns a message with all rows of a table, such as Master_Items for "item". Null if there is no such table.
   const XDR::IMessage* table(std::string_view name) const;
 
-  // Returns the id of a row by its name in the sources, such as 10000 for "item" and "Timber"; 0 if not found.
+  // Returns the id of the row with this name in the sources. For example, "Timber" in "item" is 10000. Returns 0 if not
+  // found.
   int numberOf(std::string_view table, std::string_view rowName) const;
 
-  // The notices shown in the game, which aren't sent with the tables. Each Notice contains all languages, separated by
-  // |.
+  // Returns the notices shown in the game, which aren't sent with the tables. Each text contains all languages,
+  // separated by |.
   const Master_Notices& notices() const;
 
-  // The ids of all world maps and dungeons. The village has no layout.
+  // Returns the ids of all world maps and dungeons. The village has no layout.
   const std::vector<int>& layoutIds() const;
 
-  // Returns the message that the server sends for a map; null if the map has no layout.
+  // Returns the message with a map's layout that the server sends. Null if the map has no layout.
   const Master_Map* layout(int mapId) const;
 
-  // Return the same layout as a JSON document for the client, and its asset path below "World/Fields/".
+  // Return the client's JSON file with a map's layout, and the path of this asset, which starts with "World/Fields/".
   std::string layoutDocument(int mapId) const;
   std::string layoutAsset(int mapId) const;
 
@@ -102,10 +103,10 @@ class SampleWorld {
 
   const std::vector<StartBuilding>& startBuildings() const;
   const std::vector<StartGoods>& startGoods() const;
-  const std::vector<int>& startBushes() const;  // bushes that are removed from the beginning, at least one on each map
+  const std::vector<int>& startBushes() const;  // bushes and clouds that are cleared for new players
 
   const std::set<WorldAsset>& assets() const;
-  // Returns all names that event sources can use, including those of the events.
+  // Returns all names that event sources can use, including the names of events.
   const ScriptVocabulary& scriptVocabulary() const;
 
  private:

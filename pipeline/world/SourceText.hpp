@@ -1,4 +1,4 @@
-// The syntax that all sources of the world have in common.
+// Helpers for the syntax that all sources in content/world share.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ struct SourceLine {
   std::string Text;
 };
 
-// Returns all lines except for empty ones and comments.
+// Returns all lines except for empty lines and comments.
 std::vector<SourceLine> readSourceLines(const std::filesystem::path& file);
 
 struct Cell {
@@ -23,14 +23,14 @@ struct Cell {
   bool Quoted = false;  // if true, the text is used literally
 };
 
-// Splits a line at blanks. Cells with blanks need double quotes.
+// Splits a line at blanks. Cells that contain blanks must be in double quotes.
 std::vector<Cell> splitCells(std::string_view line);
 
 std::vector<std::string> split(std::string_view text, char separator);
 
 std::optional<std::int64_t> readNumber(std::string_view text);
 
-// "A{x,y}" results in Ax and Ay, "L{08..10}" in L08, L09 and L10.
+// Expands "A{x,y}" to Ax and Ay, and "L{08..10}" to L08, L09 and L10.
 std::vector<std::string> expandBraces(std::string_view text);
 
 }  // namespace talvora

@@ -6,7 +6,7 @@
 namespace talvora {
 namespace {
 
-using Columns = std::vector<std::string>;  // the columns that a single cell fills
+using Columns = std::vector<std::string>;  // names of the columns that a single cell fills
 
 class Reader {
  public:
@@ -30,7 +30,7 @@ class Reader {
  private:
   bool isColumn(const std::string& name) const { return name == "name" || columns_.contains(name); }
 
-  // A line is a heading if it begins with the name of a column.
+  // True if the line starts with the name of a column.
   bool isHeading(const std::vector<Cell>& cells) const {
     return heading_.empty() || std::ranges::any_of(expandBraces(split(cells[0].Text, ':')[0]),
                                                    [this](const std::string& name) { return isColumn(name); });
@@ -58,7 +58,7 @@ class Reader {
     for (const Cell& cell : cells) heading_.push_back(columnsOf(cell.Text));
   }
 
-  // A cell such as 1..9 or Gem|Gold expands the line to several rows.
+  // Adds a row. If a cell contains a range or a choice, such as 1..9 or Gem|Gold, adds a row for each value.
   void readRow(const std::vector<Cell>& cells) {
     for (std::size_t index = 0; index < cells.size(); ++index) {
       if (cells[index].Quoted) continue;
@@ -95,7 +95,8 @@ class Reader {
     rows_.push_back(std::move(row));
   }
 
-  // a:b:c fills one column each. 1@1:2@5 fills the first four columns with 1, and those from the fifth on with 2.
+  // Fills several columns from one cell. a:b:c contains a value for each column. 1@1:2@5 fills the columns from the
+  // first on with 1, and those from the fifth on with 2.
   void fill(SourceRow& row, const Columns& columns, const Cell& cell) {
     if (columns.size() == 1 || cell.Quoted) {
       row.Cells[columns[0]] = cell;

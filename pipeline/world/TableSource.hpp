@@ -12,15 +12,16 @@
 
 namespace talvora {
 
-// A row as written in the source, but with defaults filled in and ranges expanded.
+// A row of a source file, with all defaults filled in and ranges expanded.
 struct SourceRow {
   SourceLocation Location;
-  std::string Name;       // from the column "name"; other tables refer to the row by it
-  std::int64_t Step = 0;  // n in formulas: the current number of a range such as 1..9
+  std::string Name;       // value of the column "name", which other tables use to refer to the row
+  std::int64_t Step = 0;  // value of n in formulas: the current number of a range such as 1..9
   std::map<std::string, Cell, std::less<>> Cells;
 };
 
-// Reads a table. content/world/README.md describes the format. The columns are the fields of `record`.
+// Reads a table in the format that content/world/README.md describes. `record` is the name of the row's class, and
+// `columns` contains its fields.
 std::vector<SourceRow> readTableSource(const std::filesystem::path& file, std::string_view record,
                                        const std::set<std::string, std::less<>>& columns, Mistakes& mistakes);
 

@@ -29,7 +29,7 @@ class Collector {
     }
   }
 
-  // Resources that can be gathered also have models for their yield and for their empty state.
+  // Adds the models of a layout. Resources have additional models, such as the stump of a tree.
   void addLayout(const MapLayout& layout) {
     place_ = {"maps/" + layout.Name + ".txt", 1};
     for (const TemplateInfo& model : layout.Templates) {

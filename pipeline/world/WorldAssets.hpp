@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// Returns all pictures, models, effects and sounds that tables and layouts name, with the paths that the client uses.
+// Returns all pictures, models, effects and sounds that tables and layouts refer to, with the paths that the client
+// uses.
 std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
                                    const std::vector<MapLayout>& layouts);
 

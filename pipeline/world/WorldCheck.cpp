@@ -18,8 +18,8 @@ inline constexpr std::size_t NamedValues<BuffType> = 256;
 
 namespace {
 
-// Checks an enumeration that exists in the code and in the schema. Each may have additional names, but names that both
-// contain must have the same number.
+// Checks that the code contains all numbers of an enumeration in the schema. Names that exist in both must have the
+// same number.
 template <class Kind>
 void checkKind(const std::string& name, const WorldSchema& schema, Mistakes& mistakes) {
   constexpr auto& names = EnumNames<Kind>;
@@ -48,7 +48,7 @@ void checkKinds(const WorldSchema& schema, Mistakes& mistakes) {
   checkKind<AchievementSubType>("Mission", schema, mistakes);
 }
 
-// In a form, each letter stands for a digit. For example, dd is a day from 01 to 31.
+// Checks a text against a date format such as yyyy-MM-dd, in which each letter stands for a digit.
 bool hasForm(const std::string& text, const std::string& form) {
   if (text.size() != form.size()) return false;
   std::map<char, int> numbers;

@@ -57,7 +57,8 @@ std::vector<GameEventSystem::EventSource> eventSourcesIn(const std::filesystem::
   return sources;
 }
 
-// The game finds an achievement's row by the id of its event, so the two must match.
+// Checks that each achievement has an event with the same id, because the game uses the event's id to find the
+// achievement.
 void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master_GameEvents& events,
                         Mistakes& mistakes) {
   std::set<std::int32_t> ids;

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Reads and checks the event sources in `folder`/events, and adds them to the tables. Returns the names that the
-// sources can use. The result contains references to `tables`.
+// Reads and checks the event sources in `folder`/events, and adds the events to the tables. Returns the names that the
+// sources can use. The returned object refers to `tables`.
 ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTables& tables, const WorldSchema& schema,
                                  const TextKeys& texts, Mistakes& mistakes);
 

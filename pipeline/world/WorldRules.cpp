@@ -22,7 +22,7 @@
 namespace talvora {
 namespace {
 
-// Checks that players can get the materials for a recipe or an upgrade when it becomes available.
+// Checks that players can get the required materials when a recipe or an upgrade becomes available.
 class LevelOrder {
  public:
   LevelOrder(const WorldTables& tables, Mistakes& mistakes) : tables_(tables), mistakes_(mistakes) {
@@ -62,7 +62,7 @@ class LevelOrder {
     }
   }
 
-  // Returns the player level at which the factory for an item group can reach a level.
+  // Returns the player level that is required to upgrade an item group's factory to `factoryLevel`.
   int levelForFactory(int itemGroup, int factoryLevel) const {
     for (const Master_Building& building : tables_.rows<Master_Buildings>()) {
       if (building.ItemGroupId != itemGroup) continue;
@@ -105,7 +105,7 @@ class LevelOrder {
   std::map<int, int> itemLevels_;
 };
 
-// Checks that baby piggies only grow into gatherers that have work on some map.
+// Checks that baby piggies only grow into piggies that can work on at least one map.
 void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> gathered, idle, lessons;
   for (const auto& resource : tables.rows<Master_MapResourceObjects>()) gathered.insert(resource.ItemGroupId);
@@ -121,7 +121,7 @@ void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
-// The client stores a monster group once for each of its levels, so the levels of its rows must not overlap.
+// Checks that the level ranges of a monster group's rows don't overlap, because the client stores one row per level.
 void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   std::set<std::pair<int, int>> groupLevels;
   for (const auto& [group, place] : tables.locatedRows<Master_MonsterGroups>()) {
@@ -139,7 +139,7 @@ void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
     if (!trades.insert(piggy.ItemGroupId).second) mistakes.add(place, "another piggy works for this item group");
 }
 
-// Checks that each bush can be reached. Following BushUnlockBefore must lead to a bush that is open from the beginning.
+// Checks that each bush can be cleared. Following BushUnlockBefore must lead to a bush that can be cleared first.
 void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   std::map<int, int> before;
   for (const Master_Bush& bush : tables.rows<Master_Bushes>()) before[bush.BushId] = bush.BushUnlockBefore;
@@ -153,7 +153,7 @@ void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
 void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> unlocked;
   for (const Master_UnlockData& unlock : tables.rows<Master_UnlockDatas>()) unlocked.insert(unlock.Index);
-  std::set<std::pair<int, int>> levels, prices;  // building and level; building and copy
+  std::set<std::pair<int, int>> levels, prices;  // levels: building and level; prices: building and number of the copy
   for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
     levels.emplace(row.BuildingId, row.BuildingLevel);
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);
@@ -168,7 +168,7 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
-// Checks that players can't make a profit just by buying, upgrading and selling.
+// Checks that players can't make a profit by just buying, upgrading and selling things.
 class Profits {
  public:
   Profits(const WorldTables& tables, Mistakes& mistakes) : tables_(tables), mistakes_(mistakes) {
@@ -182,7 +182,7 @@ class Profits {
   }
 
  private:
-  using Goods = std::initializer_list<std::pair<int, int>>;  // pairs of an item and a count
+  using Goods = std::initializer_list<std::pair<int, int>>;  // pairs of an item id and a count
 
   int valueOf(Goods goods) {
     int gold = 0;
@@ -193,9 +193,9 @@ class Profits {
   void checkGoods() {
     for (const auto& [item, place] : tables_.locatedRows<Master_Items>()) {
       const int parts = valueOf({{item.MaterialItemId01, item.MaterialCount01},
-                               {item.MaterialItemId02, item.MaterialCount02},
-                               {item.MaterialItemId03, item.MaterialCount03},
-                               {item.MaterialItemId04, item.MaterialCount04}});
+                                 {item.MaterialItemId02, item.MaterialCount02},
+                                 {item.MaterialItemId03, item.MaterialCount03},
+                                 {item.MaterialItemId04, item.MaterialCount04}});
       if (item.Price_Sell < parts) mistakes_.add(place, "is worth less than its parts");
     }
   }
@@ -211,7 +211,7 @@ class Profits {
     }
   }
 
-  // The cost of a cart includes all upgrades since its first level.
+  // Checks that a cart never sells for more than the player has paid for it, including all upgrades.
   void checkCarts() {
     int spent = 0;
     for (const auto& [cart, place] : tables_.locatedRows<Master_Carts>()) {
@@ -219,9 +219,9 @@ class Profits {
       if (cart.Price_Sell > spent)
         mistakes_.add(place, "sells for more than the " + std::to_string(spent) + " that it costs");
       spent += cart.UpgradeGold + valueOf({{cart.UpgradeItem01, cart.UpgradeItem01_Count},
-                                         {cart.UpgradeItem02, cart.UpgradeItem02_Count},
-                                         {cart.UpgradeItem03, cart.UpgradeItem03_Count},
-                                         {cart.UpgradeItem04, cart.UpgradeItem04_Count}});
+                                           {cart.UpgradeItem02, cart.UpgradeItem02_Count},
+                                           {cart.UpgradeItem03, cart.UpgradeItem03_Count},
+                                           {cart.UpgradeItem04, cart.UpgradeItem04_Count}});
     }
   }
 
@@ -230,7 +230,7 @@ class Profits {
   std::map<int, int> prices_;
 };
 
-// The server needs a row for every level.
+// Checks that there is a row for each player level, because the server needs all of them.
 void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
   const auto& settings = tables.rows<Master_PlayerSettings>();
   if (settings.empty()) mistakes.add({"tables/playersetting.txt", 1}, "no settings");

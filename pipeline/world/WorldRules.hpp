@@ -13,7 +13,7 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes);
 
 void checkLayouts(const std::vector<MapLayout>& layouts, const WorldTables& tables, Mistakes& mistakes);
 
-// Checks that the buildings of a new player stand on free ground and don't overlap.
+// Checks that the buildings of new players are on free ground and don't overlap.
 void checkVillage(const std::vector<StartBuilding>& buildings, const std::vector<int>& openBushes,
                   const WorldTables& tables, Mistakes& mistakes);
 

@@ -38,7 +38,7 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
       } else {
         mistakes.add(place, "neither an enum nor a table nor a column");
       }
-    } catch (const std::logic_error&) {  // a missing number or word
+    } catch (const std::logic_error&) {  // a number or a word is missing
       mistakes.add(place, "cannot be read");
     }
   }
@@ -57,7 +57,8 @@ void WorldSchema::readEnum(const std::vector<std::string>& words, const SourceLo
 void WorldSchema::readColumns(const std::vector<std::string>& words, const SourceLocation& place, Mistakes& mistakes) {
   const ColumnMeaning meaning = readMeaning(words, place, mistakes);
   const std::vector<std::string> columns = expandBraces(words[0]);
-  const std::vector<std::string> others = expandBraces(meaning.Name);  // pairs RewardType{1,2} with RewardId{1,2}
+  // If both names contain braces, pairs them. For example, RewardId{1,2} refers to RewardType{1,2}.
+  const std::vector<std::string> others = expandBraces(meaning.Name);
   for (std::size_t index = 0; index < columns.size(); ++index) {
     ColumnMeaning& column = tables_.back().Columns[columns[index]] = meaning;
     if (others.size() == columns.size()) column.Name = others[index];
@@ -122,8 +123,7 @@ const std::vector<EnumMember>* WorldSchema::members(std::string_view enumName) c
   return found == enums_.end() ? nullptr : &found->second;
 }
 
-std::string WorldSchema::tableFor(const TableSchema& table, const ColumnMeaning& meaning,
-                                     std::int64_t number) const {
+std::string WorldSchema::tableFor(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const {
   const ColumnMeaning* other = table.column(meaning.Name);
   const std::vector<EnumMember>* all = other ? members(other->Name) : nullptr;
   if (!all) return "";

@@ -14,19 +14,19 @@ namespace talvora {
 
 struct ColumnMeaning {
   enum class Kind {
-    Number,       // between Lowest and Highest
-    Enum,         // of the enumeration Name
-    Row,          // a row of the table Name
-    RowOfColumn,  // a row; the column Name determines the table
-    Text,         // a text key
-    Asset,        // an asset of the kind Name
-    Date,         // a date in the form Name
+    Number,       // a number from Lowest to Highest
+    Enum,         // a value of the enumeration Name
+    Row,          // a key of a row in the table Name
+    RowOfColumn,  // a key of a row in the table that the column Name determines
+    Text,         // the key of a text
+    Asset,        // the name of a sprite, model, effect or sound
+    Date,         // a date in the format Name
   };
   Kind Kind = Kind::Number;
   std::string Name;
-  std::string Folder;                     // folder of an asset; can contain {Column}
-  std::vector<std::string> ExtraSprites;  // suffixes of further sprites with the asset's name
-  std::string Exception;                  // an allowed number that isn't a row
+  std::string Folder;                     // folder of an asset; can contain the value of a column, as in {Column}
+  std::vector<std::string> ExtraSprites;  // suffixes of other sprites that must exist, too
+  std::string Exception;                  // a number that is allowed although there is no such row
   bool List = false;
   bool Required = false;
   std::optional<double> Lowest;
@@ -36,7 +36,7 @@ struct ColumnMeaning {
 struct EnumMember {
   std::string Name;
   std::int64_t Number = 0;
-  std::string Table;  // table whose rows this member refers to, if any
+  std::string Table;  // table that this value stands for, if any
   SourceLocation Location;
 };
 
@@ -50,7 +50,7 @@ struct TableSchema {
   const ColumnMeaning* column(std::string_view name) const;
 };
 
-// The meanings of all columns, as defined in schema.txt.
+// Describes the columns of all tables, as defined in schema.txt.
 class WorldSchema {
  public:
   static WorldSchema read(const std::filesystem::path& file, Mistakes& mistakes);
@@ -60,7 +60,8 @@ class WorldSchema {
   const auto& enums() const { return enums_; }
   const std::vector<EnumMember>* members(std::string_view enumName) const;
 
-  // Returns the table of a RowOfColumn, given the number in its other column; empty if there is none.
+  // Returns the table to which a RowOfColumn refers. `number` is the value of the column that determines the table.
+  // Empty if there is none.
   std::string tableFor(const TableSchema& table, const ColumnMeaning& meaning, std::int64_t number) const;
 
  private:

@@ -31,7 +31,7 @@ Kinds kindsOf(const XDR::MessageType& rowType) {
         kinds[std::string(field.Name())] = ColumnKind::Decimal;
         break;
       default:
-        break;  // scripts and lists can't be written in cells
+        break;  // cells can't contain scripts or lists
     }
   }
   return kinds;
@@ -76,7 +76,7 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
     }
   }
 
-  // Collects all names first, because tables can refer to each other.
+  // Collect the names of all rows first, because tables can refer to each other.
   for (std::size_t index = 0; index < sources.size(); ++index) {
     const TableSchema& table = *world.tables_[index].Schema;
     for (const SourceRow& row : sources[index].Rows) {

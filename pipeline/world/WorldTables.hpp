@@ -15,7 +15,7 @@
 
 namespace talvora {
 
-using TextKeys = std::set<std::string, std::less<>>;  // keys of all texts that tables can use
+using TextKeys = std::set<std::string, std::less<>>;  // keys of the texts that tables can use
 
 struct WorldTable {
   const TableSchema* Schema = nullptr;
@@ -23,7 +23,7 @@ struct WorldTable {
   std::vector<SourceLocation> Locations;  // source location of each row
 };
 
-// All tables as messages, created from their text sources.
+// All tables of the world, read from their text sources and converted to messages.
 class WorldTables {
  public:
   static WorldTables read(const std::filesystem::path& folder, const WorldSchema& schema, Mistakes& mistakes);
@@ -33,15 +33,15 @@ class WorldTables {
   const RowNames& names() const { return names_; }
   int numberOf(std::string_view table, std::string_view rowName) const;  // 0 if there is no row with this name
 
-  // For tables whose sources have another format, such as events.
+  // Sets the rows of a table whose source has another format, such as the events.
   void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourceLocation> places);
 
-  // Returns the rows of a message such as Master_Items.
+  // Returns the rows of a table. `List` is its message class, such as Master_Items.
   template <class List>
   const auto& rows() const {
     return XDR::As<List>(*findClass(List::kMessageType).List)->Data;
   }
-  // Returns pairs of a row and its location in the sources.
+  // Returns each row together with its source location.
   template <class List>
   auto locatedRows() const {
     const auto& all = rows<List>();

@@ -6,9 +6,8 @@
 
 namespace talvora {
 
-// Everything that the client stores about the player and must get back from the server after a restart, as numbers with
-// names such as "gold", "item 10000" or "building 3 level". Zeros are left out. The offers of the player's stand are
-// only loaded when the stand is fetched: fetch it before comparing.
+// The player's data as numbers with names such as "gold", "item 10000" or "building 3 level". The server must return
+// the same data after a restart. Zeros are left out. Fetch the player's stand first, or its offers are missing.
 using PlayerFacts = std::map<std::string, std::int64_t>;
 PlayerFacts FactsOfPlayer();
 // True if `name` has the form of a fact's name.

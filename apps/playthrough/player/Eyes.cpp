@@ -132,7 +132,7 @@ std::optional<Vec2> Eyes::pointOn(const Object& object) const {
 std::optional<Vec2> Eyes::pointOnWidget(const RectTransform& rect) const {
   UiSystem& ui = world_.service<UiSystem>();
   ui.layout();
-  // The centre may be covered: a dim is only free beside its popup, and a row at the end of a list may be half hidden.
+  // The centre may be covered, for example by a popup.
   constexpr Vec2 Sides[]{{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}, {-1, 1}, {1, -1}};
   for (const Vec2 side : Sides) {
     const Vec2 point = rect.toScreen(rect.rect().centre() + side * rect.rect().size * 0.45f);

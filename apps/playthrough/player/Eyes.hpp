@@ -29,7 +29,7 @@ class Eyes {
   // False for a widget that has faded out or is off the screen.
   bool isInSight(const Object& object) const;
   std::optional<Vec2> pointOf(Vec3 inWorld) const;
-  // The object's centre, even if something covers it.
+  // Returns the object's centre, even if something covers it.
   std::optional<Vec2> middleOf(const Object& object) const;
   // Returns a point where a tap reaches the object, or null if it is covered or off the screen.
   std::optional<Vec2> pointOn(const Object& object) const;

@@ -4,11 +4,11 @@
 
 namespace talvora {
 
-// Sends real requests, but delivers each answer in a fixed frame, however fast the machine is: the game blocks until
-// the answer has arrived, and receives it in the next frame. Only for servers that always answer.
+// Sends real requests, but always delivers the answer in the frame after the request, however fast the machine is. The
+// game blocks until the answer has arrived, so the server must always answer.
 class SteadyHttp : public Http {
  public:
-  // `latency` is called for each answer and returns by how many more frames to delay it.
+  // `latency` returns by how many more frames to delay an answer.
   explicit SteadyHttp(MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
 
   bool isCut = false;  // if true, drops all requests without an answer

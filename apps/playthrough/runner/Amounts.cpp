@@ -12,7 +12,7 @@
 namespace talvora::playthrough {
 namespace {
 
-// The client has no row names, but the key of a row's text contains the name.
+// Finds the row by its text, whose key contains the name, because the client doesn't load the names of rows.
 std::string IdOfKind(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });

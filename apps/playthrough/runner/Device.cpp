@@ -37,7 +37,7 @@ class Device::Clock : public WallClock {
   const std::shared_ptr<WallClock> servers_;
 };
 
-// Writes without waiting until the bytes are safely on the disk: the game is only ever killed between two frames.
+// Writes files without waiting for the disk, which is safe because the game is only killed between two frames.
 class Device::Disk : public Files {
  public:
   bool IsCut = false;
@@ -56,7 +56,7 @@ class Device::Disk : public Files {
 
 Device::Device(Settings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>(settings_.Clock)) {}
 
-// Links the files, since downloading or copying them would take as long as half a minute of play.
+// Links the files, because downloading or copying them would take too long.
 void Device::BringDownloads() {
   constexpr const char* Manifest = "AssetBundles.json";
   const Path from = settings_.Content / "bundles", to = Folders::below(settings_.Home).data / "AssetBundle";

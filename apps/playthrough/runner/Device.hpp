@@ -83,7 +83,7 @@ class Device : public Tracked {
 
   std::unique_ptr<App> app_;
   std::optional<Hands> hands_;
-  Disk* disk_ = nullptr;  // owned by the game, like the three members above
+  Disk* disk_ = nullptr;  // owned by the game, like the three pointers below
   LocalPlatform* platform_ = nullptr;
   PolledSockets* sockets_ = nullptr;
   SteadyHttp* http_ = nullptr;

@@ -119,7 +119,7 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   return owned;
 }
 
-// Loot and purchases are only credited after the player has seen them.
+// True while the player is shown loot or a purchase, which is only credited afterwards.
 bool IsShowingGains(const World& world) {
   const auto isInvisible = [](const UIDim* dim) { return dim->type() == UIDimType::Invisible; };
   const bool isAfterFight =
@@ -128,7 +128,7 @@ bool IsShowingGains(const World& world) {
   return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsPending();
 }
 
-// If false, the server may have handled a request whose answer the game hasn't received.
+// False if the server may have handled a request whose answer the game hasn't received yet.
 bool IsSettled(const World& world) {
   return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !IsShowingGains(world);
 }
@@ -167,7 +167,7 @@ void Agree(Simulation& simulation) {
   Device& device = simulation.Playing();
   device.Game();
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
-  // Otherwise a job could finish between the two comparisons.
+  // Stops the clock, or a job could finish before the data is compared.
   simulation.IsClockStopped = true;
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);

@@ -6,7 +6,7 @@ namespace talvora::playthrough {
 
 // These act on the current device, and throw a ScriptFailure if they fail.
 
-// Answers all popups of the start, as a guest, until the player is in the game and the title has closed.
+// Logs in as a guest and answers all popups until the player is in the game.
 void EnterGame(Simulation& simulation);
 
 // Travels to the map or dungeon with this name, or to "Home", without opening any screens. Uses the current cart, or

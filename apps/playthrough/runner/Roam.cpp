@@ -195,7 +195,8 @@ class Roamer {
     Tap(point);
   }
 
-  // Sends all deferred requests before a jump of the clock, as would have happened in that time.
+  // Sends all deferred requests, as the game would have done in the time that is skipped. Returns false if it takes
+  // longer than a second.
   bool HasTold() {
     NetworkManager& network = NetworkManager::Instance();
     network.RequestLazy();
@@ -216,7 +217,7 @@ class Roamer {
     if (hands_.world().find("UITitle")) EnterGame(simulation_);
   }
 
-  // Often so short that the next gesture interrupts an animation.
+  // Waits for a random time, often so short that the next gesture interrupts an animation.
   void Pause() {
     using namespace std::chrono_literals;
     if (Chance(0.03f)) {
@@ -241,7 +242,7 @@ class Roamer {
         if (child->isActive() && UIManager::FindScreenType(name)) Seen.insert(name);
       }
     }
-    // While the game waits for the server or asks whether to try again, only an answer helps.
+    // Answers the popups that ask whether to try again, or waits for the server.
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");

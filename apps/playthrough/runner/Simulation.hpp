@@ -40,13 +40,13 @@ class Simulation {
   Device& Playing();
   std::size_t DeviceCount() const { return devices_.size(); }
 
-  // Runs a frame of all games. Throws a ScriptFailure if the watch finds an error.
+  // Runs a frame of all games. Throws a ScriptFailure if a game has logged an error or was stopped.
   void Frame();
   std::int64_t Frames() const { return frames_; }
   void Pass(std::chrono::microseconds time);  // advances all clocks immediately
   bool IsClockStopped = false;                // frames still run while true
 
-  // Also checks all texts on the screens, which would be too slow in each frame.
+  // Checks the log and all texts on the screens. This is too slow for each frame.
   void Check();
   std::function<void()> Checked;  // called several times a second
   void TakePicture(const std::string& name);

@@ -27,7 +27,7 @@ std::string RawKeyIn(const std::string& text) {
 
 constexpr std::size_t RefusalsKept = 10;
 
-// For players, a faulty template only causes a warning, and the rest of it is shown. Play-throughs should fail instead.
+// True for warnings about a faulty template. Players still see the rest of the template, but play-throughs should fail.
 bool IsMistakeInTemplate(std::string_view warning) {
   constexpr std::string_view Starts[] = {"template ", "scene ", "nobody above "};
   return std::ranges::any_of(Starts, [&](std::string_view start) { return warning.starts_with(start); });

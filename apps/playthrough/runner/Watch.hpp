@@ -19,7 +19,7 @@ class Watch {
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
   void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }
   void AllowStop() { ++allowedStops_; }  // allows one more stop
-  bool AllowsStopsAtStart = false;       // for when answers are lost: the game then only asks whether to try again
+  bool AllowsStopsAtStart = false;       // ignores stops at the title, where the game asks whether to try again
 
   // These throw a ScriptFailure if they find an error.
   void CheckLog();
@@ -35,7 +35,7 @@ class Watch {
   std::deque<std::string> refusals_;
   std::vector<std::string> allowedErrors_, allowedKeys_;
   int allowedStops_ = 0;
-  int listener_;  // last, because it may be called as soon as it is registered
+  int listener_;  // declared last, because the listener may be called as soon as it is registered
 };
 
 }  // namespace talvora::playthrough

@@ -10,8 +10,8 @@ namespace talvora::Actions {
 inline Verdict CanSetDriver(const Cart& cart, std::int32_t unitId) { return CanSetDriver(cart.Id, unitId); }
 Verdict SetDriver(Cart& cart, std::int32_t unitId);
 
-// `type` is Unit or Piggy. These change only the client's state, so that many taps need only one request. Call
-// ReportCrew before any other action. The gains are the birds and piggies that fly into the cart or back home.
+// AddCrew and RemoveCrew move birds or piggies into the cart and back home, and return them as gains, since their
+// pictures still fly. Only the client's state changes, so call ReportCrew before any other action.
 inline Verdict CanAddCrew(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
   return CanAddCrew(cart.Id, type, id, count);
 }
@@ -20,19 +20,19 @@ inline Verdict CanRemoveCrew(const Cart& cart, Cart::LoadedType type, std::int32
   return CanRemoveCrew(cart.Id, type, id, count);
 }
 ActionResult RemoveCrew(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
-// Commits all birds and piggies that are still flying, into the cart or home.
+// Ends the flights of all birds and piggies, so that they arrive in the cart or at home.
 void CommitCrew(Cart& cart);
 inline Verdict CanSendCrewHome(const Cart& cart) { return CanSendCrewHome(cart.Id); }
 Verdict SendCrewHome(Cart& cart);
 // Reports the crew to the server, including birds and piggies that are still flying into the cart.
 Verdict ReportCrew(Cart& cart);
 
-// Moves items and baby piggies to the village, as many as there is room for. Chests stay in the cart.
+// Moves as many items and baby piggies to the village as there is room for. Chests stay in the cart.
 Verdict CanUnload(const Cart& cart);
 ActionResult Unload(Cart& cart);
 
-// Opens a chest from a dungeon. If it fails with INVENTORY_FULL, the value is the reward without room, and the caller
-// must show the message.
+// Opens a chest from a dungeon. If there is no room for the reward, the reply fails with INVENTORY_FULL and contains
+// that reward, and the caller must tell the player.
 inline Verdict CanOpenChest(const Cart& cart, std::int32_t itemId) { return CanOpenChest(cart.Id, itemId); }
 Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId);
 

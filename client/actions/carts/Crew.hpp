@@ -5,14 +5,14 @@
 
 namespace talvora::Actions {
 
-// True if anything is still flying into the cart, or any bird or piggy to the village.
+// True if anything is still flying into the cart, or if any bird or piggy is still flying to the village.
 bool IsAnythingPending(const Cart& cart);
 
 // Returns the ids of the piggies that can work on the map. Empty for a dungeon.
 std::vector<std::int32_t> GatherersOn(std::int32_t mapId);
 
-// Fills the cart with a suitable crew. `mapId` may be a dungeon's. Changes only the client's state, so call ReportCrew
-// afterwards.
+// Fills the cart with a suitable crew. `mapId` can be the id of a dungeon. Changes only the client's state, so call
+// ReportCrew afterwards.
 Verdict AutoLoad(Cart& cart, std::int32_t mapId);
 
 // The conditions for a trip. Those that don't apply to the map are true.
@@ -21,7 +21,7 @@ struct AutoPlayConditions {
   bool MinPiggy = true;   // a piggy can do one of the map's jobs
   bool MinGate = true;    // one parking lot is left for driving manually
   bool Unit = true;       // at least one bird isn't a healer
-  bool BabyPiggy = true;  // the map has fights, if the cart has no piggies
+  bool BabyPiggy = true;  // a cart without room for piggies needs a map with battles
   std::int64_t CrewCount = 0, PiggyCount = 0, GateCount = 0;
 
   bool AreMet() const { return MinCrew && MinPiggy && MinGate && Unit && BabyPiggy; }

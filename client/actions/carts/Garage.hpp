@@ -13,7 +13,8 @@ using Cart = CartState::Cart;
 
 inline Verdict IsCartIdle(const Cart& cart) { return IsCartIdle(cart.Id); }
 
-// The cart lab's capacity, and its free capacity, which is negative if the player has more carts.
+// The capacity of the cart lab, and how much of it is free. The free capacity is negative if the player has too many
+// carts.
 std::int32_t GetCartLabInventorySize();
 std::int32_t GetCartLabInventoryEmptySpace();
 Reply<std::int16_t> BuyCart(std::int32_t masterId);  // returns the new cart's id
@@ -29,17 +30,18 @@ Verdict LockCart(Cart& cart, bool isLocked);
 inline Verdict CanPark(const Cart& cart, std::int32_t lotId) { return CanPark(cart.Id, lotId); }
 Reply<> Park(const Cart& cart, std::int32_t lotId);
 
-// The cart's crew returns home. The cart keeps its old row until the upgrade is finished.
+// Starts an upgrade to the next grade. The cart's crew returns home. The cart keeps its old row until the upgrade is
+// finished.
 inline Materials UpgradeMaterials(const Cart& cart) { return CartUpgradeMaterials(cart.CartMasterId); }
 inline Verdict CanUpgrade(const Cart& cart, Missing missing = Missing::Refuse) {
   return CanUpgradeCart(cart.Id, missing);
 }
 Reply<> Upgrade(Cart& cart, Missing missing = Missing::Refuse);
 
-// Ends a running upgrade for Cart::GetUpgradeImmediatelyPrice. The gains of this and of FinishUpgrade are experience.
+// Finishes a running upgrade immediately, for Cart::GetUpgradeImmediatelyPrice. The gains are experience.
 Verdict CanFinishUpgradeForGems(const Cart& cart);
 Reply<Gains> FinishUpgradeForGems(Cart& cart);
-// Finishes an upgrade whose time is over.
+// Finishes an upgrade whose time is over. The gains are experience.
 inline Verdict CanFinishUpgrade(const Cart& cart) { return CanFinishUpgrade(cart.Id); }
 ActionResult FinishUpgrade(Cart& cart);
 

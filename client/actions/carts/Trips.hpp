@@ -1,4 +1,4 @@
-// Trips, on which a cart drives to a map by itself and returns with what its crew has gathered and won.
+// Trips: a cart drives to a map by itself, and returns with what its crew has gathered and won.
 #pragma once
 
 #include "client/actions/carts/Garage.hpp"
@@ -8,16 +8,16 @@
 namespace talvora::Actions {
 
 inline std::int64_t MinCrewForTrip(const Cart& cart) { return MinCrewForTrip(cart.CartMasterId); }
-// The loading screen checks further conditions.
+// Doesn't check all conditions of CheckAutoPlay.
 inline Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) { return CanStartTrip(cart.Id, mapId); }
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // call only if CanStartTrip succeeds
 Reply<> StartTrip(Cart& cart, std::int32_t mapId);
 
-// Ends a running trip for Cart::GetAutoplayCompleteImmediatelyPrice, if the map allows this.
+// Ends a running trip immediately, for Cart::GetAutoplayCompleteImmediatelyPrice, if the map allows this.
 Verdict CanEndTripForGems(const Cart& cart);
 Verdict EndTripForGems(Cart& cart);
 
-// Ends the trip if its time is over, and returns whether it did. The server does the same without a request.
+// Ends the trip and returns true if its time is over. Sends no request, because the server ends the trip by itself.
 bool EndTripIfOver(Cart& cart);
 
 }  // namespace talvora::Actions

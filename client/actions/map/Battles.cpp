@@ -52,8 +52,8 @@ RowPtr<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
   return UnitRows().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
-// The token keeps a copy of the group, since the player may leave the map. If the game has restarted since, the spoils
-// are included in the loaded player.
+// Counts the victory, and returns the token for the spoils. The token has a copy of the group, because the player may
+// leave the map. If the game restarts, the loaded player already has the spoils.
 Reservation ClaimSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
@@ -64,7 +64,7 @@ Reservation ClaimSpoils(const MonsterGroup& group) {
           }};
 }
 
-// If `apply` returns nothing, because the star count is invalid, the reply fails.
+// Asks for the result of a won battle. The reply fails if `apply` returns nothing, because the star count is invalid.
 template <class Request, class Apply>
 Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) {
   request.monsters = std::move(proof.Monsters);

@@ -50,8 +50,9 @@ void GiveUpBattle(MonsterGroup& group);
 struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };
-// Both replies contain the token for the spoils, which fly to the player when it is committed or destroyed. After a win
-// on a world map it is empty: call CollectBattle for the spoils. A dungeon closes after a win.
+// Ends a battle that the player has won. In a dungeon, the reply contains the token for the spoils, and the dungeon
+// closes. On a world map, the token is empty: call CollectBattle for the spoils. They fly to the player when their
+// token is committed or destroyed.
 inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 

@@ -7,10 +7,10 @@
 
 namespace talvora::Actions {
 
-// WrongState while the dungeon's building is disabled. PlayerLevel if the player's level is too low, or the building is
-// missing.
+// Fails with WrongState if the dungeon's building is disabled, or with PlayerLevel if the building is missing or the
+// player's level is too low.
 Verdict CanReachDungeon(std::int32_t dungeonId);
-// The cart needs room for the spoils (CartRoom) and at least one bird (Crew).
+// Fails with CartRoom if the cart has no room for the spoils, or with Crew if it has no bird.
 Verdict CanFightInDungeon(const CartState::Cart& cart);
 // False if the monsters are at least as strong as the cart. The player may enter anyway, after a warning.
 bool IsStrongEnoughForDungeon(const CartState::Cart& cart, std::int32_t dungeonId);

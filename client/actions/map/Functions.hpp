@@ -1,4 +1,4 @@
-// Paying for the cart's paid functions. Gathering.hpp has the functions themselves.
+// Paying for functions such as sending all piggies. Gathering.hpp has the functions themselves.
 #pragma once
 
 #include <optional>
@@ -7,9 +7,9 @@
 
 namespace talvora::Actions {
 
-// Returns the currency or item that pays for the next use, or nothing if the player can't pay.
+// Returns which of the function's prices the player would pay now, or nothing if the player can't pay any of them.
 std::optional<FunctionPrice> PriceOf(FunctionId function);
-// If the player can't pay, reports what is missing for the second price.
+// If the player can't pay any of the prices, the verdict says what is missing for the second one.
 Verdict CanPay(FunctionId function);
 // Call only if CanPay succeeds. Changes only the client's state. `time` is in Unix seconds.
 FunctionPrice Pay(FunctionId function, std::int64_t time);

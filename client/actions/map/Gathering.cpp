@@ -116,7 +116,8 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> resources) {
     ++sent[piggyId];
     served.push_back(resource);
   }
-  // The caller lists only resources for which the crew has piggies, so an empty cart lacks piggies, not resources.
+  // The caller only lists resources for which the crew has piggies. If the cart has none, the list is empty, but the
+  // piggies are what is missing.
   const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
   if (served.empty()) return {{lacksPiggies ? Reason::Piggy : Reason::WrongState}};
   return {CanPay(FunctionId::SendAll), served};
@@ -137,7 +138,7 @@ Dispatch SendAllPiggies(std::span<Resource* const> resources) {
   return dispatch;
 }
 
-// A find that was hidden after the piggy started is left for the next piggy.
+// If the rare find appeared after the piggy had started, it is left for the next piggy.
 bool HasRareFind(const Resource& resource) {
   return resource.IsRare() && resource.GetStateStartTime() >= resource.GetRareApplyTime();
 }
@@ -157,7 +158,7 @@ Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from, Vec3
   return Ask(TimedRequestFor<CollectGatheredRareResourceRequest>(resource),
              {.IsOnErrorRestart = true, .ShowWaiting = true},
              [resource = Ref(resource), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
-               if (!resource) return {};  // the game has restarted, and loaded the yield
+               if (!resource) return {};  // after a restart, the loaded player already has the yield
                RareYield yield;
                LoadYield(*resource, yield.Goods, fromScreen);
                LoadRareFind(*resource, yield.Goods);

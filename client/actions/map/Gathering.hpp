@@ -27,38 +27,41 @@ Reply<QueryMapResourceDataResponse> FetchMapObjects(std::int32_t mapId, bool sen
 inline Verdict CanSendPiggy(const Resource& resource) { return CanSendPiggy(resource.GetUniqueId()); }
 Verdict SendPiggy(Resource& resource);
 
-// Sends one piggy to each ready resource, in the given order, as long as the cart has a suitable one. Skips farms.
-// Fails with WrongState if no resource is ready, with Piggy if the cart has no suitable piggy, or if the player can't
-// pay.
+// The resources to which piggies are sent, or from which they are recalled.
 struct Dispatch : Verdict {
   std::vector<Resource*> Resources;
 };
+// Sends one piggy to each ready resource, in the given order, as long as the cart has suitable piggies. Skips farms.
+// Fails with WrongState if no resource is ready, with Piggy if the cart has no suitable piggy, or if the player can't
+// pay.
 Dispatch CanSendAllPiggies(std::span<Resource* const> resources);
 Dispatch SendAllPiggies(std::span<Resource* const> resources);
 
 // The unique ids of the resources at which the server has hidden new rare finds.
 using NewFinds = std::vector<std::int64_t>;
 
-// Returns the piggy to the cart and starts the resource's regrowth. The yield flies from `from`, a point of the map,
-// and the reply is immediate and empty. With a rare find, the reply waits for the server: the goods are then loaded
-// into the cart directly, and only the experience flies, from `fromScreen`.
+// What CollectYield has loaded into the cart if the resource had a rare find.
 struct RareYield {
   Rewards Goods;
   NewFinds Next;
 };
+// Returns the piggy to the cart, and lets the resource grow again. The yield flies from `from`, a point of the map, and
+// the reply is immediate and empty. If there is a rare find, the reply waits for the server. The goods are then loaded
+// into the cart directly, and only the experience flies, from `fromScreen`.
 inline Verdict CanCollectYield(const Resource& resource) { return CanCollectYield(resource.GetUniqueId()); }
 Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from = {}, Vec3 fromScreen = {});
 
 // True if the piggy at the resource will return with its rare find.
 bool HasRareFind(const Resource& resource);
 
-// Recalls all piggies on this map that have finished, as far as the cart has room. Fails with CartRoom, with WrongState
-// if no piggy has finished, or if the player can't pay.
+// The result of Whistle.
 struct Recall : Verdict {
   std::vector<std::int64_t> Resources;  // unique ids
   Rewards Goods;
-  Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty, unless there was a rare find
+  Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty if there was no rare find
 };
+// Recalls all piggies on this map that have finished, as far as the cart has room. Fails with CartRoom, with WrongState
+// if no piggy has finished, or if the player can't pay.
 Dispatch CanWhistle();
 // `screenPointOf` returns the screen position from which a resource's experience flies.
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf = {});

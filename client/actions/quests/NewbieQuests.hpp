@@ -7,7 +7,7 @@
 
 namespace talvora::Actions {
 
-// Fails if there is no room for the reward, because NewbieQuest::ReceiveReward would lose the rest.
+// Fails if there is no room for the reward, because NewbieQuest::ReceiveReward would lose whatever doesn't fit.
 Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest);
 
 Verdict CanReceiveNewbieCart();

@@ -12,7 +12,8 @@ using Races = std::vector<std::pair<NetworkResultCode, OutdatedRequest>>;
 
 constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_CANCEL";
 
-// Finds the friend by id when called, because a new list may have replaced the record.
+// Returns a function that sets the friend's status. It finds the friend by id, because a new list may have replaced the
+// record.
 std::function<void()> SetStatusLater(std::int64_t userId, EachOther status) {
   return [=] {
     if (const auto other = Friends().GetFriend(userId)) other->EachOther = status;

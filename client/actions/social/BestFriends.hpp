@@ -17,7 +17,8 @@ struct OutdatedRequest {
   std::string TextKey;
   std::function<void()> CatchUp;
 };
-// The player has already been told about any other refusal.
+// Contains an OutdatedRequest if the server has refused for that reason. For any other refusal, the player has already
+// seen a message.
 using BestFriendReply = Reply<std::optional<OutdatedRequest>>;
 
 BestFriendReply AskToBeBestFriends(std::int64_t userId);

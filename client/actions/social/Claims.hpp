@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 
 bool HasAttendedToday();
-// The server mails the day's reward.
+// The server sends the day's reward by mail.
 Reply<> Attend(bool sendImmediately);
 
 struct VideoClaim {
@@ -17,15 +17,16 @@ struct VideoClaim {
 };
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId);
 
-// Claims the reward for linking the game to an account, which is mailed once. False if it has been claimed already. If
-// the request fails, the next start claims it.
+// Claims the reward for linking the game to an account, which the server sends by mail. Returns false if it was claimed
+// before. If the request fails, the next start of the game repeats it.
 bool ClaimAccountReward(bool isDeferred);
 
 struct RankingPrize {
   std::int32_t Rank = 0, Size = 0;  // the player's rank, and the number of players ranked
   Rewards Granted;
 };
-// Each is requested only once after loading the player, even if it fails. Failures aren't shown.
+// Claim a prize for the player's rank. If this fails, no message is shown, and the request isn't repeated until the
+// player is loaded again.
 Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately);
 Reply<RankingPrize> ClaimWeeklyPrize(bool sendImmediately);
 Reply<> ClaimDailyPrize(bool sendImmediately);  // sent by mail

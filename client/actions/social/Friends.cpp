@@ -75,7 +75,7 @@ Verdict CanExchangeFriendPoint(std::int64_t userId) {
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
   return Ask(RequestForFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
       .map([userId](const Outcome<GetFriendPointResponse>& answer) {
-        if (answer) PlayerRecords().OnMailArrived();  // with the player's own points
+        if (answer) PlayerRecords().OnMailArrived();  // the mail contains the player's own points
         return StoreExchange(userId, {answer.Code});
       });
 }

@@ -14,9 +14,9 @@ Reply<> AddFriend(std::int64_t userId);
 Verdict CanRemoveFriend();
 Reply<> RemoveFriend(std::int64_t userId);
 
-// Only for disabling the button. ExchangeFriendPoint doesn't check this, and leaves the decision to the server.
+// Use this only to disable the button. ExchangeFriendPoint leaves the decision to the server.
 Verdict CanExchangeFriendPoint(std::int64_t userId);
-// Returns the points that the friend receives. The caller must show a refusal.
+// Returns the points that the friend receives. If the server refuses, the caller must tell the player.
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId);
 // Exchanges points with the friend whose cart crosses the map. The player's own points are credited immediately, not
 // mailed.

@@ -21,7 +21,8 @@ namespace {
 
 using GuildList = GuildState::GuildManager::GuildInfoSort;
 
-// Only this refusal tells the client that the player was expelled or the guild dissolved.
+// If the request is refused with `sign`, the player was expelled, or the guild was dissolved. The server sends no other
+// message about this.
 template <class T>
 Reply<T> HandleLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
   return reply.then(Game(), [sign](const Outcome<T>& outcome) {
@@ -29,7 +30,7 @@ Reply<T> HandleLostGuild(const Reply<T>& reply, NetworkResultCode sign = Network
   });
 }
 
-// Doesn't show refusals, except for the end of the session, after which no request would succeed.
+// Doesn't show refusals, except if the player was logged out, because no other request would succeed then.
 template <class Request, class Apply>
 auto AskWithoutAlert(Request request, Apply apply) {
   const auto tellTheEnd = [](const auto& outcome) {

@@ -27,17 +27,17 @@ bool IsGuildApplicationDue();
 Reply<> CheckGuildApplication();
 
 Reply<bool> IsGuildNameFree(std::string name);
-// Doesn't check the name, which only the server can judge.
+// Doesn't check the name, because only the server knows which names are allowed.
 Reply<> CreateGuild(std::string name, std::string description, bool isOpen);
 
 // True during a guild war's attacks, when members can't leave or be expelled.
 bool IsGuildAtWar();
 Reply<> LeaveGuild();
 
-// For members.
+// Functions for members.
 
 Reply<> FetchOwnGuild();
-Reply<> FetchGuildMembers();  // restarts the interval for refreshing the guild
+Reply<> FetchGuildMembers();  // also updates GetMyGuildUpdateTime
 Reply<> FetchGuildMissions();
 
 struct DonationRange {
@@ -50,7 +50,7 @@ Reply<> Donate(std::int32_t gold);
 
 Reply<> CompleteGuildMission(std::int32_t missionId);
 
-// For the guild's master.
+// Functions for the guild's master.
 
 Reply<std::vector<GuildState::GuildMemberInfo>> FetchGuildApplicants();  // without duplicates
 Reply<> AcceptGuildApplicant(std::int64_t userId);

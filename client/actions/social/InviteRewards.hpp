@@ -12,8 +12,8 @@ namespace talvora::Actions {
 // All values are 0 if there is no reward.
 struct InviteReward {
   std::int32_t Index = 0;
-  std::int32_t Count = 0;        // of the first item
-  std::int32_t FriendCount = 0;  // required friends
+  std::int32_t Count = 0;        // count of the reward's first item
+  std::int32_t FriendCount = 0;  // number of friends required
 };
 // Returns the first unclaimed reward for which `playingFriends` is high enough.
 InviteReward PendingInviteReward(std::int64_t playingFriends);

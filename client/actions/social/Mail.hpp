@@ -1,5 +1,5 @@
-// Claiming rewards from the mail box. They have been credited when the reply completes. If a request fails, the game
-// stops, because the server may have granted rewards that the client doesn't know about.
+// Claiming rewards from the mail box. The rewards have been credited when the reply completes. If a request fails, the
+// game stops, because the server may have granted rewards that the client doesn't know about.
 #pragma once
 
 #include <vector>

@@ -34,8 +34,8 @@ Verdict CanCollectGems() { return Check(Friends().FriendReceiveGem().GetReceiveC
 
 Reply<Gains> CollectGems() {
   if (const Verdict verdict = CanCollectGems(); !verdict) return LogAndRefuse<Gains>(verdict);
-  GameDataManager::Instance().RequestTownRecvGemList(false);  // responses arrive in the order of requests
-  // The server answers so if the gems were collected before, possibly by a request whose response was lost.
+  GameDataManager::Instance().RequestTownRecvGemList(false);  // its response arrives first
+  // The server refuses with this code if the gems were collected before, possibly by a request whose response was lost.
   constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
   return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})
       .map([](const Outcome<TownRecvGemResponse>& answer) {
@@ -59,7 +59,7 @@ Reply<> SendGem() {
   return Ask(request, options, [host = request.UserID](const TownSendGemResponse&) {
     Friends().FriendReceiveGem().IncreaseSendCount();
     Count(ActionTypes::GemSendCount);
-    if (const auto receiver = Friends().GetFriend(host)) receiver->IsCanSendGem = false;  // friend lists show this
+    if (const auto receiver = Friends().GetFriend(host)) receiver->IsCanSendGem = false;  // shown in friend lists
     if (VisitedTown().UserId == host) VisitedTown().IncreaseReceiveCount();
     PlayerRecords().OnMailArrived();  // a thank-you from the friend
   });

@@ -9,7 +9,7 @@ namespace talvora::Actions {
 // Fetches that player's village and makes it the current one. The caller must rebuild the scene.
 Reply<> Visit(std::int64_t userId, bool showAlert = false);
 
-// Collects the gems in the player's own nest. Fetches the list of givers first, since there may be new ones.
+// Collects the gems in the player's own nest. Fetches the list of givers first, because there may be new ones.
 Verdict CanCollectGems();
 Reply<Gains> CollectGems();
 
@@ -18,7 +18,7 @@ Verdict CanSendGem();
 Reply<> SendGem();
 
 struct CaughtPiggy {
-  Rewards Reward;  // as named by the server, even if there was no room
+  Rewards Reward;  // as listed by the server, even if there was no room
   Gains Gained;
   std::int32_t TodayCaptureCount = 0;
 };

@@ -10,12 +10,12 @@ namespace talvora::Actions {
 // Fetches the number of tries left.
 Reply<> EnterGamble();
 
-// Uses a try.
+// Starts a game, which uses one of the tries.
 Verdict StartGamble();
 // Plays the started game. The result has been credited when the reply completes.
 Reply<ProcessGambleResponse> PlayGamble();
 
-// Pays for a game instead of using a try, and plays it immediately. The reply is the same.
+// Pays for a game instead of using a try, and plays it immediately.
 Reply<ProcessGambleResponse> BuyGamble();
 
 }  // namespace talvora::Actions

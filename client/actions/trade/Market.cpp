@@ -23,8 +23,7 @@ MarketGood MarketGoodOf(const MarketState::MarketItem& good) {
           .Held = good.GetPurchaseCount()};
 }
 
-// The server may close the market a moment before the client does. The client then shows this itself, so no alert is
-// needed.
+// Shows no alert if the server has just closed the market, because the market's screen will show that anyway.
 AskOptions TradeOptions() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
 
 template <class Request>
@@ -133,11 +132,11 @@ Reply<> SettleMarket(bool sendImmediately) {
   const AskOptions options{
       .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
   return Ask(MarketResultRequest(), options, [](const MarketResultResponse& answer) {
-    // The server's amount includes gold that is still flying, and uncommitted gold from a purchase.
+    // The server's amount includes gold that is still flying, and gold from a purchase that isn't credited yet.
     const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::PendingGold();
-    // The client may have sold the remaining goods at outdated prices, or not at all.
+    // Count only the difference to the client's own result, which may be based on outdated prices.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
-    if (gold < Self().Gold())  // SetGold counts increases itself
+    if (gold < Self().Gold())  // SetGold already counts increases
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
     const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome());
     if (more != 0 && !Markets().HadEndedAtStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);

@@ -11,14 +11,14 @@
 namespace talvora {
 namespace {
 
-// The gold of the last purchase, which expires with the purchase's token. There is only one purchase at a time.
+// The gold of the last purchase, until the purchase's token is destroyed. There is only one purchase at a time.
 struct UncommittedGold {
   std::weak_ptr<std::int64_t> Amount;
 };
 
 }  // namespace
 
-// Credits nothing if the game has restarted since, because the loaded player includes the goods.
+// After a restart of the game, the token credits nothing, because the loaded player already has the goods.
 Bought::Bought(const Rewards& goods) : Goods(goods) {
   const auto gold = std::make_shared<std::int64_t>();
   for (const Rewards::Reward* reward : goods.GetRewardTypeItems(RewardType::Gold)) *gold += reward->InventoryAddCount;

@@ -9,7 +9,7 @@
 namespace talvora {
 
 // The goods of a purchase. They are credited when the token is committed or its last copy is destroyed, so a screen can
-// keep them hidden until its animation has ended.
+// keep the token until its animation has ended.
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);

@@ -17,8 +17,8 @@ namespace talvora::Actions {
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
 // Fetches and stores the stand. Doesn't show errors.
 Reply<> FetchOwnStand();
-// Fetches and stores another player's stand, showing the wait sign. After NoSuchOwner, the stand has been removed from
-// the stand market, and the caller must tell the player.
+// Fetches and stores another player's stand, showing the wait sign. If the reply is NoSuchOwner, the stand was removed
+// from the stand market, and the caller must tell the player.
 inline constexpr NetworkResultCode NoSuchOwner{410};
 Reply<> FetchStand(std::int64_t owner);
 
@@ -26,11 +26,11 @@ Reply<> AddStandSlot();
 
 Reply<> Offer(const StandOffer& offer);
 
-// Returns the goods to the inventory, for a fee in gems. INVALID_OBJECT_STATE means that they have been sold: call
-// FetchOwnStand.
+// Withdraws an offer for a fee in gems, and returns the items to the inventory. If the reply is INVALID_OBJECT_STATE,
+// the items were sold before: call FetchOwnStand.
 Reply<> WithdrawOffer(std::int32_t slotId);
 
-// Returns the price in gold, minus the commission if the offer was advertised.
+// Returns the gold for a sold offer: the price, minus a commission if the offer was advertised.
 std::int32_t ProceedsOf(const StandState::StandSlot& sale);
 Reply<Gains> CollectSale(std::int32_t slotId);
 

@@ -8,7 +8,7 @@ namespace talvora::Actions {
 
 Verdict OrderBirds(std::int32_t unitId);
 
-// Ends the current batch immediately, for gems.
+// Finishes the current batch of birds immediately, for gems.
 ActionResult FinishOrder();
 
 // Collects finished birds in order, until a batch doesn't fit completely. Birds without room remain in

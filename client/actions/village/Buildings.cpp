@@ -154,7 +154,7 @@ ActionResult Finish(Building& building) {
 Verdict AddSlot(Building& building) {
   if (const Verdict verdict = CanAddSlot(building); !verdict) return LogIfRefused(verdict);
   auto request = About<BuildingSlotAddRequest>(building);
-  request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // despite its name, in any currency
+  request.Gem = static_cast<std::int32_t>(building.GetSlotAddPrice());  // Gem holds the price in any currency
   Report(request);
   ++building.SlotCount;
   Self().DecreaseGoods(building.MasterDataBuildingUpgrade()->SlotAddPriceType, request.Gem);

@@ -12,16 +12,16 @@ namespace talvora::Actions {
 using Building = BuildingState::Building;
 using talvora::Spot;
 
-// Returns the building's unique id for the checks, or an unused id if it is in a friend's village.
+// Returns the building's unique id. For a friend's building, returns an unused id, so that all checks fail.
 std::int32_t OwnIdOf(const Building& building);
 
-// Builds the grid of the player's village as the server sees it. Too slow for every frame of a drag.
+// Builds the grid of the player's own village. Too slow for every frame of a drag.
 VillageGrid OwnGrid();
 
-// For the store. Succeeds if the player has a stored copy, or can buy another one.
+// Succeeds if the player has a stored building of this kind, or can buy one.
 Verdict CanGetBuilding(std::int32_t buildingId);
-// Places a building that was made by BuildingState::CreateBuilding, at the position in its record. A stored building is
-// free. A new one is paid for, and is then under construction if that takes time.
+// Places a building from BuildingState::CreateBuilding at the position in its record. A stored building is free. The
+// player pays for a new one, which is then under construction if that takes time.
 Verdict CanPlace(const Building& building);
 ActionResult Place(const BuildingState::BuildingPtr& building);
 
@@ -64,7 +64,7 @@ struct ShotStar {
   Rewards Reward;  // includes what was sent to the mail box
   Gains Gained;
 };
-// Empties a full star bottle, which levels up.
+// Empties a full star bottle for a reward. The bottle levels up.
 Verdict CanShootStar(const Building& bottle);
 Reply<ShotStar> ShootStar(Building& bottle);
 

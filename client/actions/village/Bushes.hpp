@@ -15,10 +15,11 @@ struct ClearedBush {
   Gains Gained;
 };
 
-// Puts the bush's boxes on free cells under it, except for the cells in `spared`. Shows no wait sign, because an
-// explosion plays in the meantime.
+// Clears a bush. Its boxes appear on free cells under it, except for the cells in `spared`. Shows no wait sign, because
+// an explosion plays in the meantime.
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared = {});
-// Clears the bush without checking CanClearBush, for callers that have done so, and for the developers' panels.
+// Clears the bush without checking CanClearBush, for callers that have already checked it, and for the developers'
+// panels.
 Reply<ClearedBush> ClearBushUnchecked(std::int32_t bushId, const std::vector<GridPoint>& spared);
 
 Reply<Gains> OpenBox(std::int32_t uniqueId);

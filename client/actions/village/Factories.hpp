@@ -9,12 +9,13 @@ namespace talvora::Actions {
 inline Verdict CanMake(const Building& factory, std::int32_t itemId) { return CanMake(OwnIdOf(factory), itemId); }
 Verdict Make(const Building& factory, std::int32_t itemId);
 
-// Ends the current job immediately, for ItemMaking::GetCompletePrice. The gains are its products, then its experience.
+// Finishes the current job immediately, for ItemMaking::GetCompletePrice. The gains are its products, then its
+// experience.
 Verdict CanFinishMaking(const Building& factory);
 ActionResult FinishMaking(const Building& factory);
 
-// Collects finished products in order, until a product doesn't fit completely. Each is followed by its experience in
-// the gains. Products without room remain in GetItemCompleteList.
+// Collects finished products in order, until a product doesn't fit completely. In the gains, each product is followed
+// by its experience. Products without room remain in GetItemCompleteList.
 inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(OwnIdOf(factory)); }
 ActionResult CollectItems(const Building& factory);
 

@@ -10,7 +10,7 @@ namespace talvora {
 // Controls the pose of the bird that drives the cart.
 class DriverUnit : public Component {
  public:
-  // The values are those of the animator's parameter "State".
+  // Values of the animator's parameter "State".
   enum class State : std::int32_t {
     RideIdle = 0,
     SkillReady = 10,

@@ -1,4 +1,4 @@
-// The fighters' buffs and debuffs.
+// Buffs and debuffs of fighters.
 #include <algorithm>
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
@@ -47,7 +47,7 @@ void MapObjectBattleCharacter::ApplyInstantly(const SkillTables::SkillBuffDebuff
       if (state_ != State::Walk && state_ != State::Run) return;
       [[fallthrough]];
     case BuffSort::Stun:
-      // Otherwise the end of the cool time would move the stunned fighter, or interrupt its next action.
+      // Stop the cool time, because its end would move the stunned fighter or interrupt its next action.
       coolTime_.stop();
       isInAction_ = false;
       return SetState(State::Idle);
@@ -64,7 +64,7 @@ void MapObjectBattleCharacter::RemoveBuffDebuff(BuffSort sort) {
 
   if (sort == BuffSort::Frozen) SetSpeedRate(1);
   if (sort != BuffSort::Stun && sort != BuffSort::Restriction) return;
-  // A restricted fighter may be in the middle of an action, which must end by itself.
+  // Don't interrupt a restricted fighter's current action.
   const bool isStillHeld = GetBuffDebuff(BuffSort::Stun) || GetBuffDebuff(BuffSort::Restriction);
   if (!IsDead() && !isInAction_ && !isStillHeld) OnStunEnded();
 }
@@ -82,7 +82,7 @@ void MapObjectBattleCharacter::RemoveAllBuffDebuff() {
   while (!buffDebuffs_.empty()) RemoveBuffDebuff(BuffSortOf(buffDebuffs_.front()));
 }
 
-// If a tick kills the fighter, the list is cleared and the loop ends.
+// Poison can kill the fighter. Its death clears `buffDebuffs_`, which ends the loop.
 void MapObjectBattleCharacter::ProcessBuffDebuff() {
   for (std::size_t i = 0; i < buffDebuffs_.size();) {
     const DateTime now = Timer::GetUtcDateTime();
@@ -92,7 +92,7 @@ void MapObjectBattleCharacter::ProcessBuffDebuff() {
       continue;
     }
     ++i;
-    // Catches up missed ticks, one per frame.
+    // Apply at most one missed tick per frame.
     const DateTime nextTick = entry.AppliedTime + WholeMilliseconds(entry.Row->GetApplyDelay());
     if (entry.Row->GetApplyDelay() == 0 || now < nextTick) continue;
     entry.AppliedTime = nextTick;

@@ -10,26 +10,25 @@ namespace talvora {
 
 class SkillProjectile;
 
-// The base of a monster group: the fighters in the field, and the events that they report. Also casts the driver's
-// skill, because the driver isn't a fighter.
+// Base class of MonsterGroup. Manages the monsters and birds of a fight, and casts the driver's skill.
 class FighterGroup : public Component {
  public:
   enum class Mode : std::int32_t {
     Normal = 0,     // the player isn't watching; a fight may be running
     Battle = 1,     // the player is watching the fight
-    Disappear = 2,  // from the victory until the monsters have regrown
+    Disappear = 2,  // after a victory, until the monsters reappear
     Max = 3,
     Min = 0,
   };
 
-  std::int32_t Id = 0;  // of the group's row
+  std::int32_t Id = 0;  // id in the table of monster groups
   std::int64_t UniqueId = 0;
   bool IsPatrol = false;
   std::vector<Vec3> WayPoints;
-  // Hit points lost since the last report, minus those healed.
+  // Hit points lost minus hit points healed since the last report to the server.
   std::int32_t TotalMonsterHpChange = 0, TotalUnitHpChange = 0;
 
-  // Dead monsters remain in their list. Target rules may reorder both lists.
+  // Dead monsters stay in the list. Choosing a target can reorder both lists.
   FighterList& GetMonsterList() { return monsters_; }
   FighterList& GetUnitList() { return units_; }
   const FighterList& GetMonsterList() const { return monsters_; }
@@ -46,8 +45,7 @@ class FighterGroup : public Component {
   // Also pauses the projectiles.
   void PauseFighters(bool pause);
 
-  // Casts the driver's skill. `unitId` is the driver's kind of bird; its allies are the birds. Several casts may
-  // overlap.
+  // Casts the driver skill of a kind of bird. Several casts can run at the same time.
   void ApplyUnitSkill(std::int32_t unitId, std::int32_t unitSkillId, Vec3 unitSkillGroundTargetPosition);
   // `touched` is the fighter that a piercing projectile has just hit.
   void UnitSkillActionHit(std::int32_t skillId, std::int32_t skillHitId, Vec3 groundTargetPosition,
@@ -56,7 +54,7 @@ class FighterGroup : public Component {
 
   virtual Mode GetMode() const = 0;
   virtual bool IsInDungeon() const = 0;
-  virtual float GetNormalizedRemainTime() const = 0;  // of a dungeon's time limit, from 1 to 0
+  virtual float GetNormalizedRemainTime() const = 0;  // remaining fraction of a dungeon's time limit, from 1 to 0
   virtual void MonsterDie(Fighter& monster) = 0;
   virtual void MonsterRevive(Fighter& monster) = 0;
   virtual void UnitDie(Fighter& unit) = 0;  // removes the bird from the list

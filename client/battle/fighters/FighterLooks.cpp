@@ -1,4 +1,4 @@
-// What fighters show besides their model: effects, shadow and hit point gauge.
+// Effects, shadows and hit point gauges of fighters.
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
@@ -27,7 +27,7 @@ Object* MapObjectBattleCharacter::GetLink(SkillTables::Link link) const {
 void MapObjectBattleCharacter::ReturnSkillEffects() {
   for (SkillEffect* effect : object().getAllInChildren<SkillEffect>(true)) {
     ReturnToPool(effect->object());
-    effect->setEnabled(true);  // it may be paused
+    effect->setEnabled(true);  // the effect may be paused
   }
 }
 

@@ -85,8 +85,6 @@ FighterList& MapObjectBattleCharacter::GetEnemyList() const {
   return isMonster() ? group_->GetUnitList() : group_->GetMonsterList();
 }
 
-// Hit points
-
 std::int32_t MapObjectBattleCharacter::GetStr() const {
   const BuffDebuff* buff = GetBuffDebuff(BuffSort::StrUp);
   return buff ? PercentOf(GetBaseStr(), buff->Row->GetParameter() + 100) : GetBaseStr();
@@ -134,8 +132,6 @@ void MapObjectBattleCharacter::RestoreHp(std::int32_t heal) {
 void MapObjectBattleCharacter::CountHpLoss(std::int32_t loss) {
   if (group_) (isMonster() ? group_->TotalMonsterHpChange : group_->TotalUnitHpChange) += loss;
 }
-
-// States
 
 void MapObjectBattleCharacter::SetAnimatorState(State state) {
   if (animator_) animator_->setInteger(StateParameter, static_cast<int>(state));
@@ -195,7 +191,7 @@ void MapObjectBattleCharacter::StartAgent(float speed) {
   agent_->speed = speed * speedRate_;
   agent_->setNextPosition(object().position());
   agent_->updatePosition = agent_->updateRotation = true;
-  // An agent off the mesh gets no path. ReplanIfLost() tries again in the next frame.
+  // This fails if the agent isn't on the navigation mesh. ReplanIfLost() then tries again in the next frame.
   if (!agent_->setDestination(destination_)) agent_->resetPath();
   agent_->resume();
 }
@@ -217,8 +213,6 @@ void MapObjectBattleCharacter::ReplanIfLost() {
     SetState(state_);
 }
 
-// The fight
-
 bool MapObjectBattleCharacter::UpdateBuffs() {
   ProcessBuffDebuff();
   UpdateShadowPosition();
@@ -237,7 +231,7 @@ void MapObjectBattleCharacter::ChooseAction() {
   skill_ = choice.Skill;
   skillIndex_ = choice.Index;
   target_ = choice.Target;
-  // SetTarget() may already have ended the action: a hit without a delay can stun or kill the fighter itself.
+  // Check the state again, because SetTarget() can start an action that immediately stuns or kills this fighter.
   isInAction_ = choice.Target && SetTarget(choice.Target) && (state_ == State::Run || IsAction(state_));
 }
 
@@ -270,10 +264,11 @@ void MapObjectBattleCharacter::UpdateAction() {
 void MapObjectBattleCharacter::ChaseTarget() {
   const Fighter* target = target_.Get();
   if (!target)
-    return HasArrived() ? SetAnimatorState(State::Idle) : ReplanIfLost();  // a bird's first step has no target
+    // A newly deployed bird first takes a step without a target.
+    return HasArrived() ? SetAnimatorState(State::Idle) : ReplanIfLost();
   if (!agent_ || agent_->isPathPending()) return;
-  // Compare the reach with the agent's destination first. A moving target would otherwise always be a step ahead, with
-  // a new path pending each frame.
+  // Check the distance to the old destination before following the target. A moving target would otherwise cause a new
+  // path request in each frame, and the fighter would never attack.
   const float reach = GetReachTo(*target);
   if (agent_->pathStatus() == NavPathStatus::Complete &&
       GroundDistanceSquared(object().position(), destination_) <= reach * reach)

@@ -22,7 +22,7 @@ class MapObjectBattleCharacter;
 using Fighter = MapObjectBattleCharacter;
 using FighterList = std::vector<Ref<Fighter>>;
 
-// A reference to a fighter. Null once the fighter has returned to the pool, even if its model is used again.
+// A reference to a fighter. Becomes null when the fighter returns to the pool, even if its object is reused.
 class FighterRef {
  public:
   FighterRef(Fighter* fighter = nullptr);
@@ -33,11 +33,11 @@ class FighterRef {
   std::uint32_t deployment_ = 0;
 };
 
-// The base of birds and monsters. A fighter chooses a skill and a target, runs until the target is within reach,
-// performs the skill, and waits for its cool time. Hit points and strength are stored in the player's state.
+// Base class of birds and monsters. A fighter chooses a skill and a target, runs until the target is within reach,
+// performs the skill, and waits for the skill's cool time. Hit points and strength are stored in the player's state.
 class MapObjectBattleCharacter : public Component {
  public:
-  // The values are those of the animator's parameter "State".
+  // Values of the animator's parameter "State".
   enum class State : std::int32_t {
     Idle = 0,
     Walk = 1,
@@ -62,7 +62,7 @@ class MapObjectBattleCharacter : public Component {
   // Times are in game time.
   struct BuffDebuff {
     RowPtr<SkillTables::SkillBuffDebuff> Row;
-    DateTime AppliedTime;  // or the time of the last tick
+    DateTime AppliedTime;  // start of the buff, or time of its last tick
     DateTime FinishTime;
     Masked<std::int32_t> Str;  // the attacker's strength
     BorrowedEffect Effect;
@@ -93,7 +93,7 @@ class MapObjectBattleCharacter : public Component {
   std::int32_t GetStr() const;  // strength, including a buff
   float GetRadius() const { return agent_ ? agent_->radius : 0; }
   float GetHeight() const { return agent_ ? agent_->height : 0; }
-  // Returns a point of the model, such as its top, or null if the model has none.
+  // Returns one of the model's attachment points, such as its top. Null if the model doesn't have it.
   Object* GetLink(SkillTables::Link link) const;
 
   virtual std::int32_t GetHp() const { return 0; }
@@ -105,7 +105,7 @@ class MapObjectBattleCharacter : public Component {
   void DecreaseHp(std::int32_t hp);
   void TakeDamage(std::int32_t damage);
   virtual void TakeHeal(std::int32_t heal, bool isRevive);
-  // Removes all hit points, even if a buff reduces damage.
+  // Kills the fighter, even if a buff reduces damage.
   void Kill();
 
   virtual void Disappear() {}
@@ -121,7 +121,8 @@ class MapObjectBattleCharacter : public Component {
   // Returns true if the fighter acts on the target or runs towards it.
   bool SetTarget(Fighter* target);
 
-  // `degree` is the yaw of a fan or rectangle. `groundTargetPosition` is the centre of a hit on the ground.
+  // Applies a hit to the target, or to all fighters in the hit's area. `degree` is the direction of a fan or rectangle,
+  // and `groundTargetPosition` the centre of an area on the ground.
   void ActionHit(std::int32_t skillId, std::int32_t skillHitId, float degree, Fighter* target,
                  Vec3 groundTargetPosition);
   // `degree` and `offset` are relative to the fighter.
@@ -137,7 +138,7 @@ class MapObjectBattleCharacter : public Component {
 
   void ShowShadow();
   void HideShadow();
-  // A gauge is hidden at first. These do nothing if the fighter has no gauge.
+  // The gauge is hidden at first. These functions do nothing if the fighter has no gauge.
   void AlignHpGauge();
   void ShowHpGauge();
   void HideHpGauge();
@@ -148,7 +149,7 @@ class MapObjectBattleCharacter : public Component {
   // Finds the model's parts, stores the current position as the initial position, and adds a shadow.
   void Init(const std::string& shadowCenterName);
   void LoadHpGauge(UIMapHpGauge::Sort sort);
-  float GetOverlayHeight() const;  // height of gauge and name above the feet
+  float GetOverlayHeight() const;  // height of the gauge and the name above the fighter's feet
 
   virtual std::int32_t GetBaseStr() const { return 0; }
   virtual void StoreHp(std::int32_t /*hp*/) {}
@@ -159,7 +160,7 @@ class MapObjectBattleCharacter : public Component {
   virtual void OnStunEnded() { SetState(State::Idle); }
   virtual void OnDied() {}
 
-  // Call these each frame, in this order. The first returns false if the fighter can't act.
+  // Call these each frame, in this order. If UpdateBuffs() returns false, the fighter can't act, so skip the others.
   bool UpdateBuffs();
   void UpdateTarget();
   void ChooseAction();
@@ -180,7 +181,7 @@ class MapObjectBattleCharacter : public Component {
   State state_ = State::Idle;
   bool isDying_ = false;
   bool isPaused_ = false;
-  bool isInAction_ = false;  // from choosing a target until the cool time is over
+  bool isInAction_ = false;  // true from choosing a target until the cool time is over
   Ref<FighterGroup> group_;
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;
@@ -219,7 +220,7 @@ class MapObjectBattleCharacter : public Component {
   RowPtr<Skill> skill_;
   std::int32_t skillIndex_ = 0;
   FighterRef target_;
-  // The cached row of skill rates, and the percentages of time and hit points that it applies to.
+  // Cached skill rates, and the percentages of remaining time and hit points to which they apply.
   RowPtr<SkillTables::SkillRate> skillRate_;
   std::int32_t timeRate_ = 0, hpRate_ = 0;
   std::vector<Fighter*> candidates_;  // reused buffer

@@ -86,8 +86,6 @@ void Monster::StoreHp(std::int32_t hp) {
   if (record_) record_->Hp = hp;
 }
 
-// Update
-
 void Monster::onUpdate() {
   if (!group_ || !row_ || IsObstacle() || isPaused_) return;
   if (IsDead()) return UpdateDeath();
@@ -136,8 +134,6 @@ void Monster::ReturnToPost() {
 
 void Monster::OnStunEnded() { SetState(CanPatrol() ? State::Walk : State::Idle); }
 
-// Death and revival
-
 void Monster::OnDied() {
   deathFrame_ = world().time().frame;
   if (group_) group_->MonsterDie(*this);
@@ -146,7 +142,7 @@ void Monster::OnDied() {
 }
 
 void Monster::UpdateDeath() {
-  // The animator only starts the death clip at its next step.
+  // The animator starts the death animation one step later.
   if (!animator_ || world().time().frame <= deathFrame_ + 1 || animator_->isInTransition()) return;
   const StateInfo playing = animator_->currentState();
   if (playing.is("Base Layer.Dead") && playing.normalizedTime < 1) return;
@@ -203,8 +199,6 @@ void Monster::Reappear() {
 }
 
 void Monster::StandOrPatrol() { CanPatrol() ? ReturnToPost() : SetState(State::Idle); }
-
-// Names and messages above the monster
 
 UIMapObjectName* Monster::ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey) {
   UIMapObjectName* plate = IWorldMap::Current() ? MapMarker::Spawn<UIMapObjectName>() : nullptr;

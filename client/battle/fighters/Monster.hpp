@@ -7,21 +7,22 @@
 
 namespace talvora {
 
-// A monster of a camp or dungeon. It waits at its initial position or patrols until birds attack. Its group must be an
-// ancestor.
+// A monster of a camp or dungeon. It waits at its initial position or patrols until birds attack. The MonsterGroup must
+// be an ancestor of its object.
 class Monster : public MapObjectBattleCharacter {
  public:
-  std::int32_t Id = 0;  // of the monster's row; set by the group before Init
+  std::int32_t Id = 0;  // id in the table of monsters; set before Init
   std::int64_t UniqueId = 0, MonsterGroupUniqueId = 0;
 
-  // Can be called again. Without a record or a row, hides the monster and returns false.
+  // Can be called again. Hides the monster and returns false if it has no record or no row.
   bool Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId);
   bool IsObstacle() const { return GetRole() == Role::Obstacle; }  // valid after Init
 
-  // For monsters that were dead when the map was loaded: hides them without reporting a death.
+  // Hides a monster that was already dead when the map was loaded.
   void SetDeadState();
   void RegenHp();  // call once per second
-  // Restores all hit points. A dead monster reappears at its initial position. Shows either the name or the gauge.
+  // Restores all hit points. A dead monster reappears at its initial position. Shows the monster's gauge if
+  // `isShowName` is false.
   void BattleRegen(bool isShowName);
   void Regen() { BattleRegen(true); }
   void ShowName();

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Screens use the same models, which an active agent would move to the ground.
+// Screens also show these models. An active agent would move them to the ground.
 void Unit::onCreated() {
   if (NavAgent* agent = object().get<NavAgent>()) agent->setEnabled(false);
 }
@@ -63,7 +63,7 @@ void Unit::Disappear() {
   record_ = nullptr;
   HideShadow();
   HideHpGauge();
-  if (animator_) animator_->setEnabled(true);  // it may be paused
+  if (animator_) animator_->setEnabled(true);  // the animator of a paused bird is disabled
   if (agent_) agent_->setEnabled(false);
   ReturnSkillEffects();
   ReturnToPool(object());

@@ -8,11 +8,11 @@
 
 namespace talvora {
 
-// One of the player's birds. After taking its model from the pool, call Init, SetHp and StartBattle. Until then the
-// component does nothing, for example on models in a screen or in the village.
+// One of the player's birds. Call Init, SetHp and StartBattle to let it fight. Before that, the component does nothing,
+// for example on models in a screen.
 class Unit : public MapObjectBattleCharacter {
  public:
-  // `mapObjectUnit` may be deleted while the bird is still in the field.
+  // Keeps a copy, because `mapObjectUnit` may be deleted while the bird is still in the field.
   void Init(BattlefieldState::MapObjectUnit& mapObjectUnit);
   // Adds the bird to the group and lets it take a step forward.
   void StartBattle(FighterGroup& monsterGroup);
@@ -46,7 +46,7 @@ class Unit : public MapObjectBattleCharacter {
 
   RowPtr<UnitTables::Unit> row_;
   RowPtr<UnitTables::UnitUpgrade> upgradeRow_;
-  // After a victory, the records are deleted before the birds are. So the bird reads its own copy, and writes to both.
+  // After a victory, the record is deleted before the bird. The bird therefore reads its own copy, and writes to both.
   Ref<BattlefieldState::MapObjectUnit> record_;
   std::optional<BattlefieldState::MapObjectUnit> numbers_;
   float arrangePositionTime_ = 0;  // seconds until the bird looks for its first target

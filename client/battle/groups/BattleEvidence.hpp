@@ -13,7 +13,7 @@ class BattleEvidence {
  public:
   void AddVerifyBattleMonster(std::int32_t id, std::int32_t maxHp) { UpdateMax(monsters_[id].hp, maxHp); }
   void AddVerifyBattleUnit(std::int32_t id, std::int32_t maxHp) { UpdateMax(units_[id].hp, maxHp); }
-  // Ignores monsters that weren't added before. Birds needn't be added, because the driver is never in the field.
+  // Ignores monsters that weren't added before. Birds are added automatically.
   void AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage);
 
   // Returns the collected data and clears it.

@@ -10,13 +10,14 @@ namespace talvora {
 class MonsterGroup;
 
 // The fight that the player is watching: its monster group, the selected kind of bird, and a dungeon's time limit.
-// Times are Unix seconds of game time.
+// Times are Unix timestamps in seconds.
 class BattleManager : public Singleton<BattleManager> {
  public:
-  // What happens when the player drags a bird into the field: the bird joins the fight, or the driver's skill is cast.
+  // Determines what a bird does when the player drops it in the field: join the fight (Normal), or cast the driver's
+  // skill (Skill).
   enum class Mode : std::int32_t { Normal = 0, Skill = 1, Max = 2, Min = 0 };
 
-  // The flash shown where a bird is dropped. Load it with the map, and free it when leaving.
+  // The effect that is shown where a bird is dropped. Load it when entering a map, and free it when leaving.
   void LoadUnitSpawnEffect();
   void FreeUnitSpawnEffect();
 
@@ -31,20 +32,20 @@ class BattleManager : public Singleton<BattleManager> {
   std::uint64_t GetStartTime() const { return startTime_; }
   void SetFinishTime(std::uint64_t time) { finishTime_ = time; }
   std::uint64_t GetFinishTime() const { return finishTime_; }
-  // Starts the time limit, in seconds from now.
+  // Starts a time limit of `limitTime` seconds.
   void SetLimitTime(std::int32_t limitTime);
   std::int32_t GetLimitTime() const { return static_cast<std::int32_t>(GetFinishTime() - GetStartTime()); }
   std::uint64_t GetRemainTime() const;
-  float GetNormalizedRemainTime() const;  // from 1 to 0
+  float GetNormalizedRemainTime() const;  // remaining fraction of the time limit, from 1 to 0
   // Ends the time limit immediately.
   void FinishBattle();
   bool IsBattleFinished() const;
 
-  // The time until the player can drop this kind of bird again: in seconds, and as a fraction of the cool time.
+  // Return the time until the player can drop this kind of bird again, in seconds and as a fraction of the cool time.
   float GetUnitCoolRemainTime(std::int32_t unitId) const;
   float GetUnitNormalizedCoolRemainTime(std::int32_t unitId) const;
 
-  // Drops a bird of the selected kind. Shows the flash even during the cool time.
+  // Drops a bird of the selected kind. Shows the drop effect even during the cool time.
   void SpawnUnit(MonsterGroup& targetMonsterGroup, Vec3 spawnPosition);
 
  private:

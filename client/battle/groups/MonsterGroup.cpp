@@ -27,7 +27,7 @@ namespace {
 constexpr int FirstAvoidancePriority = 50;
 constexpr float ChestIconHeight = 20;
 
-// Returns a random position for a bird that waits by the chest, relative to the camp's centre. Keeps clear of the cage.
+// Returns a random position for a bird that waits near the chest, relative to the camp's centre.
 Vec3 RandomWaitingPosition() {
   constexpr float Nearest = 6, Farthest = 20;
   Random& random = App::current().random();
@@ -64,7 +64,7 @@ void MonsterGroup::Init() {
   Refresh();
 }
 
-// The layout contains the monsters of all levels. Hides those that the current level doesn't have.
+// Collects the monsters of the current level, and hides the layout's other monsters.
 void MonsterGroup::GatherMonsters() {
   FighterList& monsters = GetMonsterList();
   monsters.clear();
@@ -132,7 +132,7 @@ void MonsterGroup::ResumeFight() {
   knowsFight_ = true;
   for (Monster* monster : Monsters()) {
     if (monster->GetHp() >= 1) {
-      monster->Init(UniqueId, monster->UniqueId);  // its record has changed
+      monster->Init(UniqueId, monster->UniqueId);  // applies the changed record
       evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
     } else {
       monster->SetDeadState();
@@ -195,7 +195,8 @@ Vec3 MonsterGroup::GetEdgePoint(Vec3 point) const {
   return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * GetRangeRadius();
 }
 
-// A bird that is dropped into a pond or under a cloud could never reach anybody, and the fight would never end.
+// Keeps birds from being dropped into a pond or under a cloud. They could never reach a monster there, and the fight
+// would never end.
 Vec3 MonsterGroup::NearestWalkablePoint(Vec3 point) const {
   constexpr float Step = 1;  // distance that a bird can cross without a path
   const NavMesh& mesh = world().service<NavMesh>();
@@ -218,7 +219,7 @@ void MonsterGroup::onTriggerExit(Collider& other) {
   HideMapIcon();
 }
 
-// The chest's icon appears after the chest has landed, for any cart. The other icons need a cart that can carry birds.
+// Shows the chest's icon only after the chest has landed, and the other icons only if the cart can carry birds.
 void MonsterGroup::UpdateMapIcon() {
   const bool isWon = GetState() == State::BattleComplete;
   if (isWon && (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "UpdateMapIcon"))) return;

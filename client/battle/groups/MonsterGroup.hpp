@@ -37,7 +37,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   // Set Id and UniqueId first. Can be called again. Without a record or a row, the group has no monsters and does
   // nothing.
   void Init();
-  // Shows the record's current state.
+  // Updates the group from its record.
   void Refresh() override;
   void SetPause(bool isPaused) override;
 
@@ -53,7 +53,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
 
   float GetRangeRadius() const override;
   Vec3 GetEdgePoint(Vec3 point) const override;
-  // Returns `point` if a bird can walk from there to the fight, or else the nearest point from which it can.
+  // Returns `point` if a bird can walk from there to the fight, or else the nearest such point.
   Vec3 NearestWalkablePoint(Vec3 point) const;
   void ShowMapIcon();
   void HideMapIcon();
@@ -65,7 +65,8 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   // Called when the player starts and stops watching the fight.
   void OnBattle();
   void ExitBattleMode();
-  // The first call starts the fight. Does nothing if the player can't drop a bird or use the skill now.
+  // These start the fight if it isn't running yet. They do nothing if the player can't drop a bird or use the skill
+  // now.
   void SpawnUnit(std::int32_t unitId, Vec3 spawnPosition);
   bool UseDriverSkill(std::int32_t unitId, Vec3 position);
 
@@ -138,9 +139,9 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   RowPtr<MonsterTables::MonsterGroup> row_;
   Mode mode_ = Mode::Normal;
   bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
-  bool knowsFight_ = false;  // false until Refresh() has shown a fight that was already running
+  bool knowsFight_ = false;  // whether this object has started or restored the running fight
   Ref<Fighter> boss_;
-  DateTime hpRegenDateTime_;  // earliest time of the next tick
+  DateTime hpRegenDateTime_;  // earliest time at which the monsters regenerate again
   std::unique_ptr<BattleEvidence> evidence_;
   Reservation spoils_;  // credited when the result screen closes
 

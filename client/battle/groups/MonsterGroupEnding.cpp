@@ -37,7 +37,8 @@ void MonsterGroup::RequestFinishBattle() {
   const auto reply = Actions::WinBattle(*record_, evidence_->Extract());
   reply.then(*this, [this](const Outcome<Reservation>& outcome) {
     if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
-    if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();  // the battle screen is hidden
+    // The request has failed. Leave the battle mode, because the battle screen is already hidden.
+    if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();
   });
 }
 
@@ -75,7 +76,7 @@ void MonsterGroup::LoseDungeon() {
   CallLater(*this, "ShowLosePopup", DefeatDelay);
 }
 
-// Collects the birds while the piggy runs free. Only the result screen has to wait for the server.
+// Frees the piggy and collects the birds while the request is pending. Only the result screen waits for the server.
 Routine MonsterGroup::ShowVictory(Reply<Reservation> confirmation, std::shared_ptr<void> blocked) {
   mode_ = Mode::Disappear;
 

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::chrono::seconds HpRegenPause{1};
 
-// Returns the object's Euler angles, each from 0 to 360.
+// Returns Euler angles from 0 to 360 degrees.
 Vec3 AnglesOf(const Object& object) { return glm::mod(toEuler(object.rotation()) + 360.0f, 360.0f); }
 
 std::vector<Proto_DeployedMonster> SnapshotsOf(const std::vector<Monster*>& monsters) {
@@ -115,7 +115,7 @@ void MonsterGroup::RequestStartBattle() {
 }
 
 void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
-  if (!record_ || !Actions::CanSendBird(unitId)) return;  // no message: the bar shows why
+  if (!record_ || !Actions::CanSendBird(unitId)) return;  // no message, because the bar of birds shows the reason
   RequestStartBattle();
   const Vec3 rotation{0, glm::mod(yawOf(object().position() - spawnPosition) + 360, 360.0f), 0};
   auto* bird = Actions::Deploy(*record_, unitId, spawnPosition, rotation);
@@ -144,7 +144,7 @@ void MonsterGroup::DeployUnit(BattlefieldState::MapObjectUnit& bird) {
   unit->Init(bird);
   unit->SetHp(bird.Hp);
   unit->StartBattle(*this);
-  Actions::StartCoolTime(bird.Id);  // also for a bird that was already in the fight
+  Actions::StartCoolTime(bird.Id);  // also when a running fight is restored
 }
 
 bool MonsterGroup::HasBirdsLeft() const { return GetUnitCount() > 0 || CountBirdsInCart() > 0; }
@@ -187,7 +187,7 @@ void MonsterGroup::OnBattleRegen() {
   RestoreMonsters(mode_ != Mode::Battle);
 }
 
-// Reports to the server only once, when all monsters are fully healed.
+// Reports to the server only once, after all monsters have fully healed.
 void MonsterGroup::RegenMonsterHp() {
   const std::int32_t before = TotalMonsterHpChange;
   for (Monster* monster : Monsters()) monster->RegenHp();
@@ -208,7 +208,7 @@ void MonsterGroup::MonsterDie(Fighter& monster) {
 void MonsterGroup::MonsterRevive(Fighter&) { RequestUpdatedMonsterStatus(); }
 
 void MonsterGroup::UnitDie(Fighter& unit) {
-  const bool isWon = GetAliveMonsterCount() == 0;  // the final report then includes this bird
+  const bool isWon = GetAliveMonsterCount() == 0;  // if so, the final report includes this bird
   if (!isWon) RequestUpdatedUnitStatus();
   RemoveUnit(unit);
   if (GetUnitCount() > 0 || isWon) return;
@@ -237,7 +237,7 @@ void MonsterGroup::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t 
 float MonsterGroup::GetNormalizedRemainTime() const { return BattleManager::Instance().GetNormalizedRemainTime(); }
 
 void MonsterGroup::ShakeCamera(float duration, float magnitude) {
-  constexpr float Damping = 0.3f;  // less, because the battle camera's narrow view magnifies the movement
+  constexpr float Damping = 0.3f;  // because the battle camera's narrow view magnifies the movement
   MapCameraManager::Instance().Shake(duration, magnitude * Damping);
 }
 

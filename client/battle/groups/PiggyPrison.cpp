@@ -7,7 +7,7 @@ namespace talvora {
 void PiggyPrison::SetState(State state) {
   state_ = state;
   if (animator_) animator_->setInteger("State", static_cast<int>(state));
-  // The cage may close again while its piggy is still running away, because the monsters have regrown.
+  // The monsters may reappear and close the cage before the piggy has escaped. Call back in this case, too.
   if (state != State::Free) std::exchange(onFreeComplete_, nullptr)();
 }
 

@@ -8,13 +8,14 @@ namespace talvora {
 // The cage in the middle of a camp. It hides itself when its piggy has run away.
 class PiggyPrison : public Component {
  public:
-  enum class State : std::int32_t { Idle = 0, Free = 1, Max = 2, Min = 0 };  // as the animator's "State"
+  // Values of the animator's parameter "State".
+  enum class State : std::int32_t { Idle = 0, Free = 1, Max = 2, Min = 0 };
 
   void SetState(State state);
   State GetState() const { return state_; }
   // Called once, when the cage has hidden itself or is closed again.
   void SetCallbacl(Action<> onFreeComplete) { onFreeComplete_ = std::move(onFreeComplete); }
-  // False if the cage can't play its animation, and would never call back.
+  // False if the cage can't play its animation. The callback would then never be called.
   bool CanOpen() const { return animator_ && isActiveAndEnabled(); }
 
   void onCreated() override { animator_ = object().getInChildren<Animator>(true); }

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The chest that a defeated camp leaves. It falls from the sky, and then hops until the player collects it.
+// The chest that a defeated camp leaves behind. It falls from the sky, and then hops until the player collects it.
 class TreasureBox : public Component {
  public:
   void onCreated() override { animator_ = object().getInChildren<Animator>(); }

@@ -20,7 +20,7 @@ constexpr float RangeScaleCorrectionValue = 1.5f;
 
 bool IsAiming() { return BattleManager::Instance().GetMode() == BattleManager::Mode::Skill; }
 
-// The bird is shown a little above the finger, which would hide it.
+// Returns a point slightly above the finger, which would otherwise hide the bird.
 Vec2 AboveFinger(Vec2 finger) { return finger + Vec2(0, 0.03f * World::current().service<Viewport>().size.x); }
 
 bool IsGround(const Object& object) {
@@ -30,7 +30,7 @@ bool IsGround(const Object& object) {
 bool IsNoFighter(const Object& object) { return !object.getInParents<Fighter>(); }
 bool IsMonster(const Object& object) { return object.tag == "Monster"; }
 
-// Returns the nearest hit under a pixel whose object fulfils `counts`.
+// Returns the nearest hit under a pixel. Ignores objects for which `counts` returns false.
 template <class Counts>
 std::optional<RayHit> FirstHit(Vec2 pixel, Counts counts) {
   World& world = World::current();
@@ -63,7 +63,7 @@ void BattleDrag::Begin(MonsterGroup& group, Action<Vec3> onDrop) {
 
 void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {
   const std::int32_t unitId = BattleManager::Instance().GetSelectedUnitId();
-  // A second finger doesn't change the selection.
+  // Ignore a second finger that presses another bird.
   if (const auto* kind = pressed.getInParents<UIBattleControllerUnitElement>(); kind && kind->GetId() != unitId) return;
   const auto skill = BirdKinds::SkillRow(unitId);
   const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
@@ -97,7 +97,7 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
   bird.setAnchoredPosition(bird.parentRect()->fromScreen(pixel));
 }
 
-// A bird that is dropped inside the group's range lands on the edge, even if a monster stands there. Outside the range,
+// Inside the group's range, the bird lands on the range's edge, even if a monster stands there. Outside the range,
 // monsters block the drop.
 std::optional<BattleDrag::Landing> BattleDrag::FindLanding(Vec2 finger) const {
   const auto hit = FirstHit(AboveFinger(finger), IsNoFighter);

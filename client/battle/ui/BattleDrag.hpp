@@ -14,7 +14,7 @@ class MonsterGroup;
 // scrolls until the finger leaves it.
 class BattleDrag : public ScreenPart {
  public:
-  // Calls `onDrop` with the position on the ground.
+  // Calls `onDrop` with the position on the ground when the player drops a bird.
   void Begin(MonsterGroup& group, Action<Vec3> onDrop);
 
  private:

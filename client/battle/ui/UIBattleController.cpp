@@ -106,8 +106,7 @@ void UIBattleController::onUpdate() {
   if (target_->IsInDungeon()) ShowDungeon();
 }
 
-// Shows what to do next, unless an alert already says so. Without birds, a fight on a map goes on until the player
-// leaves.
+// Shows a hint about the next step, unless an alert already shows it.
 void UIBattleController::ShowHint() {
   const bool isAiming = AimingPanel->isActiveSelf(), hasBirds = target_->HasBirdsLeft();
   const UICommonMessage* alert = UICommonMessage::Shown();

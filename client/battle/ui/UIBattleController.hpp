@@ -16,7 +16,8 @@ class UIBattleControllerUnitElement;
 class UICommonPopup;
 
 // The battle screen: the stars that the player can still earn, the bar of birds, the driver's skill, and in a dungeon
-// the boss and the time. The screen stays open as long as the map; Show() and Hide() change only its contents.
+// the boss and the time. The screen stays open until the player leaves the map; Show() and Hide() only change its
+// contents.
 class UIBattleController : public Screen<UIBattleController> {
  public:
   static constexpr std::string_view Path = "UI/World/";

@@ -8,11 +8,11 @@
 
 namespace talvora {
 
-// A kind of bird in the bar of the battle screen. Shows the driver's skill instead while the player aims it.
+// An entry for a kind of bird in the battle screen's bar. Shows the driver's skill instead while the player is aiming.
 class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandler {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIBattleControllerUnitElement";
-  // True if the cart carries this kind of bird, or the bird camp can summon it.
+  // True if the cart carries this kind of bird, or the bird camp can train it.
   static bool BelongsInBar(std::int32_t unitId);
   // Shows the remaining cool time of the driver's skill as a dial and in seconds, rounded up.
   static void ShowDriverCoolTime(std::int32_t unitId, Image& dial, Text& seconds);

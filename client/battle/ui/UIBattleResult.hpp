@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The result of a fight: stars, time and rewards, or a defeat. MonsterGroup credits the rewards.
+// Shows the result of a fight: stars, time and rewards, or a defeat. MonsterGroup credits the rewards.
 class BattleResultScreen : public ScreenBase {
  public:
   static constexpr std::string_view Path = "UI/World/";
@@ -50,7 +50,7 @@ class BattleResultOf : public Screen<T, Layer::Popup, BattleResultScreen> {
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 };
 
-// These differ only in their templates.
+// These screens only differ in their templates.
 class UIBattleResult : public BattleResultOf<UIBattleResult> {
   DESCRIBE(INHERITS(BattleResultScreen))
 };

@@ -10,8 +10,8 @@
 namespace talvora {
 namespace {
 
-// Matches an asset path with the names in a bundle. The names have this folder as prefix, are in lower case, and may
-// have any extension.
+// Compares an asset path, such as "Data/Text", with the names in a bundle, such as
+// "assets/resourcesforbundle/data/text.json".
 class PathInBundle {
  public:
   explicit PathInBundle(std::string_view assetPath)

@@ -40,7 +40,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
     return LoadAsset(assetPath, KindOf<T>).template as<T>();
   }
   Asset LoadAsset(std::string_view assetPath, AssetKind kind = AssetKind::Any);
-  // These functions search only the bundles, and bypass the cache.
+  // The next two functions search only the bundles, and bypass the cache.
   template <class T>
   std::shared_ptr<T> LoadAssetFromBundle(std::string_view assetPath) {
     return LoadAssetFromBundle(assetPath, KindOf<T>).template as<T>();
@@ -98,12 +98,13 @@ class AssetManager : public SceneSingleton<AssetManager> {
   Routine LoadBundleInfo();
   void LoadBundle(std::function<void()> onComplete);
 
-  Error error = Error::None;  // of the last step
+  Error error = Error::None;  // the result of the last LoadBundleInfo or LoadBundle
   bool isDone = false;
-  int currentCount = 0, totalCount = 0;  // downloads
+  int currentCount = 0, totalCount = 0;  // number of started downloads, and of all downloads
   std::int64_t TotalSize() const { return totalSize_; }
   float progress() const;
-  const std::string& progressFile() const { return progressFile_; }  // the manifest's name while that is fetched
+  // Returns the manifest's name during its download, otherwise an empty text.
+  const std::string& progressFile() const { return progressFile_; }
 
   // Returns a loaded bundle by its address. Its assets remain usable after it is unloaded.
   std::shared_ptr<Bundle> GetAssetBundle(std::string_view bundleUrl) const;
@@ -111,7 +112,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void UnloadBundle(std::string_view bundleUrl, bool allObjects);
   bool CheckBundle(std::string_view bundleName) const;
 
-  // Bundles of optional resources are kept on the device up to this level.
+  // Returns the highest level of optional bundles to download and keep on the device.
   std::int32_t AdditionalResourceVersion() const;
   // Includes an optional bundle in the next update.
   void SetAdditionalResourceDownload(std::string_view bundleName);
@@ -138,7 +139,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void RegisterLoadedBundle();
   bool SaveLocalManifest() const;
 
-  std::unordered_map<std::string, Asset> assets_;  // by path, with the type of the first request
+  std::unordered_map<std::string, Asset> assets_;  // cached assets by path
   std::unordered_map<std::string, SpriteName> spriteNames_;
   std::unordered_map<std::string, std::string> soundNames_;
 

@@ -20,9 +20,9 @@ namespace {
 constexpr const char* ManifestName = "AssetBundles.json";
 constexpr const char* LevelKey = "AdditionalResourceVersion";
 constexpr double ProgressTimeout = 20;  // seconds without any progress until a download is cancelled
-// Slightly more than a megabyte, since free space is compared in whole megabytes.
+// Slightly more than a megabyte, because the free space is rounded down to whole megabytes.
 constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
-// Reported if the disk is full or read-only, so that the player isn't told to check the network.
+// Reported if the disk is full or read-only. A download error would tell the player to check the network.
 constexpr Error CannotWrite = Error::NotEnoughDiskSpace;
 
 Path completeFolder() { return App::current().folders().data / "AssetBundle"; }
@@ -52,8 +52,9 @@ bool hasNetwork() { return App::current().network().connected(); }
 HttpRequest requestFor(const std::string& url) {
   HttpRequest request;
   request.url = url;
-  request.connectTimeout = std::chrono::seconds(10);  // shorter than ProgressTimeout, to report the more exact error
-  request.localFiles = url.starts_with("file://");    // safe, since the address comes from the settings
+  // Use a shorter timeout than ProgressTimeout, so that the more specific error is reported.
+  request.connectTimeout = std::chrono::seconds(10);
+  request.localFiles = url.starts_with("file://");    // safe, because the address comes from the settings
   return request;
 }
 
@@ -141,8 +142,8 @@ Routine AssetManager::LoadBundleAsync(std::function<void()> onComplete) {
   if (onComplete) onComplete();
 }
 
-// Compares the manifests, deletes the bundles that the server no longer has, and starts to open those that are up to
-// date.
+// Compares the device's manifest with the server's. Deletes bundles that the server no longer has, and starts to open
+// those that are up to date.
 Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   Files& files = App::current().files();
   const auto server = BundleManifest::Parse(files.read(serverManifestFile()).value_or(""));

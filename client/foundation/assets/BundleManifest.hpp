@@ -16,8 +16,8 @@ struct BundleEntry {
   std::string json;        // the original entry, to preserve members that this version doesn't use
 };
 
-// The list of bundles on the server or on the device. Since it comes from outside, only names that are plain relative
-// paths are accepted.
+// The list of bundles on the server or on the device. Names must be plain relative paths, so that a manipulated list
+// can't overwrite other files.
 class BundleManifest {
  public:
   // Logs an error and returns nullopt if the text isn't a valid manifest.

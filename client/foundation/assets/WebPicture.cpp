@@ -26,8 +26,8 @@ std::optional<Size> sizeOfPng(std::string_view bytes) {
   return Size{numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
 }
 
-// The size is in the first frame header (markers 0xC0 to 0xCF, except C4, C8 and CC), after other segments. Refuses
-// everything but segments with a length, because the decoder would skip the rest and might find another frame header.
+// Reads the size from the first frame header (markers 0xC0 to 0xCF, except C4, C8 and CC). Rejects files with unusual
+// data before that header, because the decoder might skip it and use a different header.
 std::optional<Size> sizeOfJpeg(std::string_view bytes) {
   if (!bytes.starts_with("\xFF\xD8")) return std::nullopt;
   for (std::size_t offset = 2; offset + 9 <= bytes.size(); offset += 2 + numberAt(bytes, offset + 2, 2)) {

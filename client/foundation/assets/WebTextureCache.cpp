@@ -8,7 +8,7 @@ namespace talvora {
 namespace {
 
 constexpr int Attempts = 4;
-// A ranking loads a hundred pictures together. So many connections would delay the game's own requests.
+// A ranking needs a hundred pictures at once. Loading all of them in parallel would delay the game's own requests.
 constexpr int DownloadsAtOnce = 4;
 
 }  // namespace

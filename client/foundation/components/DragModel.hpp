@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Lets the player rotate the object by dragging over its animated model, by half a degree per pixel.
+// Lets the player rotate the object by dragging over its model. Each pixel rotates it by half a degree.
 class DragModel : public Component {
  public:
   void onStart() override;

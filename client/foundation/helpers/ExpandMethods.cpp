@@ -50,7 +50,7 @@ std::string ExpandMethods::GetRemainTimeString(TimeSpan remainTime) {
 
 std::string ExpandMethods::GetRemainTimeOneDay(std::int32_t time) {
   const std::int64_t left = TimeSpan::Day - Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(time)).TotalSeconds;
-  // A full 24 hours would count as a day with 0 hours, and would read as one minute.
+  // Limit the time to less than a day, because GetRemainTimeString ignores whole days.
   return GetRemainTimeString({std::min(left, TimeSpan::Day - 1)});
 }
 

@@ -43,7 +43,7 @@ inline void ChangeLayersRecursively(Object& object, int layer) { object.setLayer
 // The children are only removed at the end of the frame.
 void DestroyChildren(Object& object);
 
-// These functions return null if nothing matches.
+// The next three functions return null if nothing matches.
 Object* GetChildActive(const Object& object, int childIndex);  // counts active children only
 // Returns the direct child with this name, or else the first match in the whole hierarchy, including the object itself.
 Object* GetChild(Object& object, std::string_view name, bool includeInactive);

@@ -6,7 +6,7 @@ namespace talvora {
 
 enum class TVDirection : std::int32_t { None = 0, Up = 1, Right = 2, Down = 4, Left = 8 };
 
-// Rotate by 90 degrees. None becomes Up.
+// Rotates by 90 degrees. Returns Up for None.
 constexpr TVDirection RotateRight(TVDirection direction) {
   switch (direction) {
     case TVDirection::Up:

@@ -40,7 +40,8 @@ std::string npcPath(std::string_view resourceName) { return "Character/NPC/" + s
 void setUpNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
   npc.setActive(true);
   for (const auto& component : npc.components()) {
-    if (component->type().name == "QuestNpc") component->setEnabled(false);  // no quests from a character on a screen
+    // Characters on a screen don't offer quests.
+    if (component->type().name == "QuestNpc") component->setEnabled(false);
   }
   npc.setLocalRotation(npc.localRotation() * fromEuler(TowardsPlayer));
   npc.setLocalPosition(position);

@@ -28,8 +28,7 @@ std::string GetVersion();
 
 bool IsMultiTouched();
 
-// Draws an index by weights in percent. Indices count down: the first weight returns the highest index, the last weight
-// 0.
+// Returns a random index, weighted by `percents`. Indices are counted from the end: 0 stands for the last weight.
 int RandPer(const std::vector<double>& percents);
 
 // Slows the game down for `duration` seconds of game time. The speed is also reset if the routine is cancelled.

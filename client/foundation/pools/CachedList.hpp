@@ -14,7 +14,7 @@ class CachedList : public ObjectPool<T> {
     return ObjectPool<T>::operator[](index);
   }
 
-  // Doesn't activate the item.
+  // Returns the next item without activating it.
   T& Next() {
     if (index_ + 1 >= this->Count()) this->Resize(index_ + 2);
     return ObjectPool<T>::operator[](++index_);

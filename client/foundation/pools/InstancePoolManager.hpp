@@ -16,8 +16,8 @@ namespace talvora {
 
 class Bundle;
 
-// Reuses instances of templates, such as effects, name tags and icons. Return an instance with Return when you are
-// done. Destroying it instead is allowed.
+// Reuses instances of templates, such as effects, name tags and icons. Call Return when an instance is no longer
+// needed. Destroying it is also allowed.
 class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
  public:
   // Returns an unused instance, or a new copy of the template at the asset path. Null if there is no template. The
@@ -53,7 +53,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   void DestroyAll();
 
  private:
-  // The transform of the first instance right after its creation.
+  // The transform of a new instance. Reused instances are reset to it.
   struct TransformData {
     explicit TransformData(const Object& instance);
     void Copy(Object& instance) const;

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Clones of a sample below one parent, for lists on screens. Shrinking only deactivates items, so that they can be
-// reused. T is a component type.
+// A pool of copies of one object, for lists on screens. Resize deactivates surplus copies and keeps them for later. T
+// is a component of the copied object.
 template <class T>
 class ObjectPool {
  public:

@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// All sounds of the game. A sound asset is matched by name, ignoring case. Tables and stored data contain the numbers.
+// All sounds of the game. Sound assets are matched by name, ignoring case. Don't change the numbers: tables and stored
+// data contain them.
 enum class SoundClip : std::int32_t {
   None = 0,
   BgmIslandAmbience = 1,
@@ -258,7 +259,7 @@ enum class SoundClip : std::int32_t {
 template <>
 inline constexpr std::size_t NamedValues<SoundClip> = 244;
 
-// None for a text that names no clip.
+// Returns None if no clip has this name.
 SoundClip ConvertNameToSoundClip(std::string_view name);
 
 }  // namespace talvora

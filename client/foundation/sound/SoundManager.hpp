@@ -23,7 +23,7 @@ SoundClip ConvertNameToSoundClip(std::string_view name);
 // Ignores clips that aren't registered. Clips can also be passed by name, ignoring case.
 class SoundManager : public SceneSingleton<SoundManager> {
  public:
-  // Keeps the clip's current volume.
+  // Pass this as the volume to keep the clip's current volume.
   static constexpr float KeepVolume = -1;
 
   // Converts from a SoundClip or its name.
@@ -106,7 +106,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
  private:
   struct ClipState {
     std::shared_ptr<const Sound> sound;
-    std::vector<std::uint32_t> channels;  // the last voice on each channel
+    std::vector<std::uint32_t> channels;  // the id of the last voice on each channel
     std::size_t nextChannel = 0;
     float volume = 0, targetVolume = 0;
     float changeTimeLeft = 0;

@@ -16,7 +16,7 @@ class MultiLanguageText : public Component {
  public:
   std::string TextKey;
 
-  // Updates the text, with the last values.
+  // Updates the text, and keeps the current placeholder values.
   void RefreshText();
   // Shows the text with these values for its placeholders.
   void Refresh(std::vector<FormatValue> list = {});

@@ -15,7 +15,8 @@ class TextManager : public Singleton<TextManager> {
  public:
   enum class Language : std::int32_t { Kor, Eng, Jpn, Twn, Tha, Max };
 
-  // The text key of the language's name, and the language's nation code on the server.
+  // LanguageKey returns the text key of the language's name. Nation returns the code that the server uses for the
+  // language.
   static std::string_view LanguageKey(Language language);
   static std::string_view Nation(Language language);
   static std::string_view Code(Language language);  // such as "ja" or "zh-TW"

@@ -35,7 +35,7 @@ class Timer {
 
   static std::uint64_t GetSecTimeOfDay();       // seconds since 00:00 UTC
   static std::uint64_t GetLocalSecTimeOfDay();  // seconds since 00:00 local time
-  static std::uint64_t GetDayStartUnixTime();   // of 00:00 local time
+  static std::uint64_t GetDayStartUnixTime();   // today's 00:00 local time
   // Like GetDayStartUnixTime, but with the local time read as if it were UTC: always a multiple of 86400.
   static std::uint64_t GetLocalDayStartUnixTime();
   // Returns 00:00 of the last `startOfWeek`, which may be today.
@@ -43,9 +43,9 @@ class Timer {
   static DateTime GetDayStartOfWeek(Weekday startOfWeek);
   static DateTime GetLocalDayStartOfWeek(Weekday startOfWeek);
   static std::uint64_t GetDayStartOfWeekUnixTime(Weekday startOfWeek);
-  static std::uint64_t GetLocalDayStartOfWeekUnixTime(Weekday startOfWeek);  // of the local week's beginning
+  static std::uint64_t GetLocalDayStartOfWeekUnixTime(Weekday startOfWeek);
 
-  // Zero if the time has passed already, or is still in the future.
+  // The next two functions return the time until or since a Unix time, but never less than 0.
   static TimeSpan GetRemainTimeSpan(std::uint64_t futureUnixTime);
   static TimeSpan GetPassingTimeSpan(std::uint64_t pastUnixTime);
 

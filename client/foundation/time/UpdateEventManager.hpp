@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// Calls back objects that aren't components in every frame. A callback that is added twice runs once. Changes made by a
-// running callback apply from the next round on.
+// Calls registered functions in every frame, for objects that aren't components. A function that is added twice runs
+// once. If a running function adds or removes functions, that takes effect in the next round.
 //
-// Init and Free remove all callbacks, so managers that survive a restart of the game must register again.
+// Init and Free remove all functions, so managers that survive a restart of the game must register again.
 class UpdateEventManager : public SceneSingleton<UpdateEventManager> {
  public:
   static constexpr float OneSecond = 1;

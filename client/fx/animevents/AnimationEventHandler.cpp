@@ -20,7 +20,7 @@ class MalformedEvent : public std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// Parses the name or number of an enumerator.
+// Accepts the name or the number of an enumerator.
 template <class Enum>
 Enum ParseEnum(const std::string& text) {
   if (const auto member = enumFromName<Enum>(text)) return *member;
@@ -32,7 +32,7 @@ struct LevelTest {
   explicit LevelTest(const ArgParser& args)
       : Level(args.GetInt("level", 1)), Option(ParseEnum<IfOptions>(args.GetString("ifOption", "Equals"))) {}
 
-  // Empty if Option is a number without a meaning.
+  // Empty if Option isn't a valid enumerator.
   std::optional<bool> IsMetBy(const IFxBuilding& building) const {
     switch (Option) {
       case IfOptions::Greater:

@@ -14,14 +14,14 @@ namespace talvora {
 
 class Particles;
 
-// Performs the events of a model's animation clips: shows effects and child objects, and plays sounds. Each effect is
-// created once per position and then restarted. A malformed event only logs an error.
+// Handles the events of a model's animation clips: shows effects and child objects, and plays sounds. Each effect is
+// created once per position and then reused. Malformed events are logged and ignored.
 class AnimationEventHandler : public Component {
  public:
-  // How the building's level must compare with the event's level.
+  // How to compare the building's level with the event's level.
   enum class IfOptions { Greater = 0, Less = 1, Equals = 2, NotEqual = 3 };
 
-  // Without a building or a construction site, the events that need one do nothing.
+  // Events for a building or a construction site do nothing until one is set.
   template <std::derived_from<IFxBuilding> Building>
   void SetBuilding(Building& building) {
     building_ = {&building, &building};
@@ -31,23 +31,23 @@ class AnimationEventHandler : public Component {
     site_ = {&site, &site};
   }
 
-  // Arguments: key, position, rotation.
+  // `args` contains key, position and rotation, such as "key=fx_market;position=0,1,0".
   void PlayFx(const std::string& args);
   void PlayFxCart(const std::string& args);
   void PlayFxMonster(const std::string& args);
-  // Further arguments: level and ifOption, by default 1 and Equals.
+  // `args` can also contain level (default 1) and ifOption (default Equals).
   void PlayFxBuilding(const std::string& args);
-  // Further argument: size.
+  // `args` can also contain size (default 1).
   void PlayFxBuildingConstruction(const std::string& args);
-  // Arguments: name, level, ifOption, active. If the building's level doesn't match, the child gets the opposite of
-  // `active`.
+  // `args` contains name, level, ifOption and active. Sets the child to `active` if the building's level matches, and
+  // otherwise to the opposite.
   void ActiveObjectBuilding(const std::string& args);
-  // Arguments: key, volumn, playOnce.
+  // `args` contains key, volumn (sic) and playOnce.
   void PlaySound(const std::string& args);
 
   // Hides the looping effects until an event starts them again.
   void DeactiveLoopFx();
-  // Stops the looping effects from emitting, and resets the loop count.
+  // Stops the emission of looping effects and resets the loop count.
   void OnChangeAnimatorState();
   void OnIncreaseStateLoopCount() { ++stateLoopCount_; }
 
@@ -72,7 +72,7 @@ class AnimationEventHandler : public Component {
     std::vector<Ref<Particles>> ParticleSystems;
     bool IsLoop = false;
   };
-  using FxKey = std::pair<std::string, std::array<float, 6>>;  // path; position and rotation in whole tenths
+  using FxKey = std::pair<std::string, std::array<float, 6>>;  // path, then position and rotation in tenths
 
   template <class Act>
   void Handle(const std::string& args, Act act);

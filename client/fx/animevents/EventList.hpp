@@ -15,7 +15,7 @@ namespace talvora::EventList {
 
 namespace Type {
 
-// Base of texts that allow only certain values, such as the names of effects.
+// Base of text types that only allow certain values, such as the names of effects.
 struct Custom {
   explicit Custom(std::string text = {}) : value(std::move(text)) {}
   const std::string& ToString() const { return value; }
@@ -50,7 +50,7 @@ struct IfLevel : Custom {
 
 }  // namespace Type
 
-// In the order of the types in ParameterValue.
+// Must have the same order as the types in ParameterValue.
 enum class ValueKind {
   Number,
   Integer,
@@ -70,7 +70,7 @@ using ParameterValue =
                  Type::FxBuilding, Type::FxCart, Type::FxMonster, Type::Sound, Type::IfLevel>;
 
 struct Parameter {
-  // `key` defaults to `name`. Ignores a default value of another kind.
+  // If `key` is empty, uses `name`. Ignores a default value whose type doesn't match `valueType`.
   Parameter(std::string name, std::string key, ValueKind valueType, std::optional<ParameterValue> defaultValue = {});
   Parameter(const Parameter& other, std::optional<ParameterValue> defaultValue)
       : Parameter(other.Name, other.Key, other.ValueType, std::move(defaultValue)) {}
@@ -109,7 +109,7 @@ class Events {
 
   void AddParameter(Parameter parameter) { parameters_.push_back(std::move(parameter)); }
   void AddFunction(Function function) { functions_.push_back(std::move(function)); }
-  // Ignores parameters that aren't declared.
+  // Ignores parameters that AddParameter hasn't added.
   void AddFunction(std::string name, std::initializer_list<ParameterPair> parameters);
 
  private:

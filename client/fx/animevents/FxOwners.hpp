@@ -5,22 +5,22 @@
 
 namespace talvora {
 
-// Implemented by buildings, for the animation events of their models.
+// Lets the animation events of a building's model access the building.
 class IFxBuilding {
  public:
   virtual ~IFxBuilding() = default;
   virtual std::int32_t Level() const = 0;
-  // False for the entrance of a dungeon that can't be entered.
+  // False for the entrance of a dungeon that the player can't enter.
   virtual bool MayPlayEffects() const { return true; }
-  // Shows or hides the descendant of that name.
+  // Shows or hides a descendant by name.
   virtual void ActiveObject(std::string_view objectName, bool isActive) = 0;
 };
 
-// Implemented by construction sites, for the animation events of their models.
+// Lets the animation events of a construction site's model access the construction site.
 class IFxConstruction {
  public:
   virtual ~IFxConstruction() = default;
-  virtual std::int32_t Size() const = 0;  // width in cells, minus two
+  virtual std::int32_t Size() const = 0;  // 1 for a site that is 3 cells wide, 2 for 4 cells, and so on
 };
 
 }  // namespace talvora

@@ -31,7 +31,7 @@ void AnimatorStateSender::onStateExit(Animator&, const StateInfo&) { OnStateExit
 
 void AnimatorStateSender::onStateStep(Animator&, const StateInfo& state) {
   if (state.normalizedTime < 1) return;
-  // A callback may add itself again.
+  // Clear the list first, because a callback may add itself again.
   for (const Action<>& heard : std::exchange(OnStateEnd, {})) guarded("callback", heard);
 }
 

@@ -13,7 +13,8 @@ class AnimatorStateEnterDeactiveLoopFx : public StateBehaviour {
   void onStateEnter(Animator& animator, const StateInfo& state) override;
 };
 
-// For all states of a cart: ends the previous state's looping effects, and counts how often the clip has repeated.
+// Used for all states of a cart. Stops the previous state's looping effects, and counts how often the clip has
+// repeated.
 class CartStateChange : public StateBehaviour {
  public:
   void onStateEnter(Animator& animator, const StateInfo& state) override;
@@ -28,7 +29,7 @@ class CartStateChange : public StateBehaviour {
 class AnimatorStateSender : public StateBehaviour {
  public:
   Signal<> OnStateEnterSend, OnStateExitSend;
-  std::vector<Action<>> OnStateEnd;  // each is called once, when the clip has ended
+  std::vector<Action<>> OnStateEnd;  // called once when the clip has ended, then removed
 
   void onStateEnter(Animator& animator, const StateInfo& state) override;
   void onStateStep(Animator& animator, const StateInfo& state) override;

@@ -21,7 +21,7 @@ class ParticleSystemAutoDeactive : public Component {
   DESCRIBE()
 };
 
-// Destroys its object when the particles at and below it have died.
+// Destroys its object when all particles of the object and its descendants have died.
 class ParticleSystemAutoDestroy : public Component {
  public:
   void onStart() override;
@@ -33,8 +33,8 @@ class ParticleSystemAutoDestroy : public Component {
   DESCRIBE()
 };
 
-// Turns the emission of its particles on and off. Existing particles live on. Only affects particle systems that were
-// active when this component was created.
+// Turns the emission of its particles on and off. Doesn't affect existing particles, or particle systems that were
+// inactive when this component was created.
 class ParticleSystemController : public Component {
  public:
   void EnableEmission() { SetEmission(true); }
@@ -50,7 +50,7 @@ class ParticleSystemController : public Component {
   DESCRIBE(OPERATIONS(EnableEmission, DisableEmission))
 };
 
-// Sets the drawing order of the particles below it. Disabled particles keep theirs.
+// Sets the drawing order of all enabled particle systems of the object and its descendants.
 class ParticleSystemRendererController : public Component {
  public:
   void SetSortingLayerOrder(const std::string& sortingLayerName, int sortingOrder);
@@ -65,7 +65,7 @@ class ParticleSystemRendererController : public Component {
   DESCRIBE(OPERATIONS(SetSortingLayer, SetSortingOrder))
 };
 
-// These use the object's ParticleSystemController, and do nothing without one.
+// Call the same function of the object's ParticleSystemController, if it has one.
 namespace ExpandMethods {
 void EnableEmission(Object& object);
 void DisableEmission(Object& object);

@@ -20,12 +20,12 @@ class BillBoard : public Component {
   DESCRIBE(FIELDS(BillBoardType))
 };
 
-// Scrolls a texture, on all objects that share the material. Speeds are in texture widths per second; negative speeds
-// count as 0.
+// Scrolls the texture of a material, which affects all objects that use the material. Speeds are in texture widths per
+// second. Negative speeds are treated as 0.
 class TextureOffsetAnimation : public Component {
  public:
   float _scrollSpeedX = 0, _scrollSpeedY = 0;
-  Ref<MeshRenderer> _renderer;  // the object's own renderer unless set
+  Ref<MeshRenderer> _renderer;  // defaults to the object's own renderer
 
   void onEnabled() override;
   void onUpdate() override;
@@ -33,7 +33,7 @@ class TextureOffsetAnimation : public Component {
   DESCRIBE(FIELDS(_scrollSpeedX, _scrollSpeedY), OPTIONAL_FIELDS(_renderer))
 };
 
-// Starts an animation at a random time, so that copies of a model don't move in step.
+// Starts an animation at a random point, so that copies of a model don't move in step.
 class RandomAnimPlayer : public Component {
  public:
   std::string _anim;
@@ -43,7 +43,7 @@ class RandomAnimPlayer : public Component {
   DESCRIBE(FIELDS(_anim))
 };
 
-// The probabilities of a building's idle animations, in percent. The first value belongs to the last animation.
+// The probabilities of a building's idle animations in percent, in reverse order.
 class AnimatorIdleRandPer : public Component {
  public:
   const std::vector<double>& Percents() const { return _percents; }

@@ -9,8 +9,8 @@ namespace talvora {
 
 class MeshRenderer;
 
-// Plays a sprite sheet on a quad, at 30 tiles per second. Uses a mesh for each tile, or moves the material's texture
-// window.
+// Plays a sprite sheet on a quad, at 30 tiles per second. Uses a separate mesh for each tile or, with useUVAnimation,
+// changes the material's texture offset.
 class SpriteAnimation : public Component {
  public:
   enum class AnimationType { Once = 0, ClampForaver = 1, Loop = 2 };
@@ -24,7 +24,7 @@ class SpriteAnimation : public Component {
   float minAngleValue = 0, maxAngleValue = 0;  // rotation about z, in degrees
   bool randomScale = false;
   float minScaleValue = 1, maxScaleValue = 1;
-  Ref<MeshRenderer> _meshFilter;  // the object's own renderer unless set
+  Ref<MeshRenderer> _meshFilter;  // defaults to the object's own renderer
 
   void Play();
   void Stop();
@@ -38,10 +38,10 @@ class SpriteAnimation : public Component {
   void Reset();
   void Step(int tile);
 
-  std::vector<MeshPtr> meshes_;  // empty if there is nothing to play
+  std::vector<MeshPtr> meshes_;  // one per tile; empty if there is nothing to play
   Vec3 originalScale_{1};
   float clock_ = 0;
-  int delayFrame_ = -1;  // -1 after the delay
+  int delayFrame_ = -1;  // tiles to wait before the start; -1 after the delay
   int oldTile_ = -1;
   bool isStepping_ = true, isStopped_ = true;
 

@@ -28,7 +28,7 @@ void UpdateShadowMaterial::SetFloorPoint(Vec3 point) {
 
 std::optional<Mat4> UpdateShadowMaterial::ShadowMatrix(const Light& light, Vec3 floorPoint, Vec3 floorNormal) {
   if (light.kind == LightKind::Area) return std::nullopt;
-  // A directional light counts as a point at infinity, with w = 0, so that one formula covers both kinds of light.
+  // Treat a directional light as a point at infinity (w = 0), so that one formula handles both kinds of light.
   const Vec4 source =
       light.kind == LightKind::Point ? Vec4(light.object().position(), 1) : Vec4(-light.object().forward(), 0);
   const Vec4 plane(floorNormal, -glm::dot(floorPoint, floorNormal));
@@ -74,7 +74,8 @@ void UpdateShadowMaterial::AddShadowMaterialToList() {
   bool isAdded = false;
   for (const Ref<MeshRenderer>& renderer : TargetRenderers) {
     std::vector<MaterialPtr>& materials = renderer->materials;
-    if (materials.empty()) materials.emplace_back();  // the default material, with which the model was drawn before
+    // Null stands for the default material, which the model has used so far.
+    if (materials.empty()) materials.emplace_back();
     if (materials.front() && materials.front()->shader == shadow->shader) continue;
     materials.insert(materials.begin(), std::make_shared<Material>(*shadow));
     isAdded = true;
@@ -82,7 +83,8 @@ void UpdateShadowMaterial::AddShadowMaterialToList() {
   if (isAdded) AddShadowPart();
 }
 
-// The shadow's material is the first one, so a mesh with several parts needs an additional first part for it.
+// Inserts a mesh part for the shadow. It must be the first part, because the shadow's material is also the first, and
+// each part uses the material with the same index.
 void UpdateShadowMaterial::AddShadowPart() {
   auto* own = object().get<MeshRenderer>();
   if (!own || !own->mesh || own->mesh->parts().size() < 2) return;

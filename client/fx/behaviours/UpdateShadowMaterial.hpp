@@ -12,8 +12,8 @@ namespace talvora {
 class Light;
 class MeshRenderer;
 
-// Draws a cheap shadow: the model a second time, projected onto the floor along the light. Turns off the light's normal
-// shadows, which affects the whole scene.
+// Draws a cheap shadow by projecting the model onto the floor. Turns off the light's normal shadows for the whole
+// scene.
 class UpdateShadowMaterial : public Component {
  public:
   std::uint32_t LayerMaskFloor = 0;
@@ -23,7 +23,7 @@ class UpdateShadowMaterial : public Component {
   std::vector<Ref<MeshRenderer>> TargetRenderers;
 
   Object* Floor() const { return floor_.get(); }
-  // Returns the light of the object "Directional light".
+  // Returns the light on the object named "Directional light". Null if there is none.
   Light* LightObject();
   Vec3 FloorNormal() const { return floorNormal_; }
   Vec3 FloorPoint() const { return floorPoint_; }

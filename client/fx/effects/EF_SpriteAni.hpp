@@ -6,17 +6,17 @@ namespace talvora {
 
 class MeshRenderer;
 
-// Plays a sprite sheet by moving the texture window of its own material. Frames last 1/30 s. Unlike SpriteAnimation, a
-// pass has its own length, and can begin and end with blank frames.
+// Plays a sprite sheet at 30 frames per second by changing the texture offset of its own material. Unlike in
+// SpriteAnimation, each loop can begin and end with blank frames.
 class EF_SpriteAni : public Component {
  public:
   enum class AnimationType { Once = 0, ClampForaver = 1, Loop = 2 };
 
   AnimationType m_AniType = AnimationType::Once;
-  float m_FirstStartFrame = 0;  // frames before the first pass
+  float m_FirstStartFrame = 0;  // frames to wait before the first loop
   float m_TimeGap = 1;          // playback speed
-  int m_LoopAllFrame = 0;       // frames per pass
-  int m_LoopStartFrame = 0;     // blank frames at the beginning of a pass
+  int m_LoopAllFrame = 0;       // frames per loop
+  int m_LoopStartFrame = 0;     // blank frames at the beginning of each loop
   int m_JumpStartFrame = 0;     // index of the first tile
   int m_uvTileX = 1, m_uvTileY = 1;
 

@@ -12,7 +12,7 @@ namespace talvora {
 class Effect : public Component {
  public:
   bool IsLoop = false;
-  bool AutoDestroy = false;  // whether the object returns to its pool or is destroyed at the end, or is only hidden
+  bool AutoDestroy = false;  // if true, the object is pooled or destroyed at the end; if false, it is hidden
   std::int32_t AnimationRepeatTime = 1;
 
   void Play();

@@ -10,7 +10,7 @@ namespace talvora {
 class Animator;
 class Particles;
 
-// Plays all animators and particles at and below an object together.
+// Plays all animators and particles of an object and its descendants together.
 class EffectPlayer {
  public:
   void Gather(const Object& root);

@@ -13,7 +13,7 @@ struct EffectData {
   float playTime = 0;  // seconds
 };
 
-// Templates write it as one text: "Effect/Common/fx_Bush_clear 2".
+// Templates write an EffectData as one string, such as "Effect/Common/fx_Bush_clear 2".
 template <>
 struct ValueTraits<EffectData> {
   static constexpr bool converts = true;

@@ -8,8 +8,8 @@ namespace talvora {
 // Gives an object a random width and height when an animation event calls ScaleRandom().
 class EF_RandomScale : public Component {
  public:
-  Ref<Object> _transform;   // the component's own object unless set
-  Vec3 _originalScale{0};   // the object's initial scale unless set
+  Ref<Object> _transform;   // defaults to the component's own object
+  Vec3 _originalScale{0};   // defaults to the object's initial scale
   bool randomScale = true;  // unused, but templates may set it
   float minScaleValue = 1, maxScaleValue = 1;
 
@@ -20,7 +20,7 @@ class EF_RandomScale : public Component {
            OPERATIONS(ScaleRandom))
 };
 
-// Rotates its object once, by random angles within these ranges, in degrees.
+// Rotates its object by random angles when it starts. The ranges are in degrees.
 class EF_RondomROt : public Component {
  public:
   Vec2 RotX{0}, RotY{0}, RotZ{0};

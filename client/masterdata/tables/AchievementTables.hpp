@@ -49,7 +49,7 @@ class AchievementTables {
   // Draws the ids of the missions that the player receives now. Each call draws again.
   std::vector<std::int64_t> GetDailyAchievementDataWithConditions(Random& dice) const;
   std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions(Random& dice) const;
-  // Skips the groups of the player's current weekly missions.
+  // Leaves out missions whose group is among the player's current weekly missions.
   std::vector<std::int64_t> GetPermanentlyAchievementDataWithConditions() const;
 
  private:

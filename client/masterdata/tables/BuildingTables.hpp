@@ -116,7 +116,7 @@ class BuildingRow {
   BuildResult IsBuild() const;
 
  private:
-  // Null if the building's own price applies.
+  // Returns the row for the `count`-th copy. Null if the building's own values apply.
   const BuildingAddRow* FindCopyRow(std::int32_t count) const;
 };
 

@@ -75,7 +75,7 @@ class CommunityTables {
 
   void SetMailData(const Master_Mails& table);
   void SetHelpData(const Master_Helps& table);
-  // Called with the server's list of notices, not while the tables are loaded.
+  // Called when the server sends its notices, not when the tables are loaded.
   void SetInGameNoticeData(const Master_Notices& notices);
   void SetBlackListWordData(const Master_BlackListWords& table);
 
@@ -86,10 +86,10 @@ class CommunityTables {
   RowList<Help> GetHelps() const;
   RowPtr<Help> GetHelp(std::int32_t id) const { return helps_.Get(id); }
   IdList GetHelpCategorys() const;
-  // Returns the titles in the order of their numbers. A title is empty if its row is out of order.
+  // Returns the titles of a category's help pages. The rows must be sorted by SubCategory, or later titles stay empty.
   std::vector<std::string> GetHelpSubCategoryTexts(std::int32_t mainCategory) const;
   RowPtr<Help> GetHelp(std::int32_t mainCategory, const std::string& subCategory) const;
-  // The arguments are indices into the two lists above.
+  // Takes indices into the results of GetHelpCategorys and GetHelpSubCategoryTexts.
   RowPtr<Help> GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const;
 
   const RowList<InGameNotice>& InGameNotices() const { return notices_; }
@@ -109,7 +109,8 @@ class CommunityTables {
   OrderedMap<std::int32_t, RowList<Help>> helpsByCategory_;
   RowList<InGameNotice> notices_;
   OrderedSet<std::string> chatWords_;
-  OrderedMap<std::string, bool> nicknameWords_;  // true if only the whole name is forbidden, false for any part
+  // True if the word is only forbidden as a whole name, false if it is also forbidden as a part.
+  OrderedMap<std::string, bool> nicknameWords_;
 };
 
 const CommunityTables& CommunityRows();

@@ -64,7 +64,7 @@ class DungeonTables {
 
   class Npc {
    public:
-    // The maximum number of lines for each situation, and of world quests.
+    // The maximum number of lines that a character has for each situation, and the maximum number of world quests.
     static constexpr std::int32_t QuestStartScriptCount = 5, QuestCompleteScriptCount = 3;
     static constexpr std::int32_t QuestWaitScriptCount = 3, QuestNoquestScriptCount = 3;
     static constexpr std::int32_t WorldQuestListCount = 12;

@@ -14,8 +14,8 @@ struct Master_Gambles;
 // Paid functions: the piggy whistle, the cart boost and the gamble.
 class FunctionTables {
  public:
-  // The player pays with the item, or nothing if ItemCount is negative. Without the item, the first price applies up to
-  // PriceCount times, then the second price.
+  // A function and its prices. The player can pay with an item. Without the item, the first price applies up to
+  // PriceCount times a day, then the second price.
   class Function {
    public:
     explicit Function(const Master_Function& row);
@@ -61,7 +61,7 @@ class FunctionTables {
   void SetFunctionData(const Master_Functions& table);
   void SetGambleData(const Master_Gambles& table);
 
-  // 1 spawns all piggies, 2 is the whistle, 3 is the boost.
+  // Function 1 sends out all piggies, 2 is the whistle, 3 is the cart boost.
   RowPtr<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
   RowPtr<Function> GetFunction(BuffType buffType) const;
   const RowList<Gamble>& GetGambleList() const { return gambles_; }

@@ -94,7 +94,7 @@ PlayerTables::Ranking::Ranking(const Master_Ranking& row)
   const auto startDate = ParseDateTime(row.StartDate, "yyyy-MM-dd");
   const auto startTime = ParseDateTime(row.StartTime, "HH:mm:ss"), endTime = ParseDateTime(row.EndTime, "HH:mm:ss");
   if (!startDate || !startTime || !endTime) {
-    IsActive = false;  // its period is invalid
+    IsActive = false;  // the period is invalid
     return;
   }
   StartDate = *startDate;

@@ -114,7 +114,7 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
         fitting.push_back(id);
       }
     }
-    // Only the first matching combination of places is used, even if none of its tips fits.
+    // Don't search further: only the first matching combination of places counts, even if it has no tip for this level.
     return fitting.empty() ? 0 : RandomUtils::Random(fitting);
   }
   return 0;

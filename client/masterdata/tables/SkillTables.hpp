@@ -154,20 +154,20 @@ class SkillTables {
     float GetCastingEffectTime() const { return castingEffectTime_; }
     Link GetCastingEffectLink() const { return castingEffectLink_; }
     Vec3 GetCastingEffectLinkOffset() const { return castingEffectLinkOffset_; }
-    // The skill's hits and projectiles, at most five. An index out of range returns an empty step.
+    // A skill has up to five hits or projectiles. If `index` is out of range, the values are empty or 0.
     std::int32_t GetHitOrProjectileCount() const { return static_cast<std::int32_t>(steps_.size()); }
     bool IsHit(std::int32_t index) const { return StepAt(index).IsHit; }
     std::int32_t GetHitOrProjectileId(std::int32_t index) const { return StepAt(index).Id; }
     float GetHitOrProjectileDelayTime(std::int32_t index) const { return StepAt(index).DelayTime; }
     Vec3 GetHitOrProjectileOffset(std::int32_t index) const { return StepAt(index).Offset; }
     float GetHitOrProjectileDegree(std::int32_t index) const { return StepAt(index).Degree; }
-    // Returns the step's hit, or the hit of its projectile.
+    // Returns the hit with this index. For a projectile, returns the hit that it causes.
     RowPtr<SkillHit> GetSkillHit(std::int32_t index) const;
     const std::string& GetIconResourceName() const { return iconResourceName_; }
 
    private:
     struct Step {
-      bool IsHit = false;  // otherwise a projectile
+      bool IsHit = false;  // false for a projectile
       Masked<std::int32_t> Id;
       float DelayTime = 0;
       Vec3 Offset{};

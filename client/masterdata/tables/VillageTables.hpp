@@ -47,8 +47,8 @@ class VillageTables {
 
     // Returns the condition that isn't met, or None if the player can open the bush.
     UnlockResult CheckUnlock() const;
-    // Returns the id of the first bush to open on the path to this bush. The id is below 1, or belongs to no bush, if
-    // there is none.
+    // Returns the id of the bush that the player has to open next on the way to this bush. The id is below 1, or isn't
+    // in the table, if there is none.
     std::int32_t GetUnlockBefore() const;
     // Deducts the price from the player's goods.
     void UseGoods() const;

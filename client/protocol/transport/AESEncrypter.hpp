@@ -29,7 +29,7 @@ class AESEncrypter {
   // The key is `sessionId`, followed by `sessionKey`.
   AESEncrypter(const GuidBytes& sessionId, const GuidBytes& sessionKey, const GuidBytes& iv = StandardIV);
 
-  // Return nullopt on errors, such as a wrong length or padding.
+  // Both functions return nullopt on errors, such as a wrong length or padding.
   std::optional<Bytes> Encrypt(std::span<const std::uint8_t> data) const;
   std::optional<Bytes> Decrypt(std::span<const std::uint8_t> data) const;
 

@@ -41,7 +41,7 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   // With a new id, the server would execute the requests again.
   std::int32_t GetTransactionId(const std::string& fileName, std::int32_t current);
 
-  // Saves the preferences, including all other changes to them.
+  // Deletes a sending file that is no longer needed. Also saves all pending changes to the preferences.
   void DeleteSendingFile(std::string fileName);
   void DeleteAllSendingFile();
 

@@ -27,7 +27,7 @@ using namespace std::chrono_literals;
 
 constexpr double ResponseTimeout = 15;  // seconds without a response, or without further progress
 
-// True if no response was received. The server may have received the batch or not, and it is safe to send it again.
+// True if no response was received. The server may have received the batch anyway, but it is safe to send it again.
 bool IsRetryable(Error error) {
   return error == Error::ConnectionTimedOut || error == Error::RequestTimeOut || error == Error::NetworkDisconnected ||
          error == Error::NoResponse;
@@ -161,7 +161,8 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   files.Init();
   RestoreSession();
   if (general_) {
-    // The login first sends the listed files, and then deletes all other stored requests.
+    // Move the stored requests to a sending file. The login sends these files first, and deletes all other stored
+    // requests.
     files.MakeSendingFile();
   } else {
     files.DeleteAllSendingFile();
@@ -171,8 +172,8 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   autoLazy_ = start(*this, AutoLazyRequest());
 }
 
-// Restores the last session with its own member id. If another player used this device before, that player's remaining
-// requests are thus still sent in the right name.
+// Restores the last session and its member id. If another player used this device before, that player's remaining
+// requests must be sent with the old session.
 void NetworkManager::RestoreSession() {
   general_.reset();
   App& app = App::current();
@@ -236,7 +237,8 @@ void NetworkManager::DeferUnsentRequests() {
 void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
   SendRequest();
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  // Save the current transaction id. After a crash, these requests are sent with the saved id, which must be unused.
+  // The preferences contain the next transaction id. Save them before storing the first request: after a crash, the
+  // stored requests are sent with the saved id, which must not have been used before.
   if (!files.IsLazyRequestFileExist()) App::current().preferences().save();
   XDR::Writer writer;
   message.Save(writer);
@@ -367,7 +369,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
     if (batch->requests.empty()) co_return;
   }
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  // If the game restarted during the delivery, the first attempt may have succeeded by now.
+  // Skip the batch if an attempt from before the game's restart has delivered it.
   if (batch->kind == RequestInfo::Kind::Resent && !files.IsListed(batch->sendingFile)) co_return;
   batch->transaction =
       batch->sendingFile.empty() ? transactionId_ : files.GetTransactionId(batch->sendingFile, transactionId_);
@@ -454,7 +456,7 @@ void NetworkManager::ReadResponses(RequestInfo& batch, const Bytes& answer) {
       postQueueError_ = static_cast<Error>(code);
     } else {
       errorCode_ = code == 0 ? 200 : code;
-      postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // callbacks read it
+      postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // read by callbacks
     }
     request.Call(code, message.get());
     if (code != 0) {
@@ -482,7 +484,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   batch->transaction = transactionId_;
   if (!batch->Encrypt(general_, checksums_)) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
 
-  // Loading a large table may take long, as long as there is progress.
+  // A large table may take long to load. Only give up if there is no progress.
   const Time& time = world().time();
   double lastNews = time.patience;
   HttpRequest post = batch->AsPost();

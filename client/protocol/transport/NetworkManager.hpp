@@ -33,8 +33,8 @@ class RetryQuestion {
 };
 
 // Sends all requests to the game server. Requests are collected in batches, which are posted one at a time. Requests
-// that need no response are stored on the disk, and sent before the next other request, or every 30 seconds. The game's
-// code uses Ask and Report (client/state/Ask.hpp) instead of this class.
+// that need no response are stored on the disk. They are sent before the next other request, or after 30 seconds. The
+// game's code uses Ask and Report (client/state/Ask.hpp) instead of this class.
 class NetworkManager : public SceneSingleton<NetworkManager> {
  public:
   // Receives the result code, and the response if there is one. The code is 0 for success. Positive codes are the
@@ -49,7 +49,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   bool DisableNetworkTimeout = false;
   ProtocolSettings Settings;
 
-  // Asks the player after a network error. If it isn't set, the answer is no.
+  // Asks the player whether to try again after RetryCount failed attempts. If it isn't set, the answer is no.
   std::function<void(Error, RetryQuestion)> AskRetry;
   Signal<Error, std::int32_t> ErrorRaised;  // stops the game; the number is the HTTP status or result code
 
@@ -67,20 +67,20 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   }
   // Posts the requests that were added with `sendImmediately` set to false.
   void SendRequest();
-  // Stores these requests on the disk instead, so that they are sent even if the game ends. Call it between two frames,
-  // when no caller waits for a response to them.
+  // Stores requests that haven't been posted yet on the disk, so that they are sent even if the game ends. Call it
+  // between two frames, when no caller is waiting for a response.
   void DeferUnsentRequests();
 
   void AppendLazyRequest(const XDR::IMessage& message);
-  // Queues the requests that are stored on the disk. If too many deliveries are unfinished, the batch stays in the
-  // queue without its requests. They are added when it is posted, together with any stored later.
+  // Queues the requests that are stored on the disk. If there are too many undelivered files, queues an empty batch
+  // instead, and adds the requests when it is posted.
   void RequestLazy(bool isOnErrorRestart = true);
   void SetAutoLazyRequest(bool isAutoLazyRequest) { autoLazyRequest_ = isAutoLazyRequest; }
 
   void RequestLogin(MessagePtr message, RequestCallback callback, Settled settled = {});
   // Sends the oldest batch that an earlier run of the game couldn't deliver. Returns the number of its messages.
   std::int32_t RequestLazySendingFile(RequestCallback callback, Settled settled = {});
-  // Posts a request immediately and by itself, without the queue and without retries. Always calls the callback.
+  // Posts a request immediately in its own batch, without the queue and without retries. Always calls the callback.
   void RequestAsync(MessagePtr message, RequestCallback callback);
 
   // Starts a session. Returns false and changes nothing unless both texts are GUIDs. Deletes the requests on the disk,

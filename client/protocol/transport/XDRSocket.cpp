@@ -14,7 +14,7 @@ namespace talvora {
 namespace {
 
 constexpr std::size_t MaxPacketSize = 1024, QueueSize = 2048;
-constexpr int AlreadyConnected = 10056;  // from the number range of SocketCode
+constexpr int AlreadyConnected = 10056;  // reported to callbacks in place of a SocketCode
 
 // Returns null for messages that the chat server doesn't send.
 MessagePtr Decode(std::span<const std::uint8_t> bytes) {
@@ -37,7 +37,7 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
   std::mutex mutex;
   Bytes queued;  // frames that wait for the current send to end
   bool sending = false;
-  ChatFrames received;  // used only by the current receive
+  ChatFrames received;  // needs no lock, because only one receive runs at a time
 
   void ReceiveNext(const OnReceiveCallback& callback) {
     socket->receive(MaxPacketSize, [self = shared_from_this(), callback](const SocketResult& result, auto bytes) {
@@ -68,8 +68,8 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
       callback(nullptr, static_cast<int>(SocketCode::Other), damage);
   }
 
-  // Sends all queued frames. Frames that are queued while sending are sent together afterwards. Call it without the
-  // lock.
+  // Sends all queued frames, including those that are added while it is sending. Don't hold the lock when calling this
+  // function.
   void SendQueued(const OnSendCallback& callback) {
     Bytes bytes;
     {

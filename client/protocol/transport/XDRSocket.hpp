@@ -30,8 +30,7 @@ class XDRSocket {
   // Call it once after connecting. The callback then receives every message.
   void Receive(OnReceiveCallback callback);
   void Send(const XDR::IMessage& message, OnSendCallback callback);
-  // Closes the connection for good. Calls only this callback, which may be null, because the others would report a lost
-  // connection.
+  // Closes the connection for good. Afterwards, only this callback is called. It may be null.
   void Disconnect(OnDisConnectCallback callback);
   bool CheckSameHost(const std::string& host, int port) const { return host == host_ && port == port_; }
 

@@ -11,7 +11,7 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-// Calls `use` with the list in `value`.
+// Calls `use` with the list in `value`. Throws if it isn't a list.
 template <class Use>
 ScriptValue WithList(ScriptValue value, Use use) {
   return std::visit(

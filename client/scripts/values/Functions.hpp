@@ -6,7 +6,7 @@
 
 namespace talvora::GameEventSystem {
 
-// Scripts may contain random draws and loops, but neither client nor server runs them: their results would differ.
+// Random draws and loops aren't supported, because client and server would get different results.
 enum class FunctionType : std::int32_t {
   ADD = 0,
   SUM = 1,
@@ -44,7 +44,7 @@ std::span<const Signature> FunctionSignatures();  // indexed by FunctionType
 
 // These throw ScriptError if the function isn't supported.
 ValueType ResultTypeOf(FunctionType function, const Arguments& arguments);
-// False for counters, because they change a variable.
+// False for counter functions, because they change a variable.
 bool IsPure(FunctionType function);
 ScriptValue CallFunction(FunctionType function, const Arguments& arguments, ValueType wanted);
 

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// What event scripts and missions can read of the player's state, numbered as in the tables and scripts.
+// Values of the player's state that event scripts and missions can read, numbered as in the tables and scripts.
 enum class GameDataType : std::int32_t {
   CURRENT_TIME,
   CURRENT_DATE,

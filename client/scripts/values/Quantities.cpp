@@ -118,7 +118,7 @@ LongList CountEach(LongList ids, Count count) {
 
 LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
   ReadInventory(parameters, {ScriptInventory::Materials, ScriptInventory::Products, ScriptInventory::Items});
-  // Without "since start", the ids are in the third parameter and the second is ignored.
+  // If `isSinceStart` is false, the ids are in the third parameter, and the second one is ignored.
   LongList counts = CountEach(parameters.Longs(isSinceStart ? 1 : 2), [&](std::int32_t id) {
     return parameters.Context.Host().ActionCount(ActionTypes::ITEM_ACQUIRED, id);
   });
@@ -131,12 +131,12 @@ LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
 
 using Args = const Arguments&;
 
-// A quantity that scripts can read. About half of them have a twin, which returns the growth since the event's start.
+// A quantity that scripts can read. About half of them have a twin, which returns the increase since the event's start.
 struct Quantity {
-  // Reads the count of an action from the history, by the first parameter if there is one.
+  // Reads how often the player has done an action. The first parameter, if there is one, is the action's key.
   Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinOffset = 1)
       : Type(type), Parameters(parameters), Action(action), TwinOffset(twinOffset) {}
-  // Reads any other value with a function.
+  // Reads the value by calling `Function`.
   template <class Function>
   Quantity(GameDataType type, std::string_view parameters, std::int32_t twinOffset, Function)
       : Type(type), Parameters(parameters), TwinOffset(twinOffset) {
@@ -146,7 +146,7 @@ struct Quantity {
     Read = [](ScriptHost& host, Args args) -> ScriptValue { return Value(Function{}(host, args)); };
   }
 
-  // Returns the present value, without subtracting the count at the event's start.
+  // Returns the current value, without subtracting the count at the event's start.
   ScriptValue Evaluate(Args args) const {
     ScriptHost& host = args.Context.Host();
     if (!Action) return Read(host, args);
@@ -158,7 +158,7 @@ struct Quantity {
   ValueType Result = ValueType::LONG;
   std::optional<ActionTypes> Action;
   ScriptValue (*Read)(ScriptHost&, Args) = nullptr;
-  std::int32_t TwinOffset;  // the twin's number minus this one's; 0 if there is no twin
+  std::int32_t TwinOffset;  // the twin's GameDataType minus this one; 0 if there is no twin
 };
 
 std::span<const Quantity> Quantities() {
@@ -269,7 +269,7 @@ std::span<const Quantity> Quantities() {
        [](ScriptHost& host, Args args) { return std::ssize(CartLevels(host, args.Id(0))); }},
       {CARTCOUNT_ALL, ActionTypes::CartCount_All},
       {CARTMAXLEVEL_CARTTYPE, ActionTypes::CartMaxLevel_By_CartType, "l"},
-      // Unlike its twin above, which reads the history, this one checks the carts.
+      // Checks the player's carts. CARTMAXLEVEL_CARTTYPE reads the action history instead.
       {CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, "l", 0,
        [](ScriptHost& host, Args args) {
          const std::vector<std::int32_t> levels = CartLevels(host, args.Id(0));
@@ -319,7 +319,7 @@ std::span<const Quantity> Quantities() {
   return quantities;
 }
 
-// Returns null if not found. A twin without an entry uses that of its counterpart.
+// Returns null if not found. For a twin without an entry of its own, returns the entry that defines the twin.
 const Quantity* FindQuantity(GameDataType type) {
   const auto row = std::ranges::find(Quantities(), type, &Quantity::Type);
   if (row != Quantities().end()) return &*row;

@@ -1,4 +1,4 @@
-// Reads the design tables for scripts. All functions throw ScriptError if there is no result.
+// Reads the design tables for scripts. Functions throw ScriptError if there is no result, unless noted otherwise.
 #pragma once
 
 #include <span>
@@ -7,7 +7,8 @@
 
 namespace talvora::GameEventSystem {
 
-// Reads for characters' draws and random boxes have a type, but can't be evaluated.
+// Values from the design tables. Those from NPC_QUEST_ITEM_GROUP_TABLE to CONVERT_RANDOM_BOX_INDEX_TABLE_TO_EXP_TABLE
+// aren't supported.
 enum class MasterDataType : std::int32_t {
   ITEMS_IN_LEVEL_RANGE = 0,
   ITEMS_IN_GROUP = 1,
@@ -70,7 +71,7 @@ ValueType ResultTypeOf(AchievementDataType column);
 // Returns zero or an empty text if there is no such row.
 ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievementId, ValueType wanted);
 
-// Draws the achievements that the player is offered for a period.
+// `period` is an AchievementType, such as Daily.
 ValueType ResultTypeOfSelection(std::int32_t period);
 LongList SelectAchievements(std::int32_t period, Random& dice);
 

@@ -13,7 +13,7 @@ class Ads;
 }
 
 // The ad placements of one screen. Without the cloud SDK, every placement is in the state Failed and no handler runs.
-// Handlers run on the main thread and never after the GameAds is destroyed.
+// Handlers run on the main thread, and never after this object is destroyed.
 class GameAds {
  public:
   using State = Zumbra::AdState;

@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* RefreshTokenKey = "RefreshToken";
 
-// Returns an empty text without a session or if the library fails.
+// Returns an empty string if there is no session or the library fails.
 std::string GetSessionText(std::string_view what, Zumbra::Text (Zumbra::Session::*get)() const) {
   std::string text;
   if (const auto* session = SDKTest::SessionOrNull()) guarded(what, [&] { text = (session->*get)().value_or(""); });
@@ -33,8 +33,7 @@ Zumbra::Analytics* AnalyticsOrNull() {
   return sdk ? sdk->m_analytics.get() : nullptr;
 }
 
-// Earlier versions stored the token in the preferences. Moves it to the secrets, and deletes the old copy only after
-// the secrets were saved.
+// Loads the token from the encrypted secrets. Moves it there first if an earlier version stored it in the preferences.
 std::optional<std::string> LoadRefreshToken() {
   Secrets& secrets = App::current().secrets();
   Preferences& preferences = App::current().preferences();
@@ -60,7 +59,7 @@ Zumbra::IdentitySessionParameters SessionParameters() {
 
 }  // namespace
 
-// The session's handlers may run on any thread, so they change only this shared state.
+// The progress of a sign-in. Atomic, because the session's handlers may run on any thread.
 struct SDKTest::Answer {
   std::atomic<bool> wait = true, success = false;
 
@@ -143,7 +142,7 @@ Routine SDKTest::WaitForSignIn(std::shared_ptr<Answer> answer) {
   if (answer->success) OnSuccess();
 }
 
-// Saves the token first: without it, the next start would register another account.
+// Saves the refresh token first, or the next start would register another account.
 void SDKTest::OnSuccess() {
   if (const std::string token = m_session->GetRefreshToken().value_or(""); !token.empty()) {
     _refreshToken = token;

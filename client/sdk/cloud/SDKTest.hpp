@@ -21,7 +21,8 @@ class Session;
 // sign-in fails, the game runs without statistics and ads.
 class SDKTest : public SceneSingleton<SDKTest> {
  public:
-  // These can be called at any time and never start the SDK. Events are dropped until the player is signed in.
+  // The static functions can be called at any time and never start the SDK. LogEvent drops events until the player is
+  // signed in.
   static void LogEvent(const std::string& name);
   static void LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters);
   static std::string EncodedAppEnv();

@@ -1,5 +1,5 @@
-// The library functions that the game never calls. Each Handler declares two more of them (NativeDefault and
-// ExplicitNativeDefault).
+// Declares the library functions that the game never calls. Each Handler type declares two more: NativeDefault and
+// ExplicitNativeDefault.
 #pragma once
 
 #include "client/sdk/cloud/payment/Payment.hpp"
@@ -14,16 +14,16 @@ template <class... Entries>
 struct EntryTable {};
 
 using UncalledEntries = EntryTable<
-    // Sessions are reached and released through shared pointers only.
+    // The game only uses and releases sessions through shared pointers.
     Entry<"delete_IdentitySessionBase", void(Handle)>,  //
     Entry<"delete_Session", void(Handle)>,              //
     Entry<"Session_Upcast", Handle(Handle)>,            //
     Entry<"new_SwigTools", Handle()>,                   //
     Entry<"delete_SwigTools", void(Handle)>,
-    // Constructors without a counterpart in the C++ classes.
+    // Constructors that the C++ classes don't offer.
     Entry<"new_OtherPlayer_0", Handle()>,  //
     Entry<"new_Channel_0", Handle(Handle, Text, Handle)>,
-    // Payment passes default handlers to the overload with all parameters instead.
+    // The C++ class Payment always calls the overload with all parameters.
     Entry<"Payment_FetchCatalog_1", PaymentStatus(Handle, Context)>,
     Entry<"Payment_FetchCatalog_2", PaymentStatus(Handle)>,
     Entry<"Payment_PurchaseProduct_1", PaymentStatus(Handle, PaymentProduct, Context, Context)>,

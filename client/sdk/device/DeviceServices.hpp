@@ -43,11 +43,11 @@ class GamesService {
     int CurrentSteps = 0;
   };
   virtual std::optional<Achievement> FindAchievement(const std::string& id) const = 0;
-  // 0 percent reveals the achievement, 100 unlocks it. Calls back on a later frame.
+  // 0 percent reveals the achievement, 100 percent unlocks it. Calls back on a later frame.
   virtual void ReportProgress(const std::string& id, double percent, std::function<void(bool success)> onComplete) = 0;
 };
 
-// Facts about the phone for log records, in addition to the engine's DeviceFacts.
+// Information about the phone for log records, in addition to the engine's DeviceFacts.
 struct HardwareFacts {
   bool IsOnCarrierNetwork = false;
   std::string Carrier, NetworkCountry, IpAddress;  // empty if unknown

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// Settings in which a released game, a test build and a game with local servers differ.
+// Settings that differ between released games, test builds and games with local servers.
 struct GameSettings : Singleton<GameSettings> {
   std::string GameServerUrl;               // the address of ServerList::MANUAL
   std::string BundleServerUrl;             // the address of BundleServerList::MANUAL; used if BundleHost is empty
@@ -24,12 +24,12 @@ struct GameSettings : Singleton<GameSettings> {
   // Settings that start with "platform-", keyed without that prefix. peers/platform/README.md lists them.
   std::map<std::string, std::string, std::less<>> Platform;
 
-  // The addresses of web pages. Korea, Japan and Taiwan have community pages of their own.
+  // The addresses of web pages. Korea, Japan and Taiwan have their own community pages.
   std::string PortalUrl, InAppUrl, TermsUrl;
   std::string CommunityUrl, CommunityKoreaUrl, CommunityJapanUrl, CommunityTaiwanUrl;
 
-  // The partner's cloud SDK. CloudLibrary is the absolute path of the native library; if it's empty, the game runs
-  // without the SDK. The other two identify the game.
+  // The partner's cloud SDK. CloudLibrary is the absolute path of the native library. If it's empty, the game runs
+  // without the SDK. CloudClientId and CloudClientSecret identify the game to the cloud.
   std::string CloudLibrary;
   std::string CloudClientId = "talvora_00000000", CloudClientSecret = "OnlyForTheLocalCloud000000000000";
 
@@ -37,7 +37,7 @@ struct GameSettings : Singleton<GameSettings> {
   // secrets.
   std::map<std::string, std::string, std::less<>> Telemetry;
 
-  // Enables tools, cheats, sample screens, the choice of a server and the test login. Never set for players.
+  // Enables debugging tools, cheats, sample screens, the choice of a server and the test login. Never set for players.
   bool IsDevelopment = false;
 
   // The team's game servers, by name.
@@ -49,8 +49,8 @@ struct GameSettings : Singleton<GameSettings> {
   std::string TestTicket;
   bool UsesTestLogin() const { return IsDevelopment && TestMemberNo != 0; }
 
-  // Reads lines of a name and a value, such as "game http://127.0.0.1:4711". "server-QA http://..." adds QA to
-  // TeamServers.
+  // Reads lines that contain a name and a value, such as "game http://127.0.0.1:4711". A line such as "server-QA
+  // http://..." adds the server QA to TeamServers.
   void Read(const std::string& text);
 };
 

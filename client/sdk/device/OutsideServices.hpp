@@ -1,5 +1,4 @@
-// Interfaces of other companies' SDKs that the game reports to, and of the phone's notifications. None of them calls
-// back.
+// Interfaces to the marketing and analytics services that the game reports to, and to the phone's notifications.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +9,7 @@
 
 namespace talvora {
 
-// Finds out which advertisement led to an installation. Identifies events by name.
+// An attribution service: finds out which advertisement led to an installation. Identifies events by name.
 class NamedAttribution {
  public:
   struct Purchase {
@@ -34,7 +33,7 @@ class NamedAttribution {
   virtual void MeasurePurchase(const std::string& name, const Purchase& purchase) = 0;
 };
 
-// Another attribution service. Identifies events by tokens that it issued.
+// Another attribution service. Identifies events by tokens that the service has issued.
 class TokenAttribution {
  public:
   virtual ~TokenAttribution() = default;
@@ -51,7 +50,7 @@ class AdNetwork {
   virtual void ActionComplete(const std::string& action) = 0;
 };
 
-// Collects its data by itself once a session is started.
+// An analytics service that collects its data automatically after the session has started.
 class OutsideAnalytics {
  public:
   virtual ~OutsideAnalytics() = default;

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Facebook's SDK. The platform accepts its access token as a login. Callbacks run on a later frame.
+// Facebook's SDK. Its access token can be used to sign in to the platform. Callbacks run on a later frame.
 class FacebookSession {
  public:
   virtual ~FacebookSession() = default;
@@ -39,7 +39,7 @@ class FacebookSession {
 
   // Sends the query "me/friends". On success, `rawResult` is JSON: {"data": [{"id": "...", "name": "..."}]}.
   virtual void QueryFriends(Action<const std::string& /*error*/, const std::string& /*rawResult*/> onAnswer) = 0;
-  // Lets the player invite friends. The filter "app_non_users", for example, offers friends without the game.
+  // An invitation to Facebook friends. The filter "app_non_users" only offers friends who don't have the game.
   struct Invitation {
     std::string Message;
     std::vector<std::string> Filters;
@@ -48,7 +48,7 @@ class FacebookSession {
 
   virtual void LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters = {}) = 0;
   virtual void LogPurchase(float amount, const std::string& currencyIsoCode) = 0;
-  // Returns the link that opened the game, or an empty text.
+  // Passes the link that opened the game to `onLink`, or an empty string if there is none.
   virtual void GetAppLink(std::function<void(const std::string& url)> onLink) = 0;
 };
 

@@ -21,7 +21,7 @@ void OnLogin(MessageReader& message) {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
     if (const auto callback = kivo::RemoveCallback(kivo::onCompleted, handle)) callback(result);
   };
-  // After a login, the platform may need another frame until it's online.
+  // After a login, the platform may need another frame to get online.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
   App::current().mainQueue().sender().post([finish] { guarded("platform answer", finish); });
 }
@@ -37,7 +37,7 @@ void OnCall(MessageReader& message) {
   if (detailed) detailed(kivo::onCompleted.Read(message).second);
 }
 
-// Reads the message even without listeners, so that the platform releases it.
+// Reads the message even if there are no listeners, because KIVOMessage's destructor tells the platform to release it.
 void OnMessageReceive(MessageReader& message) {
   KIVOEventListener::Instance().MessageReceive(message.Get<KIVOMessage>());
 }
@@ -69,7 +69,7 @@ auto On(Signal<Values...> KIVOEventListener::* event) {
   };
 }
 
-// Handlers for events and for answers without a type of their own. KIVOCallbackHandler receives all other messages.
+// Maps events and a few answers to their handlers. KIVOCallbackHandler handles all other answers.
 const Handlers& Events() {
   using Listener = KIVOEventListener;
   static const Handlers handlers{{"onCompleted", OnCall<true>},

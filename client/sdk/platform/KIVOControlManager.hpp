@@ -35,7 +35,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   std::string GetServerAddress() const;  // of the game server; empty if unknown
   std::string GetDownloadUrl() const;    // the game's page in the store
 
-  // The provider of the last login. Stored by name, such as "GUEST".
+  // The provider of the last login. Stored in the preferences by name, such as "GUEST".
   bool HasKivoAuthProviderType() const;
   KIVOOAuthProviderType GetKivoOAuthProviderType() const;  // Guest if none is stored
   static std::string ProviderName(KIVOOAuthProviderType provider);
@@ -47,33 +47,33 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   void Login(OnLogin onLogin);  // continues the last session
   void Login(KIVOOAuthProviderType provider, OnLogin onLogin);
   void LoginFacebook(const std::string& accessToken, OnLogin onLogin);
-  // Null if the program that runs the game connected no Facebook SDK.
+  // Null if no Facebook SDK is connected.
   FacebookSession* Facebook() const { return facebook_.get(); }
   void ConnectFacebook(std::unique_ptr<FacebookSession> facebook) { facebook_ = std::move(facebook); }
-  // Also signs out of Facebook if that is the provider.
+  // Also signs out of Facebook if `provider` is Facebook.
   void Logout(KIVOOAuthProviderType provider, Action<bool> onLogout = {});
-  // Runs before each logout, which waits for the routine to finish.
+  // Called before each logout. The logout waits until the routine has finished.
   std::function<Routine()> BeforeLogout;
   // Call after a timeout, before trying again.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
   // Deletes the player's platform account, signs out and deletes the stored provider.
   void WithdrawAccount(Action<bool> onWithdraw = {});
-  // Links the account to a provider. `prevMemberNo` is the member that the provider was linked to before, or still is
-  // without `overWrite`. The result is nullopt if the player didn't sign in to Facebook.
+  // Links the account to a provider. If the provider is linked to another member, `prevMemberNo` is that member, and
+  // the link only changes if `overWrite` is true. The result is nullopt if the player didn't sign in to Facebook.
   using OnMapping = Action<const std::optional<KIVOResult>&, std::int64_t /*prevMemberNo*/>;
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
 
-  // These also load the members' pictures into the WebTextureCache, except for default pictures.
+  // Load profiles, and store the members' pictures in the WebTextureCache. Default pictures aren't stored.
   void LoadMyProfile(Action<bool> onLoad = {});
   void LoadProfile(const std::vector<std::int64_t>& memberNos);
   const KIVOMyProfile* MyProfile() const { return myProfile_.get(); }  // null until LoadMyProfile succeeds
-  // Finds the platform's members among Facebook friends. The result maps Facebook ids to member numbers. Calls back
-  // immediately if `idpIds` is empty.
+  // Finds out which Facebook friends are members of the platform. The result maps Facebook ids to member numbers. Calls
+  // back immediately if `idpIds` is empty.
   using OnMemberNos = Action<bool /*success*/, const std::map<std::string, std::int64_t>&>;
   void QueryFacebookFriendsKIVOMemberNos(const std::vector<std::string>& idpIds, OnMemberNos onComplete);
 
-  // Loads the store's prices into InAppItems, which keeps the old prices after a failure. Never calls back if
-  // `productIds` is empty.
+  // Loads the store's prices into InAppItems. Keeps the old prices after a failure. Never calls back if `productIds` is
+  // empty.
   void LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete = {});
   // Loads the platform's own catalogue, which has no prices for the shop. Clears InAppItems.
   void LoadProductInfos(Action<bool> onComplete);
@@ -91,7 +91,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   std::string LastErrorMessage;
   void SetErrorCode(const KIVOResult& result);
 
-  // Shows the platform's terms of use. Returns false if there are none.
+  // Shows the platform's terms of use. Returns false if the platform can't show them.
   bool ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback);
   void RequestPermissions(std::vector<std::string> permissions, std::function<void(const KIVOResult&)> callback);
 

@@ -113,7 +113,7 @@ class BattlefieldState {
   // A bird in battle, with the bonus of the cart that brought it.
   class MapObjectUnit : public Tracked {
    public:
-    // Creates the bird at the level of the player's birds of this kind.
+    // Sets the level to the player's level for this kind of bird.
     MapObjectUnit(std::int32_t id, std::int32_t index, std::int32_t cartMasterId);
     explicit MapObjectUnit(const Proto_DeployedUnit& record);
 
@@ -146,7 +146,7 @@ class BattlefieldState {
   const Monsters* GetMapObjectMonsterDictionary(std::int64_t groupUniqueId) const;
   void RemoveMapObjectMonsterInMonsterGroup(std::int64_t groupUniqueId) { monsters_.erase(groupUniqueId); }
 
-  // In the order in which the birds joined the battle. Null before the first bird.
+  // The birds are in the order in which they joined the battle. The list is null before the first bird.
   using Units = std::vector<std::unique_ptr<MapObjectUnit>>;
   MapObjectUnit& AddMapObjectUnit(std::int64_t groupUniqueId, MapObjectUnit unit);
   const Units* GetMapObjectUnitList(std::int64_t groupUniqueId) const;

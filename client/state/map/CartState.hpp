@@ -35,7 +35,7 @@ class CartState {
     void SetCart(const Proto_Cart& record);
 
     Masked<std::int16_t> Id;
-    Masked<std::int16_t> PrevId;        // before the last record from the server; 1 for a new cart
+    Masked<std::int16_t> PrevId;        // the previous Id; 1 for a new cart
     Masked<std::int16_t> CartMasterId;  // row id, which changes with the level
     Masked<std::int32_t> DriverId;      // the bird that drives the cart
     Masked<std::int64_t> UpgradeCompleteTime;
@@ -53,7 +53,7 @@ class CartState {
     std::int32_t Level() const;  // 0 if the tables don't have this cart
     bool IsMaxLevel() const;
 
-    // Times in seconds, prices in gems.
+    // Times are in seconds, prices in gems.
     std::int64_t GetUpgradeRemainTime() const;
     std::int64_t GetAutoPlayRemainTime(std::int64_t currentTime) const;
     std::int32_t GetUpgradeImmediatelyPrice() const;
@@ -70,8 +70,8 @@ class CartState {
     // Birds and piggies without room in the village stay aboard.
     void UnloadUnitsAndPiggys();
 
-    // The cargo. Goods that still fly to the cart are pending: reserve them, then commit. With `isCheckOver`, nothing
-    // is added beyond the cart's capacity.
+    // The cargo. Goods that are still flying to the cart are pending: AddLoadedAsync reserves them, and
+    // PendingToInventory commits them. With `isCheckOver`, nothing is added beyond the cart's capacity.
     CartCapacity GetCapacity() const;
     const CartCargo& Cargo() const { return cargo_; }
     std::int64_t GetEmptySpace(LoadedType type) const { return cargo_.GetEmptySpace(type, GetCapacity()); }
@@ -86,7 +86,7 @@ class CartState {
     void PendingAllToInventory() { cargo_.CommitAll(); }
     void RemoveLoaded(LoadedType type, std::int32_t id, std::int64_t count) { cargo_.Remove(type, id, count); }
 
-    // Shortcuts for one type of cargo each. Units are birds.
+    // Shortcuts for each type of cargo. Units are birds.
     Counts GetLoadedUnits() const { return cargo_.GetLoaded(LoadedType::Unit); }
     Counts GetLoadedPiggys() const { return cargo_.GetLoaded(LoadedType::Piggy); }
     Counts GetLoadedItems() const { return cargo_.GetLoaded(LoadedType::Item); }
@@ -107,7 +107,7 @@ class CartState {
     void RemoveLoadedUnits(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Unit, id, count); }
     void RemoveLoadedPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Piggy, id, count); }
     void RemoveLoadedItems(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Item, id, count); }
-    // For the crew, which the player chooses.
+    // Set the crew that the player has chosen.
     void SetLoadedUnitCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
       SetLoadedCount(LoadedType::Unit, id, count, isCheckOver);
     }
@@ -152,7 +152,7 @@ class CartState {
   void SetCarts(const std::vector<Proto_Cart>& records);
   // Adds a cart, or updates it if it exists.
   Cart& AddCart(const Proto_Cart& record);
-  // Adds a new cart of this table row. Returns false if there is no such row.
+  // Adds a new cart. Returns false if the tables have no row `masterId`.
   bool AddCart(std::int16_t uniqueId, std::int16_t masterId);
   void DeleteCart(std::int16_t uniqueId);
   void SetLoaded(const Proto_CartLoaded& record);

@@ -45,7 +45,7 @@ class ResourceState {
     std::int32_t GetWorkingPiggyId() const { return workingPiggyId_; }
     std::int32_t GetWorkingPiggyLevel() const { return workingPiggyLevel_; }
 
-    // In Unix seconds, except for the remaining time, which is in seconds.
+    // Times are in Unix seconds. The remaining time is in seconds.
     std::uint64_t GetStateStartTime() const { return stateStartTime_; }
     std::uint64_t GetStateFinishTime() const { return stateFinishTime_; }
     std::uint64_t GetRemainTime() const;
@@ -73,7 +73,7 @@ class ResourceState {
     RewardType GetRareRewardType() const { return rareRewardType_; }
     std::int32_t GetRareRewardId() const { return rareRewardId_; }
     std::int32_t GetRareRewardCount() const { return rareRewardCount_; }
-    // The bonus of the present work. 0 if the bonus is of another type.
+    // The bonus for the current work, or 0 if it is of another type.
     std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // without disposable items
     std::int32_t GetRareGatherBabyPiggyCount() const { return RareCountOf(LoadedType::BabyPiggy); }
     std::int32_t GetRareGatherPiggyCount() const { return RareCountOf(LoadedType::Piggy); }
@@ -183,7 +183,8 @@ class ResourceState {
   MapObjectResource& AddMapObjectResource(std::int32_t mapId, MapObjectResource::Sort sort, std::int64_t uniqueId,
                                           MapObjectResource::State state);
   MapObjectResource* GetMapObjectResource(std::int64_t uniqueId) const;  // null if not found
-  // In the order in which they were added. The whistle recalls piggies in this order while the cart has room.
+  // The resources are in the order in which they were added. The whistle recalls piggies in this order while the cart
+  // has room.
   using MapObjectResources = OrderedMap<std::int64_t, std::unique_ptr<MapObjectResource>>;
   const MapObjectResources& GetMapObjectResourceDictionary() const { return resources_; }
   void RemoveAllMapObjectResource() { resources_.Clear(); }

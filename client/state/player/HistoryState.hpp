@@ -43,7 +43,7 @@ class HistoryState {
   std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t shopItemId) const;
   // Counts purchases from `start` until before `end`, both in game local time.
   std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t shopItemId, DateTime start, DateTime end) const;
-  // In UTC; 1970 if the player has never bought the item.
+  // Returns a time in UTC, or 1970 if the player has never bought the item.
   DateTime GetShopPurchaseInfoLastTime(std::int32_t shopItemId) const;
 
   // Counts how often the player has used paid functions at their first price today, because that has a daily limit.

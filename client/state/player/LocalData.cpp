@@ -19,14 +19,14 @@ constexpr const char* KeyBuildingData = "BuildingData";
 constexpr const char* KeyBuildingDataMember = "BuildingDataMember";  // member id of the player who owns the data
 constexpr char Separator = '|';
 
-// A building as it is stored: these fields in this order, in little-endian.
+// The stored form of a building: these fields in this order, in little-endian.
 struct StoredBuilding {
   std::int32_t BuildingId = 0;
   std::int32_t LimitCount = 0;
   bool IsBuild = false, IsNew = false;
 };
 using StoredBytes = std::array<unsigned char, 10>;
-constexpr std::size_t TextSize = 16;  // of StoredBytes in Base64
+constexpr std::size_t TextSize = 16;  // length of StoredBytes in Base64
 
 std::string Write(const StoredBuilding& building) {
   StoredBytes bytes{};

@@ -12,7 +12,7 @@ namespace talvora {
 namespace ExpandMethods {
 
 inline std::int64_t Get(Currency currency) { return Self().GetGoods(currency); }
-// Includes pending goods, which still fly to the player.
+// Includes pending goods, which are still flying to the player.
 inline std::int64_t GetTotal(Currency currency) { return Get(currency) + Self().CheckGoodsPending(currency); }
 inline std::int64_t MaxValue(Currency currency) { return Self().GetGoodsMax(currency); }
 inline bool Check(Currency currency, std::int64_t count) { return Self().CheckGoods(currency, count); }
@@ -30,7 +30,7 @@ inline void Decrease(Currency currency, std::int64_t count) { Self().DecreaseGoo
 
 // Returns the gems for finishing a running timer now: `completePrice`, reduced in proportion to the remaining time.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain);
-// Returns the seconds for one item.
+// Returns the seconds that one item takes to make.
 std::uint64_t GetManufactureTime(std::int32_t itemId);
 
 // Returns the inventory in the village that stores this reward, or Material if none does.

@@ -100,7 +100,8 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
 
 Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
   const std::int64_t taken = RewardAsync(reward, isMyVillage, isCheckOver);
-  // Not called after the player has entered the game again: the server's new data already includes the reward.
+  // Don't credit the reward after the player has entered the game again, because the server's new data already includes
+  // it.
   const auto credit = [this, type = reward.RewardType, id = reward.RewardId, isMyVillage,
                        cart = Ref(Carts().GetCart())](std::int64_t count) {
     Credit(*this, {type, id, static_cast<std::int32_t>(count)}, isMyVillage, cart.get());
@@ -135,7 +136,8 @@ void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVi
 // Also claims the rewards of earlier levels, since a request may have failed or there was no network.
 void Player::RewardLevelUp() {
   if (!App::current().network().connected()) return;
-  // After two new levels in a row, the first level's reward is requested twice. The second refusal needs no message.
+  // After two new levels in a row, the first level's reward is requested twice. The refusal of the second request needs
+  // no message.
   const AskOptions options{.Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, ""}}};
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
     if (row->Start > level_ || PlayerRecords().GetRewardData(row->Id)) continue;

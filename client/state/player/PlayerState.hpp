@@ -27,7 +27,7 @@ struct UserDataResponse;
 // The player's goods, level, buffs and flags, and the functions that credit rewards.
 class PlayerState {
  public:
-  // Each entry into the game creates a new player without callbacks. Amounts are signed 64-bit integers.
+  // Each entry into the game creates a new Player, so callbacks must be added again.
   class Player : public Tracked, public PlayerBuffs, public PlayerGambles {
    public:
     // Raised with the new value.
@@ -35,7 +35,7 @@ class PlayerState {
     Signal<std::int32_t> OnChangeLevel;
     Signal<std::int32_t> OnChangeIconId;
     Signal<bool> OnChangeIsFirstIAP;
-    // For other classes: the state itself doesn't use these three.
+    // The game doesn't use the following three.
     Signal<std::int64_t> OnChangeRandomBox;
     Signal<std::uint32_t> OnChargeGambleCount;
     Rewards LastRewards;
@@ -64,7 +64,7 @@ class PlayerState {
 
     void SetData(const UserDataResponse& answer);
 
-    // Goods. Rewards that still fly to the player are pending.
+    // Goods. Rewards that are still flying to the player are pending.
     std::int64_t GetGoods(Currency currency) const;
     std::int64_t CheckGoodsPending(Currency currency) const;
     std::int64_t GetGoodsMax(Currency currency) const;
@@ -72,12 +72,12 @@ class PlayerState {
     bool CheckGoods(Currency currency, std::int64_t price) const;
     // Ignores the currency's limit.
     void SetGoods(Currency currency, std::int64_t amount);
-    // Buffs increase experience, which may level up the player. With `actionCount`, the action history counts the gain,
-    // too.
+    // Buffs increase experience, which may level up the player. With `actionCount`, the action history also counts the
+    // gain.
     void IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount = true);
     void DecreaseGoods(Currency currency, std::int64_t count);
-    // Returns the amount that there was room for. It remains pending until PendingGoodsToInventory. For rewards, prefer
-    // Reserve, which commits by itself.
+    // Returns the amount that there was room for. It is pending until PendingGoodsToInventory is called. For rewards,
+    // prefer Reserve, which does both.
     std::int64_t IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver);
     void PendingGoodsToInventory(Currency currency, std::int64_t count);
     void PendingGoodsAllToInventory();
@@ -88,7 +88,7 @@ class PlayerState {
     std::int64_t BottleExp() const { return GetGoods(Currency::BottleExp); }
     std::int64_t FriendPoint() const { return GetGoods(Currency::FriendPoint); }
     std::int64_t VIPPoint() const { return GetGoods(Currency::VipPoint); }
-    // These clamp the amount to the currency's limit.
+    // These clamp the amount to the currency's limit, except for SetExp and SetBottleExp.
     void SetGem(std::int64_t amount) { SetLimited(Currency::Gem, amount); }
     void SetGold(std::int64_t amount) { SetLimited(Currency::Gold, amount); }
     void SetFriendPoint(std::int64_t amount) { SetLimited(Currency::FriendPoint, amount); }
@@ -141,7 +141,7 @@ class PlayerState {
     //   const Reservation reservation = player.Reserve(reward, MapLoader::IsVillage(), true);
     // Keep the reservation until the reward has arrived. If `isMyVillage` is false, most rewards go into the cart.
     Reservation Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
-    // The two steps of Reserve, for callers that keep count themselves.
+    // The two steps of Reserve, for callers that track the pending amount themselves.
     std::int64_t RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
     void PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage);
 
@@ -183,7 +183,7 @@ class PlayerState {
 
   // Raised with each new level, before its rewards are claimed.
   Signal<std::int32_t> OnLevelUp;
-  // Raised when rewards were sent to the mail box, so its count of new mail is outdated.
+  // Raised when rewards were sent to the mail box, so the number of new mails must be fetched again.
   Signal<> OnMailArrived;
   // Raised with each notification setting that the server has stored.
   Signal<PushId, bool> OnPushSetting;

@@ -6,7 +6,7 @@ namespace talvora {
 
 class MasterDataPlayer;
 
-// Returns the player as the tables and rules see it, with the values of GameData.
+// Returns the interface through which tables and rules read the player's state in GameData.
 std::shared_ptr<const MasterDataPlayer> MakeTablePlayer();
 
 }  // namespace talvora

@@ -52,7 +52,7 @@ void Achievement::ReadEvent() {
   achievementId_ = static_cast<std::int32_t>(ReadVariable(variables, "AchievementId", std::int64_t{}));
   isReceived_ = ReadVariable(variables, "IsRewardReceived", false);
   row_ = AchievementRows().GetAchievementData(achievementId_);
-  CurrentAmount();  // stores the start of the count, unless it was stored before
+  CurrentAmount();  // stores the initial count, unless the event has one already
 }
 
 std::int32_t Achievement::Serial() const { return gameEvent_->Serial; }

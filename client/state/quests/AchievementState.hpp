@@ -60,7 +60,7 @@ class AchievementState {
     bool CheckComplete(bool callback);
     // Runs one tick of the event's main script. Returns true if the event can be reported as complete.
     bool ExcuteMain(PlayerScriptHost& host);
-    // Claims the reward, which flies from `position` on the screen, or from its middle.
+    // Claims the reward, which flies from `position` on the screen. If `position` is empty, it flies from the middle.
     bool ReceiveReward(std::optional<Vec3> position);
     // Marks an achievement without a start time as seen, both here and on the server.
     void SetExposed();
@@ -83,7 +83,8 @@ class AchievementState {
   Signal<const Achievement&> OnReportProgress;
 
   void SetAchievements();
-  // For events that scripts add. Returns null if the event isn't an achievement, or if the tables don't offer it.
+  // Call for a new event. Returns null if the event isn't an achievement, or if the achievement isn't active in the
+  // tables.
   AchievementPtr AddAchievement(const QuestState::GameEventPtr& gameEvent);
 
   // In the order of their events.

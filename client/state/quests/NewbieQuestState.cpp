@@ -49,7 +49,7 @@ bool NewbieQuest::ReceiveReward(Vec3 position) {
   GetNewbieRewardRequest request;
   request.questId = row_->Id;
   request.day = questDay_;
-  Report(request);  // before the reward, which may level up the player and report that
+  Report(request);  // must be sent before the level-up that the reward may cause
   Game().FlyRewardOnScreen({row_->RewardType, row_->RewardId, row_->RewardCount}, position);
   return true;
 }

@@ -51,7 +51,7 @@ class NewbieQuestState {
     Masked<std::int16_t> questDay_;
     Masked<std::int64_t> startCount_;
     bool received_, willReceived_ = false;
-    Set set_ = Set::InProgress;  // as last signalled to the screens
+    Set set_ = Set::InProgress;  // the last state that was signalled to the screens
     bool wasCompleted_ = false;  // was seen as complete before the reward was claimed
   };
   using NewbieQuestPtr = std::shared_ptr<NewbieQuest>;

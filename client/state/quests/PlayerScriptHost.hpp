@@ -7,9 +7,9 @@
 
 namespace talvora {
 
-// Lets scripts read and change the player's state. The destructor credits experience and rewards, because a new level
-// is reported immediately, and the server must first receive the request that caused it. So keep the host until that
-// request is queued.
+// Lets scripts read and change the player's state. The destructor credits experience and rewards. Destroy the host only
+// after the request about the event is queued, because a level-up is reported immediately and must arrive after that
+// request.
 class PlayerScriptHost final : public GameEventSystem::ScriptHost {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -17,7 +17,7 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   using LiveEvent = GameEventSystem::LiveEvent;
   using ScriptInventory = GameEventSystem::ScriptInventory;
 
-  // Rewards fly from `startPosition` on the screen, or from its middle.
+  // Rewards fly from `startPosition` on the screen, or from its middle if `startPosition` is empty.
   explicit PlayerScriptHost(std::optional<Vec3> startPosition = {}) : startPosition_(startPosition) {}
   ~PlayerScriptHost() override;
   PlayerScriptHost(const PlayerScriptHost&) = delete;
@@ -25,7 +25,8 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   // Calls `work` with an interpreter for the event, which may be null. Returns false if a script has failed with an
   // error. The log shows only the first error of each event.
   bool Run(LiveEvent* event, const std::function<void(GameEventSystem::Interpreter&)>& work);
-  // Run one tick of a private script, or of a new copy of a library script. Return true if it has succeeded.
+  // Run one tick of one of the event's private scripts, or of a library script from its beginning. Return true if the
+  // script has succeeded.
   bool Execute(LiveEvent& event, const std::string& name);
   bool ExecuteLibraryScript(LiveEvent* event, const std::string& name);
   // Returns the progress towards a mission's target, or 0 if it can't be counted.

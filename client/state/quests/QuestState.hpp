@@ -82,16 +82,16 @@ class QuestState {
   GameEventSystem::Variables& GetGlobalVariables();
 
   bool HasEvent(std::int32_t eventId) const;
-  // Each returns false while that part of the tutorial is live.
-  bool TutorialCompleted_10013() const;  // then growing up piggies early costs gems
-  bool TutorialCompleted_10018() const;  // then finishing birds early costs gems
-  bool TutorialCompleted_10202() const;  // then the garage's buttons are enabled
+  // These return false while that part of the tutorial is active.
+  bool TutorialCompleted_10013() const;  // if true, finishing a piggy's growth early costs gems
+  bool TutorialCompleted_10018() const;  // if true, finishing birds early costs gems
+  bool TutorialCompleted_10202() const;  // if true, the garage's buttons are enabled
 
   void SetQuests();
   // Four slots on the board, followed by two for world quests. Null for an empty slot.
   QuestList GetActiveQuests() const { return activeQuests_; }
   QuestList GetActiveQuests(QuestType questType) const;
-  // Both return null if not found.
+  // Return null if not found.
   QuestPtr GetQuest(std::int32_t questSerial) const;
   QuestPtr GetNPCQuest(std::int32_t npcId) const;
   std::int32_t AvailableNPCQuestSlotCount() const;

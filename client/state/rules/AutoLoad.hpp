@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// All birds, or all gathering piggies, that could be aboard a cart.
+// All birds, or all gathering piggies, that a cart could take along.
 struct CrewStock {
   struct Kind {
     std::int32_t Id = 0;

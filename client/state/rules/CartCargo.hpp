@@ -50,7 +50,7 @@ class CartCargo {
   std::int64_t Reserve(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited) {
     return Of(type).Reserve(id, count, room);
   }
-  // Both do nothing if there is less than `count`.
+  // These do nothing if there are fewer than `count`.
   void Commit(LoadedType type, std::int32_t id, std::int64_t count);
   void Remove(LoadedType type, std::int32_t id, std::int64_t count);
   void CommitAll();

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The rows of the table of paid functions.
+// Row ids of the paid functions.
 enum class FunctionId : std::int32_t { SendAll = 1, Whistle = 2, Boost = 3 };
 
 // How the player pays for a function, numbered as in messages.

@@ -18,8 +18,8 @@ std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, s
 // Returns the percentage of the gathering time that a cart saves.
 std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 
-// Returns the type of cargo that a rare find becomes. Empty for disposable items, too: unlike other rewards, the player
-// receives them immediately.
+// Returns the type of cargo that a rare find becomes. Empty if the player receives it immediately, which here includes
+// disposable items.
 std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
 
 // The room in a cart that one finished job requires. `Piggies` includes the worker.
@@ -41,7 +41,8 @@ struct FreeCapacity {
   void Use(const GatherYield& yield);
 };
 
-// Returns the indexes of the jobs whose piggies the whistle recalls: in their order, each one that still fits.
+// Selects the finished jobs whose piggies the whistle recalls. Checks them in order, and skips those whose yield
+// doesn't fit into the cart. Returns their indexes.
 std::vector<std::size_t> SelectForRecall(std::span<const GatherYield> finished, FreeCapacity room);
 
 // Returns the strength or hit points of a monster. `factor` is the increase for each level, in thousandths.

@@ -17,9 +17,9 @@ class Inventory {
   // `expireTime` is in Unix seconds, 0 for never.
   void SetCount(std::int32_t id, std::int64_t count, std::int64_t expireTime = 0);
   void Add(std::int32_t id, std::int64_t count, std::int64_t expireTime = 0);
-  // Removes the items that expire first. Returns how many were removed.
+  // Removes items, starting with those that expire first. Returns how many were removed.
   std::int64_t Remove(std::int32_t id, std::int64_t count);
-  // The same, but moves the items into another inventory. They keep their expiry times.
+  // Moves items to another inventory, starting with those that expire first. Returns how many were moved.
   std::int64_t MoveTo(Inventory& target, std::int32_t id, std::int64_t count);
   // Removes items that have expired before `now`. Returns false if there were none.
   bool Expire(std::int64_t now);

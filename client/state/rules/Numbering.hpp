@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// Returns the id for a new building, item box and so on: the highest id in use plus one. Client and server count alike,
-// because the client creates new objects before it reports them. `idOf` returns the id of a record.
+// Returns the id for a new building, item box and so on: the highest id in use plus one. Client and server must choose
+// the same id, because the client creates new objects before it reports them. `idOf` returns the id of a record.
 template <class Records, class IdOf>
 std::int32_t NextUniqueId(const Records& records, const IdOf& idOf) {
   std::int32_t highest = 0;

@@ -13,7 +13,7 @@ namespace talvora {
 
 // A building that the player owns, placed or stored.
 struct OwnBuilding {
-  // The same numbers as in BuildingState, whose additional states only the client uses. A building is busy in those.
+  // Numbered as in BuildingState::Building. The additional states there all mean that the building is busy.
   enum class State : std::uint8_t { Normal = 0, Setup = 1, Upgrading = 2, Using = 3, Inventory = 4, Disable = 5 };
 
   std::int32_t BuildingId = 0, Level = 1;
@@ -47,7 +47,7 @@ struct GatherWork {
   GatherYield Yield;  // set when the work is finished
 };
 
-// The state of a battle against a group of monsters. It is won when the server has confirmed the victory.
+// The state of a battle against a group of monsters. Won only after the server has confirmed the victory.
 enum class BattleState { Idle, Fight, Won, Resting };
 
 // A quest of the village's board or of a character.
@@ -63,7 +63,6 @@ struct OwnOffer {
   std::int32_t ItemId = 0, Amount = 0;
 };
 
-// The player's guild.
 struct OwnGuild {
   bool IsMaster = false;
   std::int32_t Level = 0;
@@ -78,7 +77,7 @@ class PlayerView : public MasterDataPlayer {
   enum class Work { Birds, Piggies, Other };
   virtual bool CostsGems(Work work) const = 0;
 
-  // What the player has. Pending rewards aren't included, but take up room.
+  // What the player owns. Pending rewards aren't included, but take up room.
   virtual std::int64_t GetPiggyCount(std::int32_t piggyId) const = 0;
   virtual std::int64_t GetUnitCount(std::int32_t unitId) const = 0;
   // Negative if the inventory is over its capacity. Each disposable item has a limit of its own.
@@ -116,7 +115,7 @@ class PlayerView : public MasterDataPlayer {
   virtual GatherWork GetGatherWork(std::int64_t resourceId) const = 0;
   virtual std::optional<BattleState> GetBattle(std::int64_t groupId) const = 0;  // empty if there is no such group
   virtual Rewards GetSpoils(std::int64_t groupId) const = 0;
-  virtual DateTime GetCoolTimeEnd(std::int32_t unitId) const = 0;  // of a kind of bird, after a battle
+  virtual DateTime GetCoolTimeEnd(std::int32_t unitId) const = 0;  // when this kind of bird can fight again
   virtual std::int64_t GetDriverCoolTimeEnd() const = 0;
   virtual std::int64_t GetDungeonOpening(std::int32_t dungeonId) const = 0;  // 0 if open
 
@@ -129,7 +128,8 @@ class PlayerView : public MasterDataPlayer {
   virtual std::int32_t GetStandSlotCount() const = 0;
   virtual std::optional<OwnOffer> GetOffer(std::int32_t slotId) const = 0;
   virtual std::int32_t GetGambleTries() const = 0;
-  // Whether the player has a trade market that isn't settled yet, and how many were opened without a ticket today.
+  // HasMarketOpening: true if the result of a trade market hasn't been fetched yet. GetFreeMarketOpenings: how many
+  // markets were opened today without a ticket.
   virtual bool HasMarketOpening() const = 0;
   virtual std::int32_t GetFreeMarketOpenings() const = 0;
 

@@ -13,7 +13,7 @@ struct Proto_UnitMake;
 // factory's piggy.
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime);
 
-// For a batch of birds, or a factory's job. All return 0 if the tables don't have the bird or item.
+// These return 0 if the tables don't have the bird or item.
 std::int64_t SecondsFor(const Proto_UnitMake& batch);
 std::int64_t SecondsFor(const Proto_ItemMake& job);
 std::int32_t FinishPriceOf(const Proto_UnitMake& batch, std::int64_t now);
@@ -28,7 +28,7 @@ struct SlotPricing {
 };
 std::int64_t SlotAddPrice(const SlotPricing& pricing, std::int32_t slotCount);
 
-// The player's remaining gambles. Used ones are added again, one after each interval.
+// The player's remaining gambles. One is added after each interval, up to the maximum.
 struct GambleTries {
   std::int32_t Count = 0;
   std::int64_t NextChargeTime = 0;  // Unix seconds

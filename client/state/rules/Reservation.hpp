@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Goods that still fly to the player. They are credited when this is committed, or when its last copy is destroyed, so
-// an interrupted flight loses nothing.
+// Goods that are still flying to the player. They are credited when the reservation is committed, or when its last copy
+// is destroyed, so that an interrupted flight loses nothing.
 class Reservation {
  public:
   Reservation() = default;

@@ -8,22 +8,22 @@
 namespace talvora {
 
 // What the player has, and what is pending: goods are reserved while they fly across the screen, and committed when
-// they arrive. The caller passes the free room, since it depends on buildings, levels and other things:
+// they arrive. The caller passes the free room, because it depends on buildings, levels and other things:
 //
 //   store.Add(id, 5, Store::FreeRoom(size, store.GetTotalCount()));
 class Store {
  public:
   static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
-  // The free room. Goods beyond it are dropped.
+  // Pass the result as `room` to drop goods beyond the capacity `size`.
   static std::int64_t FreeRoom(std::int64_t size, std::int64_t total) {
     return std::max<std::int64_t>(size - total, 0);
   }
-  // Unlimited while there is any free room, otherwise 0.
+  // Pass the result as `room` to accept all goods unless the store is already full.
   static std::int64_t RoomUnlessFull(std::int64_t size, std::int64_t total) { return total < size ? Unlimited : 0; }
 
   Inventory Held, Pending;
 
-  // Both return the added count: at most `room`, and 0 for a negative `count`. Adding 0 creates an entry for a new id.
+  // Return the added count: at most `room`, and 0 for a negative `count`. Adding 0 creates an entry for a new id.
   std::int64_t Add(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited, std::int64_t expireTime = 0) {
     return Take(Held, id, count, room, expireTime);
   }

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// Divides the room evenly among the items. What an item doesn't need goes to the others.
+// Divides the room evenly among the items. Room that one item doesn't need goes to the others.
 void DivideRoom(TripPlan::Goods& goods, std::int64_t room) {
   std::ranges::sort(goods, {}, &TripPlan::Goods::value_type::second);
   for (std::int64_t kinds = std::ssize(goods); auto& [item, count] : goods) {

@@ -16,7 +16,7 @@ struct TripPlan {
   using Goods = std::vector<std::pair<std::int32_t, std::int64_t>>;
 
   std::int64_t Seconds = 60;
-  Goods Items;  // spoils of the fights and what the piggies gather, limited to the cart's capacity
+  Goods Items;  // what the piggies gather and what the monsters drop, limited to the cart's capacity
   std::int64_t BirdsSpent = 0;
 };
 

@@ -22,8 +22,8 @@ struct Footprint {
   std::int32_t X = 0, Z = 0, Width = 1, Height = 1;
 };
 
-// The position and rotation of a building. X and Y are its corner with the lowest coordinates. `Of` and `Put` accept
-// any type that describes a building.
+// The position and rotation of a building. X and Y are its corner with the lowest coordinates. The functions accept any
+// type that has a building's position and angle.
 struct Spot {
   std::int32_t X = 0, Y = 0;
   BuildingRotation Angle{};
@@ -40,16 +40,17 @@ struct Spot {
   bool operator==(const Spot&) const = default;
 };
 
-// Returns the cells that a building covers. During an upgrade, it already has the size of its next level.
+// Returns the cells that a building covers. During an upgrade, the building already has the size of its next level.
 Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading, const Spot& spot);
 
-// The cells of a village with what is on them. Client and server use it to check whether a building fits.
+// The cells of a village, with the bushes, buildings and boxes on them. Client and server use it to check whether a
+// building fits.
 class VillageGrid {
  public:
   enum class GroundType : std::int32_t { Sea = 0, Ground = 1, Hill = 2 };
   struct Cell {
     GroundType Ground = GroundType::Sea;
-    std::int32_t BushId = 0, InitBushId = 0;  // present one, and the one in the layout; 0 and 1 mean none
+    std::int32_t BushId = 0, InitBushId = 0;  // current bush, and the one in the layout; 0 and 1 mean none
     std::int32_t BuildingId = 0, BuildingUniqueId = 0;
     std::int32_t BushItemBoxId = 0, BushItemBoxUniqueId = 0;
 
@@ -62,7 +63,7 @@ class VillageGrid {
   explicit VillageGrid(const MyVillageRow& layout);
 
   const Cell* GetCell(std::int32_t x, std::int32_t z) const;  // null outside the grid
-  // In the order of the layout. Includes cells whose bush has been cleared.
+  // Returns the cells in the order of the layout, including those whose bush has been cleared.
   std::vector<GridPoint> GetBushPositions(std::int32_t bushId) const;
 
   // True if the cell and all cells within `size` cells of it are free.

@@ -102,7 +102,7 @@ class FriendState {
     void Receive();  // marks all gems as collected
   };
 
-  // The village that is shown, except for its buildings, which are in BuildingState.
+  // The village that is shown. BuildingState contains its buildings.
   struct FriendTownDeco {
     struct Cart {
       std::int32_t BuildingUniqueId = 0;  // of the parking lot

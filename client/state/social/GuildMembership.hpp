@@ -11,11 +11,11 @@ namespace talvora {
 // to the previous guild.
 class GuildMembership : public Singleton<GuildMembership> {
  public:
-  Signal<> OnChangeGuild;  // the player's state has the new guild
+  Signal<> OnChangeGuild;  // raised after the player's state was updated
 
   void Join(std::string guid, bool isMaster);
   void Leave();
-  void Lose();  // expelled, or the guild was dissolved
+  void Lose();  // call if the player was expelled, or the guild dissolved
 
   // Stores the name of a lost guild until the player has seen the message about it, even if the game is restarted.
   void StoreLostGuildName(const std::string& guild);

@@ -52,7 +52,7 @@ class GuildState {
     void DecreaseGuildStar(std::uint64_t star) { star_ -= star < star_ ? star : std::uint64_t{star_}; }
     std::uint64_t GetGuildExp() const { return exp_; }
     void SetGuildExp(std::uint64_t exp) { exp_ = exp; }
-    void IncreaseGuildExp(std::uint64_t exp);                          // at most to what the next level requires
+    void IncreaseGuildExp(std::uint64_t exp);                          // limited to what the next level requires
     std::int32_t GetGuildWarSeasonId() const { return warSeasonId_; }  // 0 if there is no season
     std::int64_t GetGuildMasterId() const { return masterId_; }
     const std::string& GetGuildMasterName() const { return masterName_; }
@@ -151,7 +151,7 @@ class GuildState {
     const std::vector<std::shared_ptr<GuildQuest>>& GetGuildQuests() const { return quests_; }
     std::shared_ptr<GuildQuest> GetGuildQuest(std::int32_t guildQuestId) const;      // null if not found
     DateTime GetGuildQuestUpdateLocaleDateTime() const { return questUpdateTime_; }  // game local time
-    bool IsGuildQuestOld() const;                                                    // true after midnight, too
+    bool IsGuildQuestOld() const;                                                    // also true after midnight
     // Call after the server has agreed. Removes the mission's items, and gives the guild the mission's rewards.
     void CompleteGuildQuest(std::int32_t guildQuestId);
 

@@ -38,13 +38,13 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void Resume();
   bool IsPaused() const { return market_ && market_->IsPaused(); }
 
-  // Openings of the present day that cost no ticket.
+  // How many markets the player can open per day without a ticket, and how many were opened today.
   std::int32_t GetTodayNormalOpenMaxCount() const;
   std::int32_t GetTodayNormalOpenCount() const;
   void SetTodayNormalOpenCount(std::int32_t count, DateTime localTime);
 
-  // Each ticket opens a market. These return how many tickets the player has, the best one, and the one that the next
-  // opening uses. 0 if there is none. The tutorial's market needs no ticket.
+  // Each ticket opens a market. These return how many tickets the player has, the id of the best one, and the id of the
+  // one that the next opening uses, or 0. The tutorial's market needs no ticket.
   std::int64_t GetMarketOpenRequiredItemTotalCount() const;
   std::int32_t GetBestTicketId() const;
   std::int32_t GetMarketOpenRequiredItemId() const;

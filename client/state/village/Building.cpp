@@ -95,7 +95,7 @@ void Building::SetStatus(State state) {
   OnChangeState(state);
 }
 
-// Updates the building only until its time is over. It then waits for the player.
+// Registers the building for updates while a construction or upgrade is running.
 void Building::SetUpdate() {
   auto& updates = UpdateEventManager::Instance();
   const auto onUpdate = Action<>::of<&Building::UpdateTime>(this);

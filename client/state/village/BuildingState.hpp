@@ -77,7 +77,7 @@ class BuildingState {
     }
     std::int32_t GetCompleteTime() const;       // total time of the present state, in seconds
     std::int32_t GetSetupCompleteTime() const;  // total time of the construction, in seconds
-    // Gems for finishing immediately: at the start, and at `currentTime`.
+    // Return the gems for finishing immediately, at the start or at `currentTime`.
     std::int32_t GetCompletePrice() const;
     std::int32_t GetCompletePriceLeftTime(std::int64_t currentTime) const;
     // The price of another slot, in the currency of the upgrade row.
@@ -87,7 +87,7 @@ class BuildingState {
     void LevelUp() { ++Level; }
     bool IsMaxLevel() const;
 
-    // The cells that the building covers. During an upgrade, it already has the size of its next level.
+    // The cells that the building covers. During an upgrade, the building already has the size of its next level.
     Footprint Cells() const;
     std::int32_t Width() const { return Cells().Width; }
     std::int32_t Height() const { return Cells().Height; }
@@ -101,7 +101,7 @@ class BuildingState {
     std::string GetResourceName() const;
     std::string GetResourceFullPath() const;
 
-    // Pays the price of this copy.
+    // Pays the building's price, which depends on BuildIndex.
     void DecreaseCurreny() const;
     std::int32_t GetRewardItemCount() const;
     const Rewards::Reward* GetRewardItem(std::int32_t index) const;  // null if out of range
@@ -140,7 +140,7 @@ class BuildingState {
   void SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records);
   void RestoreMyVillageBuildingDatas();
   bool IsVisiting() const { return isVisiting_; }
-  // The village that is shown.
+  // For the village that is shown.
   const BuildingList& BuildingDatas() const { return Shown().All; }
   const BuildingList& GetBuildingList(std::int32_t buildingId) const { return Shown().ById.Get(buildingId); }
   const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return Shown().ByType.Get(type); }
@@ -148,7 +148,7 @@ class BuildingState {
   Building* GetBuildingData(std::int32_t uniqueId) const { return Shown().Find(uniqueId); }
   Building* GetBuildingDataWithBuildingType(BuildingType type) const { return Shown().First(type); }
 
-  // The same for the player's own village.
+  // Like the functions above, but always for the player's own village.
   const BuildingList& GetOwnBuildings() const { return own_.All; }
   const BuildingList& GetOwnBuildings(std::int32_t buildingId) const { return own_.ById.Get(buildingId); }
   const BuildingList& GetOwnBuildings(BuildingType type) const { return own_.ByType.Get(type); }

@@ -27,7 +27,7 @@ class BushState {
   void AddUnlockedBushData(std::int32_t bushId) { bushes_.Add(bushId); }
   void RemoveUnlockBushData(std::int32_t bushId);
   bool IsUnlockedBush(std::int32_t bushId) const { return bushes_.Contains(bushId); }
-  // In the order in which they were cleared.
+  // The bushes are in the order in which they were cleared.
   const OrderedSet<std::int32_t>& BushDatas() const { return bushes_; }
 
   void SetBushItemBoxData(const std::vector<Proto_BushItemBox>& records);

@@ -31,7 +31,7 @@ class InventoryState {
     void PendingItemAllToInventory();
     // Returns how many are left.
     std::int64_t RemoveItem(std::int32_t itemId, std::int64_t count);
-    // Without pending items.
+    // Doesn't count pending items.
     std::int64_t GetItemCount(std::int32_t itemId) const;
     // Negative if there are more items than the capacity allows.
     std::int64_t GetItemInventoryEmptySpace(std::int32_t itemId) const;
@@ -77,7 +77,7 @@ class InventoryState {
     void AddDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
       Add(Sort::Disposable, itemId, count, time, isCheckOver);
     }
-    // Sets the server's count.
+    // Sets the count that the server has sent.
     void SetDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time);
 
     void Update() { UpdateItemMaking(); }

@@ -29,7 +29,7 @@ class ItemMaking {
   const Proto_ItemMake* GetItemMake(std::int32_t buildingUniqueId, std::int32_t slot) const {
     return GetItemMakeList(buildingUniqueId).At(slot);
   }
-  // The oldest first. To collect only a part of a record, decrease its Amount.
+  // Returns the oldest record first. To collect only a part of a record, decrease its Amount.
   std::vector<CompleteRecord> GetItemCompleteList(std::int32_t buildingUniqueId) const;
   void RemoveItemComplete(std::int32_t buildingUniqueId, const CompleteRecord& record);
 

@@ -33,7 +33,7 @@ class PiggyState {
     InventoryType GetInventoryType() const;
 
     bool IsMaxLevel() const;
-    // Levels up at most once. Returns true if it did.
+    // Returns true if the level has increased. It increases by at most one.
     bool IncreaseExp(std::int32_t exp);
 
    private:
@@ -45,19 +45,19 @@ class PiggyState {
     // Raised with the new total, without pending piggies.
     Signal<std::int64_t> OnChangePiggies;
 
-    // The piggy's type determines the inventory. With `isCheckOver`, adds none if that inventory is full, or else all
-    // of them.
+    // The piggy's type determines the inventory. With `isCheckOver`, adds all of the piggies if the inventory isn't
+    // full yet, or else none.
     void AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver);
     // Returns how many were added. They are pending until PendingPiggyToInventory is called.
     std::int64_t AddPiggyAsync(std::int32_t id, std::int64_t count, bool isCheckOver);
     void PendingPiggyToInventory(std::int32_t id, std::int64_t count);
     void PendingPiggyAllToInventory();
     void RemovePiggy(std::int32_t id, std::int64_t count);
-    // Sets the server's count.
+    // Sets the count that the server has sent.
     void SetPiggy(std::int32_t id, std::int64_t count);
     std::int64_t GetPiggyCount(std::int32_t id, bool exceptPending = false) const;
 
-    // For one type of piggies. Babies that are growing up still count as babies.
+    // Babies that are growing up count as babies.
     std::int64_t GetPiggyInventorySize(PiggyType type) const;
     std::int64_t GetPiggyTotalCount(PiggyType type, bool exceptPending = false) const;
     std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {
@@ -86,10 +86,10 @@ class PiggyState {
     Piggy* GetPiggy(std::int32_t id);
     // Returns the piggy that works on this group of items.
     Piggy* GetPiggyByItemGroupId(ItemGroupKind itemGroupId);
-    // The counts of all records, by piggy id.
+    // Returns how many piggies of each kind the player has, by piggy id.
     std::map<std::int32_t, std::int32_t> GetPiggyCounts() const;
     void SetPiggyData(const Proto_Piggy& record);
-    // Both change only levels and experience, not how many piggies the player has.
+    // These only change levels and experience, not how many piggies the player has.
     void UpdatePiggyData(const Proto_Piggy& record);
     void ClearPiggyData() { piggies_.clear(); }
 
@@ -120,7 +120,7 @@ class PiggyState {
     mutable Store babies_, collectors_, makers_;
     std::map<std::int32_t, Piggy> piggies_;
     std::map<std::int32_t, Proto_PiggyGrowUp> growUps_;
-    std::vector<std::int32_t> grown_;  // ids of finished grow-ups
+    std::vector<std::int32_t> grown_;  // ids in `growUps_` whose time is over
   };
 
   PiggyState();

@@ -65,7 +65,7 @@ class UnitState {
     void SetUnitCoolTime(std::int32_t unitId, double coolTime) { coolTimes_[unitId] = coolTime; }
     double GetUnitCoolTime(std::int32_t unitId) const;
 
-    // The queue of the bird camp.
+    // The bird camp summons batches of birds one after another.
     static std::int64_t GetSummonSeconds(const Proto_UnitMake& batch);
     // Gems for finishing the running batch now. 0 if there is none.
     std::int32_t GetCompletePrice() const;

@@ -56,7 +56,7 @@ class WorkState {
     std::int32_t GetManufactureCount(std::int32_t itemId, bool isSocialMake) const;
     std::int32_t GetManufactureCompleteCount() const;
     std::int32_t GetManufactureCompleteCount(std::int32_t itemId, bool isSocialMake) const;
-    // True if any job is complete, in spite of the name: callers rely on this.
+    // True if any job is complete, in spite of the name.
     bool IsManufactureCompleteAll(bool isSocial) const;
 
    private:

@@ -11,8 +11,8 @@
 namespace talvora {
 namespace {
 
-// A process has only one terminate handler, even if several games run in it. It writes to the queue of the game that
-// started last.
+// A process has only one terminate handler, even if several games run in it. The handler writes to the queue of the
+// game that started last.
 std::atomic<const SkeldaQueue*> crashQueue = nullptr;
 
 void SetTerminateHandler() {

@@ -10,15 +10,15 @@
 
 namespace talvora {
 
-// Writes facts about the device and the log to a file that is named after the current time. Removes itself at the end
-// of its first frame, so the file only covers the game's start.
+// Writes device information and the log to a file that is named after the current time. Removes itself at the end of
+// its first frame, so the file only covers the game's start.
 class FileLogger : public Component {
  public:
   const Path& FilePathFull() const { return filePathFull_; }
   void UpdateFilePath();
   void OutputSystemInfo();
   void HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind);
-  // Resume and pause writing. The file keeps its contents.
+  // Resume and pause writing. The file keeps its content.
   void Open() { isOpen_ = true; }
   void Close() { isOpen_ = false; }
 

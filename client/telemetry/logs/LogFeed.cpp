@@ -27,7 +27,7 @@ LogKind KindOf(LogLevel level) {
   return level == LogLevel::Warning ? LogKind::Warning : LogKind::Log;
 }
 
-// Leaves out the folder, which may contain the player's name, and the address, which changes with each start.
+// Omits the folder, which may contain the player's name, and the address, which changes with each start.
 std::string DescribeAddress(void* address) {
   const Malloced<char*> symbols(backtrace_symbols(&address, 1), std::free);
   if (!symbols) return "?";
@@ -68,7 +68,7 @@ std::string TypeNameOf(const std::type_info& type) {
   return name ? name.get() : type.name();
 }
 
-// Skips messages of other games and servers, which share the process and its log in tests.
+// Skips messages from other games and servers, because tests run several of them in one process.
 LogFeed::LogFeed(Delivery delivery, Listener listener)
     : listener_(std::make_shared<const Listener>(std::move(listener))) {
   App& app = App::current();

@@ -10,10 +10,10 @@ namespace talvora {
 
 inline constexpr const char* EngineVersion = "talvora-engine 1.0";
 
-// Errors that are logged while an exception is being handled, for example by `guarded`, have the kind Exception.
+// Errors that are logged while an exception is being handled have the kind Exception.
 enum class LogKind { Error, Assert, Warning, Log, Exception };
 std::string_view NameOf(LogKind kind);
-// Logs an error that listeners receive with the given kind.
+// Logs an error with the given kind, for listeners that distinguish kinds.
 void LogErrorAs(LogKind kind, std::string_view text);
 
 // Returns the call stack, innermost function first. Each line has a form such as "talvora(+0x1a2b)", which addr2line
@@ -25,7 +25,8 @@ std::string TypeNameOf(const std::type_info& type);  // for example "std::out_of
 // the LogFeed is destroyed.
 class LogFeed {
  public:
-  // AtOnce calls the listener while the log is locked. Messages from other threads always arrive on the next frame.
+  // AtOnce calls the listener immediately, while the log is locked. Messages from other threads always arrive on the
+  // next frame.
   enum class Delivery { AtOnce, NextFrame };
   // `stackTrace` is empty for LogKind::Log.
   using Listener = std::function<void(const std::string& condition, const std::string& stackTrace, LogKind kind)>;

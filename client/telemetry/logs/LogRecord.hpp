@@ -6,13 +6,13 @@
 
 namespace talvora {
 
-// A JSON object of texts, written in the order in which they were added. JSON libraries aren't used because a key may
-// occur twice.
+// A JSON object that contains only strings, in the order in which they were added. Doesn't use a JSON library, because
+// a key may occur twice.
 class LogRecord {
  public:
   void Add(std::string key, std::string value) { members_.emplace_back(std::move(key), std::move(value)); }
-  // Replaces or adds a member. To match the log service's own client, this also removes duplicate keys, and from then
-  // on each comma is followed by a space.
+  // Replaces or adds a member. From then on, keys are unique and each comma is followed by a space, like in the log
+  // service's own client.
   void SetAndReformat(const std::string& key, std::string value);
   std::string Text() const;  // replaces invalid UTF-8
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float ProbeSeconds = 10;
 
-// Returns an empty text unless the URL starts with http:// or https://.
+// Returns an empty string unless the URL starts with http:// or https://.
 std::string_view HostOf(std::string_view url) {
   if (!url.starts_with("http://") && !url.starts_with("https://")) return {};
   url.remove_prefix(url.find("//") + 2);

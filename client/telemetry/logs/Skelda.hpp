@@ -17,7 +17,7 @@ struct Result {
 };
 
 // Starts to report errors automatically, and sends the crashes of earlier runs. The Send functions also work without
-// it.
+// this call.
 Result Initialize();
 void Destroy();  // keeps reporting errors; only makes the next Initialize start from the beginning
 bool IsInitialized();
@@ -27,7 +27,7 @@ void SendDebug(const std::string& message);
 void SendWarn(const std::string& message);
 void SendFatal(const std::string& message);
 void SendError(const std::string& message);
-// With an exception, the record counts as a crash, and a new session begins.
+// If an exception is passed, the record counts as a crash, and a new session begins.
 void SendInfo(const std::string& message, const std::exception& exception);
 void SendDebug(const std::string& message, const std::exception& exception);
 void SendWarn(const std::string& message, const std::exception& exception);

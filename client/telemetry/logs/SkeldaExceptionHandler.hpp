@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Remembers errors, so that each is reported only once per run.
+// Remembers errors, so that each one is reported only once per run.
 class SkeldaExceptionHandler : public Singleton<SkeldaExceptionHandler> {
  public:
   // Despite its name, returns true the first time and false for duplicates.

@@ -37,7 +37,7 @@ std::string GetLogUrl(const std::string& server) {
   return (hasScheme ? "" : "http://") + server + "/" + LogVersion + "/log";
 }
 
-// Returns "out_of_range" for std::out_of_range.
+// Returns the type's name without its namespace, for example "out_of_range".
 std::string ShortNameOf(const std::exception& exception) {
   std::string name = TypeNameOf(typeid(exception));
   const std::size_t joint = name.find("::");

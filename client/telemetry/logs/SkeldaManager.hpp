@@ -25,11 +25,12 @@ class SkeldaManager : public SceneSingleton<SkeldaManager> {
     };
     std::string Type, Body;  // `Type` is the log level or "INIT"
     std::string Condition;
-    std::optional<std::string> StackTrace;  // if set, even to an empty text, the record counts as a crash
+    std::optional<std::string> StackTrace;  // if set, even if empty, the record counts as a crash
     std::optional<Probe> Performance;
   };
 
-  // Returns false without settings or a network. Without a network, errors are still reported later.
+  // Returns false if a setting is missing or there is no network. If only the network is missing, errors are still
+  // reported later.
   bool Init();
 
   void Info(const std::string& message, const std::exception* cause = nullptr) { Send("INFO", message, cause); }
@@ -52,7 +53,8 @@ class SkeldaManager : public SceneSingleton<SkeldaManager> {
   void FillDeviceInfo();
 
   void HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind);
-  // Handles an exception that ends the program, on any thread. It's too late to post a record, so the next start does.
+  // Stores an exception that ends the program. The next start posts it, because it's too late to do so now.
+  // Thread-safe.
   static void onUnresolvedExceptionHandler(std::exception_ptr exception);
 
   Routine getPerformanceList(std::string url);

@@ -14,7 +14,7 @@ class SkeldaQueue : public Singleton<SkeldaQueue> {
 
   // Thread-safe.
   void Enqueue(const std::string& type, const std::string& condition, const std::string& stackTrace) const;
-  // Sends all crashes that weren't sent yet, without their stack traces, and deletes the file.
+  // Sends all crashes that haven't been sent yet, without their stack traces, and deletes the file.
   void Dequeue() const;
 
  private:

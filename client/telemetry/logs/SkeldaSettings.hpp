@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Read once, on first use.
+// The settings of the log service. Read once, on first use.
 struct SkeldaSettings : Singleton<SkeldaSettings> {
   std::string AppKey = TelemetrySettings::Get("app-key", "talvora-local");
   std::string Uri = TelemetrySettings::Get("log-server");  // the scheme is optional; if empty, nothing is sent

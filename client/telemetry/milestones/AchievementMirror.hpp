@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Reports the player's achievements to the phone's games service. The first report reveals an achievement, later ones
-// update its progress.
+// Reports the player's achievements to the phone's games service. The first report reveals an achievement, later
+// reports update its progress.
 class AchievementMirror : public Singleton<AchievementMirror>, public Tracked {
  public:
   struct Standing {

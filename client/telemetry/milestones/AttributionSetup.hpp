@@ -5,7 +5,8 @@
 
 namespace talvora {
 
-// Starts the attribution service that identifies events by name, and reports a session whenever the player returns.
+// Starts the attribution service that identifies events by name. Reports a session whenever the player returns to the
+// game.
 class AttributionSetup : public Component {
  public:
   void onCreated() override;

@@ -40,7 +40,7 @@ Routine SendSocialWhenReady(std::string name) {
   SendSocial(name);
 }
 
-// Returns true only the first time after the game was installed.
+// Returns true only on the first call for this key since the game was installed.
 bool MarkFirstTime(const char* key, int value) {
   Preferences& preferences = App::current().preferences();
   if (preferences.has(key)) return false;
@@ -105,7 +105,7 @@ void EventReceiver::OnSubmitNickname() {
   SendNamedAndAd("id_clear");
 }
 
-// These names are spelled inconsistently, but the services already use them.
+// The event names are spelled inconsistently, but the services already use them.
 void EventReceiver::OnChangeLevel(std::int32_t level) {
   if (level == 3) SendSocial("3LV");
   if (level == 7) SendSocial("07LV");

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Reports the player's milestones to marketing and analytics services. Call the function when the milestone happens.
-// Services that the device lacks are skipped.
+// Reports the player's milestones to marketing and analytics services. Call each function when its milestone is
+// reached. Services that the device lacks are skipped.
 class EventReceiver : public SceneSingleton<EventReceiver> {
  public:
   // Start and stop reporting the current player's level and first purchase.

@@ -9,13 +9,13 @@
 
 namespace talvora {
 
-// Stores which notifications the player wants, with a switch for each row of the push table. While the game is in the
-// background, the phone shows notifications for timers that end.
+// Stores which notifications the player wants. Each row of the push table has a switch. While the game is in the
+// background, the phone shows a notification when a timer ends.
 class NotificationManager : public SceneSingleton<NotificationManager> {
  public:
   static constexpr int LengthShort = 0, LengthLong = 1;
 
-  // Fired with id and value for every switch that changes because the player changed one.
+  // Fired with the id and new value of each switch that changes after the player's input.
   Signal<std::int32_t, bool> OnChangeNotificationSetting;
   std::function<bool()> IsGameStarted;  // no notifications are scheduled until this returns true
 
@@ -28,8 +28,8 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   // platform.
   void ChangeNotificationSetting(std::int32_t pushId, bool isEnable);
 
-  // The consent to advertising notifications, which Korea requires and the platform stores. The first function is for
-  // the consent during the day, and also sets all other switches.
+  // Change the consent to advertising notifications, which is required in Korea. The first function is for the day, and
+  // also changes all other switches.
   void ChangeNotificationSettingAdPushAgree(bool isEnable);
   void ChangeNotificationSettingAdPushAgreeNight(bool isEnable);
   void InitAdPush();
@@ -44,7 +44,7 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   static void Clear();
   void ScheduleNotification() const;
   static void ScheduleLocalNotifications(std::int32_t pushId, std::int32_t seconds);
-  // Returns the phone's result, or -1 if it has no notifications.
+  // Returns the phone's result, or -1 if the phone doesn't support notifications.
   static int ScheduleLocalNotification(std::int32_t pushId, const std::string& title, const std::string& message,
                                        std::int32_t seconds);
 

@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-// These return seconds, or 0 if there is nothing to wait for.
+// These functions return the remaining seconds, or 0 if there is nothing to wait for.
 
 std::int64_t SecondsUntilGoods() { return std::max(Items().GetLastMakeItemCompleteTime(), 0); }
 

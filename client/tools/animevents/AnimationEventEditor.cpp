@@ -191,7 +191,8 @@ Routine AnimationEventEditor::Play(bool isLoop) {
     UIEventEditor->SetTimelineCursor(isLoop ? time - std::floor(time) : time);
     co_await nextFrame();
   }
-  // Reset the cursor before stopping, or it would change the pose. The model thus keeps its last pose.
+  // Reset the cursor while the animation is still playing. Afterwards, the cursor would set the model to the first
+  // pose.
   UIEventEditor->SetTimelineCursor(0);
   playTime_ = 0;
   StopAnimation();

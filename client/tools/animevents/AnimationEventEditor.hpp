@@ -24,7 +24,7 @@ class AnimationEventEditor : public Component {
 
   static AnimationEventEditor& Instance();
 
-  // These functions replace the current model by the one at `index` in its list.
+  // The next functions replace the current model. `index` is the position in the list of that kind of model.
   void SetBuilding(int index);       // at level 1
   void SetBuildingLevel(int level);  // from 1 to 6
   int SelectBuildingIndex() const { return selectBuildingIndex_; }
@@ -38,13 +38,13 @@ class AnimationEventEditor : public Component {
   // Edits the clip with this index, without changing the state.
   void SetBuildingAnimation(int index);
 
-  // These functions use normalised times, from 0 to 1.
+  // Times are from 0, the start of the clip, to 1, its end.
   bool IsPlayAnimator() const { return animator_ && animator_->speed > 0; }
   void SetAnimatorTime(float value);  // ignored while playing
   void PlayAnimation();               // from the current time
   void StopAnimation();
 
-  // These functions use times in seconds.
+  // Times are in seconds.
   void AddAnimationEvent(float time);    // opens the popup for the event's function
   void SelectAnimationEvent(int index);  // opens the popup for the event's function
   void DeleteAnimationEvent(int index);

@@ -20,7 +20,7 @@ class UIAnimationEventEditor : public Component {
   void SetMonsters(Names names) { DropdownMonsters->setOptions(std::move(names)); }
   void SetUiEffects(Names names) { DropdownUiEffects->setOptions(std::move(names)); }
 
-  // Selects the current state, or the first one if it isn't in the list.
+  // Lists the states, and selects `currentState`, or the first state if not found.
   void SetAnimatorStates(Names states, const std::string& currentState);
   // Lists the clips by name. Several states may use the same clip.
   void SetAnimationClips(const std::vector<ClipPtr>& clips);

@@ -11,15 +11,15 @@ namespace talvora {
 
 class Animator;
 
-// Animates a model for the effect gallery, in place of its building, construction site, cart or fighter.
+// Animates a model in the effect gallery, where the building, cart or fighter that usually does this is missing.
 class StandIn : public Component, public IFxBuilding, public IFxConstruction {
  public:
   std::vector<std::string> Flags;  // animator parameters that are always true
-  float Every = 2;                 // seconds between turns; 0 for a single turn
-  // Applied in each turn:
+  float Every = 2;                 // seconds until the animation repeats; 0 to play it once
+  // Passed to the animator in each repetition:
   std::string Trigger;
-  std::vector<std::string> Plays;    // the next of these states is played
-  std::vector<std::int32_t> States;  // the next value of the parameter "State", which is reset to 0 after half the turn
+  std::vector<std::string> Plays;    // states, of which the next one is played
+  std::vector<std::int32_t> States;  // next value of the parameter "State", which is reset to 0 after half the time
 
   std::int32_t Level() const override { return level_; }
   std::int32_t Size() const override { return size_; }

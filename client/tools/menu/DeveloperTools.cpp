@@ -11,7 +11,8 @@
 namespace talvora {
 namespace {
 
-// These aren't Screens, so that they stay open when all screens are closed. They are hidden while the game is stopped.
+// These displays aren't Screens, because they must stay open when all screens are closed. They are hidden while the
+// game is stopped.
 constexpr std::pair<std::string_view, Layer> Displays[]{{"UIFPSDisplay", Layer::Main}, {"UIDebug", Layer::Debug}};
 
 void ShowDisplays() {

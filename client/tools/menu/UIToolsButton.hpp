@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Opens the developers' menu: a small button at the edge of the screen.
+// A small button at the edge of the screen that opens the developers' menu.
 class UIToolsButton : public Screen<UIToolsButton, Layer::Debug> {
  public:
   static constexpr std::string_view Path = "UI/Tools/";

@@ -36,7 +36,7 @@ class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
   std::map<std::string, std::shared_ptr<SamplePage>> pages_;  // kept, so that the fields' contents aren't lost
   std::shared_ptr<SamplePage> page_;
   std::string menuText_;
-  std::vector<std::function<void()>> marks_;  // update the selected buttons
+  std::vector<std::function<void()>> marks_;  // functions that mark the selected buttons
 
   DESCRIBE(FIELDS(TextHeading, TextAnswer, Controls, GroupBase, ButtonBase, FieldBase), OPERATIONS(OnClickClose))
 };

@@ -75,7 +75,7 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   }
 };
 
-enum class ExampleType { Vavaz, Standard, StandardForCN };  // the tester's edition of the game
+enum class ExampleType { Vavaz, Standard, StandardForCN };  // editions of the game, to choose from in the menu
 
 std::shared_ptr<SamplePage> MakePurchaseExample(ExampleType exampleType);
 std::shared_ptr<SamplePage> MakeRankingExample();

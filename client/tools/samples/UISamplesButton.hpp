@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Opens the platform's samples: a small button at the edge of the screen.
+// A small button at the edge of the screen that opens the platform's samples.
 class UISamplesButton : public Screen<UISamplesButton, Layer::Debug> {
  public:
   static constexpr ScreenPolicy Policy{.IsPartOfDisplay = true};

@@ -9,7 +9,7 @@ constexpr std::int32_t CountOfEach = 5;
 
 }  // namespace
 
-// Registers Pop also for the rewards that OnClickAdd adds before the first reset.
+// Call Init now, so that rewards that are added before the first reset also react to taps.
 void Test_UIMapItem::onStart() { MapItemBase->Init({}, {this, &Test_UIMapItem::Pop}, true); }
 
 void Test_UIMapItem::OnClickAdd() { MapItemBase->AddItemInfo({RewardType::Gem, 0, CountOfEach}); }

@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// Reminds a guest to link an account, which keeps the village safe.
+// Reminds a guest to link an account, so that the village can't be lost.
 class UIPopupGuestWarning : public Screen<UIPopupGuestWarning, Layer::Popup> {
  public:
-  // The preference with the time when the player last closed the reminder, in Unix seconds as text.
+  // The preference that stores when the player last closed the reminder, in Unix seconds as text.
   static constexpr const char* KeyGuestMappingLastTime = "GuestMappingLastTime";
 
   Ref<Button> ButtonOk, ButtonCancel;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float FadeSeconds = 2, PictureFadeSeconds = 0.4f;
 
-// True if a popup is open, or a darkened screen above it, such as the exit popup, an error or a dialog of the platform.
+// True if a popup is open, or any screen with a full dim, such as the exit popup or an error.
 bool IsQuestionOpen() {
   using enum Layer;
   const auto isOpen = [](Layer layer, const Object& screen) {
@@ -40,7 +40,7 @@ void UITitle::OnHidden() {
   ImageLogo->setOpacity(1);
 }
 
-// Hides the logo while a question is open, which would cover half of it.
+// Hides the logo while a question is open, because the question would cover half of it.
 void UITitle::onLateUpdate() { ImageLogo->object().setActive(!IsQuestionOpen()); }
 
 void UITitle::FadeOutOverMap(Action<> callback) {

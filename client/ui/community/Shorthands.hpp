@@ -1,4 +1,4 @@
-// Shorthands for the sources of mail, boards, rankings, achievements and news.
+// Helper functions for mail, boards, rankings, achievements and news.
 #pragma once
 
 #include "client/foundation/time/Timer.hpp"

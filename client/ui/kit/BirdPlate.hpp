@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Sets the plate for the bird's role, and a text colour for the level that is readable on it. Does nothing if the role
-// has no plate.
+// Sets the background picture for the bird's role, and gives the level's text a matching colour. Does nothing if the
+// role has no such picture.
 void ShowBirdPlate(std::int32_t unitId, Image& plate, Text* level);
 
 }  // namespace talvora

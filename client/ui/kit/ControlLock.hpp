@@ -10,16 +10,16 @@ namespace talvora {
 
 class UIControlRow;
 
-// Covers a locked control, blocks its taps, and shows a hint when it will be unlocked. The target's name is the key in
-// the table of controls. Without a row there, the control isn't locked.
+// Covers a control while it is locked. Blocks taps, and shows a tooltip that says when the control will be unlocked.
+// The target's name is the control's key in the UIControl table. Without a row there, the control isn't locked.
 class ControlLock : public Component, public PointerClickHandler {
  public:
   void SetKey(std::string key) { Target->Name = std::move(key); }
   RowPtr<UIControlRow> Rule() const;
   bool IsLocked() const;
-  // Shows or hides the lock. An empty hint shows the required player level.
+  // Shows or hides the lock. If `hint` is empty, the tooltip shows the required player level.
   void Refresh(std::string hint = {});
-  // Plays the unlock animation, if the lock is hidden and no longer needed.
+  // Plays the unlock animation. Does nothing if the control is still locked, or if the lock is visible.
   void PlayUnlock();
 
   void onPointerClick(PointerEvent&) override {}

@@ -13,19 +13,19 @@ namespace talvora {
 class ItemRow;
 
 // Returns the sprite of an item's frame: coloured by grade if the item can be made, otherwise brown. Append "_S" for
-// the small frame, "_D" for the dark one.
+// the small frame or "_D" for the dark one.
 std::string ItemFrameOf(const ItemRow& item);
 
 // Returns a text such as "3/5", with the first number in red if it is smaller.
 std::string FormatOwnedOfNeeded(std::int64_t held, std::int64_t needed);
 
-// One item of a price: its picture in a frame, the owned and the needed count, and a tooltip. The template is
-// UI/Parts/CostSlot. The Show functions hide the slot if the tables have no such item.
+// One item of a price, with its picture, the owned and the needed count, and a tooltip. The template is
+// UI/Parts/CostSlot. ShowItem and ShowPiggy hide the slot if the id is unknown.
 class CostSlot : public Component {
  public:
   void ShowItem(std::int32_t itemId, std::int64_t needed);
   void ShowPiggy(std::int32_t piggyId, std::int64_t needed);
-  void ShowGoods(Currency currency, std::int64_t price, std::string toolTip = {});  // shows only the price
+  void ShowGoods(Currency currency, std::int64_t price, std::string toolTip = {});  // without the owned amount
   void Hide();
   // Call after a Show function to change its picture or text.
   void SetIcon(const std::string& sprite);
@@ -38,7 +38,7 @@ class CostSlot : public Component {
 
   Ref<Image> ImageFrame, ImageIcon;
   Ref<Text> TextAmount;
-  Ref<Object> Dim;  // covers the slot if the player has too little
+  Ref<Object> Dim;  // covers the slot if the player doesn't have enough
   Ref<UIToolTipController> ToolTip;
   bool isInsufficient_ = false;
 

@@ -6,7 +6,7 @@
 namespace talvora {
 
 // A horizontal list from which the player can drag an item out, upwards or downwards. The list doesn't scroll while an
-// item is dragged. The screen decides which items can be dragged, and shows them.
+// item is dragged. The screen must decide which items can be dragged, and show the dragged item.
 class DragOutList : public ScrollRect {
  public:
   bool LeavesUpwards = false;

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A row of tabs. The selected tab shows its child "On" and its page, the others show their child "Off".
+// A row of tabs. The selected tab shows its child "On" and its page. The other tabs show their child "Off".
 class TabStrip : public Component {
  public:
   std::vector<Ref<Button>> Tabs;

@@ -25,7 +25,7 @@ class UnevenList : public UiComponent {
   bool IsAtEnd() const;
   void ScrollToEnd();
 
-  static constexpr int UpdateOrder = 10;  // after the scroll view has moved
+  static constexpr int UpdateOrder = 10;  // updates after the scroll view, which moves the content
   void onCreated() override { Row->object().setActive(false); }
   void onLateUpdate() override { ShowVisibleRows(); }
 
@@ -41,7 +41,7 @@ class UnevenList : public UiComponent {
   View& FindFreeView();
   void ShowVisibleRows();
 
-  std::vector<float> tops_{0};  // the top of each row, then the end of the last row
+  std::vector<float> tops_{0};  // the top of each row, and the end of the last row
   std::vector<View> views_;
   Filler fill_;
 

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The component on the root of every cart's model, in the village, on a map or in a screen.
+// Belongs on the root of every cart's model.
 class CartModel : public Component {
  public:
   // Replaces the driver with a bird from "Character/Bird". Returns null and leaves the seat empty if there is no such

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Lets screens use the piggies in the player's cart. Both actions cost something, ask the player to confirm an unusual
-// price, and show why they are refused.
+// Lets screens use the piggies in the player's cart. Both functions have a price, which the player may have to confirm.
+// If an action isn't possible, they show why.
 class ICartCrew : public Provided<ICartCrew> {
  public:
   static constexpr const char* Name = "the cart's crew";

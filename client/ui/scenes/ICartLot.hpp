@@ -10,7 +10,7 @@ class ICartLot {
   virtual ~ICartLot() = default;
   // Call after the cart has started or ended a trip, or was upgraded.
   virtual void UpdateCartModel() = 0;
-  // Plays the departure of the shown cart and the arrival of the one that is parked here now.
+  // Call after another cart was parked here. Plays the departure of the old cart and the arrival of the new one.
   virtual void ChangeCart(Action<> onComplete) = 0;
 };
 

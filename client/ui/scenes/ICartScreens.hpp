@@ -6,14 +6,15 @@
 
 namespace talvora {
 
-// Opens the screens for carts, and gives access to their manager.
+// Lets other modules open the cart screens and manage the carts' trips.
 class ICartScreens : public Provided<ICartScreens> {
  public:
   static constexpr const char* Name = "the cart screens";
 
   enum class InventoryType : std::int32_t { BirdAndPiggy, ItemAndBabyPiggy };
 
-  // Calls `onStart` with true for a trip, or false if the player drives. Doesn't call it if the player cancels.
+  // Opens the screen where the player loads the cart. Calls `onStart` with true for a trip, or with false if the player
+  // drives. Doesn't call it if the player cancels.
   virtual void OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) = 0;
   virtual void OpenChange(std::int32_t parkingLotId) = 0;
   virtual void OpenInventory(std::int16_t cartId, InventoryType type) = 0;
@@ -21,7 +22,7 @@ class ICartScreens : public Provided<ICartScreens> {
   virtual void OpenGarageToExtend(std::int32_t buildingId) = 0;
   virtual void OpenReceived(std::int16_t cartId) = 0;
 
-  // Updates the cart's parking lot until its trip is over.
+  // Updates the cart's parking lot now, and again when the cart's trip ends.
   virtual void RegisterAutoPlayCart(std::int16_t cartId) = 0;
   // Asks whether to end the trip for gems.
   virtual void RequestAutoPlayCompleteImmediately(std::int16_t cartId) = 0;

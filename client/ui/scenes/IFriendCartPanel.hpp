@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The panel over a visiting friend's cart, which shows, moves and hides it.
+// The panel over a visiting friend's cart. FriendCart shows, moves and hides the panel.
 class IFriendCartPanel {
  public:
   static constexpr std::string_view ScreenName = "UIFriendCart";

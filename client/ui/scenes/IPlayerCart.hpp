@@ -27,7 +27,7 @@ class IPlayerCart : public Provided<IPlayerCart> {
   virtual void MoveCameraAhead() const = 0;
   // Plays the cart's departure. Ignores taps until it has ended.
   virtual void Disappear(Action<> onGone) = 0;
-  // While true, hides the main display and the arrow to a cart outside the view.
+  // While `skip` is true, hides the main display, and the arrow that points to the cart when it is out of view.
   virtual void SetSkipUIMainShowHide(bool skip) = 0;
 };
 

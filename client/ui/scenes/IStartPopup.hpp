@@ -8,9 +8,9 @@
 
 namespace talvora {
 
-// The requests that are sent while a village or map loads, and the popups that are shown one after the other when it is
-// ready. Implemented by the component StartPopup. The map adds it to its own object, and calls the following functions
-// in this order.
+// Sends the startup requests while a village or map loads. When it is ready, shows the startup popups one after the
+// other. Implemented by the component StartPopup. The map adds the component to its own object, and calls the following
+// functions in this order.
 class IStartPopup : public Component {
  public:
   static IStartPopup& AddTo(Object& map) { return dynamic_cast<IStartPopup&>(map.add(*TypeTable::find("StartPopup"))); }

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Lets screens use the current village, the player's own or a friend's. Buildings are identified by their unique ids.
-// Functions with a callback call it even if the building isn't placed.
+// Lets screens use the current village, which is the player's own or a friend's. Buildings are identified by their
+// unique ids. Callbacks are called even if the building isn't placed.
 class IVillage : public Provided<IVillage> {
  public:
   static constexpr const char* Name = "the village";
@@ -43,7 +43,8 @@ class IVillage : public Provided<IVillage> {
   // Shows a short-lived line of text that follows the object.
   virtual void CreateText(std::string_view message, Object& follow, Vec3 offset) = 0;
 
-  // Rebuild the village within the current scene, from the visited friend's records or from the player's own.
+  // Rebuild the village without loading another scene. LoadFriendVillage uses the visited friend's records, ReturnHome
+  // the player's own.
   virtual void LoadFriendVillage() = 0;
   virtual void ReturnHome() = 0;
 };

@@ -10,7 +10,7 @@ namespace talvora {
 
 class RectTransform;
 
-// Lets screens use the current world map or dungeon. Positions are in its world.
+// Lets screens use the current world map or dungeon. Positions are in world coordinates.
 class IWorldMap : public Provided<IWorldMap> {
  public:
   static constexpr const char* Name = "the world map";
@@ -18,16 +18,16 @@ class IWorldMap : public Provided<IWorldMap> {
   enum class Mode : std::int32_t { Normal, Battle, Dungeon };
   virtual Mode GetMode() const = 0;
   virtual float GetMapSize() const = 0;  // length of a side
-  // Adds an overlay to the canvas that is part of the map.
+  // Adds an overlay to the map's own canvas.
   virtual void AttachUI(RectTransform& overlay) = 0;
   virtual bool IsUnderCloud(Vec3 point) const = 0;  // also true while the cloud disappears
   // Returns the point or, if a cloud hides it, the nearest visible point towards the camera.
   virtual Vec3 InFrontOfClouds(Vec3 point) const = 0;
 
-  // The map's objects for the minimap. These functions return the current state.
+  // The map's objects, as shown on the minimap.
   struct Bush {
     Vec3 Position{0};
-    float Radius = 0;  // half its width; 0 without a wall
+    float Radius = 0;  // half its width; 0 if it doesn't block the way
   };
   struct Warp {
     std::int32_t UniqueIndex = 0;

@@ -19,7 +19,7 @@ namespace {
 constexpr const char* MapItemPath = "UI/Common/UIMapItem";
 constexpr Vec3 MapItemRise{0, 20, 0};
 
-// The reward of a map item. Shared by the pieces into which the item splits.
+// The flight of a map item's reward. If the item splits, its pieces share this object.
 class MapFlight {
  public:
   MapFlight(const Gain& gain, Vec3 position) : gain_(gain), anchor_(World::current().create("MapItemAnchor")) {
@@ -86,7 +86,7 @@ UIItem::Target RewardFlights::To(Object& target, Object& scroll, std::int32_t id
 void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                                  UIItem::Target target, Action<> onComplete) {
   Object* icon = target && target() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
-  if (!icon) {  // arrives immediately
+  if (!icon) {  // without a picture, the reward arrives immediately
     SoundManager::Instance().PlayOnce(SoundClip::EffectUiGoldGet);
     if (onComplete) onComplete();
     return;
@@ -114,7 +114,7 @@ void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
   };
   std::int64_t sum = 0;
   for (auto gain = gains.rbegin(); gain != gains.rend(); ++gain) {
-    // The last picture is drawn in front, so it shows the total of all shares of its reward.
+    // The picture that is created last is drawn in front, so it shows the total of all shares of its reward.
     sum += gain->Reward.RewardCount;
     const bool isOnTop = std::next(gain) == gains.rend() || !isAlike(*gain, *std::next(gain));
     const std::string amount = isOnTop && sum > 1 ? std::to_string(sum) : "";

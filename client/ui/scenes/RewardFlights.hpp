@@ -12,7 +12,7 @@
 namespace talvora {
 
 // Shows rewards as pictures that fly over the screen, and credits each reward when its picture arrives. Positions are
-// in the UI's world. If a flight is cancelled or can't be shown, the reward is credited immediately.
+// in UI world coordinates. If a flight is cancelled or can't be shown, the reward is credited immediately.
 class RewardFlights : public Singleton<RewardFlights> {
  public:
   static constexpr float IconSize = 70;
@@ -26,15 +26,16 @@ class RewardFlights : public Singleton<RewardFlights> {
   void ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
                     Action<const Rewards::Reward&> onComplete);
   static UIItem::Target To(Object& target);
-  // Flies to the entry of a unit or piggy in the ICartLoadingList on `scroll` while that is shown, otherwise to
-  // `target`.
+  // If `scroll` shows a list of birds or piggies (ICartLoadingList), the target is the entry with this id. Otherwise,
+  // it is `target`.
   static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);
 
-  // Shows an action's gains, starting at a position on the screen, or as map items at a position in the village.
+  // Show the gains of an action. Fly starts at a position on the screen. FlyFromWorld creates map items at a position
+  // in the village.
   void Fly(const Gains& gains, Vec3 position, float size = IconSize);
   void FlyFromWorld(const Gains& gains, Vec3 position);
 
-  // These reserve the reward immediately, and commit it when its picture arrives.
+  // Reserve the reward immediately, and credit it when its picture arrives.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                bool isCheckOver = true);
   // Splits the reward into up to ten pictures.

@@ -1,4 +1,4 @@
-// Abbreviations for the sources of the feature screens.
+// Short names for use in the source files of screens.
 #pragma once
 
 #include <string>

@@ -56,14 +56,14 @@ const char* ResponseKey(std::int32_t errorCode) {
   }
 }
 
-// The misspelt parameter is what the statistics expect.
+// The statistics expect the misspelt parameter name "eroorCode".
 void LogNetworkError(int code, const std::string& description) {
   std::map<std::string, std::string> parameters{{"eroorCode", std::to_string(code)}};
   if (!description.empty()) parameters["description"] = description;
   SDKTest::LogEvent("networkError", parameters);
 }
 
-// If there is enough free space, says instead that the game can't write its files.
+// Says how much disk space is missing. If there is enough, says that the game can't write its files.
 void DescribeDisk(UINetworkError& popup) {
   const auto bytes = App::current().files().freeSpace(App::current().folders().data).value_or(0);
   const std::int64_t free = static_cast<std::int64_t>(bytes / Megabyte);
@@ -178,7 +178,7 @@ void UINetworkError::SetRestart(bool restart) {
   TextRestart->object().setActive(restart || GameControl::Instance().IsStopped());
 }
 
-// The callback may show another error, which the player must be able to read before the game restarts.
+// Doesn't restart the game if the callback shows another error, because the player must be able to read that first.
 void UINetworkError::CloseWith(bool confirmed) {
   if (!answer_.Set(confirmed)) return;
   const auto restartIfDue = [this, restarts = restarts_] {

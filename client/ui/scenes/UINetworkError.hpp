@@ -11,12 +11,12 @@ namespace talvora {
 // Shows a network error. With `restart`, stops the game immediately and restarts it when the player closes the popup.
 class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
  public:
-  static constexpr ScreenPolicy Policy{.StaysInReach = true};  // keeps the popup above blocked touches
+  static constexpr ScreenPolicy Policy{.StaysInReach = true};  // lets the player answer while touches are blocked
 
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
   Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
 
-  // Replaces a popup that is still closing, and cancels its restart.
+  // If the popup is still closing, opens it again and cancels its restart.
   static UINetworkError& Show();
 
   // With an Action<bool>, shows two buttons. The callback receives true for Confirm, and false for Cancel or if the
@@ -53,7 +53,7 @@ enum class LoginError { Disconnected, UserCanceled, GooglePermission, GameCenter
 void ShowUiNetworkError(std::string_view message, int errorCode, Action<> onClose);
 void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose);
 
-// Shows errors of the network manager, and asks the player whether to retry.
+// Makes this popup show the network manager's errors, and ask the player whether to retry.
 void ConnectNetworkErrors();
 
 }  // namespace talvora

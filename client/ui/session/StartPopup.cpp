@@ -16,7 +16,7 @@ bool IsMeantForPlayer(const StartStep& step) {
   return step.Whom == StartStep::For::Everybody || (Self().IsEventStart && !Game().IsTutorialEnd);
 }
 
-// The steps that still have to be shown, by player. Kept when the game restarts after a long pause before showing them.
+// The steps whose screens still have to be shown, by player. They are kept if the game restarts before showing them.
 struct DueSteps {
   std::map<std::int64_t, std::set<std::size_t>> OfMember;
 };

@@ -35,7 +35,8 @@ Routine WaitForLoading() {
   while (UILoading::Shown() || UITitle::Shown()) co_await nextFrame();
 }
 
-// Needed because a market that closes while the player is elsewhere sells the remaining goods at these prices.
+// Fetches the market's current prices. If the market closes while the player is elsewhere, the client sells the
+// remaining goods at these prices.
 std::optional<Future<bool>> FetchMarket() {
   Actions::FetchMarket(false);
   return std::nullopt;
@@ -51,7 +52,8 @@ Routine ShowMarketResult() {
   while (UIMarketResultPopup::Shown()) co_await nextFrame();
 }
 
-// Credits the goods immediately, whether or not the popup is shown later. A repeated claim returns no goods.
+// Credits the goods immediately, even if the popup is never shown. If the purchases were claimed before, no goods are
+// returned.
 std::optional<Future<bool>> ClaimPurchases() {
   RequestItemDelivery& deliveries = RequestItemDelivery::Instance();
   if (!deliveries.HasItemDelivery()) return std::nullopt;
@@ -68,7 +70,7 @@ Routine ShowPurchases() {
   co_await isClosed;
 }
 
-// Kept when the game restarts.
+// Makes the game check for the reminder only once per run, even if it restarts.
 struct GuestReminder {
   bool WasConsidered = false;
 };
@@ -94,7 +96,7 @@ Routine RemindGuest() {
   co_await isClosed;
 }
 
-// Shows the quest board once on each new day, but not on a device that has never shown it.
+// True if the newbie quests were last updated before today. False if they were never updated on this device.
 bool IsDayAfterLastNewbieQuests() {
   const DateTime last = NewbieQuestState::GetLastNewbieQuestUpdateTime();
   return last > DateTime() && last < Timer::GetLocalToday();
@@ -103,7 +105,7 @@ bool IsDayAfterLastNewbieQuests() {
 std::optional<Future<bool>> RequestNewbieQuests() {
   if (NewbieQuestState::IsNewbieQuestFinished() || Self().NewbieQuestRewardReceived) return std::nullopt;
   if (!NewbieQuests().GetNewbieQuestWithDay(NewbieQuests().GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
-  const bool isNewDay = IsDayAfterLastNewbieQuests();  // read first, since the response updates the date
+  const bool isNewDay = IsDayAfterLastNewbieQuests();  // read first, because the response updates the date
   return NewbieQuests().RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
 }
 
@@ -140,7 +142,7 @@ std::optional<Future<bool>> ClaimPrize() {
 
 Routine ShowPrizes() { return RankingRewardCheck::Instance().ShowRewardPopup(); }
 
-// Must follow the steps that send mail. Doesn't wait for the responses.
+// Updates the counts of mails and videos. Must come after the steps that send mail. Doesn't wait for the responses.
 std::optional<Future<bool>> RequestBadges() {
   if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(false);
   if (auto* movie = UIMovie::Find()) movie->ReqestRewardList(false);

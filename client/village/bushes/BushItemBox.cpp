@@ -40,7 +40,7 @@ Routine BushItemBox::Open() {
     co_return;
   }
 
-  // Free the cell immediately, because the next cleared bush may reuse the unique id.
+  // Free the cell now, because the next cleared bush may reuse the unique id.
   Village::Map& map = Village::Map::Instance();
   map.Grid().UnmarkBushItemBox(cell_);
   map.RemoveVillageObject(*this);

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// A box or a lost piggy that a cleared bush has left on a cell. A tap opens it.
+// A box or a lost piggy that a cleared bush has left behind. Opens when tapped.
 class BushItemBox : public VillageObject {
  public:
   void Init(const BushState::BushItemBox& record);

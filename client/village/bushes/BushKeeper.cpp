@@ -15,7 +15,7 @@
 namespace talvora::Village {
 namespace {
 
-// A piggy is visible; everything else is in a box.
+// Creates a piggy if the reward is one, or else a box.
 Object* CreateObjectBushReward(const VillageTables::BushItemBox& box, Object& parent) {
   if (!box.IsRewardItemPiggy()) return InstanceUtils::SpawnObject("Building/BushItemBox", &parent, false);
   Object* piggy = InstanceUtils::SpawnObject("Character/Piggy/PIG_001_BABY_bush", &parent, false);

@@ -11,14 +11,14 @@ class VillageBush;
 
 namespace talvora::Village {
 
-// Manages the village's bushes, and in the player's own village the boxes that cleared bushes have left.
+// Manages the village's bushes, and the boxes that cleared bushes leave behind in the player's own village.
 class BushKeeper : public MapPart {
  public:
   static BushKeeper& Instance();  // throws outside the village
 
   // The bush that was tapped last, and the bush that is being cleared.
   Ref<VillageBush> SelectBush, UnlockBush;
-  // For the tutorial: keeps the prompt open even if the player taps something else.
+  // Set by the tutorial: the prompt stays open even if the player taps something else.
   bool IsHideUiUnlockBushLock = false;
 
   static VillageBush* Find(std::int32_t bushId);  // null if not found

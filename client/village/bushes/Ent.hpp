@@ -7,7 +7,7 @@
 
 namespace talvora::Village {
 
-// The creature that was sleeping in a bush. When created, it plays its scene: it speaks, runs to the tower, jumps and
+// The creature that was sleeping in a bush. As soon as it is created, it speaks, runs to the tower, jumps and
 // disappears.
 class Ent : public Component {
  public:
@@ -18,7 +18,7 @@ class Ent : public Component {
   Routine RunToTower();
 
   std::vector<Vec3> Waypoints;
-  float Duration = 5;  // seconds that the run takes
+  float Duration = 5;  // duration of the run in seconds
 
   DESCRIBE(FIELDS(Waypoints, Duration))
 };

@@ -29,7 +29,7 @@ namespace {
 constexpr const char* BlastPath = "Character/Bird/Bush_Blast";
 constexpr float BlinkSeconds = 0.7f, BlinkGlow = 1.5f;
 
-// Returns the cells where the creature leaves its bush. Boxes must not appear there.
+// Returns the cells where the Ent appears after its bush has been cleared. Boxes must not be placed there.
 std::vector<GridPoint> CreatureCells(const Village::Ground& grid) {
   std::vector<GridPoint> cells;
   for (int row = 33; row <= 35; ++row)
@@ -93,7 +93,7 @@ void VillageBush::PromptForPreviousBush() {
                           {this, goThere});
 }
 
-// Shows the text at the tapped position, because the middle of a large bush may be off the screen.
+// Shows the text at the tapped position, because the centre of a large bush may be off the screen.
 void VillageBush::ShowRequiredLevel(Vec3 place) {
   if (!MasterDataBush->PopupText.empty()) {
     UIBushInfo::Open(UIShow::AsPopup()).Init(UniqueId());

@@ -9,7 +9,7 @@ namespace talvora {
 
 class Renderer;
 
-// A thicket that covers a part of the village. A tap asks whether to clear it. A bird then blasts it away.
+// A thicket that covers a part of the village. A tap opens a prompt to clear it.
 class VillageBush : public VillageObject {
  public:
   RowPtr<VillageTables::Bush> MasterDataBush;
@@ -19,7 +19,7 @@ class VillageBush : public VillageObject {
   // Opens the prompt to clear the bush. The bush blinks while the prompt is open.
   void Select();
   void Deselect();
-  // For debug panels: clears the bush without checking the price. Returns false if there is no room for the rewards.
+  // Clears the bush without checking the price, for debug panels. Returns false if there is no room for the rewards.
   bool CheatUnlock();
 
   void OnClick(Vec2 position) override;

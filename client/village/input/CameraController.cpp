@@ -17,7 +17,8 @@ namespace {
 
 constexpr float Epsilon = 0.5f;  // squared distance at which the camera has arrived
 constexpr std::size_t SnapshotCount = 20;
-constexpr std::size_t LastFrames = 4;  // a flick needs the last frames to move like the whole drag
+// Number of frames at the end of a drag that must move in its overall direction to start a flick.
+constexpr std::size_t LastFrames = 4;
 constexpr float SameWay = 0.9f;
 constexpr float WheelSeconds = 1.0f / 30;
 
@@ -116,7 +117,7 @@ void CameraController::OnSoloDrag() {
     moveVector_ += hitPoint_ - point;
   } else if (currentState_ == State::FingerDown && SquaredLength(hitPoint_ - point) > DragSensitive) {
     currentState_ = State::Drag;
-    hitPoint_ = point;  // or the view would jump by DragSensitive
+    hitPoint_ = point;  // or the view would jump by the distance dragged so far
     Map::Instance().HidePrompts();
   }
 }
@@ -146,7 +147,7 @@ void CameraController::StartFlick() {
 
 void CameraController::OnPinch(float scale) {
   if (IsLock || Gestures::current().isUiInUse()) return;
-  // A mouse wheel has no finger whose release would end the pinch, and its steps don't depend on the frame's length.
+  // A zoom without fingers comes from a mouse wheel. Its steps don't depend on the length of the frame.
   isPinch_ = !Gestures::current().fingers().empty();
   snapshots_.clear();
   Distance += (1 - scale) * ZoomSpeed * (isPinch_ ? world().time().delta : WheelSeconds);
@@ -180,7 +181,7 @@ void CameraController::UpdateFlick(float seconds) {
   flickDistance_ *= FlickBreakFactor;
 }
 
-// Returns the point at the height of LookAt on the line from the camera through the target.
+// Returns the point at LookAt's height that places the target in the centre of the screen.
 Vec3 CameraController::GetFollowTargetPosition() const {
   const Vec3 target = followTarget_->position(), view = object().forward();
   return target + view * ((LookAt.y - target.y) / view.y);

@@ -9,22 +9,23 @@
 
 namespace talvora::Village {
 
-// The village's camera. It looks at a point on the ground from a given distance; the scene sets its direction. Lengths
-// are in world units.
+// The village's camera. Looks at a point on the ground from a given distance. Its direction is set in the scene.
+// Lengths are in world units.
 class CameraController : public Component {
  public:
   enum class State { None, FingerDown, Drag, Flick };
-  static constexpr int UpdateOrder = -10;  // before anything that follows an object on the screen
+  static constexpr int UpdateOrder = -10;  // runs before objects that follow a point on the screen
 
   Vec3 DefaultCameraLookAt{0}, LookAt{0};
   Vec3 MinBounds{-400}, MaxBounds{400};
   float DefaultCameraDistance = 200, Distance = 200, FollowDistance = 150, MinDistance = 150, MaxDistance = 400;
   float DragSensitive = 4;  // squared distance that a finger must drag before the view moves
   float MoveDampening = 5, ZoomDampening = 5, FollowZoomDampening = 5, ZoomSpeed = 300;
-  float FlickFactor = 1, FlickBreakFactor = 0.9f;  // FlickBreakFactor: fraction of the speed kept each frame
+  float FlickFactor = 1, FlickBreakFactor = 0.9f;  // FlickBreakFactor is the fraction of the speed kept in each frame
   std::vector<Ref<Object>> SyncCameras;
 
-  // For the tutorial: ignore all fingers; don't change the view that ReturnFocus() restores.
+  // Set by the tutorial. IsLock ignores all fingers. IsCameraPositionSaveLock keeps the view that ReturnFocus()
+  // restores.
   bool IsLock = false, IsCameraPositionSaveLock = false;
   Vec3 PrevLookAt{0};
   float PrevDistance = 200;
@@ -33,7 +34,7 @@ class CameraController : public Component {
   Object* FollowTarget() const { return followTarget_.get(); }
   bool IsFollowing() const { return static_cast<bool>(followTarget_); }
 
-  // These store the previous view for ReturnFocus(). `onComplete` is called when the camera has arrived.
+  // These functions store the previous view for ReturnFocus(). They call `onComplete` when the camera has arrived.
   void SetLookAtPosition(Vec3 position, bool isSmooth, Action<> onComplete = {});
   void SetDefaultLookAtPosition() { SetLookAtPosition(DefaultCameraLookAt, false); }
   void SetDistance(float distance, bool isSmooth, Action<> onComplete = {});
@@ -44,7 +45,7 @@ class CameraController : public Component {
   void SetFollowDistance(Action<> onComplete = {}) { SetFollowDistance(FollowDistance, std::move(onComplete)); }
   void SetFocusTarget(Object* target, float distance);  // null stops following
   void SetFocusTarget(Object* target) { SetFocusTarget(target, FollowDistance); }
-  // Moves smoothly to the previous view, and shows the main display.
+  // Moves the camera smoothly to the previous view, and shows the main display.
   void ReturnFocus(Action<> onComplete = {});
 
   void SaveCameraPosition() const;
@@ -84,7 +85,7 @@ class CameraController : public Component {
   Action<> onCompleteSetLookAtPosition_, onCompleteSetDistance_;
 
   std::optional<int> draggingFinger_;
-  float groundHeight_ = -40;  // height of the plane that the finger is dragging
+  float groundHeight_ = -40;  // height of the ground where the finger was put down
   Vec3 hitPoint_{0};
   bool isPinch_ = false;  // whether this touch includes a pinch
   std::deque<Snapshot> snapshots_;

@@ -17,7 +17,7 @@ namespace {
 struct TerrainEffect {
   std::string_view Tag, ParticleName;
   SoundClip SoundIndex;
-  std::string_view Place = {};  // a child beside the touched object; if empty, the finger
+  std::string_view Place = {};  // child object where the effect appears; if empty, it appears at the tapped point
 };
 
 const TerrainEffect TerrainEffects[]{
@@ -30,7 +30,7 @@ const TerrainEffect TerrainEffects[]{
     {"Smoke", "", SoundClip::EffectMyvilSmokeReaction},
 };
 
-// Finds the tutorial's target under the finger, even if another object is in front of it.
+// Finds the tutorial's target under the finger, even if it is behind another object.
 VillageObject* FindTarget(World& world, Vec2 position, const std::string& name) {
   for (const RayHit& hit : world.service<Physics>().raycastAll(Camera::main(world)->ray(position))) {
     auto* object = hit.collider->object().getInParents<VillageObject>();
@@ -67,7 +67,7 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   map.Contruct->OnFingerDown(finger);
 }
 
-// Always tell the camera, because a long press may have taken the finger over from the camera.
+// Always inform the camera, because the finger may have dragged the view before a long press lifted a building.
 void MyVillageInput::OnFingerUp(const Finger& finger) {
   const Map& map = Map::Instance();
   map.MapCamera->OnFingerUp(finger);

@@ -10,12 +10,13 @@ namespace talvora {
 // Passes touches in the village to the camera, to the building that is being placed, or to the tapped object.
 class MyVillageInput : public Component {
  public:
-  // Until this finger is lifted, it moves the building. All other fingers move the camera.
+  // Lets this finger move the building until it is lifted. All other fingers move the camera.
   void GiveToBuilding(const Finger& finger) { buildingFinger_ = finger.index; }
-  bool IsFingerTapSkip = false;  // whether only Construct receives this touch's tap
-  // The target that the tutorial is pointing at. While it is set, objects with another target ignore taps.
+  bool IsFingerTapSkip = false;  // true if only Construct receives the current touch's tap
+  // Name of the object that the tutorial is pointing at. While it is set, other named objects ignore taps.
   std::optional<std::string> TargetName;
-  // Called by a widget that was tapped while the tutorial points at something else. The tap then goes to the village.
+  // Passes the current tap through the tapped widget to the village. Called while the tutorial points at another
+  // object.
   void PassTapToScene() { isTapForScene_ = true; }
 
   void onEnabled() override;

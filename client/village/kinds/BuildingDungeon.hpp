@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The entrance to dungeons. Its gate glows while a dungeon can be entered, and a tap shows a text about it. To enter,
-// the player sends a cart.
+// The entrance to the dungeons. Its gate glows while a dungeon can be entered. A tap only shows a text, because the
+// player enters dungeons by sending a cart.
 class BuildingDungeon : public VillageBuilding {
  public:
   Ref<Object> ObjectEffect;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// In a friend's village, it opens the friend's message board, and a sign above it points this out.
+// The mailbox. In a friend's village, it opens the friend's message board and shows a sign above the building.
 class BuildingMailBox : public BuildingWithPromptScreen {
  public:
   static constexpr std::int64_t ClosedOwnerId = 999'999'999'999'999'999;  // can't be opened by visitors

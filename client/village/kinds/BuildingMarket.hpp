@@ -4,13 +4,13 @@
 
 namespace talvora {
 
-// The entrance to the trade market. It opens the last market's result, the current market, or a new market.
+// The entrance to the trade market. Opens the last market's result, the current market, or a new market.
 class BuildingMarket : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIMarket";
 
   BuildingMarket() : BuildingWithScreen(ScreenName) {}
-  // Shows the exclamation mark if a reward is waiting or the player can open the market.
+  // Shows an exclamation mark if a reward is waiting or the player can open the market.
   void UpdateExclamationOnOff();
 
  private:

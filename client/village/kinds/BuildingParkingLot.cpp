@@ -42,7 +42,7 @@ Rewards CargoOf(const CartState::Cart& cart) {
   return cargo;
 }
 
-// If there isn't enough room, the server returns the reward that doesn't fit.
+// If the inventory is full, the server's answer contains the reward that doesn't fit.
 void ShowChestRefusal(const Outcome<Rewards>& refusal) {
   if (!refusal.IsAnswered()) return;
   if (!refusal.Is(NetworkResultCode::INVENTORY_FULL) || refusal->Count() == 0)
@@ -133,7 +133,7 @@ void BuildingParkingLot::CreateCart(std::int32_t cartId) {
   cart_->setLocalRotation(fromEuler({90, 0, 0}));
 }
 
-// Shows the driver at the level of the player's own bird, even in a friend's village.
+// Even in a friend's village, the driver's model depends on the level of the player's own bird.
 void BuildingParkingLot::CreateDriver(std::int32_t driverId) {
   CartModel* model = cart_ ? cart_->get<CartModel>() : nullptr;
   if (driverId == driverId_ || !model) return;
@@ -243,7 +243,7 @@ Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
   const auto contents = co_await reply;
   if (!contents) co_return ShowChestRefusal(contents);
   Popups::ShowMinimapWhistleRewardPopup(*contents);
-  UpdateMapItem(true);  // there may be more chests of this kind
+  UpdateMapItem(true);  // the cart may carry more chests of this kind
 }
 
 void BuildingParkingLot::OnClickMyVillage(Vec2 position) {

@@ -13,8 +13,8 @@ namespace talvora {
 
 class UIMapItem;
 
-// Where a cart is parked between its trips, with its driver, and its cargo floating above. The cart leaves by sinking
-// into the ground. The callbacks for a movement are called when the movement ends or the lot is removed.
+// The place where a cart is parked between trips, with its driver and its cargo. The cart leaves by sinking into the
+// ground. The callbacks of a movement are called when the movement ends or the lot is removed.
 class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLot, public ICartLot {
  public:
   BuildingParkingLot() : BuildingWithScreen("UIMapSelect") {}
@@ -52,13 +52,13 @@ class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLo
   Routine OpenChest(Cart& cart, Ref<UIMapItem> item);
   void ShowTripTime(const Cart& cart);
 
-  std::vector<Ref<Object>> ObjectsBuildIndex;  // signs with the lot's number, beginning with 1
+  std::vector<Ref<Object>> ObjectsBuildIndex;  // signs with the lot's number, starting with 1
   Ref<Object> ObjectSign;
 
   Ref<Object> cart_;
   std::int32_t cartId_ = 0, driverId_ = 0;  // ids in the tables
-  bool isAway_ = false;                     // the cart is sinking or on a trip
-  int moves_ = 0;                           // number of movements; a new movement replaces the current one
+  bool isAway_ = false;                     // true while the cart is sinking or on a trip
+  int moves_ = 0;                           // number of the current movement; older ones are ignored
   std::vector<Action<>> waiting_;
   Village::FloatingText text_;
   RoutineHandle opening_;

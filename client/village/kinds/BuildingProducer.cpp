@@ -26,7 +26,7 @@ void BuildingProducer::InitMyVillage() {
   MapItemBase().Init(GetFinished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
 }
 
-// Not while the player is still placing the building, because its unique id may change.
+// Adds the slot listener only after the building has been placed, because its unique id may change until then.
 void BuildingProducer::OnChangeState(Building::State state) {
   BuildingWithScreen::OnChangeState(state);
   if (state != Building::State::Prepare && Game().IsMyVillage() && !std::exchange(hasSlotListener_, true))
@@ -44,7 +44,8 @@ void BuildingProducer::OnSlotProgressComplete(std::int32_t amount, std::int32_t 
 
 void BuildingProducer::OnClickMyVillage(Vec2 position) {
   VillageBuilding::OnClickMyVillage(position);
-  if (isActiveAndEnabled()) MapItemBase().OnClickAuto();  // a finished upgrade may have replaced the object
+  // If this tap has completed an upgrade, the building's object may have been replaced.
+  if (isActiveAndEnabled()) MapItemBase().OnClickAuto();
 }
 
 void BuildingProducer::OnClickItem() {
@@ -73,7 +74,7 @@ void BuildingFactory::SetSlotListener(Action<std::int32_t, std::int32_t> listene
   Items().AddSlotProgressCallback(UniqueId(), std::move(listener));
 }
 
-// The log service searches for these texts, so keep their misspellings.
+// The log service searches for these texts, so keep their spelling mistakes.
 void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
   const Rewards finished = GetFinished();
   for (int index = 0; const Rewards::Reward& goods : finished)

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Finished products float above the building. A tap collects them. If there are none, it opens the building's screen.
+// Finished products float above the building. A tap collects them, or opens the building's screen if there are none.
 class BuildingProducer : public BuildingWithScreen {
  protected:
   BuildingProducer(std::string_view screenName, RewardType product)
@@ -14,7 +14,7 @@ class BuildingProducer : public BuildingWithScreen {
 
   virtual Rewards GetFinished() const = 0;  // oldest first
   virtual ActionResult Collect() = 0;
-  // Calls `listener` with the amount and id of each job whose time runs out.
+  // Calls `listener` with the amount and id of each product that is finished.
   virtual void SetSlotListener(Action<std::int32_t, std::int32_t> listener) = 0;
 
   bool OpenScreen() override { return GetFinished().Count() == 0 && BuildingWithScreen::OpenScreen(); }

@@ -28,7 +28,7 @@ void BuildingStarBottle::OnChangeState(Building::State state) {
   UpdateBottle();
 }
 
-// star_00 is the bottle's glow, visible once the bottle is unlocked.
+// The child star_00 is the bottle's glow. It is visible as soon as the bottle is unlocked.
 void BuildingStarBottle::UpdateBottle() {
   const bool isAwake = GameDataBuilding->Status == Building::State::Normal;
   const auto& row = GameDataBuilding->MasterDataBuildingUpgrade();
@@ -67,7 +67,7 @@ Routine BuildingStarBottle::Shoot() {
   for (const Gain& gain : shot->Gained) gain.Token.Commit();
   SetLevel(GameDataBuilding->Level);
   UpdateBottle();
-  // Repeats the star dust's change event, because the bottle now needs more dust.
+  // Emit the star dust's change event again, because the next level needs more dust.
   PlayerState::Player& player = Self();
   player.SetBottleExp(player.BottleExp());
   Popups::ShowCommonRewardPopup(shot->Reward, {}, true, true, {}, SoundClip::EffectUiLevelUp);

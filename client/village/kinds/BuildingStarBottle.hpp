@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// Shows a star for each tenth of the star dust that the next level costs. When the bottle is full, a tap shoots the
-// star.
+// The star bottle, which fills with a star for each tenth of the star dust that the next level costs. When it is full,
+// a tap shoots the star.
 class BuildingStarBottle : public VillageBuilding {
  public:
   static constexpr int MaxStars = GameConst::Village::StarBottleStarCount - 1;

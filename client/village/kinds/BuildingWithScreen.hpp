@@ -1,4 +1,4 @@
-// Buildings that do little more than open a screen.
+// Simple buildings that open a screen.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// In the player's own village, a tap moves the camera to the building and then opens its IBuildingScreen.
+// A building that opens a screen. In the player's own village, a tap first moves the camera to the building.
 class BuildingWithScreen : public VillageBuilding {
  protected:
   explicit BuildingWithScreen(std::string_view screenName) : screenName_(screenName) {}
@@ -44,7 +44,7 @@ class BuildingItemStandBuy : public BuildingWithScreen {
   DESCRIBE()
 };
 
-// Shows an exclamation mark while a cart's upgrade is finished.
+// Shows an exclamation mark if a cart's upgrade is complete.
 class BuildingCartLab : public BuildingWithScreen {
  public:
   BuildingCartLab() : BuildingWithScreen("UIGarage") {}

@@ -12,18 +12,18 @@
 namespace talvora::Village {
 namespace {
 
-constexpr float CellMiddle = 2;  // from a cell's edge to its reference position
+constexpr float CellMiddle = 2;  // distance from a cell's edge to the point that represents its position
 
 std::optional<RayHit> HitTerrain(const Ray& ray) {
   return World::current().service<Physics>().raycast(ray, Physics::Unlimited, GameLayers::MaskOf(GameLayers::Terrain));
 }
 
-// Exact negative multiples of the cell size belong to the next lower cell.
+// Returns the index of the cell at a coordinate. Negative multiples of the cell size belong to the next lower cell.
 std::int32_t CellOf(float coordinate) {
   return static_cast<std::int32_t>(coordinate) / Ground::CellSize - (coordinate < 0 ? 1 : 0);
 }
 
-// Distance from the reference position of the first cell to the middle.
+// Returns the distance from the first cell's position to the middle of a row of cells.
 float MiddleOf(std::int32_t cells) {
   const std::int32_t half = cells / 2;
   return static_cast<float>(half * Ground::CellSize) - (cells % 2 == 0 ? CellMiddle : 0);

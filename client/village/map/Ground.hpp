@@ -9,8 +9,8 @@
 
 namespace talvora::Village {
 
-// The village's grid in the scene: the heights of its cells, and conversions between screen, world and grid positions.
-// VillageGrid stores what is on the cells.
+// The village's building grid in the scene: stores the height of each cell, and converts between screen, world and grid
+// positions. The base class stores what is built on the cells.
 class Ground : public VillageGrid {
  public:
   using Building = BuildingState::Building;
@@ -29,20 +29,20 @@ class Ground : public VillageGrid {
   void ChangeBuildingUniqueId(std::int32_t uniqueId, std::int32_t changeId);
   std::int32_t GetCellBuildingId(std::int32_t x, std::int32_t z) const;  // 0 outside the grid
 
-  // Converts between a cell's position and its column and row in the layout. A point outside the grid becomes the
-  // nearest cell.
+  // Convert between a cell's grid position and its column and row in the layout. A point outside the grid is moved to
+  // the nearest cell.
   GridPoint BuildingToArrayPoint(GridPoint point) const;
   GridPoint ArrayToBuildingPoint(GridPoint arrayPoint) const;
   GridPoint GetNearCell(GridPoint point) const { return ArrayToBuildingPoint(BuildingToArrayPoint(point)); }
 
-  // Outside the grid, these use the nearest cell.
+  // For points outside the grid, these return the values of the nearest cell.
   Vec3 GetCellPosition(GridPoint point) const;
   float GetCellHeight(std::int32_t x, std::int32_t z) const { return GetCellPosition({x, z}).y; }
-  float GetTerrainHeight(const Footprint& cells) const;  // of the highest cell; -1000 without cells
+  float GetTerrainHeight(const Footprint& cells) const;  // height of the highest cell; -1000 if there are no cells
   Vec3 GetBuildingCenterPosition(const Footprint& cells) const;
 
   static GridPoint TerrainToGridPoint(Vec3 position);
-  // Returns the building's lowest corner if its centre is at `position`.
+  // Returns the lowest corner of the building's cells if its centre is at `position`.
   static GridPoint TerrainToGridPoint(Vec3 position, const Building& building);
   // These return the origin if there is no terrain at that point of the screen.
   static Vec3 ScreenToTerrainPoint(Vec2 screenPoint);

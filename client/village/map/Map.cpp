@@ -81,7 +81,7 @@ Routine Map::Initialize() {
   FocusCamera();
 
   while ((cartAtHome && cartAtHome->running()) || popups->isWaitResponse()) co_await nextFrame();
-  // Not earlier: when the parking lots are created, they check which cart has just returned.
+  // Don't reset this earlier, because the parking lots need it to show the cart that has just returned.
   if (cartAtHome) Maps().SetCurrentCartId(0);
   ShowVillage();
   popups->OnFinish = [] { GameControl::Instance().Starting(); };
@@ -168,7 +168,8 @@ void Map::HidePrompts() const {
 
 IVillage::Zoom Map::GetZoom() const { return {MapCamera->Distance, MapCamera->MinDistance, MapCamera->MaxDistance}; }
 
-// If the player goes from one building to another, ReturnFocus() still restores the view before the first building.
+// If the player goes from one building to another, ReturnFocus() still restores the view from before the first
+// building.
 void Map::SetFocusTarget(Object& target) {
   bool& keepsView = MapCamera->IsCameraPositionSaveLock;
   const bool kept = std::exchange(keepsView, keepsView || !Overlays::IsMainShown());
@@ -197,7 +198,6 @@ void Map::UnlockBuilding(std::int32_t buildingId) {
   if (VillageBuilding* building = GetPlacedBuilding(buildingId)) building->OnClickUnlock();
 }
 
-// The building has already updated itself from its record.
 void Map::RefreshBuilding(std::int32_t buildingId) {
   VillageBuilding* building = GetPlacedBuilding(buildingId);
   if (!building) return;

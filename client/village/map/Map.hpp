@@ -21,8 +21,8 @@ class BuildingConstruction;
 
 namespace talvora::Village {
 
-// The root of the village's scene. Creates the objects of the player's own village or a friend's, and finds them by id,
-// type or position.
+// The root of the village's scene. Creates the objects of the player's own village or a friend's village, and finds
+// them by id, type or position.
 class Map : public Component, public IVillage {
  public:
   using Building = BuildingState::Building;
@@ -35,36 +35,35 @@ class Map : public Component, public IVillage {
   Ref<MyVillageInput> Input;
   Ref<Object> DirLight, Terrain, Buildings, Decorations, Bushes, Obstacles, ObjectSea;
 
-  // The village's building grid.
   Ground& Grid() { return ground_.value(); }
   const Ground& Grid() const { return ground_.value(); }
   bool IsInitBuilding() const { return isInitBuilding_; }  // true while the village's buildings are being created
 
-  // The village's objects by type, in the order in which they were added. An object replaces an earlier one with the
-  // same unique id.
+  // Objects are stored by type, in the order in which they were added. An object replaces an earlier one with the same
+  // unique id.
   void AddVillageObject(VillageObject& object);
   void RemoveVillageObject(const VillageObject& object) { RemoveVillageObject(object.ObjectType, object.UniqueId()); }
   void RemoveVillageObject(VillageObject::Type type, std::int32_t uniqueId);
   void ClearVillageObject(VillageObject::Type type);  // returns the objects to the pool, or destroys them
   std::vector<VillageObject*> GetVillageObjects(VillageObject::Type type) const;
-  // These return null if nothing is found, and the first object if several match.
+  // These return null if nothing is found, and the first match if there are several.
   VillageObject* GetVillageObject(VillageObject::Type type, std::int32_t uniqueId) const;
   VillageObject* GetVillageObject(Vec2 screenPoint, bool checkOnlyCollider) const;
   VillageBuilding* GetPlacedBuilding(std::int32_t uniqueId) const;
-  VillageBuilding* GetVillageBuilding(std::int32_t buildingId) const;  // by the id in the table of buildings
+  VillageBuilding* GetVillageBuilding(std::int32_t buildingId) const;  // id in the table of buildings
   VillageBuilding* GetVillageBuilding(BuildingType type) const;
-  VillageBuilding* GetVillageBuilding(Vec2 screenPoint) const;  // by the cell at that point
+  VillageBuilding* GetVillageBuilding(Vec2 screenPoint) const;  // finds the building by the cell at that point
   VillageBuilding* GetBuildingParkingLot(std::int32_t cartId) const;
   std::vector<VillageBuilding*> GetVillageBuildings(BuildingType type) const;
   void RefreshBuildings(BuildingType type) const;
 
   // The building that was tapped last in the player's own village.
   Ref<VillageBuilding> SelectBuilding;
-  std::int32_t GetSelectBuildingLevel() const;  // 1 if none is selected
+  std::int32_t GetSelectBuildingLevel() const;  // 1 if no building is selected
   std::int32_t GetSelectBuildingUniqueId() const;
   std::int32_t GetSelectBuildingId() const;
 
-  // Takes the building from the pool, without marking its cells or adding it to the village. Null if there is no model.
+  // Takes a building from the pool. Doesn't mark its cells or add it to the village yet. Null if the model is missing.
   VillageBuilding* CreateVillageBuilding(BuildingState::BuildingPtr building);
   // Marks the building's cells, adds it to the village and moves it to its cells.
   void PutDown(VillageBuilding& building);
@@ -73,14 +72,14 @@ class Map : public Component, public IVillage {
   // Replaces the building's object if its new level has another model.
   void UpgradeBuildingNew(VillageBuilding& old);
 
-  // Replaces an earlier construction site of the building. Null if there is no model.
+  // Replaces an existing construction site of the building. Null if the model is missing.
   BuildingConstruction* CreateBuildingConstruction(VillageBuilding& building);
   BuildingConstruction* GetBuildingConstruction(std::int32_t uniqueId) const;
-  // Lets the site's scaffold fall, and then returns the site to the pool. False if there is no site.
+  // Plays the scaffold's collapse, and then returns the site to the pool. False if the building has no site.
   bool RemoveBuildingConstruction(std::int32_t uniqueId);
   static Object* CreateShadow(Object& parent);
 
-  // These call the same function of each MapPart.
+  // Deselect() and HidePrompts() call the same function of each MapPart.
   void Deselect() const;
   void HidePrompts() const;
   void FocusCamera() const;
@@ -129,7 +128,7 @@ class Map : public Component, public IVillage {
            OPTIONAL_FIELDS(Terrain, Bushes, Obstacles))
 };
 
-// Implemented by parking lots, for the map.
+// The map's interface to parking lots.
 class IParkingLot {
  public:
   virtual ~IParkingLot() = default;

@@ -1,4 +1,4 @@
-// The map's list of objects, its buildings and their construction sites.
+// Manages the map's objects, buildings and construction sites.
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
@@ -15,7 +15,7 @@ namespace {
 
 using ObjectType = VillageObject::Type;
 
-// Returns an active instance below `parent`, or null if it has no component T.
+// Returns an active instance below `parent`. Null if the template is missing or has no component T.
 template <class T>
 T* SpawnFromPool(const std::string& path, Object& parent) {
   InstancePoolManager& pool = InstancePoolManager::Instance();

@@ -4,15 +4,15 @@
 
 namespace talvora::Village {
 
-// A component beside the Map that adds its own objects to the village, such as the bushes. The map calls all parts in
-// the order in which the scene lists them.
+// Base class of components beside the Map that add their own objects to the village, such as the bushes. The map calls
+// all parts in the order in which the scene lists them.
 class MapPart : public Component {
  public:
   // Called once, after the grid has been created.
   virtual void InitObjects() {}
-  // Called after the buildings of the current village have been created. Check GameState::IsMyVillage.
+  // Called after the buildings have been created, both in the player's own village and in a friend's.
   virtual void CreateObjects() {}
-  // Called before another village is shown. The map has already removed the boxes and restored all bushes' cells.
+  // Called before another village is shown, after the map has removed all buildings and boxes.
   virtual void ClearObjects() {}
 
   // Called when the player taps the village, before the tapped object is known.

@@ -26,7 +26,7 @@ Object* CreateIcon(std::string_view path, std::string_view iconName, Object& par
   if (!icon) return nullptr;
   icon->setParent(&parent, false);
   icon->setPosition(position);
-  // While the tutorial points at another object, the icon ignores taps, because that object may be behind it.
+  // While the tutorial points at another object, the icon ignores taps, because it may cover that object.
   const auto click = [target = Ref(parent.get<EventActionTarget>()), onClick = std::move(onClick)] {
     MyVillageInput& input = *Map::Instance().Input;
     if (input.TargetName && target && target->Name != *input.TargetName) return input.PassTapToScene();

@@ -4,7 +4,8 @@
 
 namespace talvora::Village {
 
-// Moves its object up and down around a height, with a period of 2π seconds.
+// Moves its object up and down, with a period of 2π seconds. `_defaultY` is the average height, and `_wave` the
+// amplitude.
 class WaterWave : public Component {
  public:
   float _defaultY = 0, _wave = 0;

@@ -2,7 +2,7 @@
 
 #include "engine/anim/NameHash.hpp"
 
-// Animator states and parameters of the village's models.
+// Names of animator states and parameters of the village's models.
 namespace talvora::Village::AnimatorHashes {
 
 inline constexpr NameHash AnimIdleAutoPlay = "idle_autoplay", AnimIdleAutoPlayFullPath = "Base Layer.idle_autoplay";

@@ -41,7 +41,7 @@ void BuildingConstruction::Init(VillageBuilding& building) {
   if (!Village::Map::Instance().IsInitBuilding()) Play("landing");
 }
 
-// Uses the record's angle without the model's DefaultAngle, and therefore the size of the plot before rotation.
+// Rotates and scales the site to cover the building's cells. The model's own DefaultAngle must not be included.
 void BuildingConstruction::FitPlot() {
   const float angle = gameDataBuilding_->GetRotateAngle();
   Vec2 plot(gameDataBuilding_->GetWidthStatus(), gameDataBuilding_->GetHeightStatus());
@@ -74,7 +74,7 @@ void BuildingConstruction::SetActiveShadow(bool isActive) {
   shadow->UpdateShadow(gameDataBuilding_->MasterDataBuilding()->ConstructionShadowName, SiteShadowScale);
 }
 
-// The icon is a child of the building, because the site's uneven scale would distort it.
+// Creates the icon as a child of the building, because the site's uneven scale would distort it.
 void BuildingConstruction::SetActiveUiExclamation(bool isActive) {
   if (!isActive) return ReturnToPool(uiExclamation_);
   if (isMove_ || uiExclamation_) return;
@@ -107,7 +107,7 @@ void BuildingConstruction::SetCompletion() {
   connections_.clear();
   SetActiveUiExclamation(false);
   if (BuildingShadow* shadow = model_->Shadow()) shadow->DestroyShadow();
-  // The building's object may be replaced before the dust has settled.
+  // Detach the site, because the building's object may be replaced before the dust has settled.
   object().setParent(villageBuilding_->object().parent());
   start(*this, Remove());
 }
@@ -118,7 +118,7 @@ Routine BuildingConstruction::Remove() {
   Play("completion");
   co_await hasFallen;
   const auto fallen = static_cast<float>(world().time().now - begun);
-  co_await forSeconds(GetParticleDuration(object()) - fallen);  // the rest of the dust's duration
+  co_await forSeconds(GetParticleDuration(object()) - fallen);  // waits until the dust has settled
   Return();
 }
 

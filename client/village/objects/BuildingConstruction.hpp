@@ -8,18 +8,17 @@
 
 namespace talvora {
 
-// The scaffold that replaces a building's model while the building is set up or upgraded. Its model has the size of one
-// cell.
+// The scaffold that replaces a building's model during construction and upgrades. Its model has the size of one cell.
 class BuildingConstruction : public Component, public IFxConstruction {
  public:
-  // Call after adding the site below the building. Plays the landing animation, unless the whole village is being
-  // created.
+  // Call this after attaching the site to the building. Plays the landing animation, unless the village is still
+  // loading.
   void Init(VillageBuilding& building);
   void SetSize(std::int32_t size);
   std::int32_t Size() const override { return size_; }
-  // Lets the scaffold fall, and returns the site to the pool when the dust has settled.
+  // Plays the scaffold's collapse, and returns the site to the pool when the dust has settled.
   void SetCompletion();
-  void Return();  // to the pool, immediately
+  void Return();  // returns the site to the pool immediately
 
   void onCreated() override { model_ = object().getOrAdd<Village::Model>(); }
   void onDisabled() override { connections_.clear(); }

@@ -16,7 +16,7 @@ void BuildingShadow::UpdateShadow(const std::string& shadowName, Vec3 scale) {
     if (!objectShadow_) return;
   }
   objectShadow_->setLocalPosition(Vec3(0));
-  objectShadow_->setRotation(Quat(1, 0, 0, 0));  // the sun's direction doesn't depend on the building's rotation
+  objectShadow_->setRotation(Quat(1, 0, 0, 0));  // or the shadow would rotate with the building
   objectShadow_->setLocalScale(scale);
   SetActive(true);
 }

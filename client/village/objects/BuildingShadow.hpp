@@ -6,10 +6,10 @@
 
 namespace talvora {
 
-// The dark patch under a building or construction site, which replaces real shadows at the medium performance level.
+// A dark patch under a building or construction site. Replaces real shadows at the medium performance level.
 class BuildingShadow : public Component {
  public:
-  static bool IsWanted();  // at the current performance level
+  static bool IsWanted();  // true at the medium performance level
 
   // Shows the template "Building/Shadow/" + shadowName. Does nothing if the name is empty.
   void UpdateShadow(const std::string& shadowName, Vec3 scale);

@@ -1,4 +1,4 @@
-// Roads and walls: tiles of one cell that connect to neighbouring tiles of the same kind.
+// Roads and walls. Each tile covers one cell and connects to neighbouring tiles of the same kind.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ class LinkedDecoration : public VillageBuilding {
  public:
   std::vector<Ref<Object>> ImageSide;
 
-  // Shows only the first piece until Refresh(), and while the player is moving the tile.
+  // Show only the first piece of ImageSide, until Refresh() connects the tile to its neighbours.
   void Init(BuildingState::BuildingPtr building) override;
   void SetMove() override;
 
@@ -24,7 +24,7 @@ class LinkedDecoration : public VillageBuilding {
   DESCRIBE(INHERITS(VillageBuilding), FIELDS(ImageSide))
 };
 
-// The shapes in ImageSide are: straight, corner, junction, crossing.
+// ImageSide contains the shapes: straight, corner, junction, crossing.
 class BuildingDecoRoad : public LinkedDecoration {
  public:
   struct Sides {
@@ -32,7 +32,7 @@ class BuildingDecoRoad : public LinkedDecoration {
   };
   struct Tile {
     std::size_t Shape;
-    std::optional<float> Angle;  // empty for a single tile
+    std::optional<float> Angle;  // empty for a tile without neighbours, which isn't rotated
     bool operator==(const Tile&) const = default;
   };
   static Tile TileFor(Sides same);
@@ -42,8 +42,8 @@ class BuildingDecoRoad : public LinkedDecoration {
   DESCRIBE(INHERITS(LinkedDecoration))
 };
 
-// The pieces in ImageSide are: the post, the wall towards +x, the wall towards +z. Each tile draws only these two
-// sides, so no wall is drawn twice.
+// ImageSide contains the post, the wall towards +x and the wall towards +z. Each tile draws only these two walls, or
+// neighbours would draw the same wall twice.
 class BuildingDecoWall : public LinkedDecoration {
  public:
   void Refresh() override;

@@ -6,7 +6,7 @@
 
 namespace talvora::Village {
 
-// Gives access to the parts of a model. Each is null if the model doesn't have it.
+// Gives access to the parts of a model. The functions return null if the model doesn't have the part.
 class Model : public Component {
  public:
   Object* ObjectModel() const { return object().child("Model"); }

@@ -1,5 +1,5 @@
-// Helpers for animations in routines. Change the game's state before playing the animation, so that an interrupted
-// animation loses nothing.
+// Helpers for routines that play animations. Change the game's state before playing the animation, or an interruption
+// would lose the change.
 #pragma once
 
 #include <string_view>
@@ -9,12 +9,13 @@
 
 namespace talvora::Village {
 
-// These wait for a moment in a StateHook's animator state. They complete immediately if the model has no such hook.
+// Wait until the animator leaves the hook's state, or reaches a time in it. Complete immediately if there is no such
+// hook.
 Future<> WaitForExit(Animator* animator, std::string_view hookName);
 Future<> WaitForTime(Animator* animator, std::string_view hookName, float normalizedTime);
-Future<> WaitForStateEnd(Animator* animator);  // waits for the state with the AnimatorStateSender
+Future<> WaitForStateEnd(Animator* animator);  // waits for the state that has an AnimatorStateSender
 
-// A text above an object. Only one text is shown at a time.
+// Shows a text above an object, but only one at a time.
 class FloatingText {
  public:
   void Show(std::string_view message, Object& over, Vec3 shift = Vec3(0));

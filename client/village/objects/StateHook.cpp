@@ -17,7 +17,7 @@ void StateHook::configure(std::string_view setting, const Value& value) {
   if (setting == "name") name_ = value.asText();
 }
 
-// Removes the due actions before calling them, because an action may add a new one.
+// Removes the due actions before calling them, because an action can add new ones.
 template <class IsDue>
 void StateHook::Run(IsDue isDue) {
   std::vector<Action<>> due;
@@ -31,7 +31,7 @@ void StateHook::onStateStep(Animator&, const StateInfo& state) {
   Run([&](const Entry& entry) { return entry.When == Moment::Past && state.normalizedTime >= entry.Time; });
 }
 
-// The animator can pass an entry's time and leave the state in the same step.
+// Also calls the actions for times that the animator has passed in the same step in which it leaves the state.
 void StateHook::onStateExit(Animator& animator, const StateInfo& state) {
   onStateStep(animator, state);
   Run([](const Entry& entry) { return entry.When == Moment::Exit; });

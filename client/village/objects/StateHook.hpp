@@ -8,12 +8,11 @@
 
 namespace talvora {
 
-// Calls an action at a given moment of an animator state. The model defines the hook's name. Add the action before
-// playing the state; it is called once:
+// Calls an action once, at a given moment of an animator state. Add the action before playing the state. The model's
+// animator defines the hook's name:
 //   state move_down 1.4
 //     + StateHook name down
-//   if (StateHook* hook = StateHook::Of(animator, "down")) hook->Past(1, {this, &BuildingParkingLot::OnSunk});
-// A deactivated animator doesn't leave its state, so the action then waits until the state is played again.
+// If the animator is deactivated, the action is only called after the state has been played again.
 class StateHook : public StateBehaviour {
  public:
   static StateHook* Of(Animator* animator, std::string_view name);  // null if there is no such hook

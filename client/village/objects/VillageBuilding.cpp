@@ -37,7 +37,8 @@ constexpr float ScaffoldFallSeconds = 0.4f;
 bool IsBeingBuilt(Status status) { return status == Status::Setup || status == Status::Upgrading; }
 bool IsJustBuilt(Status status) { return status == Status::SetupComplete || status == Status::UpgradeComplete; }
 
-// Removes the levels from a name: "Kitchen_01_02_03" has the parts "Kitchen_01", "Kitchen_02" and so on.
+// Removes the range of levels from a model's name. For example, the parts of "Kitchen_01_02_03" are called
+// "Kitchen_01", "Kitchen_02" and so on.
 std::string LevelPartsName(std::string name) {
   for (const std::string_view levels : {"01_02_03", "04_05_06"})
     if (const auto at = name.find(levels); at != std::string::npos) name.erase(at, levels.size());
@@ -107,7 +108,7 @@ UIMapItemBase& VillageBuilding::MapItemBase() const {
 
 bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && mapItemBase_->isRemoveItemAllPending(); }
 
-// The record changes immediately, but the new model is only shown when the scaffold has fallen.
+// When a construction is complete, shows the new model only after the scaffold has fallen.
 void VillageBuilding::OnRecordState(Status state) {
   if (IsJustBuilt(state)) {
     OnChangeState(state);
@@ -128,7 +129,7 @@ void VillageBuilding::ShowRecord() {
   const Building& record = *GameDataBuilding;
   if (record.Level != level_ && map.GetPlacedBuilding(UniqueId()) == this) {
     if (record.GetResourceName() != resourceName_) return map.UpgradeBuildingNew(*this);
-    map.PutDown(*this);  // the new level may be larger
+    map.PutDown(*this);  // because the new level may cover more cells
   }
   SetLevel(record.Level);
   OnChangeState(record.Status);
@@ -149,7 +150,7 @@ void VillageBuilding::OnChangeState(Status state) {
     object().setLayerRecursively(GameLayers::Fx);
     SetActiveModel(true);
     SetActiveShadow(false);
-    if (animatorMain_) animatorMain_->setBool(BoolIsEnable, true);  // not asleep
+    if (animatorMain_) animatorMain_->setBool(BoolIsEnable, true);  // or the building would seem to be asleep
   } else if (state == Status::Disable) {
     SetActiveModel(true);
     CreateDisableObject(Master().InactivationFileName01);
@@ -250,7 +251,7 @@ float VillageBuilding::GetAngle() const {
   return GameDataBuilding->GetRotateAngle() + static_cast<float>(DefaultAngle);
 }
 
-// Rotates the whole object, so that its collider and links match the model.
+// Rotates the whole object, so that its collider and attachment points match the model.
 void VillageBuilding::UpdateRotate() {
   if (Master().IsDecoLink()) return;
   SetEulerAngle(object(), {0, GetAngle(), 0});
@@ -320,7 +321,7 @@ void VillageBuilding::Touch(bool bounces, Vec2 position) {
   if (bounces && isPlayAnimatorTouch_ && animatorMain_) animatorMain_->setTrigger(TriggerTouch);
   if (!isOnClickFocus_) return;
   Village::Map& map = Village::Map::Instance();
-  // By then, the object may have returned to the pool or show another building.
+  // The object may have returned to the pool in the meantime, or show another building.
   Scheduler::CallWaitForSeconds(UiOpenDelay, {map, [self = Ref(this), record = GameDataBuilding, position,
                                                     blocked = UIManager::Instance().BlockInput()] {
                                                 const bool isThere = self && self->isActiveAndEnabled();

@@ -15,8 +15,8 @@ namespace talvora {
 class BuildingShadow;
 class UIMapItemBase;
 
-// Shows a building's record and follows its changes. The base of all kinds of buildings. Objects are pooled and reused
-// for the buildings of friends, so Init must reset everything.
+// Base class of all buildings. Shows a building's record and follows its changes. Objects are pooled and reused in
+// friends' villages, so Init must reset everything.
 class VillageBuilding : public VillageObject, public IFxBuilding {
  public:
   using Building = BuildingState::Building;
@@ -24,70 +24,70 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
 
   BuildingState::BuildingPtr GameDataBuilding;
   std::int32_t DefaultAngle = 0;  // the model's own rotation in degrees
-  float UiOpenDelay = 0.3f;       // seconds from a tap that moves the camera until the screen opens
+  float UiOpenDelay = 0.3f;       // seconds between a tap and opening the screen, while the camera moves
   Signal<StateActions> OnChangeStateAction;
 
   virtual void Init(BuildingState::BuildingPtr building);
   std::int32_t UniqueId() const override { return GameDataBuilding->UniqueId; }
   const BuildingRow& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
   bool IsDungeon() const;
-  // True while collected items still fly to the player. No job may finish then.
+  // True while collected items are still flying to the player. Don't finish a job during this time.
   bool isRemoveItemAllPending() const;
 
   void SetLevel(std::int32_t level);
-  void SetEventHandler();  // lets the events of the model's animations check the building's level
+  void SetEventHandler();  // passes the building to the handler of the model's animation events
   std::int32_t Level() const override { return level_; }
 
   Footprint Cells() const;
   bool IsContains(GridPoint point) const;
-  void UpdatePosition(Vec3 offset = Vec3(0));  // moves the object to its record's cells
-  void UpdateGameDataPosition();               // moves the record to the cells under the object
+  void UpdatePosition(Vec3 offset = Vec3(0));  // moves the object to the cells in its record
+  void UpdateGameDataPosition();               // stores the cells under the object in its record
   void UpdateRotate();
   float GetAngle() const;
   void SetColor(Colour color);  // white resets the colour
-  // Called when the player lifts the building and puts it down.
+  // Called when the player starts and stops moving the building.
   virtual void SetMove();
   virtual void SetMoveEnd();
 
-  void PlayFx(const std::string& name);  // from "Effect/Village/"
+  void PlayFx(const std::string& name);  // plays an effect from "Effect/Village/"
   void ActiveObject(std::string_view objectName, bool isActive) override;
   void SetActiveExclamation(bool active);
   void SetActiveShadow(bool isActive);
 
   bool IsCanClick() const override;
-  void OnClickUnlock();  // call after the player has accepted the price
+  void OnClickUnlock();  // call this after the player has accepted the price
 
   void onCreated() override;
   void onDisabled() override;
 
  protected:
-  // Init calls one of these before OnChangeState, after resetting isPlayAnimatorTouch_ and isOnClickFocus_.
+  // Init resets all fields, then calls one of these functions, and then OnChangeState.
   virtual void InitMyVillage() {}
   virtual void InitFriendVillage() {}
   virtual void SetActiveModel(bool isActive);
-  // Also called by Init. After a construction or an upgrade, it is called with Normal only when the scaffold has
+  // Also called by Init. After a construction or an upgrade, the state only becomes Normal when the scaffold has
   // fallen.
   virtual void OnChangeState(Building::State state);
   virtual void OnChangeProcessComplete(std::int32_t count);
 
   void OnClickMyVillage(Vec2 position) override;
   void OnClickFriendVillage(Vec2 position) override;
-  // Called when the camera has reached the building. Must open the building's screen or call ReturnFocus().
+  // Called when the camera has reached the building. Must open the building's screen, or call ReturnFocus().
   virtual void OnClickMyVillageAnimationEnd(Vec2 /*position*/) {}
   virtual void OnClickFriendVilageAnimationEnd(Vec2 position) { OnClickMyVillageAnimationEnd(position); }
   static void ReturnFocus();  // also shows the main display
 
-  // Connects a listener until the building returns to the pool.
+  // Connects a listener that is removed when the building returns to the pool.
   template <class... Args>
   void Listen(Signal<Args...>& signal, std::type_identity_t<Action<Args...>> listener) {
     connections_.push_back(signal.connect(std::move(listener)));
   }
-  UIMapItemBase& MapItemBase() const;  // throws if the model lacks the style "yielding"
+  UIMapItemBase& MapItemBase() const;  // throws if the model has no UIMapItemBase
 
   Ref<Object> Exclamation;
   bool isInit_ = false;              // false while Init is running
   bool isPlayAnimatorTouch_ = true;  // a tap plays the touch animation
-  bool isOnClickFocus_ = false;      // a tap moves the camera, then calls ...AnimationEnd()
+  bool isOnClickFocus_ = false;      // a tap moves the camera, and then calls ...AnimationEnd()
 
  private:
   void OnRecordState(Building::State state);

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// The base of all tappable objects in the village. Tap positions are in pixels.
+// Base class of all objects in the village that can be tapped. Tap positions are in pixels.
 class VillageObject : public Component {
  public:
   enum class Type : std::int32_t { Building, Bush, BushItemBox, DecoWall, DecoRoad, PiggyCatch };

@@ -40,7 +40,7 @@ bool Construct::IsFree() const { return Map::Instance().Grid().IsBuildingBuild(R
 bool Construct::IsOnSelected(Vec2 screenPoint) const {
   if (!selected_) return false;
   if (selected_->IsContains(Ground::ScreenToGridPoint(screenPoint))) return true;
-  // The building is drawn in front of everything, so ignore objects that hide it.
+  // The building is drawn in front of everything else, so ignore objects that cover it.
   return std::ranges::any_of(
       world().service<Physics>().raycastAll(Camera::main(world())->ray(screenPoint)),
       [this](const RayHit& hit) { return hit.collider->object().isChildOf(selected_->object()); });
@@ -59,7 +59,7 @@ void Construct::SetIdle() {
   UIManager::Instance().DeactivateUI<UIBuildButtons>();
 }
 
-// If the scene ends during a move, restore the record's old position.
+// Restores the building's old position if the scene ends during a move.
 void Construct::onDisabled() {
   if (currentState_ == State::Move && selected_) movedFrom_.Put(Record());
 }
@@ -184,13 +184,13 @@ void Construct::LinkBuilding() {
   const Vec3 from = selected_->object().position();
   isStartMove_ = false;
   if (!CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) return;
-  // Moves the camera along, so that the player can tap the button repeatedly without moving the finger.
+  // Move the camera by one tile, so that the confirm button stays under the player's finger.
   CameraController& view = *Map::Instance().MapCamera;
   if (isUnderWay) view.SetLookAtPosition(view.LookAt + selected_->object().position() - from, false);
   ShowButtons(IsFree(), true);
 }
 
-// Returns the direction for the next tile: the same as for the last tile if that cell is free.
+// Returns the direction for the next tile of a road or wall. Prefers the direction of the last tile.
 TVDirection Construct::FindLinkDir() const {
   using enum TVDirection;
   const Building& laid = Record();

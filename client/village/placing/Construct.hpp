@@ -10,8 +10,8 @@
 
 namespace talvora::Village {
 
-// Lets the player place, move, rotate and store buildings in the own village, and shows the results of finishing,
-// unlocking and upgrading them. Payments and requests are in client/actions.
+// Lets the player place, move, rotate and store buildings in the player's own village, and shows the result when a
+// building is finished, unlocked or upgraded. client/actions handles payments and requests.
 class Construct : public Component {
  public:
   using Building = BuildingState::Building;
@@ -21,11 +21,12 @@ class Construct : public Component {
   Ref<TerrainGrid> Grid;
 
   State CurrentState() const { return currentState_; }
-  VillageBuilding* SelectBuilding() const { return selected_.get(); }  // the building that is held, placed or moved
-  bool IsStartMove() const { return isStartMove_; }                    // true while a finger drags the building
+  // The building that is being pressed, placed or moved.
+  VillageBuilding* SelectBuilding() const { return selected_.get(); }
+  bool IsStartMove() const { return isStartMove_; }  // true while a finger drags the building
   bool IsOnSelected(Vec2 screenPoint) const;
 
-  // Creates a new building under the finger, which then drags it. Does nothing unless exactly one finger touches the
+  // Creates a new building under the finger and starts dragging it. Does nothing unless exactly one finger touches the
   // screen. `masterId` is the id in the table of buildings.
   void StartConstruct(std::int32_t masterId);
   // Called by the buttons below the building.
@@ -34,17 +35,17 @@ class Construct : public Component {
   void RotateBuilding();
   void SaveInventory();
 
-  // These show a message if something is missing.
+  // These show a message if something is missing, such as gold or items.
   void CompleteConstruct(Building& building);
   bool EnableBuilding(std::int32_t uniqueId);
   Verdict UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing);
 
-  void OnFingerDown(const Finger& finger);  // call if the finger touches the selected building
+  void OnFingerDown(const Finger& finger);  // call this if the finger touches the selected building
   void OnFingerHeldDown(const Finger& finger);
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
-  void EndTouch() { isSkipOnFingerTap_ = false; }  // a long press on a button isn't followed by a tap
+  void EndTouch() { isSkipOnFingerTap_ = false; }  // because a long press on a button isn't followed by a tap
 
   void onUpdate() override;
   void onDisabled() override;
@@ -75,8 +76,8 @@ class Construct : public Component {
   bool isStartMove_ = false;
   Vec3 grip_{0};  // offset between the finger and the building while dragging
   bool isSkipOnFingerTap_ = false;
-  Vec2 edgeMove_{0};  // direction in which to scroll while the finger is near the screen's edge
-  // The previous tile while the player builds a road or a wall.
+  Vec2 edgeMove_{0};  // direction of scrolling while the finger is near the edge of the screen
+  // Position of the previous tile while the player is building a road or a wall.
   std::optional<GridPoint> linkPrevPosition_;
 
   DESCRIBE(FIELDS(ColorNotBuild, Grid))

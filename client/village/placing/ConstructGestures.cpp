@@ -1,4 +1,4 @@
-// How fingers move the building that is being placed.
+// Handles the fingers that move a building.
 #include "client/foundation/GameConst.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
@@ -12,12 +12,12 @@
 namespace talvora::Village {
 namespace {
 
-constexpr Vec2 AboveFinger{0,
-                           GameConst::Village::BuildingTouchOffset};  // pixels; keeps the building visible
+// Pixels between the finger and the building, or the finger would hide the building.
+constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
-// Vector from the point that the finger holds to the centre of the footprint.
+// Returns the vector from the dragged point to the centre of the building's cells.
 Vec3 ShiftOf(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }
 
 bool IsMovable(const VillageBuilding& building) {
@@ -31,7 +31,7 @@ bool IsMovable(const VillageBuilding& building) {
 void Construct::OnFingerHeldDown(const Finger& finger) {
   if (currentState_ != State::Idle) return;
   Map& map = Map::Instance();
-  // Check the collider first: the building's roof may cover other cells on the screen.
+  // Check the colliders first, because a building's roof can cover other cells on the screen.
   auto* building = dynamic_cast<VillageBuilding*>(map.GetVillageObject(finger.position, true));
   if (!building) building = map.GetVillageBuilding(finger.position);
   if (!building || !IsMovable(*building)) return;
@@ -44,7 +44,7 @@ void Construct::OnBuildingHeldDownComplete() {
   Map& map = Map::Instance();
   const std::vector<Finger>& fingers = Gestures::current().fingers();
   if (currentState_ != State::Idle) return;
-  const bool isHeld = selected_ && fingers.size() == 1;  // two fingers zoom
+  const bool isHeld = selected_ && fingers.size() == 1;  // two fingers zoom instead
   if (!isHeld || map.GetPlacedBuilding(selected_->UniqueId()) != selected_.get()) return SetIdle();
   movedFrom_ = Actions::Spot::Of(Record());
   map.RemoveVillageObject(*selected_);
@@ -55,12 +55,12 @@ void Construct::OnBuildingHeldDownComplete() {
   UpdatePlacement();
   map.RefreshBuildings(selected_->Master().Type);
 
-  // Moves the camera until the building is under the finger, or the building would jump when first dragged.
+  // Move the camera until the building is under the finger, or the building would jump at the start of the drag.
   map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + GripOf(fingers.front()), true);
 }
 
-// Measures to the middle of a cell. The building's own centre may be on the border of two cells, where the smallest
-// movement would shift the building.
+// Returns the offset between the finger and the middle of a cell. The building's own centre can be on the border of two
+// cells, and the smallest movement would then shift the building.
 Vec3 Construct::GripOf(const Finger& finger) const {
   const Footprint cells = selected_->Cells();
   const GridPoint cell{cells.X + cells.Width / 2, cells.Z + cells.Height / 2};
@@ -112,8 +112,7 @@ void Construct::OnFingerUp(const Finger& finger) {
   }
 }
 
-// A single building is built where it is dropped. A tile of a road or wall waits for the button, and so does a building
-// whose drag was interrupted, for example by a phone call.
+// Builds a single building where it is dropped. For roads, walls and interrupted drags, shows the confirm button first.
 void Construct::OnFingerUpConstruct(const Finger& finger) {
   if (!IsFree()) return ShowButtons(false, true);
   const bool waits = linkPrevPosition_ || finger.canceled;
@@ -123,7 +122,7 @@ void Construct::OnFingerUpConstruct(const Finger& finger) {
 
 void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
-  if (currentState_ == State::Construction) return Cancel();  // the tap then reaches the object under the finger
+  if (currentState_ == State::Construction) return Cancel();  // the tap also reaches the object under the finger
   if (IsOnSelected(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;
   IsFree() ? Confirm() : Cancel();

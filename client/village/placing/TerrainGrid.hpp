@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Draws squares under the building that is being placed, coloured by whether each cell is free. All squares are one
-// mesh in world coordinates.
+// Draws a square on each cell under the building that is being placed. The colour shows whether the cell is free. All
+// squares form one mesh in world coordinates.
 class TerrainGrid : public Component {
  public:
   float yOffset = 1;  // height above `terrainHeight`

@@ -104,7 +104,7 @@ Routine BuildingJewelNest::Collect() {
   OpenGivers(false);
 }
 
-// The player and the village's owner may have become friends, or stopped being friends.
+// Called when the player and the village's owner may have become friends, or stopped being friends.
 void BuildingJewelNest::OnChangeFriends() {
   auto& town = Friends().FriendTownDecoData();
   const auto host = Friends().GetFriend(town.UserId);
@@ -113,7 +113,7 @@ void BuildingJewelNest::OnChangeFriends() {
   UpdateStateFriend();
 }
 
-// Fetches the village again, because the daily limits of gems and piggies start anew.
+// Fetches the village again, because the daily limits for gems and piggies have been reset.
 void BuildingJewelNest::OnNewDay() {
   Actions::Visit(Friends().FriendTownDecoData().UserId).then(*this, [this] {
     if (isActiveAndEnabled() && !Game().IsMyVillage()) UpdateStateFriend();
@@ -158,7 +158,7 @@ Routine BuildingJewelNest::Send() {
   if (!sent) co_return;
   if (isFirstGift) EventReceiver::Instance().OnCompleteFirstGemSend();
   UpdateStateFriend();
-  // Plays the animation after the popup has closed, because the popup covers the nest.
+  // Play the animation after the popup has closed, because the popup covers the nest.
   const auto showGem = [this, index = Friends().FriendTownDecoData().TodayRecvCount - 1](Popups::ButtonResult) {
     PlayJewelEffect(index, "ParticleRegen");
     animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Shows a jewel for each gem that friends have sent today. Gems that haven't been collected glow. In the player's own
-// village, a tap collects the gems or lists the senders. In a friend's village, it sends a gem.
+// Shows a jewel for each gem that friends have sent today. Jewels glow until they are collected. In the player's own
+// village, a tap collects the gems or lists the senders. In a friend's village, a tap sends a gem.
 class BuildingJewelNest : public BuildingWithScreen {
  public:
   static constexpr std::string_view ScreenName = "UIPopupFriendsReceiveGem";
@@ -37,7 +37,7 @@ class BuildingJewelNest : public BuildingWithScreen {
   void OnClickSend();
   Routine Send();
 
-  // Each has the children "ParticleIdle", "ParticleTouch" and "ParticleRegen".
+  // Each jewel has the children "ParticleIdle", "ParticleTouch" and "ParticleRegen".
   std::vector<Ref<Object>> Jewels;
 
   Village::FloatingText text_;

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The piggy on the sea beside a friend's village. A visitor can catch it with a tap.
+// The piggy on the sea beside a friend's village. Visitors can catch it by tapping it.
 class PiggyCatch : public VillageObject {
  public:
   void Init();

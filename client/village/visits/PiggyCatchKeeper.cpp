@@ -57,7 +57,7 @@ void PiggyCatchKeeper::onUpdate() {
   }
   if (!arrow) {
     arrow = &UIPiggyDirection::Open();
-    arrow->object().setSiblingIndex(0);  // behind screens that the player has opened
+    arrow->object().setSiblingIndex(0);  // draws the arrow behind open screens
   }
   arrow->Init(*ObjectPiggyCatch);
 }

@@ -6,8 +6,8 @@
 
 namespace talvora::Village {
 
-// Creates the piggy that visitors can catch in a friend's village. Shows an arrow that points at the piggy while it is
-// off the screen.
+// Creates the piggy that visitors can catch in a friend's village. While the piggy is off the screen, shows an arrow
+// that points at it.
 class PiggyCatchKeeper : public MapPart {
  public:
   Ref<Object> ObjectPiggyCatch;

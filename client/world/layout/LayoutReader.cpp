@@ -21,7 +21,7 @@ class Entry {
   float Float(const char* key) const { return Value(key, &Json::is_number).get<float>(); }
   bool Bool(const char* key) const { return Value(key, &Json::is_boolean).get<bool>(); }
   const Json& List(const char* key) const { return Value(key, &Json::is_array); }
-  // Empty if the key is missing.
+  // Returns an empty text if the key is missing.
   std::string Text(const char* key) const {
     return json_.contains(key) ? Value(key, &Json::is_string).get<std::string>() : "";
   }
@@ -63,7 +63,7 @@ BushObstacleInfo ReadBushObstacle(const Entry& entry) {
   return obstacle;
 }
 
-// Way point markers are two levels below their monster group.
+// Copies the markers' positions to their monster group, which is two levels above them.
 void CollectWaypoints(MapInfo& map) {
   for (const ObjectInfo& marker : map.GetObjects()) {
     if (marker.Name != LayoutNames::Marker) continue;
@@ -95,7 +95,7 @@ std::vector<TemplateInfo> LoadTemplateInfoList(std::string_view path) {
 
 MapInfo JSONToMapInfo(const Json& document) {
   const Entry top(document);
-  for (const char* count : {"ObjectCount", "PrefabCount"}) top.Int(count);  // required, but not used
+  for (const char* count : {"ObjectCount", "PrefabCount"}) top.Int(count);  // these must exist, but aren't used
   MapInfo map;
   map.Index = top.Int("Index");
   map.MapName = top.Text("MapName");

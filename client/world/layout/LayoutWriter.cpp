@@ -101,7 +101,7 @@ bool SaveTemplateInfoList(const std::filesystem::path& project, const std::vecto
 }
 
 bool SaveData(const std::filesystem::path& file, const Json& document) {
-  std::error_code ignored;  // if this fails, writing the file fails
+  std::error_code ignored;  // if creating the folder fails, opening the file fails, too
   std::filesystem::create_directories(file.parent_path(), ignored);
   std::ofstream out(file, std::ios::binary);
   for (const char letter : document.dump(1)) {

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The position of the renderer's baked light in the light map. Stored for the map tools only; the game doesn't use it.
+// The part of a light map that belongs to a renderer. Only the map tools use it, not the game.
 class LightMapBinding : public Component {
  public:
   std::int32_t LightMapIndex = 0;

@@ -8,47 +8,47 @@
 
 namespace talvora {
 
-// Thrown if a layout is invalid. The map can't be built then.
+// Thrown if a map can't be built because its layout is invalid.
 class LayoutError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// The layout of a map or dungeon: its templates and placed objects. Both are found by their index, and an invalid index
-// throws a LayoutError.
+// The layout of a map or dungeon: its templates and its objects, which are accessed by index. An invalid index throws a
+// LayoutError.
 class MapInfo {
  public:
   std::int32_t Index = 0;  // the map's id
   std::string MapName;
-  std::string WorldName;  // the folder in which the layout is saved
+  std::string WorldName;  // folder for saving the layout
   std::string Version;
   std::string AssetPath;
 
-  // Objects without an id get one from their position, except for a few types. If an id occurs twice, it refers to the
-  // first object.
+  // Creates a unique id from the object's position if it has none and its type needs one. If two objects have the same
+  // id, the id refers to the first.
   void AddObject(ObjectInfo object);
   const std::vector<ObjectInfo>& GetObjects() const { return objects_; }
   const ObjectInfo& GetObjectInfo(std::int32_t position) const;
   const ObjectInfo* GetObjectInfoOfId(std::int64_t uniqueId) const;
-  void ReplaceObjectInfo(ObjectInfo object);  // at the object's own index
-  // Leaves an empty entry, so that the other objects keep their indices.
+  void ReplaceObjectInfo(ObjectInfo object);  // replaces the object that has the same index
+  // Leaves an empty entry, so that the indices of the other objects don't change.
   void RemoveObjectInfo(std::int32_t position);
 
-  // Ignores templates without a path, and duplicates.
+  // Ignores duplicates, and templates without a path.
   void AddTemplateInfo(TemplateInfo info);
   const std::vector<TemplateInfo>& GetTemplates() const { return templates_; }
   const TemplateInfo& GetTemplateInfo(std::int32_t position) const;
   TemplateInfo GetTemplateInfo(std::string_view path) const;   // empty if not found
   std::int32_t GetTemplateIndex(std::string_view name) const;  // -1 if not found
-  void ReplaceTemplateInfo(TemplateInfo info);                 // at the template's own index
+  void ReplaceTemplateInfo(TemplateInfo info);                 // replaces the template that has the same index
 
-  // Returns the asset folder of the map's own templates of a type, such as "World/.../Prefab/MAP_TREE/".
+  // Returns the asset folder for the map's templates of a type, such as "World/.../Prefab/MAP_TREE/".
   std::string GetTemplateFolder(MapObjectType type) const;
 
-  // Throws if an index is invalid, or an object is its own ancestor.
+  // Throws a LayoutError if an index is invalid or an object is its own ancestor.
   void Check() const;
   void Clear();
 
-  // Joins the first five digits of each coordinate, without signs. Different positions can give the same id.
+  // Joins the first five digits of each coordinate, without signs. Different positions can therefore have the same id.
   static std::string CreateUniqueId(Vec3 position);
 
  private:
@@ -60,7 +60,7 @@ class MapInfo {
 // Throws a LayoutError if the text isn't a valid 64-bit number.
 std::int64_t ParseUniqueId(std::string_view digits);
 
-// Converts a path in the project into an asset name.
+// Converts a file's path in the project into the name of its asset.
 std::string AssetNameOf(std::string_view path);
 
 }  // namespace talvora

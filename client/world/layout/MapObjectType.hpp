@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The types of placed objects. Layouts store the numbers. The names are also the names of template folders.
+// The types of objects in a layout, which stores them as numbers. Template folders have the same names.
 enum class MapObjectType : std::int32_t {
   NONE = 0,
   MAP_TERRAIN = 1,
@@ -38,7 +38,7 @@ const char* NameOf(MapObjectType type);  // "NONE" for an unknown type
 constexpr bool IsResource(MapObjectType type) {
   return type >= MapObjectType::MAP_TREE && type <= MapObjectType::MAP_MANA;
 }
-// Returns the type's MapResourceSort as a number, or 0 if it isn't a resource.
+// Returns the MapResourceSort that belongs to the type, or 0 if the type isn't a resource.
 constexpr std::int32_t ResourceSortOf(MapObjectType type) {
   return IsResource(type) ? static_cast<std::int32_t>(type) - 1 : 0;
 }

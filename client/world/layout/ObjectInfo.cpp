@@ -64,7 +64,7 @@ void ObjectInfo::ApplyBushObstacle(NavObstacle& obstacle) const {
   if (!obstacle.carving) return;
   obstacle.carvingMoveThreshold = BushObstacle->MoveThreshold;
   obstacle.carvingTimeToStationary = BushObstacle->TimeToStationary;
-  obstacle.carveOnlyStationary = false;  // clouds always block the way, even while they move
+  obstacle.carveOnlyStationary = false;  // so that clouds also block the way while they move
 }
 
 }  // namespace talvora

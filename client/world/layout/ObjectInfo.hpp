@@ -12,12 +12,12 @@ namespace talvora {
 class NavObstacle;
 class Object;
 
-// Object names with a special meaning.
+// Names of objects that have a special meaning.
 namespace LayoutNames {
 
 inline constexpr const char* Root = "Map";
-inline constexpr const char* Waypoint = "Waypoint";  // child of a group that contains the markers of its patrol
-inline constexpr const char* Marker = "Sphere";      // its position is in world coordinates
+inline constexpr const char* Waypoint = "Waypoint";  // parent of the markers for a group's patrol
+inline constexpr const char* Marker = "Sphere";      // a point of a patrol, in world coordinates
 
 }  // namespace LayoutNames
 
@@ -30,7 +30,7 @@ struct TemplateInfo {
 };
 
 struct LightMapInfo {
-  std::int32_t Id = 0;  // index of the renderer among the object's renderers
+  std::int32_t Id = 0;  // index among the object's renderers
   std::string ObjectName;
   std::int32_t LightMapIndex = 0;
   Vec4 TilingOffset{0};
@@ -46,7 +46,7 @@ struct BushObstacleInfo {
   bool CarveOnlyStationary = false;
 };
 
-// A placed object of a layout.
+// An object in a layout.
 struct ObjectInfo {
   static constexpr std::int32_t EmptyObject = -1, NoObject = -2;  // special values of TemplateIndex
 
@@ -63,22 +63,22 @@ struct ObjectInfo {
   Vec3 Scale{1};
   bool ActiveSelf = false;
   float ColliderRadius = 0;       // 0 keeps the template's radius
-  std::string EventActionTarget;  // "null" means a target with an empty name
+  std::string EventActionTarget;  // "null" stands for a target with an empty name
   std::vector<LightMapInfo> LightMapInfos;
 
   std::int32_t MasterId = 0;        // id in the table of groups, monsters, characters or bushes
-  std::int64_t ParentUniqueId = 0;  // the group of a monster
-  std::vector<Vec3> Waypoints;      // the patrol of a group
-  std::int32_t UniqueIndex = 0;     // the same for both warps of a pair
+  std::int64_t ParentUniqueId = 0;  // id of a monster's group
+  std::vector<Vec3> Waypoints;      // way points of a group's patrol
+  std::int32_t UniqueIndex = 0;     // connects the two warps of a pair
   bool WarpActivate = false;
   Vec3 FishingPoint{0};
   std::optional<BushObstacleInfo> BushObstacle;
 
   bool IsUsedByServer() const;
-  void AddLightMapInfo(LightMapInfo info);  // ignores an id that exists already
+  void AddLightMapInfo(LightMapInfo info);  // ignores an id that already exists
   const LightMapInfo* GetLightMapInfo(std::int32_t id) const;
 
-  // These copy values from an object of the scene, and back.
+  // The Set and Add functions read values from an object in the scene. The Apply functions write them back.
   void SetTransform(const Object& object);
   void AddLightMapInfos(const Object& object);
   void AddBushObstacleInfo(const NavObstacle& obstacle);

@@ -31,7 +31,7 @@ constexpr float WorkPointReach = 20;  // maximum distance between a resource and
 
 float SquaredDistance(Vec3 from, Vec3 to) { return glm::dot(to - from, to - from); }
 
-// Shows why an action was refused. `wrongStateKey` is the text for Reason::WrongState.
+// Shows why an action is refused. `wrongStateKey` is the key of the text for Reason::WrongState.
 void ShowRefusal(const Verdict& verdict, const char* wrongStateKey) {
   if (verdict.Why == Verdict::Reason::WrongState)
     Popups::ShowAlertMessage(TextOf(wrongStateKey));
@@ -51,7 +51,7 @@ bool HasUsed(FunctionId function) {
   return History().GetActionCount(uses, -1) > 0;
 }
 
-// Returns the items to show before the whistle is used. Rare finds are a surprise, so they appear as an unknown item.
+// Returns the items that the whistle will bring. Rare finds are a surprise, so each is shown as an unknown item.
 Rewards YieldOf(const std::vector<Actions::Resource*>& places) {
   Rewards goods;
   for (const Actions::Resource* place : places) {
@@ -116,17 +116,17 @@ CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {
 }
 
 Routine CartCrew::SpawnPiggy(Ref<MapObjectResource> resource) {
-  // Lets a path end at the resource itself.
+  // Turn off carving, so that a path can end at the resource itself.
   resource->DisableNavMeshObstacleCarving();
   co_await nextFrame();
   if (!resource) co_return;
-  resource->EnableNavMeshObstacleCarving();  // the mesh is only updated later in this frame
+  resource->EnableNavMeshObstacleCarving();  // the navigation mesh isn't updated before the end of this frame
   if (CartCrew* crew = Instance()) crew->SendPiggyTo(*resource);
 }
 
 void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   Actions::Resource* place = resource.GameDataMap();
-  if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // second tap
+  if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // the player tapped twice
   const Way way = FindWay(resource);
   if (way == Way::Blocked) Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_PIGGY_CANNOT_REACH_AREA"));
   if (way != Way::Open) return;
@@ -138,8 +138,8 @@ void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// Returns the price that the player must confirm first, if any. A ticket needs a confirmation only on its first use, the
-// first price once per visit to a map, and the second price each time.
+// Returns the price that the player must confirm first, or nothing. The player confirms a ticket only on its first use,
+// the first price once per visit to a map, and the second price each time.
 std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
   const FunctionPrice price = Actions::PriceOf(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));
@@ -177,7 +177,7 @@ void CartCrew::SpawnAllPiggies() {
     ReleasePiggy(*MapResources::Instance().Find(place->GetUniqueId()));
 }
 
-// Creates the piggy and sends it to the resource. The resource's record must already say that the work has started.
+// Creates the piggy and sends it to the resource. Call this after the resource's record has been updated.
 void CartCrew::ReleasePiggy(MapObjectResource& resource) {
   Piggy* piggy = Piggy::Spawn(resource.GameDataMap()->GetWorkingPiggyId(), resource.UniqueId);
   if (piggy) {

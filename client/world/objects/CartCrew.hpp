@@ -13,21 +13,21 @@ namespace talvora {
 class MapObjectResource;
 class QuestNpc;
 
-// A component beside the player's Cart. Shows the icons of objects in sight, sends piggies to resources, and calls them
-// back with the whistle.
+// Belongs to the player's Cart. Shows the icons of objects in sight, sends piggies to resources, and calls them back
+// with the whistle.
 class CartCrew : public Component, public ICartCrew {
  public:
   static CartCrew* Instance();  // null if there is no cart
 
-  bool IsInSight(const Object& thing) const;  // near enough, and not under a cloud
+  bool IsInSight(const Object& thing) const;  // true if near enough and not under a cloud
   bool CanCarryPiggies() const;
 
-  // Sends a piggy, or shows why that isn't possible. Takes two frames.
+  // Sends a piggy to the resource, or shows why that isn't possible. Takes two frames.
   static Routine SpawnPiggy(Ref<MapObjectResource> resource);
   void SpawnAllPiggies() override;
   void Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) override;
 
-  // Called each frame while the cart stands or drives.
+  // Called each frame while the cart is standing or driving.
   void ShowIconsInSight();
 
   void onCreated() override;

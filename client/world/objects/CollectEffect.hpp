@@ -7,14 +7,14 @@
 
 namespace talvora {
 
-// Gathered items that fly to the cart. The object is destroyed when its trigger touches the cart, or when the cart is
-// hidden. The trigger's radius must be at least that of the tightest turn, or the object could circle the cart forever.
+// Shows gathered items that fly to the cart. The object is destroyed when its trigger touches the cart, or when the
+// cart is hidden. If the trigger is smaller than the tightest turn, the object can circle the cart forever.
 class CollectEffect : public Component, public TriggerListener {
  public:
   float Velocity = 100;  // units per second
   float Turn = 20;       // maximum degrees per fixed step
 
-  // `height` is the height above the target at which the object aims.
+  // Flies to a point that is `height` above the target.
   void Collect(Object& target, float height);
 
   void onFixedStep() override;
@@ -28,9 +28,9 @@ class CollectEffect : public Component, public TriggerListener {
   DESCRIBE(FIELDS(Velocity, Turn))
 };
 
-// Both effects first jump up. They do nothing on a map without a cart.
+// Both effects first jump up, and then fly to the cart. They do nothing on a map without a cart.
 namespace TreeCollectEffect {
-// For everything gathered on land. The template has a hidden child for each kind of resource.
+// The effect for everything that is gathered on land. Its template has a hidden child for each kind of resource.
 void Launch(Vec3 ground, MapResourceSort kind);
 }  // namespace TreeCollectEffect
 

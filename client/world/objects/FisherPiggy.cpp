@@ -51,7 +51,7 @@ void FisherPiggy::CompleteWork() {
   if (float_) std::exchange(float_, {})->WorkFinish();
 }
 
-// Returns the position of a child of the fishing spot, or of the spot itself if it has no such child.
+// Returns the position of one of the fishing spot's children, or of the spot itself if the child doesn't exist.
 Vec3 FisherPiggy::PointOfSpot(const char* child) const {
   if (!target_) return object().position();
   const Object* point = target_->child(child);

@@ -5,10 +5,10 @@
 
 namespace talvora {
 
-// A piggy that stands on the shore and casts a float into the water. "Link_Fish" is the tip of its rod.
+// A piggy that stands on the shore and fishes. The model's child "Link_Fish" is the tip of the rod.
 class FisherPiggy : public Piggy {
  public:
-  // Children of a fishing spot: where the piggy stands, and where the float lands.
+  // Children of a fishing spot that mark where the piggy stands and where the float lands.
   static constexpr const char* StandName = "FishingPoint";
   static constexpr const char* WaterName = "F_Cube";
 

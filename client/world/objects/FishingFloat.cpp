@@ -14,7 +14,7 @@ namespace talvora {
 namespace {
 
 constexpr float SwingSeconds = 0.6f, PullSeconds = 0.2f, SplashSeconds = 3;
-constexpr float ArcHeight = 0.5f;  // relative to the cast's length
+constexpr float ArcHeight = 0.5f;  // relative to the distance of the cast
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void FishingFloat::PutAt(Vec3 position) {
 }
 
 void FishingFloat::onLateUpdate() {
-  // The piggy disappears immediately if the player uses the whistle.
+  // Hide the line if the piggy has disappeared, which happens immediately when the player uses the whistle.
   const bool isHeld = fisherPiggy_ && fisherPiggy_->object().isActive();
   FishingLineRenderer->setEnabled(isHeld);
   if (isHeld) FishingLineRenderer->points = {eyelet_->position(), fisherPiggy_->GetFishingLinePoint()};
@@ -63,7 +63,7 @@ Routine FishingFloat::Cast(Vec3 landing) {
   }
   PutAt(landing);
   PlaySplashEffect();
-  // If the piggy walked for a long time, the work may already be complete.
+  // The work may already be complete if the piggy took long to arrive.
   if (state_ == State::WorkStart) SetState(State::Work);
 }
 

@@ -10,13 +10,13 @@ namespace talvora {
 
 class FisherPiggy;
 
-// The float of a FisherPiggy, with the line from "Link_Float" to the rod.
+// The float of a FisherPiggy, and the fishing line between its child "Link_Float" and the rod.
 class FishingFloat : public Component {
  public:
-  // The values are those of the animator's parameter "State".
+  // Values of the animator's parameter "State".
   enum class State : std::int32_t { WorkStart, Work, WorkComplete, WorkFinish };
 
-  float Speed = 100;  // of the cast, in units per second
+  float Speed = 100;  // speed of the cast, in units per second
   Ref<Line> FishingLineRenderer;
 
   void SetFisherPiggy(FisherPiggy& fisherPiggy);
@@ -25,7 +25,7 @@ class FishingFloat : public Component {
 
   void WorkStart(Vec3 landing);  // flies to `landing` in an arc
   void Work(Vec3 landing);       // appears at `landing`
-  void WorkComplete();           // a fish is biting
+  void WorkComplete();           // shows that a fish is biting
   void WorkFinish();             // sends the catch to the cart, and destroys the float
 
   void onCreated() override;

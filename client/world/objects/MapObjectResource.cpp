@@ -24,11 +24,11 @@
 
 namespace talvora {
 
-// The models that a kind of resource shows in each state.
+// The models that are visible in each state, for one kind of resource.
 struct MapObjectResource::Look {
   Sort Kind = Sort::None;
-  unsigned Grown = 0;      // also while a piggy is working
-  unsigned Harvested = 0;  // just after the work is collected
+  unsigned Grown = 0;      // before the harvest, even while a piggy is working
+  unsigned Harvested = 0;  // right after the harvest
   unsigned Regrowing = 0;
 };
 
@@ -53,7 +53,7 @@ UIMapIcon::State IconStateOf(MapObjectResource::Record::State state) {
   }
 }
 
-// Returns start and end of the icon's countdown, or zeros if there is none.
+// Returns the start and end of the icon's countdown, or zeros if there is none.
 std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Record& place) {
   using State = MapObjectResource::Record::State;
   if (place.GetState() != State::Collect && place.GetState() != State::Regen) return {};
@@ -70,7 +70,7 @@ const MapObjectResource::Look& MapObjectResource::LookOf(Sort kind) {
       {Sort::Mana, Standing | FirstBase, FirstBase, FirstBase},
       {Sort::Sheep, Standing},
   };
-  static constexpr Look Unchanging;  // fishing spots and farms
+  static constexpr Look Unchanging;  // for fishing spots and farms, which never change
   const auto* look = std::ranges::find(Looks, kind, &Look::Kind);
   return look == std::end(Looks) ? Unchanging : *look;
 }
@@ -125,7 +125,7 @@ void MapObjectResource::SetCarving(bool isCarving) {
 
 void MapObjectResource::BuildModels() {
   const auto suffixes = ModelSuffixesOf(Kind);
-  const float turn = Kind == Sort::Wood ? static_cast<float>(UniqueId % 9) * 40 : 0;  // varies the trees
+  const float turn = Kind == Sort::Wood ? static_cast<float>(UniqueId % 9) * 40 : 0;  // makes the trees look different
   for (std::size_t i = 0; i < suffixes.size(); ++i) {
     if (models_[i]) continue;
     Object* model =

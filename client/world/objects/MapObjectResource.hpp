@@ -26,34 +26,35 @@ class MapObjectResource : public Component {
 
   Sort Kind = Sort::None;
   std::int64_t UniqueId = 0;
-  // The models' paths are AssetPath + TemplateName + a suffix from ModelSuffixesOf().
+  // The path of a model is AssetPath + TemplateName + a suffix from ModelSuffixesOf().
   std::string AssetPath, TemplateName;
   static std::span<const char* const> ModelSuffixesOf(Sort kind);  // empty for fishing spots and farms
 
-  // Finds the record and adds the resource to MapResources. Without a record, only the models are shown.
+  // Finds the record and adds the resource to MapResources. Without a record, only shows the models.
   void Init();
   void Show();  // shows the models for the record's state
   virtual void Hide();
-  // Creates the piggy that is working here according to the record.
+  // Creates the working piggy if the record has one.
   void RefreshWorkingPiggy();
 
-  // Call after an action has started or completed the work. `piggy` may be null if its model is missing.
+  // Call these after the work has started or has been completed in the player's state. `piggy` can be null if its model
+  // is missing.
   virtual void Collect(Piggy* piggy);
   virtual void Complete(bool destroyPiggyImmediately);
 
-  // A resource that is ready only shows an icon if the player has a suitable piggy on this map.
+  // A resource that is ready only gets an icon if the player has a suitable piggy on this map.
   void ShowMapIcon(bool stateRefresh);
-  void HideMapIcon();  // shows the piggy's picture instead while it is working
+  void HideMapIcon();  // while a piggy is working, shows its picture instead
   bool IsShowMapIcon() const { return bool(icon_); }
   void CallbackClickMapIcon();
 
   void EnableNavMeshObstacleCarving() { SetCarving(true); }
   void DisableNavMeshObstacleCarving() { SetCarving(false); }
 
-  Record* GameDataMap() const { return record_.get(); }  // null before Init, or without a record
+  Record* GameDataMap() const { return record_.get(); }  // null before Init, or if there is no record
   Sort GetSort() const { return Kind; }
   ItemGroupKind GetItemGroupId() const;
-  // Returns where a piggy has to go. Empty for a fishing spot without a "FishingPoint".
+  // Returns the point to which piggies walk. Empty for a fishing spot without a "FishingPoint".
   std::optional<Vec3> GetWorkPoint() const;
   Vec3 GetIconPoint() const;
   Vec3 GetIconPointOnScreen() const;  // in the UI's world coordinates
@@ -61,7 +62,7 @@ class MapObjectResource : public Component {
   void onDestroyed() override;
 
  protected:
-  // Bits that select models.
+  // Flags for the resource's models.
   enum Model : unsigned { Standing = 1, FirstBase = 2, SecondBase = 4 };
   void ShowModels(unsigned models);
   Ref<Object>& StandingModel() { return models_.front(); }

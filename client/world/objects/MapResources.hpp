@@ -8,13 +8,13 @@
 
 namespace talvora {
 
-// All resources of the current map. MapObjectResource::Init adds them, and they are removed when destroyed.
+// All resources of the current map. Resources add themselves in Init, and remove themselves when destroyed.
 class MapResources : public Singleton<MapResources> {
  public:
   const std::vector<MapObjectResource*>& All() const { return resources_; }  // in the order in which they were added
   MapObjectResource* Find(std::int64_t uniqueId) const;                      // null if not found
 
-  void Add(MapObjectResource& resource);  // ignores an id that exists already
+  void Add(MapObjectResource& resource);  // ignores an id that already exists
   void Remove(const MapObjectResource& resource);
   void Clear();
 

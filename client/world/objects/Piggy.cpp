@@ -17,8 +17,8 @@ namespace {
 constexpr float GroundReach = 20;
 constexpr float FirstBlowSeconds = 0.46f, SecondBlowSeconds = 1;
 
-// Returns a point beside the resource, left or right as seen by the camera, whichever is nearer to the piggy. The piggy
-// stops at the edge of the resource's obstacle, where the resource doesn't hide it.
+// Returns a point beside the resource where the camera can see the piggy: to the left or right, whichever is nearer to
+// the piggy.
 Vec3 BesideOf(Vec3 resource, Vec3 piggy) {
   const Vec3 front = TowardsCamera(Vec3(0), 1), side = glm::cross(Up, front);
   return resource + (glm::dot(piggy - resource, side) < 0 ? -side : side) * 1.5f + front * 0.5f;

@@ -11,15 +11,15 @@
 
 namespace talvora {
 
-// A piggy that walks from the cart to a resource, works there, and runs back when the work is collected. It is only
-// shown: in the player's state, the piggy is back in the cart before it arrives. The model needs an agent and an
+// A piggy that walks from the cart to a resource, works there, and runs back when the work is collected. This is only
+// an animation: in the player's state, the piggy is back in the cart immediately. The model needs an agent and an
 // animator.
 class Piggy : public Component {
  public:
-  // The values are those of the animator's parameter "State".
+  // Values of the animator's parameter "State".
   enum class State : std::int32_t { Idle, Move, WorkStart, Work, WorkComplete, WorkFinish, BackToCart };
 
-  // Returns an idle piggy from the pool. Set its position next. Null if the row or the model is missing.
+  // Returns an idle piggy from the pool. The caller must set its position. Null if the row or the model is missing.
   static Piggy* Spawn(std::int32_t id, std::int64_t resourceUniqueId);
 
   void Init(std::int32_t id, std::int64_t resourceUniqueId);
@@ -27,12 +27,13 @@ class Piggy : public Component {
   State GetState() const { return state_; }
   virtual void SetState(State state);
 
-  // `target` is the resource's object. ResetWork continues work at the piggy's current position, without walking there.
+  // `target` is the resource's object. StartWork first walks there. ResetWork continues the work at the piggy's current
+  // position.
   virtual void StartWork(Object& target);
   virtual void ResetWork(Object& target);
   virtual void CompleteWork() { SetState(State::WorkFinish); }
 
-  void Move(Vec3 point);  // to the ground nearest to `point`, if there is any
+  void Move(Vec3 point);  // walks to the ground nearest to `point`, if there is any
   void BackToCart();
   void Stop() { SetState(State::Idle); }
 
@@ -43,7 +44,7 @@ class Piggy : public Component {
   void onUpdate() override;
 
  protected:
-  virtual void BeginWork();  // called on arrival
+  virtual void BeginWork();  // called when the piggy arrives at the resource
   void Face(Vec3 point);
   void PlayWorkStartSoundAfter(float seconds);
   bool IsWorkDone() const;
@@ -61,7 +62,7 @@ class Piggy : public Component {
   Ref<ResourceState::MapObjectResource> place_;
   Ref<NavAgent> agent_;
   Ref<Animator> animator_;
-  // The agent's original settings, which BackToCart() changes.
+  // The agent's original settings. BackToCart() changes them.
   float stoppingDistance_ = 0;
   bool avoidsOthers_ = true;
 

@@ -10,14 +10,14 @@ class UIMapIcon;
 class UIMapObjectName;
 
 // A character on a map, with a name plate. While the cart is near, an icon at the child "IconPos" shows the state of
-// the character's quest. A tap on the icon opens the quest, or lets the character say something.
+// the character's quest. A tap on the icon opens the quest, or makes the character say something.
 class QuestNpc : public Component {
  public:
   enum class State : std::int32_t { None, ShowStartIcon, ShowInProgress, ShowRegen };
 
-  std::int32_t Id = 0;  // in the table of characters
+  std::int32_t Id = 0;  // id in the table of characters
 
-  void ShowMapIcon();  // for the quest's current state
+  void ShowMapIcon();  // shows the state of the character's quest
   void HideMapIcon() { SetNewState(State::None); }
   State GetState() const { return state_; }
   void SetState(State state);
@@ -39,7 +39,7 @@ class QuestNpc : public Component {
   DESCRIBE(FIELDS(Id))
 };
 
-// Markers for objects in a map's scene. The game doesn't use them.
+// Markers for objects in a map's scene. The game itself doesn't use them.
 struct QuestObstacle : Component {
   DESCRIBE()
 };

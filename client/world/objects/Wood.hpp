@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A tree. It shakes when a piggy is sent to it. When it is felled, it falls and leaves a stump.
+// A tree. It shakes when a piggy is sent to it. When the work is complete, it falls and leaves a stump.
 class Wood : public MapObjectResource {
  public:
   Wood() { Kind = Sort::Wood; }

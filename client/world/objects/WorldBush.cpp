@@ -33,7 +33,7 @@ const WorldBush* WorldBush::FindAt(Vec3 point) {
 }
 
 Vec3 WorldBush::MoveInFront(Vec3 point) {
-  constexpr float Clearance = 5;  // keeps the whole cart visible
+  constexpr float Clearance = 5;  // or the cloud would cover a part of the cart
   while (const WorldBush* cloud = FindAt(point))
     point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
   return point;
@@ -46,7 +46,7 @@ void WorldBush::onDisabled() { std::erase(world().service<UnclearedClouds>().all
 void WorldBush::onStart() {
   if (Actions::IsCloudOpen(Id)) return ClearImmediately();
   restingPosition_ = object().position();
-  // Obstacles don't follow the floating cloud, because each movement would rebuild the navigation mesh.
+  // Don't let the obstacles follow the floating cloud, because each movement would rebuild the navigation mesh.
   for (NavObstacle* obstacle : object().getAllInChildren<NavObstacle>(true))
     obstacle->carvingMoveThreshold = std::numeric_limits<float>::max();
 }

@@ -10,22 +10,23 @@
 namespace talvora {
 
 // A cloud that covers a part of the map until the player clears it. It has two children: the fog, which receives taps,
-// and the wall, which keeps carts out and marks the covered area. A cleared cloud deactivates itself when it starts.
+// and the wall, which keeps carts out and defines the covered area. A cloud that was cleared earlier hides itself at
+// the start.
 class WorldBush : public Component {
  public:
-  std::int32_t Id = 0;  // of its row in the table of bushes
+  std::int32_t Id = 0;  // id in the table of bushes
 
-  // Returns the clouds that aren't cleared, or are still fading.
+  // Returns all clouds that are visible, including those that are fading.
   static const std::vector<WorldBush*>& Uncleared();
   static bool IsCovered(Vec3 point) { return FindAt(point) != nullptr; }
-  // Returns `point`, or the nearest point towards the camera that no cloud covers.
+  // Returns `point` if no cloud covers it, or else the nearest uncovered point towards the camera.
   static Vec3 MoveInFront(Vec3 point);
 
   float GetRadius() const;  // half of the cloud's width and depth
 
   void Highlight();  // lifts the cloud and makes it glow
   void Normalize();
-  void ClearSmooth();  // fades the cloud; carts can pass when it has gone, taps immediately
+  void ClearSmooth();  // fades the cloud out, which then lets carts pass
   void ClearImmediately() { object().setActive(false); }
 
   void onStart() override;
@@ -38,7 +39,7 @@ class WorldBush : public Component {
   void Tint(Colour tint) const;
   Routine Fade();
 
-  std::optional<Vec3> restingPosition_;  // empty until an uncleared cloud has started
+  std::optional<Vec3> restingPosition_;  // empty until onStart, or if the cloud was cleared earlier
   mutable std::optional<float> radius_;  // cached on first use, because the wall is added after the cloud
 
   DESCRIBE(FIELDS(Id))

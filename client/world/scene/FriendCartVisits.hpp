@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// Lets other players' carts visit the map, one after the other. The server chooses the visitors and the times.
+// Lets other players' carts visit the map, one at a time. The server decides who visits and when.
 class FriendCartVisits : public Component {
  public:
-  // Requests a visitor, unless one is already expected or on the map.
+  // Requests the next visitor, unless one is already expected or on the map.
   void ReserveSpawnFriendCart(bool sendImmediately);
-  // Call when the player's cart and the clouds are ready. Visitors can't appear earlier.
+  // Lets visitors appear. Call this when the player's cart and the clouds are ready.
   void Open();
   void Free();
 

@@ -7,7 +7,7 @@ namespace talvora {
 
 class WorldBush;
 
-// The clouds of the current map, including cleared ones.
+// Functions for the clouds of the current map, including cleared ones.
 namespace MapBushes {
 
 std::vector<WorldBush*> All();

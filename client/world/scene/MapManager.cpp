@@ -1,4 +1,4 @@
-// Loading and leaving a map.
+// Loads and leaves a map.
 #include "client/world/scene/MapManager.hpp"
 
 #include <glm/geometric.hpp>
@@ -43,7 +43,7 @@
 namespace talvora {
 namespace {
 
-constexpr float SettlingSeconds = 0.2f;  // extra time behind the loading screen
+constexpr float SettlingSeconds = 0.2f;  // time for the scene to settle behind the loading screen
 constexpr float UnitsOfSizeMarker = 1000;
 constexpr float HighestHover = 2;  // maximum height of the cart above the terrain
 
@@ -59,7 +59,8 @@ IMapGroup* DungeonGroup() {
   return holder ? holder->getInChildren<IMapGroup>() : nullptr;
 }
 
-// Returns the cart's last position or else the starting point; in a dungeon, the position of the monsters.
+// Returns the cart's last position, or the starting point on the first visit. In a dungeon, returns the position of the
+// monsters.
 Vec3 InitialCartPosition() {
   MapState::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
   const Vec3 last = map.GetCartPosition();
@@ -116,7 +117,7 @@ void MapManager::Free() {
   BattleManager::Instance().FreeUnitSpawnEffect();
   MapCameraManager::Instance().Free();
   MapCameraControlManager::Instance().Free();
-  if (MapStage::Instance().Mode != Mode::Normal) UIInGameNotice::Open();  // any fight ends here
+  if (MapStage::Instance().Mode != Mode::Normal) UIInGameNotice::Open();  // the notices are hidden during fights
   if (popups_) popups_->destroy();
 }
 
@@ -171,7 +172,7 @@ void MapManager::AdoptScene() {
   }
 }
 
-// Call after the server has sent the groups' levels, because the number of monsters depends on the level.
+// Call this after the server has sent the groups' levels, because the number of monsters depends on the level.
 void MapManager::AdoptGroups() {
   for (const Ref<Object>& holder : std::exchange(groupsOfScene_, {})) {
     IMapGroup& group = *holder->get<IMapGroup>();
@@ -190,13 +191,14 @@ Routine MapManager::BuildScene() {
   if (!base) throw LayoutError("has no template MapBase");
   base->name = "MapBase";
   base->setParent(&object());
-  MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());  // first, because overlays need the camera's angle
+  // Set up the camera first, because icons and gauges need its angle.
+  MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());
   const std::string path = LayoutPathOf(Maps().GetCurrentMapId(), world().activeScene());
   if (!path.empty()) co_await builder_.ImportIngameLoad(path, object(), App::current().clock());
 }
 
-// Sends all requests in one batch. Don't request the map's resources anywhere else, because the server counts each
-// request as a visit.
+// Sends all requests in one batch. This must be the only request for the map's resources, because the server counts
+// each one as a visit.
 std::vector<Reply<>> MapManager::SendArrival() {
   const std::int32_t mapId = Maps().GetCurrentMapId();
   GameDataManager& requests = GameDataManager::Instance();
@@ -213,7 +215,7 @@ std::vector<Reply<>> MapManager::SendArrival() {
   return answers;
 }
 
-// The cart stays hidden until SetNormalMode().
+// The cart stays hidden until SetNormalMode() is called.
 void MapManager::SpawnCart() const {
   const CartState::Cart* record = Carts().GetCart();
   if (!record) return;
@@ -222,7 +224,7 @@ void MapManager::SpawnCart() const {
   if (!model) return;
   model->setParent(&object());
   model->name = "Cart";
-  model->setPosition(WorldBush::MoveInFront(InitialCartPosition()));  // in case the stored position is under a cloud
+  model->setPosition(WorldBush::MoveInFront(InitialCartPosition()));  // the stored position may be under a cloud
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);
@@ -259,7 +261,7 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   popups_->StartState();
 }
 
-// Updates groups and resources after the server's answers.
+// Updates the monster groups and resources after the server has answered.
 void MapManager::ApplyServerState() {
   builder_.RebuildChangedGroups();
   for (IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {

@@ -11,8 +11,8 @@ namespace talvora {
 class FriendCartVisits;
 class IStartPopup;
 
-// The template "Map/MapBase", with the camera and the map's canvas. If a scene contains it, the scene also contains all
-// of its objects; otherwise the map is built from its layout.
+// The root of the template "Map/MapBase", which contains the camera and the map's canvas. If a scene already contains
+// it, all objects of the map are part of the scene. Otherwise the map is built from its layout.
 class MapBase : public Component {
  public:
   std::int32_t CartId = 0;
@@ -20,15 +20,15 @@ class MapBase : public Component {
   DESCRIBE(FIELDS(CartId))
 };
 
-// Runs a world map or a dungeon, from the loading screen until the player leaves. It is the component of each map
-// scene's root object, "Map".
+// Manages a world map or a dungeon, from the loading screen until the player leaves. Belongs to the root object "Map"
+// of each map scene.
 class MapManager : public Component, public IWorldMap, public IMapModes {
  public:
   static MapManager* Instance();  // null outside a map
 
-  // Call before the scene unloads and when the game stops.
+  // Call this before the scene unloads and when the game stops.
   void Free();
-  const std::string& GetVersion() const { return builder_.GetMapInfo().Version; }  // of the layout
+  const std::string& GetVersion() const { return builder_.GetMapInfo().Version; }  // version of the layout
 
   void SetNormalMode() override;
   void SetBattleMode(IMapGroup& target) override;

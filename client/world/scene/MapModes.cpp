@@ -1,4 +1,4 @@
-// Switching a map between its modes: normal, battle and dungeon.
+// Switches a map between normal, battle and dungeon mode.
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
@@ -26,15 +26,15 @@ namespace {
 
 using CameraTarget = MapCameraControlManager::Target;
 
-// Offsets place the camera's focus in front of the monsters, to leave room for the birds. The leash is the maximum
-// distance from the monsters to which the player can drag the view. In a dungeon, the camera is less tilted, so it
-// needs a larger offset just to centre the monsters.
+// The offsets move the camera's focus in front of the monsters, to leave room for the birds. The dungeon's camera is
+// less tilted and needs a larger offset. The leash is the maximum distance from the monsters to which the player can
+// drag the view.
 constexpr float BattleOffset = 6, DungeonOffset = 38, BattleLeash = 70;
 constexpr float RoamingFieldOfView = 20;
 constexpr float DungeonFieldOfView = 10;  // small, because the dungeon's camera is far away
 constexpr float FadeSeconds = 0.5f;
 
-// Returns the field of view in which the camp's range fills the free part of the battle screen.
+// Returns a field of view that shows the camp's whole range on the battle screen.
 float FieldOfViewFor(const IMapGroup& camp) { return std::min(6 + camp.GetRangeRadius() / 2, RoamingFieldOfView); }
 
 void ChangeLens(float fieldOfView, float seconds = 0) {
@@ -61,10 +61,10 @@ void EnterFight(MapMode mode) {
   MapStage::Instance().Mode = mode;
   if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
   UIManager::Instance().DeactivateUI(IFriendCartPanel::ScreenName);
-  UIManager::Instance().DeactivateUI<UIInGameNotice>();  // the banner would cover the fighters
+  UIManager::Instance().DeactivateUI<UIInGameNotice>();  // because the banner would cover the fighters
 }
 
-// Moves the camera with the boss during its entrance, and then fades to black.
+// Lets the camera follow the boss during its entrance, and then fades to black.
 Routine PlayBossIntro(Ref<Object> group, Ref<Object> boss) {
   const Ref<Animator> animator = boss->getInChildren<Animator>();
   const Ref<Object> point = boss->descendant("Link_Camera_Point"), target = boss->descendant("Link_Camera_Target");
@@ -109,10 +109,11 @@ void MapManager::SetNormalMode() {
   ChangeLens(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
   if (before == Mode::Battle) UIInGameNotice::Open();
   if (auto* display = UIBattleController::Find()) display->Hide();
-  // Don't open the display again if it is shown: it would cover a chat that was opened during the fight.
+  // Don't reopen the main display if it is already shown, or it would cover a chat that was opened during the fight.
   UIMain* main = UIMain::Shown();
   (main ? *main : UIMain::Open()).SetMode(UIMain::Mode::World);
-  // Hide the display behind the title. When the title ends, the display is shown with the map's other screens.
+  // Hide the main display behind the title screen. It is shown together with the map's other screens when the title
+  // ends.
   if (UITitle::Shown()) UIManager::Instance().DeactivateUI<UIMain>();
 }
 

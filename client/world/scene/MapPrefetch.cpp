@@ -16,7 +16,8 @@ namespace talvora {
 namespace {
 
 constexpr int CopiesOfBird = 5, CopiesOfMonsterEffect = 3, CopiesOfIcon = 30, CopiesOfTree = 30, CopiesOfResource = 10;
-constexpr std::size_t LettersOfBirdLevel = 5;  // suffix that only the model's name has, not its folder
+// A model's name ends with its level, in this number of letters. The name of its folder doesn't.
+constexpr std::size_t LettersOfBirdLevel = 5;
 
 class ResourceList {
  public:

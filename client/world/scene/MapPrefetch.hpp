@@ -14,17 +14,17 @@ class MapPrefetch {
  public:
   using Resources = std::map<std::string, int>;  // number of copies by path
 
-  // Returns what the current cart and map need.
+  // Returns the resources that the current cart and map need.
   static Resources ForCurrentMap();
 
-  // Models of resources. LoadMapResources() loads them immediately.
+  // Adds the model of a resource. LoadMapResources() then loads all added models.
   void AddMapResourceAsset(MapResourceSort sort, std::string path) { models_[sort].push_back(std::move(path)); }
   void LoadMapResources() const;
 
-  // These return an empty text if the row doesn't exist.
+  // These return an empty text if the row doesn't exist in the tables.
   static std::string CartPath(std::int32_t cartMasterId);
   static std::string DriverName(std::int32_t unitId, std::int32_t level);
-  static std::string DriverName();  // of the current cart's driver
+  static std::string DriverName();  // uses the driver of the current cart
 
  private:
   std::map<MapResourceSort, std::vector<std::string>> models_;

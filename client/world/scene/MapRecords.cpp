@@ -28,7 +28,7 @@ void AddResources(const MapObjectComposition& map) {
   }
 }
 
-// Gives the group the monsters of its level, or removes the group if its table has no such level.
+// Adds the monsters of the group's level, or removes the group if the tables don't contain this level.
 void FillGroup(const Group& group, const MapObjectComposition& map) {
   const std::int64_t id = group.GetUniqueId();
   Battlefield().RemoveMapObjectMonsterInMonsterGroup(id);
@@ -56,7 +56,7 @@ void RequestRemoveBattle(std::int64_t battleField) {
   Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false});
 }
 
-// Returns false if the monsters of a running fight aren't those of the group.
+// Updates the monsters from the server's data. Returns false if a running fight has other monsters than the group.
 bool PlaceMonsters(const Group& group, const Proto_BattleField& field) {
   const auto find = [&](const Proto_DeployedMonster& monster) {
     return Battlefield().GetMapObjectMonster(group.GetUniqueId(), monster.ID);
@@ -109,7 +109,7 @@ void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer
   for (const auto& [id, info] : answer.MapResources) {
     Group* group = Battlefield().GetMapObjectMonsterGroup(id);
     if (!group || info.Status < 0 || info.Status >= static_cast<std::int32_t>(Group::State::Max)) continue;
-    // Only create new monster records if the level has changed, because the monsters on the map refer to them.
+    // Only create new monster records if the level has changed, because the monsters on the map refer to the old ones.
     const bool hasOtherLevel = group->GetLevel() != static_cast<std::uint32_t>(info.Level);
     group->SetLevel(static_cast<std::uint32_t>(info.Level));
     ApplyStatus(*group, info);

@@ -9,19 +9,19 @@ namespace talvora {
 struct QueryBattleStatusDataResponse;
 struct QueryMapResourceDataResponse;
 
-// The records of the current map's resources, monster groups and fights. InitMapObject() creates them from the tables,
-// all idle; the server's answers then update them.
+// Manages the records of the current map's resources, monster groups and fights. InitMapObject() creates them from the
+// tables in their initial state. The server's answers then update them.
 namespace MapRecords {
 
 void InitMapObject();
 
-// Both requests are sent with the next batch. When their replies complete, the records are up to date.
+// These send their request with the next batch. When the reply completes, the records have been updated.
 Reply<> RequestMapResourceData(std::int32_t mapId);
 Reply<> RequestBattleStatusData();
 
-// Only updates the monster groups; Actions::FetchMapObjects updates the resources.
+// Only updates the monster groups, because Actions::FetchMapObjects updates the resources.
 void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer);
-// If a fight doesn't match its group's monsters, it is removed here and on the server.
+// Removes fights whose monsters don't match the monster group, here and on the server.
 void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer);
 
 }  // namespace MapRecords

@@ -1,4 +1,4 @@
-// What MapManager reports to the screens about the current map.
+// Provides information about the current map for the screens.
 #include "client/carts/Warp.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/state/map/BattlefieldState.hpp"

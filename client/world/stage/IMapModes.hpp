@@ -6,7 +6,7 @@ namespace talvora {
 
 class IMapGroup;
 
-// Lets fights and carts change the map's mode. The current mode is MapStage::Mode.
+// Switches the map's mode for fights and carts. MapStage::Mode contains the current mode.
 class IMapModes : public Provided<IMapModes> {
  public:
   static constexpr const char* Name = "the modes of the map";

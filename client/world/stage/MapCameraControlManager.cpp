@@ -17,7 +17,8 @@ struct ZoomRange {
 constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};  // by target
 constexpr float UnitsPerZoom = 20;
 constexpr float Elevation = glm::radians(48.0f);
-// Fractions of a move lock's distance. The camera looks up the map, so the focus can move less far in that direction.
+// How far the focus can move down and up the map, as a fraction of the move lock's distance. The tilted camera sees
+// more of the upper side.
 constexpr float ReachDown = 0.75f, ReachUp = 0.4f;
 
 }  // namespace
@@ -79,7 +80,7 @@ Vec3 MapCameraControlManager::GetZoomVector() const {
 }
 
 bool MapCameraControlManager::IsFarFromTarget() const {
-  constexpr float Far = 40;  // dragging never moves the target this far ahead
+  constexpr float Far = 40;  // larger than any distance while the player is dragging
   return glm::distance(MapCameraManager::Instance().GetPosition(), GetCameraPosition()) > Far;
 }
 
@@ -96,7 +97,7 @@ void MapCameraControlManager::ClampFocus() {
     low = glm::max(low, centre - Vec2(1, ReachDown) * moveLock_->Displacement);
     high = glm::min(high, centre + Vec2(1, ReachUp) * moveLock_->Displacement);
   }
-  // Not std::clamp, because low may be greater than high.
+  // Don't use std::clamp, because `low` can be greater than `high`.
   position_.x = std::min(std::max(low.x, position_.x), high.x);
   position_.z = std::min(std::max(low.y, position_.z), high.y);
 }

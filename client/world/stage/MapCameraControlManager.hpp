@@ -8,12 +8,12 @@
 
 namespace talvora {
 
-// Decides where a map's camera looks, and from which distance. Each Target has its own distance, which is kept when the
+// Controls where a map's camera looks and how far away it is. The distance is stored for each Target, even when the
 // player changes maps.
 class MapCameraControlManager : public Singleton<MapCameraControlManager> {
  public:
   enum class Target : std::int32_t { Cart, MonsterGroup, DungeonMonsterGroup, FreeMove };
-  // Minimum distances between the focus and the map's edges, in world units.
+  // Minimum distances of the camera's focus from the map's edges, in world units.
   struct ScrollLimits {
     float Left = 0, Right = 0, Top = 0, Bottom = 0;
   };
@@ -25,21 +25,22 @@ class MapCameraControlManager : public Singleton<MapCameraControlManager> {
   void Init(Target target, Object* followed, Vec3 position, Vec3 offset, ScrollLimits limits);
   void Free();
 
-  // Moves the camera smoothly to the followed object, or to `position` if there is none. `offset` shrinks when zooming
-  // in. In SetTarget, Move and Zoom, a callback replaces the pending one, and is called when the camera has arrived.
+  // Moves the camera smoothly to the followed object, or to `position` if there is none. `offset` shrinks when the
+  // player zooms in. In all three functions, a callback replaces the pending one, and is called when the camera has
+  // arrived.
   void SetTarget(Target target, Object* followed, Vec3 position, Vec3 offset = Vec3(0), Action<> callback = {});
   void Move(Vec3 displacement, Action<> callback = {});
-  void Zoom(float zoom, Action<> callback = {});  // adds 20 units of distance per unit of `zoom`
+  void Zoom(float zoom, Action<> callback = {});  // adds 20 units to the camera's distance per unit of `zoom`
 
   float GetZoomDistance() const { return zoomDistances_[Index()]; }
   Vec3 GetTargetPosition() const;  // the point on the ground that is currently in view
-  bool IsFarFromTarget() const;    // true while the camera is moving a long way
+  bool IsFarFromTarget() const;    // true while the camera is moving a long distance
 
-  // While locked, the player's fingers don't move the camera.
+  // While the camera is locked, the player can't move it.
   void Lock() { isLocked_ = true; }
   void Unlock() { isLocked_ = false; }
   bool IsLocked() const { return isLocked_; }
-  // Keeps the focus within a distance from `position`.
+  // Limits the distance of the camera's focus from `position`.
   void MoveLock(Vec3 position, float displacement) { moveLock_ = {position, displacement}; }
   void MoveUnlock() { moveLock_.reset(); }
 

@@ -43,7 +43,8 @@ void MapCameraManager::SetPosition(Vec3 position) {
   if (camera_) camera_->setPosition(position);
 }
 
-// Returns the main camera even before Init(), because overlays need its angle while the map is being built.
+// Also finds the main camera before Init() is called, because icons and gauges need its angle while the map is being
+// built.
 const Object* MapCameraManager::GetCamera() const {
   if (camera_) return camera_.get();
   const Camera* main = Camera::main(World::current());
@@ -72,7 +73,7 @@ void MapCameraManager::OnLateUpdate() {
   if (MoveSmoothly(seconds)) std::exchange(finishCallback_, {})();
 }
 
-// Shakes at full strength for three quarters of the time, then fades.
+// Shakes at full strength for three quarters of the duration, and then fades out.
 void MapCameraManager::UpdateShake(float seconds) {
   if (shake_.Elapsed >= shake_.Duration) {
     shake_ = {};
@@ -84,7 +85,7 @@ void MapCameraManager::UpdateShake(float seconds) {
   camera_->setPosition(camera_->position() + Vec3(offset, 0));
 }
 
-// A critically damped step that ignores the previous velocity. Returns true when the camera has arrived.
+// Approximates a critically damped spring, but ignores the previous velocity. Returns true when the camera has arrived.
 bool MapCameraManager::MoveSmoothly(float seconds) {
   Vec3 away = camera_->position() - targetPosition_;
   if (away == Vec3(0)) return true;

@@ -7,15 +7,16 @@ namespace talvora {
 // Moves and shakes a map's main camera.
 class MapCameraManager : public Singleton<MapCameraManager> {
  public:
-  // Finds the main camera. In a dungeon, also sets its angle.
+  // Finds the main camera. Also sets its angle in a dungeon.
   void Init(bool isDungeon);
   void Start();
   void Free();
 
-  void SetPosition(Vec3 position);  // immediately
+  void SetPosition(Vec3 position);  // moves the camera immediately
   Vec3 GetPosition() const;         // zero if there is no camera
   Vec3 GetEulerAngles() const;
-  // Moves the camera smoothly. A callback replaces the pending one, and is called once, when the camera has arrived.
+  // Moves the camera smoothly. `finishCallback` replaces the pending callback, and is called once when the camera has
+  // arrived.
   void Move(Vec3 targetPosition, float smoothTime, Action<> finishCallback = {});
   void Shake(float duration, float magnitude);
 

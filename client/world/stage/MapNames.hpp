@@ -2,11 +2,11 @@
 
 namespace talvora {
 
-// Paths of objects in a map's scene, for World::find. Only the root always exists.
+// Paths of objects in a map's scene, for World::find. Only the root exists in every scene.
 namespace MapPaths {
 
 inline constexpr const char* Root = "Map";
-inline constexpr const char* Base = "Map/MapBase";  // contains the canvas; also the template's path
+inline constexpr const char* Base = "Map/MapBase";  // contains the canvas; the template has the same path
 inline constexpr const char* Terrain = "Map/Terrain";
 inline constexpr const char* Size = "Map/Terrain/MapSize";
 inline constexpr const char* StartingPoint = "Map/StartingPoints/StartingPoint";
@@ -29,11 +29,11 @@ inline constexpr const char* Units = "Map/Units";      // birds in a fight
 
 }  // namespace MapPaths
 
-// Tags of objects that rays and triggers hit.
+// Tags of objects that react to rays and triggers.
 namespace MapTags {
 
 inline constexpr const char* Terrain = "Terrain";
-inline constexpr const char* TutorialTerrain = "TutorialTerrain";  // where the tutorial lets the cart go
+inline constexpr const char* TutorialTerrain = "TutorialTerrain";  // where the cart may drive during the tutorial
 inline constexpr const char* MonsterGroupRange = "MonsterGroupRange";
 inline constexpr const char* Bush = "Bush";
 inline constexpr const char* Cart = "Cart";

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// With a smaller radius, carts could pass between the obstacles of two clouds.
+// With a smaller radius, carts could drive between two neighbouring clouds.
 constexpr NavMeshSettings MapNavigation{.cellSize = 1, .agentRadius = 2};
 constexpr float AboveEverything = 1000;
 

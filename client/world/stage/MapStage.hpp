@@ -15,7 +15,7 @@ using MapMode = IWorldMap::Mode;
 // The current map's mode and size. Only MapManager changes them.
 struct MapStage : Singleton<MapStage> {
   MapMode Mode = MapMode::Normal;
-  float Size = 0;  // edge length: the map extends from 0 to Size in x and z
+  float Size = 0;  // length of each side; the map extends from 0 to Size in x and z
 };
 
 // Area masks of the map's navigation mesh.
@@ -27,14 +27,14 @@ inline constexpr int Ground = Field | Road;
 
 }  // namespace MapAreas
 
-// Builds the navigation mesh from the mesh colliders named "Grass" and "Road" below `map`. Ignores all others, such as
-// lake beds and rocks.
+// Builds the navigation mesh from the colliders named "Grass" and "Road" below `map`. Ignores all other colliders, such
+// as lake beds and rocks.
 void BuildMapNavigation(const Object& map);
 
-// Returns the first hit of a ray straight down through `point`, starting high above it.
+// Casts a ray straight down through `point`, starting high above it. Returns the first hit.
 std::optional<RayHit> CastDownAt(Vec3 point);
 
-// Moves a point horizontally towards the map's camera by `units`, so that overlays aren't hidden by their object.
+// Moves a point horizontally towards the camera, for example to keep an icon from being hidden by its object.
 Vec3 TowardsCamera(Vec3 point, float units);
 
 }  // namespace talvora

@@ -5,14 +5,14 @@
 
 namespace talvora {
 
-// Gives access to the canvas in the map's world, which contains icons, gauges and name plates.
+// Gives access to the canvas in the map's world, which contains the icons, gauges and name plates.
 class MapUIManager : public Component {
  public:
   Ref<RectTransform> MapCanvasRectTransform;
 
   static MapUIManager* Instance();  // null outside a map
 
-  // Adds an overlay to the canvas. Its world position doesn't change.
+  // Adds an object to the canvas without changing its world position.
   void AttachUI(Object& overlay) const;
 
   void onCreated() override;

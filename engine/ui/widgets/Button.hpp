@@ -7,7 +7,7 @@ namespace talvora {
 
 class Button : public Selectable, public PointerClickHandler {
  public:
-  // Listeners added by code. The calls that the template defines are separate.
+  // Emitted after the calls that the template defines.
   Signal<> clicked;
   // Runs the template's calls, then the listeners, even if the button is disabled.
   void click();

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-constexpr float MaxHeight = 350;  // of the list; cuts off a row, to show that there are more
+constexpr float MaxHeight = 350;  // maximum height of the list; cuts off a row to show that there are more
 constexpr Colour ChosenColour{1, 0.86f, 0.55f};
 
 const RectTransform& rootOf(const RectTransform& rect) {
@@ -83,7 +83,7 @@ void DropDown::onPointerClick(PointerEvent&) {
   if (isInteractable()) isOpen() ? close() : open();
 }
 
-// Shows the list above everything else. A transparent sheet behind it receives the taps beside the list.
+// Shows the list above everything else. A transparent sheet behind it closes the list if the player taps elsewhere.
 void DropDown::open() {
   if (isOpen() || options_.empty() || !row_ || !list_) return;
   RectTransform& sheet = makeRect(rootOf(rect()).object(), "DropDownList");

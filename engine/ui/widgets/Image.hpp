@@ -29,10 +29,10 @@ class Image : public Graphic {
   // Resizes the rectangle to the sprite's size in pixels.
   void setNativeSize();
 
-  // Pointers pass through where the sprite's alpha is at most this. Negative, the default, if the whole rectangle is
-  // touchable.
+  // Pointers pass through where the sprite's alpha is `alpha` or lower. If `alpha` is negative, which is the default,
+  // the whole rectangle is touchable.
   void setHitAlpha(float alpha) { hitAlpha_ = alpha; }
-  // The alpha of the sprite as drawn at a point of the rectangle. 1 without a sprite.
+  // Returns the sprite's alpha at a point of the rectangle, as drawn there. 1 if there is no sprite.
   float alphaAt(Vec2 localPoint) const;
 
   bool hitAt(Vec2 localPoint) const override;

@@ -166,7 +166,8 @@ void InputField::press(Key key) {
     changed.erase(from, to - from);
     change(std::move(changed), from);
   };
-  // Only keys that move the caret clear the selection. Other keys may produce a character, which then replaces it.
+  // Only keys that move the caret clear the selection. Other keys may produce a character, which replaces the selected
+  // text.
   const auto moveTo = [this](std::size_t caret) {
     isAllSelected_ = false;
     caret_ = caret;
@@ -217,7 +218,7 @@ Rect InputField::caret() const {
 void InputField::onUpdate() {
   if (!editing_) return;
   if (ui().selected() != &object()) return endEdit();
-  // The field may have been opened before its screen was laid out.
+  // Place the caret again if the size of the text has changed. The field may have been opened before its first layout.
   if (textPart_ && textPart_->rect().size() != caretBox_) showCaret();
   blink_ += world().time().unscaledDelta;
   if (caretMark_) caretMark_->setActive(isAllSelected_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// A text field with one or several lines. A tap opens it for editing. A tap elsewhere closes it, and so does Enter if
-// it has a single line. The back key closes it and restores the old text.
+// A text field with one or several lines. A tap starts editing. A tap elsewhere ends it, and so does Enter if the field
+// has a single line. The back key restores the old text.
 class InputField : public Selectable, public PointerClickHandler, public KeyHandler {
  public:
   enum class Content { Any, WholeNumber, Number, Name };  // a name may contain letters, digits and spaces
@@ -17,15 +17,14 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void setText(std::string_view text);  // notifies the listeners if the text changes
   Signal<const std::string&> valueChanged;
   Signal<const std::string&> editEnded;
-  Signal<const std::string&> submitted;  // when the player presses Enter
+  Signal<const std::string&> submitted;  // emitted when the player presses Enter
 
   void setContent(Content content);
-  void setCharacterLimit(int limit) { characterLimit_ = limit; }  // in visible characters; 0: no limit
-  // A further limit for the text's length, for example in bytes. Returns false if the text is too long; the field then
-  // rejects the new character.
+  void setCharacterLimit(int limit) { characterLimit_ = limit; }  // in visible characters; 0 for no limit
+  // An additional limit, for example for the length in bytes. Return false to reject the new text.
   std::function<bool(const std::string& text)> fits;
-  // Called for each new character, with the text before and after it is added. If any returns false, the character is
-  // skipped.
+  // Called for each new character, with the text before and after the change. If any of them returns false, the
+  // character is skipped.
   std::vector<std::function<bool(const std::string& before, const std::string& after)>> validators;
   // `text` shows the content, `placeholder` is visible while the field is empty.
   void setTexts(Text* text, Text* placeholder);
@@ -59,12 +58,12 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   Ref<Text> textPart_, placeholder_;
   TemplateCalls changeCalls_, endCalls_;
   std::string text_, textBefore_;
-  std::string composing_;  // unfinished text of an input method, shown at the caret
+  std::string composing_;  // text that an input method is still composing; shown at the caret
   Content content_ = Content::Any;
   int characterLimit_ = 0;
   bool multiline_ = false;
   bool editing_ = false;
-  bool marksAll_ = false;  // opening the field selects its text
+  bool marksAll_ = false;  // if true, opening the field selects all text
   bool isAllSelected_ = false;
   std::size_t caret_ = 0;  // index in bytes
   Ref<Object> caretMark_;

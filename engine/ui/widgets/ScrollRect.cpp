@@ -9,10 +9,11 @@
 namespace talvora {
 namespace {
 
-constexpr float LowestSpeed = 1;        // units per second; below it, the content stops
-constexpr float SmallestScale = 0.01f;  // can't be scrolled below this scale, such as while a popup opens
+constexpr float LowestSpeed = 1;        // units per second; slower content stops
+constexpr float SmallestScale = 0.01f;  // scrolling is off below this scale, for example while a popup opens
 
-// Returns how far the content moves if it is dragged `beyond` its end. The resistance grows with the distance.
+// Returns how far the content moves if the player drags it beyond its end by `beyond`. The resistance grows with the
+// distance.
 float rubberBandOffset(float beyond, float view) {
   if (view <= 0) return 0;
   return (1 - 1 / (std::abs(beyond) * 0.55f / view + 1)) * view * (beyond < 0 ? -1.0f : 1.0f);
@@ -88,7 +89,7 @@ Rect ScrollRect::contentArea() const {
   return {glm::min(first, last), glm::abs(last - first)};
 }
 
-// Returns the correction that is needed after a move, so that the content fills the viewport again.
+// Returns the correction that the content needs after `move` to fill the viewport again.
 Vec2 ScrollRect::overshoot(Vec2 move) const {
   if (movement_ == Movement::Unrestricted) return Vec2(0);
   const Rect view = viewport().rect();
@@ -127,7 +128,7 @@ Vec2 ScrollRect::normalisedPosition() const {
 
 void ScrollRect::setNormalisedPosition(Vec2 position) {
   if (!content_) return;
-  ui().layout();  // the content may be new
+  ui().layout();  // new content may not have been laid out yet
   const Rect view = viewport().rect(), area = contentArea();
   const Vec2 hidden = glm::max(area.size - view.size, Vec2(0));
   const Vec2 move = view.min - position * hidden - area.min;

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Lets the player drag a large content inside a smaller viewport.
+// Lets the player scroll content that is larger than its viewport.
 class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler {
  public:
   enum class Movement {
@@ -17,7 +17,7 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
 
   RectTransform* content() const { return content_.get(); }
   void setContent(RectTransform* content);
-  RectTransform& viewport() const;  // the object's own rectangle unless another one is set
+  RectTransform& viewport() const;  // defaults to the object's own rectangle
   void setViewport(RectTransform* viewport);
   void setScrollbars(Scrollbar* horizontal, Scrollbar* vertical);
 

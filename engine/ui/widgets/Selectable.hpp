@@ -7,18 +7,18 @@
 
 namespace talvora {
 
-// Base class of buttons and other controls. Shows its state by tinting a graphic: that of its object, unless another
-// one is set.
+// Base class of buttons and other controls. Tints a graphic to show its state. By default, this is its own object's
+// graphic.
 class Selectable : public UiComponent,
                    public PointerDownHandler,
                    public PointerUpHandler,
                    public PointerEnterHandler,
                    public PointerExitHandler {
  public:
-  // Enables or disables the control itself; isInteractable() also depends on the groups above. If the player taps the
-  // disabled control, the log shows the reason.
+  // Enables or disables the control itself. isInteractable() also depends on the CanvasGroups above it. If the player
+  // taps the disabled control, the reason is logged.
   void setInteractable(bool interactable, std::string reason = "");
-  // For results that convert to bool and have a function `ReasonOf`.
+  // For results that convert to bool and have a function ReasonOf().
   template <class Answer>
     requires requires(const Answer& answer) { ReasonOf(answer); }
   void setInteractable(const Answer& answer) {
@@ -39,12 +39,12 @@ class Selectable : public UiComponent,
   void onEnabled() override;
   void onDisabled() override;
   void onFieldSet() override;
-  // Also called when the groups above may have changed.
+  // Updates the tint. Also called when a CanvasGroup above has changed.
   virtual void refreshLook();
 
  private:
   Ref<Graphic> graphic_;
-  // Multiplied with the graphic's own colour.
+  // Multiplied by the graphic's own colour.
   Colour normalColour_, pressedColour_{0.82f, 0.82f, 0.82f}, disabledColour_{0.7f, 0.7f, 0.7f, 0.75f};
   bool interactable_ = true;
   std::string reason_;

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-// Returns the canvas's scale, which is also the text's unless an animation is scaling it.
+// Returns the scale that the text has while no animation is scaling it, which is the scale of its canvas.
 float scaleAtRest(const Object& text) {
   float scale = 1;
   for (const Object* object = &text; object; object = object->parent()) {
@@ -103,7 +103,7 @@ void Text::paint(UiPainter& painter) {
   const float scale = object().scale().y, before = std::exchange(paintedScale_, scale);
   grows_ = before > 0 && scale > 0 && scale != before;
   if (text_.empty()) return;
-  // Drawing letters at a new size is slow. While a popup opens or closes, use those of its final size.
+  // Drawing letters at a new size is slow. While a popup opens or closes, use the letters of its final size.
   const float detail = grows_ ? scaleAtRest(object()) / scale : 1;
   painter.drawText(layout(), rect().rect().min, shownColour().a, detail);
 }

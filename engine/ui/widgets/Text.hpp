@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// A text in a rectangle. Supports tags, such as those for colours, unless the style turns them off.
+// A text in a rectangle. Supports formatting tags, for example for colours, unless the style turns them off.
 class Text : public Graphic {
  public:
   Text();
@@ -13,7 +13,7 @@ class Text : public Graphic {
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
 
-  // The size, weight, outline, wrapping and so on. The component's own colour replaces the style's.
+  // The size, weight, outline, wrapping and so on. The component's own colour overrides the style's.
   TextStyle style() const;
   void setStyle(const TextStyle& style);
   void setFontSize(float size);

@@ -7,7 +7,7 @@ namespace talvora {
 
 class Toggle;
 
-// Keeps at most one of its toggles on.
+// Allows at most one of its toggles to be on.
 class ToggleGroup : public Component {
  public:
   bool allowsNone() const { return allowsNone_; }  // if false, tapping the selected toggle doesn't turn it off

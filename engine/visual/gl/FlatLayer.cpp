@@ -67,12 +67,12 @@ void FlatLayer::add(std::uint64_t triangle, Rect box, Hashes& hashes) const {
   for (int y = from.y; y <= to.y; ++y) {
     for (int x = from.x; x <= to.x; ++x) {
       std::uint64_t& hash = hashes[std::size_t(y) * columns_ + x];
-      hash = (hash ^ triangle) * 0x9e3779b97f4a7c15;  // the factor makes the order count
+      hash = (hash ^ triangle) * 0x9e3779b97f4a7c15;  // the factor makes the hash depend on the order
     }
   }
 }
 
-// Returns the tiles that meet the condition. Joins neighbouring tiles to larger rectangles.
+// Returns the tiles that meet the condition. Joins neighbouring tiles into larger rectangles.
 template <class Condition>
 std::vector<Rect> FlatLayer::tilesWith(Condition&& condition) const {
   std::vector<Rect> merged;

@@ -9,8 +9,7 @@ namespace talvora {
 
 enum class Rendering { Hardware, Software };  // uses a HardwareRenderer or a SoftwareRenderer
 
-// Draws with OpenGL 3.3 core. The context must be current whenever a GlBackend is created, used or destroyed: see
-// Window.
+// Draws with OpenGL 3.3 core. Needs a current context, such as that of a Window, until it is destroyed.
 class GlBackend : public DrawBackend {
  public:
   GlBackend();  // uses hardware if there is a graphics card

@@ -17,7 +17,7 @@ class GlProgram {
   GlProgram& operator=(const GlProgram&) = delete;
 
   void use() const;
-  // Set a uniform. Call use() first. Ignores uniforms that this variant doesn't have.
+  // Sets a uniform, unless this variant doesn't have it. Call use() first.
   void set(std::string_view name, int value);
   void set(std::string_view name, float value);
   void set(std::string_view name, Vec2 value);

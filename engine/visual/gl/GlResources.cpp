@@ -37,8 +37,7 @@ std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::P
 
 using Triangle = std::array<std::uint32_t, 3>;
 
-// Divides the triangles from `first` to `last` into pieces of at most TrianglesOfAPiece, by halving them along their
-// longest side.
+// Splits the triangles from `first` to `last` along their longer side until no piece has more than TrianglesOfAPiece.
 void addPieces(std::vector<GlResources::MeshBuffers::Piece>& pieces, const Mesh& mesh, std::vector<Triangle>& triangles,
                std::size_t first, std::size_t last) {
   if (first == last) return;
@@ -108,15 +107,15 @@ unsigned GlResources::texture(const Texture* texture) {
 
 void GlResources::upload(const Texture& texture) {
   const Picture& picture = texture.picture();
-  // Textures that change, such as those for letters, have no mipmaps, which would have to be computed again after each
-  // change. They are always drawn at their original size.
+  // Textures with patches, such as those for letters, get no mipmaps: they would have to be computed again after each
+  // change.
   const bool hasMipmaps = texture.patches().empty();
   const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-  // Call it after setting the filters, which determine if the driver allocates memory for mipmaps.
+  // Call after setting the filters: they determine if the driver allocates memory for mipmaps.
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   copyPart(picture, {0, 0, picture.width(), picture.height()});
   if (hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);

@@ -11,7 +11,7 @@ namespace talvora {
 // Converts an offset in a bound buffer to the pointer that OpenGL's functions expect.
 inline const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-// The uploaded textures and meshes. Frees them when they haven't been used for FramesKept frames.
+// Uploads textures and meshes, and frees them when they haven't been used for FramesKept frames.
 class GlResources {
  public:
   GlResources();
@@ -24,13 +24,13 @@ class GlResources {
 
   struct MeshBuffers {
     unsigned array = 0, vertices = 0, indices = 0;
-    // Neighbouring triangles. Pieces outside the picture aren't drawn, which saves most with landscapes.
+    // A group of neighbouring triangles. Groups off the screen aren't drawn, which saves time for landscapes.
     struct Piece {
       std::size_t start;  // position in the index buffer
       int count;
       Bounds bounds;
     };
-    std::vector<std::vector<Piece>> parts;  // by Mesh::parts
+    std::vector<std::vector<Piece>> parts;  // in the order of Mesh::parts
   };
   const MeshBuffers& mesh(const Mesh& mesh);
 

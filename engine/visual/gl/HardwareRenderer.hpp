@@ -9,7 +9,7 @@ namespace talvora {
 class MeshPainter;
 class ShapePainter;
 
-// For machines with a graphics card. Draws everything in each frame, and meshes with smooth edges.
+// Used on machines with a graphics card. Draws everything in each frame, and gives meshes smooth edges.
 class HardwareRenderer : public GlRenderer {
  public:
   HardwareRenderer(const GlScreen& screen, MeshPainter& meshes, ShapePainter& shapes);

@@ -26,7 +26,7 @@ class MeshBatches {
   MeshBatches(const MeshBatches&) = delete;
   MeshBatches& operator=(const MeshBatches&) = delete;
 
-  // Uploads the positions of the meshes. Returns the batches in drawing order. They are valid until the next call.
+  // Uploads the positions of the meshes. Returns the batches in drawing order, valid until the next call.
   const std::vector<MeshBatch>& sort(MeshDraws meshes, const Mat4& toCamera);
   void draw(const MeshBatch& batch, const Mat4& worldToClip);
 

@@ -184,8 +184,8 @@ void MeshPainter::setMaterial(GlProgram& program, const Material& material) {
   glDepthMask(isOpaque);
   enable(GL_CULL_FACE, cullsBackFaces(material));
 
-  // Flat shadows use the stencil buffer, so that overlapping ones don't get darker. The offset moves them just above
-  // the ground.
+  // Flat shadows use the stencil buffer, so that overlapping ones don't get darker. The polygon offset lifts them just
+  // above the ground.
   const bool isFlatShadow = material.shader == Shader::FlatShadow;
   if (isFlatShadow) program.set("worldToShadow", worldToShadow(material));
   enable(GL_STENCIL_TEST, isFlatShadow);

@@ -22,7 +22,7 @@ class MeshPainter {
   // Clears a part of the frame buffer and draws the meshes there, including their shadows.
   void drawScene(const View& view, const MeshDraws& meshes, unsigned frame, Rect part, const ShadowMap& shadows);
 
-  // Adds the shadows of the meshes to the shadow map. Returns the meshes that cast one.
+  // Adds the shadows of the meshes to the shadow map. Returns the meshes that cast a shadow.
   MeshDraws drawShadows(const MeshDraws& meshes, const ShadowMap& shadows);
   // These draw into the bound frame buffer.
   void clear(const View& view, Rect part) const;

@@ -4,9 +4,9 @@
 
 namespace talvora::shaders {
 
-// For meshes. Variants: LIT, SHADOWED, TEXTURED, FOG, FLAT_SHADOW, DEPTH_ONLY.
+// The shaders for meshes. Define LIT, SHADOWED, TEXTURED, FOG, FLAT_SHADOW or DEPTH_ONLY to compile a variant.
 extern const std::string_view MeshVertexSource, MeshFragmentSource;
-// For sprites, letters, particles, trails and lines. Variant: MASKED.
+// The shaders for sprites, letters, particles, trails and lines. Define MASKED to apply a mask.
 extern const std::string_view ShapeVertexSource, ShapeFragmentSource;
 
 }  // namespace talvora::shaders

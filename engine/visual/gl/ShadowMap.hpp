@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A square depth texture, seen from the sun. Surfaces behind its depth are in the shadow.
+// A square depth texture, drawn from the sun's view. Points farther away than the stored depth are in the shadow.
 class ShadowMap {
  public:
   explicit ShadowMap(int texels);  // per side
@@ -12,17 +12,17 @@ class ShadowMap {
   ShadowMap(const ShadowMap&) = delete;
   ShadowMap& operator=(const ShadowMap&) = delete;
 
-  // Fits the map to the visible part of the world. `seen` are the heights of the visible meshes.
+  // Fits the map to the visible part of the world. `seen` contains the lowest and highest visible point.
   void fitTo(const View& view, Heights seen);
   const Mat4& worldToClip() const { return worldToClip_; }
   Mat4 worldToTexture() const;
   float texelSize() const;                       // in world units
-  float lowest() const { return seen_.lowest; }  // height in the view
+  float lowest() const { return seen_.lowest; }  // height of the lowest visible point
 
   unsigned texture() const { return texture_; }
-  void bind() const;  // as frame buffer
+  void bind() const;  // binds the map's frame buffer
   void clear() const;
-  void copyTo(const ShadowMap& other) const;  // must have the same size
+  void copyTo(const ShadowMap& other) const;  // `other` must have the same size
 
  private:
   const int texels_;

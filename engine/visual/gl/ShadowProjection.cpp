@@ -25,7 +25,7 @@ Box boundsOf(const std::vector<MeshDraw>& meshes, const Mat4& fromWorld) {
   return box;
 }
 
-// Extends the box by the part of the line from `a` to `b` that is between the heights.
+// Extends the box by the part of the line from `a` to `b` that lies between the two heights.
 void addLine(Box& box, Vec3 a, Vec3 b, Heights heights, const Mat4& fromWorld) {
   if (a.y > b.y) std::swap(a, b);
   if (a.y > heights.highest || b.y < heights.lowest) return;
@@ -34,7 +34,7 @@ void addLine(Box& box, Vec3 a, Vec3 b, Heights heights, const Mat4& fromWorld) {
   box.add(Vec3(fromWorld * Vec4(b - step * std::max(b.y - heights.highest, 0.0f), 1)));
 }
 
-// Returns the bounds of the visible space between the heights, up to the farthest mesh.
+// Returns the bounds of the visible space between the two heights, up to the farthest mesh.
 Box boundsOfView(const View& view, Heights heights, const Mat4& fromWorld) {
   const float farthest = std::min(boundsOf(view.meshes, view.toCamera).max.z, view.environment.shadowRange);
   const Vec4 inClip = view.toClip * Vec4(0, 0, farthest, 1);
@@ -55,7 +55,7 @@ Box boundsOfView(const View& view, Heights heights, const Mat4& fromWorld) {
   return box;
 }
 
-// Rounds up in steps of about a fifth, so that the map's size rarely changes while the camera zooms.
+// Rounds up in steps of about 20 %, so that the map's size rarely changes while the camera zooms.
 float rounded(float length) { return std::exp2(std::ceil(std::log2(std::max(length, 0.01f)) * 4) / 4); }
 
 }  // namespace

@@ -39,8 +39,7 @@ std::array<Rect, 4> cutOut(Rect whole, Rect middle) {
            {{to.x, from.y}, {end.x - to.x, middle.size.y}}}};
 }
 
-// True if a texture is drawn at less than about 70 % of its size. Otherwise, software draws faster without mipmaps,
-// because it needn't select one for each pixel.
+// False if the texture is drawn at about its original size or larger. Software then draws faster without mipmaps.
 bool needsMipmaps(const View& view, const ShapeDraw& shape) {
   const Mat4 worldToClip = view.toClip * view.toCamera;
   const bool isFlat = glm::row(worldToClip, 3) == Vec4(0, 0, 0, 1);
@@ -107,8 +106,7 @@ void ShapePainter::draw(const View& view, std::span<const Rect> parts) {
   glDepthMask(GL_TRUE);
 }
 
-// Marks the textures as used, or they would be freed while a cached layer still shows them. Also uploads those of masks
-// before opaquePart() reads their pixels, since uploading frees the pixels.
+// Marks the textures as used, or they would be freed while a cached layer still shows them.
 void ShapePainter::markTexturesAsUsed(const View& view) {
   for (const ShapeDraw& shape : view.shapes) {
     resources_.texture(shape.texture.get());

@@ -21,7 +21,7 @@ class ShapePainter {
   ShapePainter(const ShapePainter&) = delete;
   ShapePainter& operator=(const ShapePainter&) = delete;
 
-  // Draws the view's shapes, limited to some parts of the screen.
+  // Draws the view's shapes in these parts of the screen.
   void draw(const View& view, std::span<const Rect> parts);
   // Draws parts of a texture that has the screen's size.
   void drawLayer(unsigned texture, std::span<const Rect> parts, float opacity);

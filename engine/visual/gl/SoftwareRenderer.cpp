@@ -30,7 +30,7 @@ void SoftwareRenderer::draw(const std::vector<View>& views) {
       view.hidesAllBelow() ? drawWorld(view, area) : drawTransparent(view, area);
     }
   }
-  flatLayers_.resize(flatViews);  // each needs as much memory as the screen
+  flatLayers_.resize(flatViews);  // frees unused layers, which are as large as the screen
 }
 
 // Draws only the changed parts, unless most of the view has changed.
@@ -76,7 +76,7 @@ void SoftwareRenderer::drawOverStill(const View& view, Rect area) {
   meshes_.draw(view, still_.otherMeshes(), area, shadows_);
 }
 
-// For views that don't hide everything below, such as a 3D model in the UI.
+// Draws a view that doesn't hide everything below it, such as a 3D model in the UI.
 void SoftwareRenderer::drawTransparent(const View& view, Rect area) {
   meshes_.fitShadowMap(view, shadows_);
   meshes_.drawScene(view, allMeshes(view), layer_.name(), area, shadows_);

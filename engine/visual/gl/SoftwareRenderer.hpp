@@ -11,8 +11,8 @@ namespace talvora {
 class MeshPainter;
 class ShapePainter;
 
-// For machines without a graphics card, where each pixel is expensive. Caches everything that doesn't change between
-// frames. Draws without multisampling, and shadows at a lower resolution.
+// Used on machines without a graphics card, where each pixel is expensive. Caches everything that doesn't change
+// between frames, draws without multisampling, and uses a smaller shadow map.
 class SoftwareRenderer : public GlRenderer {
  public:
   SoftwareRenderer(const GlScreen& screen, MeshPainter& meshes, ShapePainter& shapes);

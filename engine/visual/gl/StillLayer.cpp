@@ -11,7 +11,7 @@ namespace talvora {
 namespace {
 
 constexpr int FramesToStandStill = 20;
-// Draws the cached meshes again after this time, or GlResources would free them as unused.
+// The cached meshes are drawn again after this many frames, or GlResources would free them as unused.
 constexpr int FramesToLast = GlResources::FramesKept / 2;
 
 // Returns 0 for transparent meshes, which can't be cached because they are drawn last. Includes the material's values,

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Caches the colours, depths and shadows of all meshes that don't move, as long as the camera doesn't move either. Then
-// only the other meshes and their shadows have to be drawn.
+// Caches the picture and the shadows of all meshes that don't move, so that only the other meshes have to be drawn.
+// Starts again when the camera moves.
 class StillLayer {
  public:
   StillLayer(const GlScreen& screen, int shadowTexels);
@@ -32,7 +32,7 @@ class StillLayer {
     Environment environment;
     bool operator==(const Scene&) const = default;
   };
-  using Hashes = std::vector<std::uint64_t>;  // of meshes, sorted
+  using Hashes = std::vector<std::uint64_t>;  // sorted hashes of meshes
   bool updateCached(const Scene& scene, Hashes hashes);
 
   const DepthBuffer depth_;
@@ -40,7 +40,7 @@ class StillLayer {
   const ShadowMap shadows_;
   Scene scene_;
   Hashes cached_;  // the meshes in the cache
-  Hashes steady_;  // the meshes that haven't changed since count_ was 0
+  Hashes steady_;  // meshes that haven't changed in the last `count_` frames
   int count_ = 0;  // frames since steady_ was reset
   int age_ = 0;    // frames since the cached meshes were drawn
   MeshDraws still_, others_;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A flat line through points that always faces the camera.
+// Draws a flat line through points. It always faces the camera.
 class Line : public Renderer {
  public:
   static void Describe(TypeInfo<Line>& type);
@@ -14,8 +14,8 @@ class Line : public Renderer {
   float width = 0.1f, endWidth = 0.1f;
   Colour colour, endColour;
   Sprite sprite;
-  float spriteLength = 0;  // units after which the sprite repeats, if its texture does; 0 to stretch it
-  float spriteOffset = 0;  // in lengths of the sprite; change it to make the line flow
+  float spriteLength = 0;  // length after which the sprite repeats; 0 to stretch it along the whole line
+  float spriteOffset = 0;  // 1 moves the sprite by its whole length; animate it to make the line flow
 
   void draw(ViewContext& context) const override;
 };

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Emits small moving sprites. They also age while they aren't drawn: see stepVisuals().
+// Emits small moving sprites. stepVisuals() updates them even if nothing is drawn.
 class Particles : public Renderer {
  public:
   static void Describe(TypeInfo<Particles>& type);
@@ -25,10 +25,10 @@ class Particles : public Renderer {
   float steady = 0;   // share of the lifetime, below 1, after which size and colour start to change
   float endSize = 1;  // relative to the initial size
   Colour colour, endColour{1, 1, 1, 0};
-  float gravity = 0;     // downwards, in units per second, per second
+  float gravity = 0;     // downwards, in units per second squared
   float spread = 25;     // maximum angle to the object's up axis, in degrees
   Vec3 area{0};          // size of the box around the object in which particles appear
-  float ring = 0;        // additional initial distance, in the direction of movement
+  float ring = 0;        // distance from the centre at which particles appear
   bool follows = false;  // particles move with the object
   float scale = 1;       // multiplies sizes, speeds and the area
   Sprite sprite;         // if empty, a soft dot

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// The view that is being filled, and the camera's axes in the world.
+// Passed to Renderer::draw(): the view to fill, and the camera's axes in the world.
 struct ViewContext {
   View& view;
   Vec3 right, up, forward;
@@ -33,7 +33,7 @@ class Renderer : public Component {
   std::string sortingLayer = "Default";
   int sortingOrder = 0;
 
-  // Multiplies all colours with `tint`.
+  // Multiplies all colours by `tint`.
   void setTint(Colour tint) { tint_ = tint; }
   void clearTint() { tint_ = {}; }
   Colour tint() const { return tint_; }

@@ -66,7 +66,7 @@ bool isVisible(std::string_view cluster) {
   for (bool isEmoji = false; !cluster.empty(); cluster.remove_prefix(length)) {
     const char32_t c = firstCodePoint(cluster, length);
     const std::string_view rest = cluster.substr(length);
-    const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // without these marks, it is an ordinary digit
+    const bool isKeycap = has(c, UCHAR_EMOJI) && rest == KeycapMarks;  // digits are only emojis if these marks follow
     isEmoji = isEmoji || isKeycap || has(c, UCHAR_EXTENDED_PICTOGRAPHIC);
     const bool isSpace =
         c == EmptyBraille || (U_GET_GC_MASK(static_cast<UChar32>(c)) & (U_GC_Z_MASK | U_GC_CC_MASK)) != 0;

@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// A "cluster" is a character as the reader sees it: a letter with its accents, or an emoji of several code points.
-// Returns the first one of a UTF-8 text. An invalid byte counts as a cluster.
+// Returns the first "cluster" of a UTF-8 text: a character as the reader sees it, such as a letter with its accents or
+// an emoji of several code points. An invalid byte counts as a cluster.
 std::string_view firstCluster(std::string_view text);
 std::size_t countClusters(std::string_view text);
 // Returns the first code point, or U+FFFD for an invalid byte. Sets `length` to its number of bytes.
@@ -15,8 +15,7 @@ char32_t firstCodePoint(std::string_view text, std::size_t& length);
 // False for spaces and for characters that only change others, such as the joiners in emojis.
 bool isVisible(std::string_view cluster);
 bool isBlank(std::string_view text);  // true if no character is visible
-// Combines letters with their accents, and the parts of Korean syllables, into single code points where possible. Texts
-// that look the same are then equal.
+// Combines letters with their accents (Unicode NFC), so that texts that look the same are equal.
 std::string composed(std::string_view text);
 
 }  // namespace talvora

@@ -20,7 +20,7 @@ using Face = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
 
 constexpr int MeasureSize = 100;
 constexpr int PageSize = 1024, MaxPages = 8;
-constexpr int EmojiPixels = 136;  // the only size in the emoji font; scaled to the line's height
+constexpr int EmojiPixels = 136;  // size of the pictures in the emoji font, which are scaled to the line's height
 
 enum FaceKind { Round, Korean, Latin, Chinese, Thai, Emoji, Symbols, FaceKinds };
 
@@ -42,7 +42,7 @@ constexpr float Thickening = 0.02f;
 bool isRound(int kind) { return kind == Round || kind == Korean; }
 bool isHangul(char32_t code) { return (code >= 0xac00 && code <= 0xd7a3) || (code >= 0x3131 && code <= 0x318e); }
 
-// All digits get the width of an 8, or clocks and counters would jitter.
+// Returns "8" for any digit: all digits get the same width, or clocks and counters would jitter.
 std::string_view evenDigit(std::string_view cluster) {
   return cluster.size() == 1 && cluster[0] >= '0' && cluster[0] <= '9' ? "8" : cluster;
 }
@@ -93,11 +93,11 @@ Ink cropToInk(const SDL_Surface& surface) {
 
 // Returns how far a letter and its accents extend to the left of the pen position. The rendered surface starts there.
 int leftOverhang(TTF_Font* font, std::string_view cluster) {
-  constexpr std::string_view WideMark = "ำ";  // its own width is misleading
+  constexpr std::string_view WideMark = "ำ";  // a Thai vowel whose width would distort the result
   std::size_t length = 0;
   int inkStart = 0;
   TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), &inkStart, nullptr, nullptr, nullptr, nullptr);
-  // With spaces at the end, both texts end at the pen position, so their widths only differ on the left side.
+  // The spaces cover everything that extends to the right, so the widths of two texts only differ on the left.
   const auto widthOf = [&](std::string_view part) {
     int width = 0;
     TTF_SizeUTF8(font, (std::string(part) + "   ").c_str(), &width, nullptr);
@@ -132,7 +132,7 @@ struct Font::Impl {
   std::unordered_map<std::string, float> advances;
   std::unordered_map<char32_t, int> kinds;
   std::vector<Page> pages;
-  int chineseIndex = 1;  // in the font collection: Japanese, Korean, simplified, traditional
+  int chineseIndex = 1;  // index in the font collection: 0 Japanese, 1 Korean, 2 simplified and 3 traditional Chinese
 };
 
 TTF_Font* Font::Impl::face(int kind, bool bold, bool measuring) {
@@ -154,7 +154,7 @@ int Font::Impl::kindFor(std::string_view cluster) {
   int found = Latin;
   for (const int kind : wantsColour ? std::array{Emoji, Symbols, Chinese, Round, Korean, Latin, Thai}
                                     : std::array{Round, Korean, Latin, Chinese, Thai, Symbols, Emoji}) {
-    if (kind == Korean && !isHangul(code)) continue;  // its other letters aren't rounded
+    if (kind == Korean && !isHangul(code)) continue;  // this font's other letters aren't rounded
     TTF_Font* candidate = face(kind, false, true);
     if (!candidate || !TTF_GlyphIsProvided32(candidate, code)) continue;
     found = kind;

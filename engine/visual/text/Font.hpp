@@ -15,7 +15,7 @@ struct Glyph {
 };
 
 // Combines the installed fonts. Each character is taken from the first font that contains it; rounded fonts come before
-// the Noto fonts. Rendered glyphs are cached in textures. Main thread only.
+// the Noto fonts. Rendered glyphs are cached in textures. Use it on the main thread only.
 class Font {
  public:
   static Font& standard();
@@ -23,10 +23,10 @@ class Font {
   Font();
   ~Font();
 
-  // "ko", "ja" or "zh", which draw some Chinese characters differently. The default is "ko".
+  // Selects how Chinese characters are drawn, which differs between "ko", "ja" and "zh". The default is "ko".
   void setLanguage(std::string_view code);
 
-  float advance(std::string_view cluster, bool bold);  // at font size 1
+  float advance(std::string_view cluster, bool bold);  // width at font size 1
   // `outline` is the additional width on each side, in pixels.
   Glyph glyph(std::string_view cluster, bool bold, int pixelSize, int outline = 0);
   // Returns a picture of a single letter or emoji without margins.

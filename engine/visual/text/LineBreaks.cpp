@@ -16,12 +16,11 @@
 namespace talvora {
 namespace {
 
-// Breaks Japanese and Chinese, which have no spaces, between phrases, and Korean between words. Doesn't affect other
-// languages.
+// The ICU locale that breaks Japanese and Chinese between phrases, and Korean between words. Other languages aren't
+// affected.
 constexpr const char* WholePhrases = "ja@lw=phrase";
 
-// Thai has no spaces between words, so ICU uses a dictionary. It would split these words: loanwords, names, and words
-// that contain shorter ones.
+// Thai words that ICU would split: loanwords, names, and words that contain shorter ones.
 constexpr std::string_view ThaiWords[] = {
     "กิลด์",   "มอนสเตอร์",  "ดันเจี้ยน",  "เบอร์รี",    "ไอเทม",   "อัปเกรด", "กัปตัน",   "กริฟฟอน", "เทราต์",  "โรบิน",    "โทเท็ม",
     "แร็กคูน", "เมียร์แคต",   "การ์กอยล์", "แค็ตตาล็อก", "ป๊อปคอร์น", "เลเวล",  "แชต",    "ไอเดีย",  "เทียร่า",  "ป๊อปอัป",   "กรุ๊งกริ๊ง",
@@ -32,7 +31,7 @@ constexpr std::string_view ThaiWords[] = {
 
 // Returns for each byte of the text if a line break there would split one of ThaiWords.
 std::vector<bool> insideWords(std::string_view text) {
-  constexpr std::size_t ThaiLetter = 3;  // ICU may have assigned the previous word's last letter to this one
+  constexpr std::size_t ThaiLetter = 3;  // bytes; ICU sometimes breaks one letter before the word
   std::vector<bool> inside(text.size());
   for (const std::string_view word : ThaiWords) {
     for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
@@ -48,9 +47,8 @@ bool isOfOtherWords(char32_t c) {  // katakana, kanji, Latin letters and digits
   return (c >= U'ァ' && c <= U'ヿ') || (c >= U'一' && c <= U'鿿') || c == U'々' || (c < 128 && std::isalnum(int(c)));
 }
 
-// ICU also splits Japanese words in hiragana. But most phrases start with another script and end in hiragana, so a
-// phrase only ends before further hiragana if it ends with a particle. A very long phrase may end anywhere, or it
-// wouldn't fit.
+// True if a Japanese phrase can end before `next`. ICU also splits words in hiragana, so a phrase only ends between two
+// hiragana after a particle, or if it is very long.
 bool endsPhrase(std::u32string_view phrase, char32_t next) {
   constexpr std::size_t Longest = 12;
   constexpr std::u32string_view Particles[] = {U"は",   U"が",   U"に",   U"で",   U"と",   U"へ",
@@ -133,7 +131,7 @@ std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, s
     std::size_t length = 0;
     return firstCodePoint(letters[i].cluster, length);
   };
-  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };  // a space follows ๆ
+  const auto isThai = [](char32_t c) { return c >= U'ก' && c <= U'๛' && c != U'ๆ'; };  // a space always follows ๆ
   for (std::size_t i = 1; i < letters.size(); ++i) {
     std::size_t last = i - 1;
     while (last > 0 && sign(last) == U' ') --last;

@@ -11,11 +11,10 @@ namespace talvora {
 // Chinese and Japanese.
 std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters);
 
-// Returns the line starts that follow a punctuation mark or, in Thai, a space: there, spaces separate phrases, not
-// words.
+// Returns the line starts that begin a phrase: those after a punctuation mark or, in Thai, after a space.
 std::vector<bool> phraseStarts(const std::vector<TextLayout::Letter>& letters, std::vector<bool> starts);
 
-// True for characters such as full stops, which never start a line, even if a word is too wide.
+// True for characters that must never start a line, such as full stops.
 bool mustNotStartLine(std::string_view cluster);
 
 }  // namespace talvora

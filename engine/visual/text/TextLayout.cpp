@@ -32,7 +32,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
   std::vector<Line> lines;
   const auto add = [&](std::size_t first, std::size_t end) {
     Line line{first, end, 0, 0};
-    std::size_t inked = end;  // spaces at the end of a line don't count for its width
+    std::size_t inked = end;  // spaces at the end of a line don't count towards its width
     while (inked > first && (letters_[inked - 1].cluster == " " || letters_[inked - 1].cluster == "\n")) --inked;
     for (std::size_t i = first; i < end; ++i) {
       if (i < inked) line.width += letters_[i].advance;
@@ -154,7 +154,7 @@ Vec2 TextLayout::caret(std::size_t index) const {
 }
 
 std::size_t TextLayout::indexAt(Vec2 point) const {
-  // The nearest line comes first, then the nearest letter in it.
+  // Finds the nearest line first, then the nearest letter in it.
   const float middle = fontSize() * 0.35f;
   const auto distance = [&](Vec2 pen) { return std::abs(pen.y + middle - point.y) * 1000 + std::abs(pen.x - point.x); };
   std::size_t best = length_;

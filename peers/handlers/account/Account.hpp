@@ -15,14 +15,14 @@ class Account final : public StoredFields<Account> {
  public:
   static constexpr const char* Name = "account";
   static constexpr bool OutlivesVillage = true;
-  // The nations for whose languages the sample world has texts, in the order of its sources.
+  // The nations whose languages the sample world supports, in the order of its translated texts.
   static constexpr std::array<std::string_view, 5> Nations{"ENG", "KOR", "JPN", "TWN", "THA"};
 
   std::int64_t Created = 0, LastLogin = 0;  // Unix seconds
   std::string Nickname;                     // empty until the player chooses one
-  std::string Nation;                       // of his language, such as "KOR"
+  std::string Nation;                       // for the player's language, such as "KOR"
   bool WantsStandPush = true, WantsGemPush = true;
-  // The member who owns the identity that this member last tried to sign in with, as reported by the platform.
+  // The player last tried to sign in with an identity that belongs to this other member. Reported by the platform.
   std::int64_t CollidedWith = 0;
 
   // Index of the member's nation in Nations; 0 for any other nation.
@@ -31,10 +31,10 @@ class Account final : public StoredFields<Account> {
   auto Fields() { return std::tie(Created, LastLogin, Nickname, Nation, WantsStandPush, WantsGemPush, CollidedWith); }
 };
 
-// Refuses an invalid name, and one that another player has.
+// Refuses a name that is invalid or taken.
 void SetNickname(Session& session, const std::string& name);
 
-// These ignore case.
+// Ignore case.
 bool IsSameName(std::string_view name, std::string_view other);
 bool NameContains(std::string_view name, std::string_view keyword);
 

@@ -53,7 +53,7 @@ void AddBirds(ActingPlayer& player, const UnitAddRequest& request, UnitAddRespon
 
 }  // namespace
 
-// The debug panels request goods for free, which only a server for developers allows.
+// The debug panels request free goods, which only a server for developers grants.
 void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
   const auto forDevelopers =
       [&]<class Request>(void (*run)(ActingPlayer&, const Request&, typename Request::Response&)) {

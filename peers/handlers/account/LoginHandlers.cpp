@@ -13,7 +13,8 @@ void AddLoginHandlers(GameServer& server, const HandlerContext& context) {
   };
 
   server.Handle<LoginRequest>([=](Session& session, const LoginRequest& request, LoginResponse& answer) {
-    // The session's member comes from the URL, and determines the encryption key.
+    // `session.MemberId` comes from the URL and determines the encryption key, so the request must be for the same
+    // member.
     if (request.MemberNo != session.MemberId || !isTicketOf(request.MemberNo, request.Ticket)) {
       throw Refusal(NetworkResultCode::UNAUTHORIZED, "the ticket is not for this member");
     }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* OnlyVersion = "default";
 
-// Returns the request that downloads a table. Its answer contains the table's list in the field "Data".
+// Returns the request that downloads a table. The field "Data" of its response contains the table.
 const XDR::MessageType& DownloadOf(const XDR::MessageType& list) {
   for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
     if (!type->Response) continue;

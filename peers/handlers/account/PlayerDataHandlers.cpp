@@ -17,7 +17,7 @@ namespace talvora {
 namespace {
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
-  EndMarket(player);  // also ends the tutorial's market, since a restarted client has forgotten its pauses
+  EndMarket(player);  // also for the tutorial's market, because the client loses its pauses when it restarts
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
   player.Gain(Currency::Exp, 0);  // levels up if the tables now require less experience
@@ -74,7 +74,7 @@ void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& ans
 }  // namespace
 
 void AddPlayerDataHandlers(PlayerHandlers& handlers) {
-  // The other requests of the game's start are answered with parts of the record.
+  // Answers the other start-up requests with a part of the player's record.
   const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::* part, const Request&) {
     handlers.On<Request>([part](ActingPlayer& player, const Request&, typename Request::Response& answer) {
       answer = player.Record.*part;

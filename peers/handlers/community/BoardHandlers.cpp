@@ -45,7 +45,7 @@ void Delete(ActingPlayer& player, const DeleteBoardRequest& request, DeleteBoard
     if (std::erase_if(posts, [&](const Proto_Board& post) { return post.UID == id; }) > 0) answer.UIDs.push_back(id);
 }
 
-// Ignores the player's own posts, which are no news.
+// Ignores the player's own posts.
 void AnswerLastTime(ActingPlayer& player, const QueryBoardLastTimeRequest&, QueryBoardLastTimeResponse& answer) {
   for (const Proto_Board& post : player.In.State<Board>().Data.BoardList)
     if (post.UserID != player.In.MemberId) answer.BoardLastTime = post.RegTime;

@@ -15,7 +15,8 @@ namespace talvora {
 namespace {
 
 struct ChatRules {
-  std::int64_t BanSeconds = 600, ReportSeconds = 86400;  // a report expires when its ban would
+  // ReportSeconds: how long a report counts, and how long a ban after reports lasts
+  std::int64_t BanSeconds = 600, ReportSeconds = 86400;
   std::size_t ReportsForBan = 5;
 };
 

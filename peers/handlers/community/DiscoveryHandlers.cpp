@@ -13,8 +13,8 @@ namespace {
 
 constexpr std::size_t MaxListed = 20;
 
-// Recommends former friends among the game's characters, and then players near this player's level, the most recently
-// active first.
+// Recommends the game's characters that aren't friends, and players near this player's level. The latest login comes
+// first.
 void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, QueryRecommendFriendListResponse& answer) {
   const auto settings = PlayerRows().PlayerSettings();
   for (const Neighbour& character : Neighbour::Characters(player))

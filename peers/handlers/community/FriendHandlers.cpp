@@ -28,7 +28,7 @@ void CheckFriend(ActingPlayer& player, std::int64_t other) {
   if (!FriendshipsOf(player).IsFriend(player.In.MemberId, other)) throw Refusal(NOT_A_FRIEND);
 }
 
-// Refuses if a member of this level has no room for `other` as a new friend.
+// Refuses if the member's friend list is full. `level` is the member's level, which determines the limit.
 void CheckRoom(const Friendships& friendships, std::int64_t member, std::int32_t level, std::int64_t other) {
   if (!friendships.IsFriend(member, other) && std::ssize(friendships.FriendsOf(member)) >= LimitsAt(level)->FriendMax)
     throw Refusal(MAX_REACHED, "no room for another friend");
@@ -114,7 +114,7 @@ void Accept(ActingPlayer& player, const EachOtherFriendAcceptRequest& request, E
   answer.Friend = Neighbour(player, request.UserID).Describe();
 }
 
-// The answer needn't name the next player who asks, since the friend list already contains all of them.
+// Doesn't return the next friend request, because the client already has all of them.
 void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, EachOtherFriendDenyResponse& answer) {
   Friendships& friendships = FriendshipsOf(player);
   if (friendships.StatusOf(request.UserID, player.In.MemberId) != Status::Asked)
@@ -123,14 +123,14 @@ void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, Ea
   answer.UserID = request.UserID;
 }
 
-// The client ignores this answer.
+// Sends the reward by mail, because the client ignores this answer.
 void GivePoints(ActingPlayer& player, const GetFriendPointRequest& request, GetFriendPointResponse& answer) {
   SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::FriendPoint));
   answer.UserID = request.UserID;
   answer.FriendPoint = player.Record.User.FriendPoint;
 }
 
-// Here, the client does use the new total in the answer.
+// Credits friend points immediately, because the client takes the new total from this answer.
 void GivePointsAtCart(ActingPlayer& player, const RandomFriendGetFriendPointRequest& request,
                       RandomFriendGetFriendPointResponse& answer) {
   const Rewards::Reward earned = Neighbour(player, request.UserID).Give(Favour::FriendPoint);

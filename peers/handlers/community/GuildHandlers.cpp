@@ -35,7 +35,8 @@ void Create(ActingPlayer& player, const CreateGuildRequest& request, CreateGuild
   guild.Description = request.Description;
   guild.IsOpen = request.Open;
   guild.Level = static_cast<std::int32_t>(Founding()->GetLevel());
-  player.Pay(Currency::Gold, Founding()->GetPrice());  // the client always charges gold, too, whatever the table says
+  // Always charge gold, because the client ignores the currency in the table.
+  player.Pay(Currency::Gold, Founding()->GetPrice());
   answer.CreatedGuildGUID = guild.Id;
 }
 
@@ -89,7 +90,7 @@ void AddGuildHandlers(PlayerHandlers& handlers) {
   handlers.On<JoinGuildRequest>(Join);
   handlers.On<LeaveGuildRequest>(Leave);
 
-  // These are only for the guild's master.
+  // Only for the guild's master.
   handlers.On<LevelUpGuildRequest>(LevelUp);
   handlers.On<DismissGuildRequest>(
       [](ActingPlayer& player, const auto&, auto&) { AllGuilds(player).Dissolve(GuildOfMaster(player.In)); });

@@ -25,12 +25,13 @@ struct Acquaintances final : StoredFields<Acquaintances> {
   auto Fields() { return std::tie(Count); }
 };
 
-// A gem, a caught piggy or friend points. A player can give each of them to the same neighbour once a day.
+// A gem, friend points, or a piggy that is caught in the neighbour's village. Each is possible once a day per
+// neighbour.
 using Favour = SocialLog::Kind;
 RowPtr<PlayerTables::SocialAction> RulesOf(Favour favour);
 std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // today
 
-// Sends a reward by mail, for players whose client can't receive it in the current answer.
+// Sends a reward by mail, for cases in which the receiver's client can't credit it from the current answer.
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
 
 // Call when a player deletes the game's progress. Removes the player's friendships, gifts and posts.
@@ -53,8 +54,8 @@ class Neighbour {
   Friendships::Status Status() const { return friendships_->StatusOf(player_->In.MemberId, Id()); }
   std::int32_t FriendshipExp() const { return friendships_->ExpOf(player_->In.MemberId, Id()); }
   std::string GuildName() const;  // empty if the neighbour has no guild
-  // Returns a copy of the neighbour's data. A character without data of its own gets that of a new player, but with all
-  // buildings in use.
+  // Returns a copy of the neighbour's data. A character without stored data gets that of a new player, with all
+  // buildings enabled.
   PlayerRecord Belongings(const SampleWorld& content) const;
 
   // Returns an entry for lists of Proto_Friend or Proto_ThanksFriend.

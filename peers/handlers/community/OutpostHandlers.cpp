@@ -5,7 +5,8 @@
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 
-// Guilds can buy outposts and assign defenders to them. They have no effect, since this server runs no guild wars.
+// Guilds can buy outposts and assign defenders to them. Outposts have no effect, because this server runs no guild
+// wars.
 
 namespace talvora {
 namespace {

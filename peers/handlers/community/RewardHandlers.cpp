@@ -18,7 +18,7 @@ bool IsVideo(const Proto_Reward& claim) {
   return row && row->Category == Category::Cinema;
 }
 
-// Returns the player's claims, the oldest first. Claims of videos only count for one day.
+// Returns the rewards that the player has claimed, the oldest first. Drops claims for videos on earlier days.
 std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
   auto& claims = player.Record.Rewards.Rewards;
   std::erase_if(claims, [&](const Proto_Reward& claim) {
@@ -27,7 +27,7 @@ std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
   return claims;
 }
 
-// Videos must be watched in the order of the table, with a pause of some seconds after each.
+// Refuses unless this is the next video in the table, and the pause after the previous one is over.
 void CheckVideo(ActingPlayer& player, const PlayerTables::Reward& video) {
   std::vector<Proto_Reward> seen;
   std::ranges::copy_if(Claims(player), std::back_inserter(seen), IsVideo);
@@ -67,7 +67,7 @@ void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddRespo
   if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
-  // Not refused, because a refusal stops the game: the client claims this reward at each start until it is granted.
+  // Don't refuse, because a refusal would stop the game. The client claims this reward at each start until it gets it.
   if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.In.MemberId)) return;
   answer.RewardInfos = Grant(player, *row);
   answer.Reward.RewardIndex = row->Id;

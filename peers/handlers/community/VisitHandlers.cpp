@@ -16,7 +16,7 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using Kind = SocialLog::Kind;
 
-// Returns the same result all day, so that it doesn't help to visit again.
+// The result stays the same all day, so that another visit doesn't help.
 bool HidesPiggy(ActingPlayer& visitor, const Neighbour& host) {
   Random dice(static_cast<std::uint64_t>(SocialLog::Of(visitor.In).Today()));
   for (const std::int64_t id : {visitor.In.MemberId, host.Id()})
@@ -92,7 +92,7 @@ void CatchPiggy(ActingPlayer& player, const TownPiggyCaptureRequest& request, To
   player.Count(ActionTypes::PiggyCaptureCount, -1);
 }
 
-std::int32_t GemsPerGift() { return RulesOf(Favour::Gem)->RewardOtherCountBF; }  // also for one-sided friends
+std::int32_t GemsPerGift() { return RulesOf(Favour::Gem)->RewardOtherCountBF; }  // the same for one-sided friends
 
 void LeaveGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGemResponse& answer) {
   SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::Gem));

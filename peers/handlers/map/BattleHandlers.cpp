@@ -66,7 +66,7 @@ std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, cons
   return static_cast<std::int32_t>(gold);
 }
 
-// Keeps the surviving birds in the record, because they wait beside the chest.
+// Keeps the surviving birds in the record until the player collects the spoils.
 void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
   if (DungeonRows().GetDungeon(MapIdOf(request.ID))) {
@@ -185,8 +185,8 @@ struct OpenedChests final : StoredFields<OpenedChests> {
   auto Fields() { return std::tie(Count); }
 };
 
-// Draws the chest's contents from the drop table whose id is the item's. The result only depends on the number of
-// chests opened before, so it doesn't help to try again with other free space.
+// Draws the chest's contents from the drop table with the item's id. The result depends only on how many chests the
+// player has opened, so a failed attempt can't be repeated for a better result.
 void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
   Require(Actions::CanOpenChest(request.cartId, request.itemId));
   player.SetLoaded(request.cartId, LoadedType::Item, request.itemId,

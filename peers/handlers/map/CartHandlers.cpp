@@ -106,7 +106,7 @@ void FinishUpgradeForGems(ActingPlayer& player, const UpgradeCartImmediatlyReque
   Require(Actions::CanFinishUpgradeForGems(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - now, 0);
-  // The client charges the price that it last showed, which may be from a moment when more time was left.
+  // The client charges the price that it last showed. That price may be higher, because more time was left then.
   const auto row = RowOf(cart);
   player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetRemainCompletePrice(left),
                                        row->GetRemainCompletePrice(std::max<std::int64_t>(left, row->UpgradeTime))));
@@ -120,7 +120,7 @@ void CompleteUpgrade(ActingPlayer& player, const UpgradeCompleteRequest& request
   FinishUpgrade(player, player.Cart(request.Cart_GId));
 }
 
-// The request contains the whole crew. Everybody else returns to the village.
+// Replaces the crew. The previous crew returns to the village.
 void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPassengerResponse& answer) {
   const Proto_Cart cart = player.IdleCart(request.Cart_GId);
   UnloadCrew(player, cart.CartId);

@@ -167,7 +167,7 @@ Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) 
   return uses;
 }
 
-// Skips resources that aren't in the state that the client has assumed.
+// Skips resources that aren't in the state that the client expected.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   using enum FunctionId;
   const FunctionId function{request.FunctionId};

@@ -105,8 +105,8 @@ void SkipQuestWait(ActingPlayer& player, const PurchaseQuestRegenRequest& reques
   AnswerEvents(player, request.EventSerial, answer);
 }
 
-// The client can request any script. Allowed are an achievement's own scripts, scripts that are called by one of the
-// player's events and, on a server for developers, the developers' scripts.
+// The client can request any script. Only runs an achievement's own scripts, scripts that one of the player's events
+// calls and, on a server for developers, the developers' scripts.
 void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& request,
                   ExecuteProtectedScriptResponse& answer, bool servesDevelopers) {
   RecordScriptHost host(player);
@@ -127,8 +127,7 @@ void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& req
   const auto design = QuestRows().GetGameEvent(request.EventID);
   const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
   if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no such script");
-  // Only a failed claim is refused, since the client has run its script successfully before. Other scripts may fail on
-  // both sides.
+  // Refuse only failed claims, because their script has succeeded on the client. Other scripts may fail on both sides.
   if (!Succeeds(host, event.get(), script) && isClaim) {
     // The client counts the income from a market when it closes, but the server only when the client asks for the
     // result.

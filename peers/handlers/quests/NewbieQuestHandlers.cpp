@@ -58,8 +58,7 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
   if (quest == quests.end() || quest->QuestDay != request.day || !row) {
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such quest");
   }
-  // The claim may arrive days late. It counts as made at the player's last known action, so that it isn't refused as
-  // expired.
+  // Claims may arrive days late. Check them as of the player's last known action, or they would be refused as expired.
   player.TimeOf(player.Record.LastActionTime);
   Require(Actions::CanClaimNewbieQuest(row->Id, Progress(player, *row) - quest->CurrentCount, quest->Received > 0));
   quest->Received = 1;

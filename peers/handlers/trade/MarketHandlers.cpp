@@ -32,8 +32,8 @@ struct Takings final : StoredMessage<MarketResultResponse> {
   static constexpr const char* Name = "market outcome";
 };
 
-// Seconds for which the tutorial's market has run. The client pauses it during explanations without telling the server.
-// So this clock only advances when the client requests new prices, and the market never closes too early.
+// How many seconds the tutorial's market has run. The client pauses this market without telling the server, so this
+// clock only advances when the client requests new prices. The market therefore never closes too early.
 struct PracticeClock final : StoredMessage<MarketItemListRequest> {
   static constexpr const char* Name = "practice market clock";
 };
@@ -81,8 +81,8 @@ class Opening {
     return holding;
   }
 
-  // Shortly after a price change, the old price is still valid if the player hasn't seen the new one. Otherwise,
-  // players could choose between the two.
+  // Shortly after a price change, accepts the old price from players who haven't seen the new one. Players who have
+  // seen both can't choose the better one.
   std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
     constexpr std::int64_t Grace = 3;  // seconds
     const bool isFresh = !IsPractice() && Elapsed() % ChangeSeconds() < Grace;
@@ -125,8 +125,8 @@ class Opening {
     return 0;
   }
 
-  // The price follows two waves around the usual price, which differ for each item and each opening. Players who watch
-  // it can make a profit.
+  // The price follows two waves around the usual price. They differ for each item and each opening of the market, so
+  // players who watch the prices can make a profit.
   std::int32_t PriceAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
     constexpr double Long = 0.35, LongSwing = 0.3, Short = 1.1, ShortSwing = 0.15;
     const double phase = std::fmod(static_cast<double>(player_.Record.Market.MarketTime) + good.ItemId * 7.0, 1000);

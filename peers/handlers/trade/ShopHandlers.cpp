@@ -15,14 +15,14 @@
 namespace talvora {
 namespace {
 
-// The sequence numbers of items from store purchases that were delivered.
+// The delivery numbers of store purchases that the player has received.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
   static constexpr const char* Name = "deliveries";
   static constexpr bool OutlivesVillage = true;
 };
 
-// Leaves out purchases during earlier events, because the client counts every purchase in the list against the event's
-// limits.
+// Leaves out purchases from earlier events, because the client counts all listed purchases towards the current event's
+// limit.
 void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
   answer = player.Record.Purchases;
   std::erase_if(answer.ShopPurchaseData, [](const Proto_ShopPurchaseInfo& purchase) {
@@ -32,7 +32,7 @@ void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopP
   });
 }
 
-// While this object exists, goods that the player gains don't count as earned.
+// While this object exists, the action history doesn't count goods that the player gains.
 class Unearned {
  public:
   explicit Unearned(ActingPlayer& player) : player_(player) {
@@ -85,9 +85,8 @@ void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPur
   answer.Id = request.Id;
 }
 
-// Delivers each item once, even if it is claimed again in another transaction. A repeated claim succeeds without a
-// reward: if the client was closed before it confirmed the purchase to the platform, it claims the item again, and only
-// a success lets it finish.
+// Delivers each item only once. A repeated claim succeeds without a reward, because the client must get a success
+// before it confirms the purchase to the platform.
 void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequest& request,
            ItemDeliveryResponse& answer) {
   const auto& sequences = request.itemDeliverySequences;

@@ -27,8 +27,7 @@ RowPtr<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetSt
 // False for players who have left the game, although their accounts still exist.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
 
-// Returns the seller's stand. Sells offers to one of the game's characters if no player has bought them within the time
-// of an advertisement.
+// Returns the seller's stand. Offers that no player has bought in time are first sold to one of the game's characters.
 Stand& CurrentStand(ActingPlayer& player, std::int64_t seller) {
   const auto row = StandSettings();
   Stand& stand = player.In.StateOf<Stand>(seller);
@@ -50,7 +49,7 @@ bool IsFriend(ActingPlayer& player, std::int64_t seller) {
   return player.In.SharedState<Friendships>().IsFriend(player.In.MemberId, seller);
 }
 
-// Lists one offer of each other player, the latest first. Strangers' offers are only listed if they are advertised.
+// Lists one offer per player, the latest first. Strangers' offers are only listed if they are advertised.
 void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
   std::vector<Proto_Slot> offers;
   for (const std::int64_t member : player.In.MembersWith<Stand>()) {

@@ -87,7 +87,8 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
 
 std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId, const BuildingUpgradeRow& row) {
   auto rewards = player.Reward(row.RewardItems);
-  Proto_Building& building = player.Building(uniqueId);  // new decorations may have moved it in memory
+  // Look up the building again, because the rewards may have added buildings and moved it in memory.
+  Proto_Building& building = player.Building(uniqueId);
   IncreaseLevel(player, building);
   Set(building, Status::Normal);
   return rewards;

@@ -32,8 +32,8 @@ void GrowPiggy(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGro
   answer.PiggyGrowUp = growUp;
 }
 
-// Returns the first kind of piggy that is unlocked but has never come from this camp, so that a new workshop never
-// lacks its material. If there is none, draws a random kind.
+// Returns the first unlocked kind that the player has never raised, so that the player soon has one of each. If there
+// is none, draws a random unlocked kind.
 std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
   const std::int32_t open = CountUnlockedPiggyKinds(player.Level());
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type)) {

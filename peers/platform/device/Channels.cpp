@@ -4,7 +4,8 @@
 namespace talvora::local {
 namespace {
 
-// Writes calls to a store's own account system to the journal, with the function's key.
+// Registers a function of a store's own account system. Each call is only written to the journal, with the function's
+// key.
 template <class... Arguments>
 void LogCalls(LocalPlatform& p, const char* kind, const kivo::Function<void(Arguments...)>& function) {
   p.On(

@@ -39,7 +39,7 @@ void ServePushConsent(LocalPlatform& p) {
       Access::Anyone);
 }
 
-// Asks a question until the member agrees once. `column` must be a constant, because it becomes part of the SQL.
+// Asks the question each time until the member agrees. `column` must be a constant, because it becomes part of the SQL.
 template <class Choice>
 void AskOnce(LocalPlatform& p, const Reply& reply, const char* subject, const std::string& column, Choice before,
              Choice yes, Choice no) {

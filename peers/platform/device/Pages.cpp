@@ -13,7 +13,7 @@ using KeptPage = std::shared_ptr<Page>;
 // The game's tables use this host for local pages, because their real address isn't known in advance.
 constexpr std::string_view PortalInTables = "http://portal.talvora.test";
 
-// In the order of KIVOWebName.
+// Must have the same order as KIVOWebName.
 constexpr const char* NamedPages[]{"/supports.terms.privacy",
                                    "/supports.terms.use",
                                    "/supports.terms.use",

@@ -68,7 +68,7 @@ void Directory::Open(const std::string& name) {
   });
 }
 
-// Adds columns that are missing in a file from an older version of the game.
+// Adds columns that are missing because an older version of the game created the file.
 void Directory::AddMissingColumns() {
   Directory newest;
   newest.Check(sqlite3_open(":memory:", &newest.database_));

@@ -25,7 +25,7 @@ class Directory {
   ~Directory();
   bool IsKept() const { return isKept_; }  // false if the data is only in memory
 
-  // A value in the database. NULL is read as 0, false, an empty text or the minimum date.
+  // A value in the database. NULL is read as 0, false, an empty string or the minimum date.
   class Value {
    public:
     Value() = default;
@@ -56,7 +56,8 @@ class Directory {
   Value QueryValue(std::string_view sql, Values values = {});  // the first row's first value, or NULL
   std::vector<std::int64_t> QueryNumbers(std::string_view sql, Values values = {});
   bool Execute(std::string_view sql, Values values = {});  // true if a row changed
-  // Runs `write` in a transaction, which is undone if it throws. Other games wait until it's finished.
+  // Runs `write` in a transaction, which is rolled back if `write` throws. Other games wait until the transaction is
+  // finished.
   void InOneStep(const std::function<void()>& write);
 
  private:

@@ -18,7 +18,8 @@ constexpr const char* TransferPurpose = " transfer";
 // Returns a key such as "GOOGLE player".
 std::string KeyOf(const Identity& identity) { return NameOf(identity.Provider) + " " + identity.Id; }
 
-// Returns 0 if the member's account was deleted. If the directory was lost, the device may still know the member.
+// Returns 0 if the member's account was deleted. If the directory doesn't know the identity, looks it up on this
+// device.
 std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identity) {
   const auto member = p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?",
                                       {NameOf(identity.Provider), identity.Id});
@@ -36,7 +37,8 @@ void LinkOwnIdentity(LocalPlatform& p, const Identity& identity, std::int64_t me
   if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
 }
 
-// A guest is identified by the device's id. The id is stored in the game's preferences and here, in case one is lost.
+// A guest is identified by the device's id. The game's preferences and this device's accounts both store the id, in
+// case one of them is lost.
 Identity IdentityAt(LocalPlatform& p, Provider provider) {
   if (provider != Provider::Guest) return {provider, p.Settings.AccountName};
   const Identity earlier{provider, p.Device.GetText(GuestKey)};
@@ -56,7 +58,7 @@ Identity RememberedIdentity(LocalPlatform& p) {
   return blank == std::string::npos ? Identity() : Identity{FindProvider(key.substr(0, blank)), key.substr(blank + 1)};
 }
 
-// Other directories choose numbers independently, so the range is large to avoid duplicates.
+// Chooses from a large range, because other directories choose their numbers independently.
 std::int64_t NewMemberNo(LocalPlatform& p) {
   for (;;) {
     const auto memberNo =
@@ -141,8 +143,8 @@ void Withdraw(LocalPlatform& p) {
   SignOut(p);
 }
 
-// Functions without the parameter `overwrites` pass nullopt. For the others, the answer starts with the identity's
-// previous owner.
+// Links the identity to the player and answers. `overwrites` is nullopt for functions without this parameter. For the
+// others, the answer starts with the identity's previous owner.
 void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   AnswerBetweenEvents(p, "MappingToAccount", reply, [&] {
     Require(identity.Provider != Provider::None, "No such account");

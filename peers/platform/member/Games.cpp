@@ -49,7 +49,7 @@ void ServeAchievements(LocalPlatform& p) {
   });
 }
 
-// Only the running game counts as installed. Launching a game only adds a line to the journal.
+// Only the running game counts as installed. Launching another game only writes a line to the journal.
 ObjectIndex AddGame(LocalPlatform& p, const Row& row) {
   const std::string id = row[1].Text();
   const bool isInstalled = row[0].Int() == p.Session.GameNo;

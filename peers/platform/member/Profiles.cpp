@@ -53,7 +53,7 @@ ObjectFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
                           "FROM member WHERE no = ?",
                           {member})
                       .at(0);
-  // The game may keep a profile after its player has signed out. It then returns only what everybody may see.
+  // The game may keep a profile after its player has signed out. In that case, the profile only returns public data.
   const bool isOwn = member == p.Session.MemberNo;
   const auto portalId = [&p, member, isOwn](MessageReader&) {
     return isOwn ? p.Db.QueryValue("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text()

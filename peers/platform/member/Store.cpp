@@ -72,7 +72,7 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   });
 }
 
-// Returns all undelivered items as one transaction. Its id is the newest item's sequence number.
+// Returns all undelivered items as one transaction. The transaction's id is the newest item's sequence number.
 KIVOItemDelivery GetUndelivered(LocalPlatform& p) {
   KIVOItemDelivery delivery;
   std::vector<PaidItem> paid;

@@ -19,8 +19,8 @@ class CallRecorder : public NamedAttribution,
                      public MakerAnalytics,
                      public LocalNotifications {
  public:
-  // Connects a new recorder to the running game. It also records the reports to `facebook`, and sets the country of the
-  // phone's network.
+  // Connects a new recorder to the running game. The recorder also receives the game's reports to `facebook`. `country`
+  // is the country of the phone's network.
   static CallRecorder& Connect(LocalFacebook& facebook, const std::string& country);
   static CallRecorder& Instance();  // call Connect first
 

@@ -23,7 +23,7 @@ struct SocialNetwork {
     p.On(logout,
          [*this] { p.Db.Execute("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
     p.On(verify, [*this] { RequireSignIn(); });
-    // An empty id returns the player's own name.
+    // An empty id returns the player's own account name.
     p.On(userName, [*this](std::string id) {
       RequireSignIn();
       const auto name = p.Db.QueryValue(
@@ -34,7 +34,7 @@ struct SocialNetwork {
     });
   }
 
-  // With `isByUi`, asks the player for confirmation first.
+  // If `isByUi` is true, asks the player for confirmation first.
   void Post(const Reply& reply, bool isByUi, bool signsIn, const std::string& text,
             const std::optional<Path>& picture = {}) const {
     const auto post = [*this, reply, signsIn, text, picture](bool isWanted) {

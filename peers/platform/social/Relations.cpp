@@ -11,7 +11,7 @@ MemberNos FindRelated(LocalPlatform& p, std::int64_t member, Code code) {
   return p.Db.QueryNumbers("SELECT other FROM relation WHERE member = ? AND code = ? ORDER BY other", {member, code});
 }
 
-// The relation between the player and another member, in both directions, and the player's ways to change it.
+// Reads and changes the relation between the player and another member. Each of them has a relation to the other.
 class Pair {
  public:
   Pair(LocalPlatform& platform, std::int64_t other)
@@ -115,7 +115,8 @@ void ServeRelationChanges(LocalPlatform& p) {
 
 void ServeRelationLists(LocalPlatform& p) {
   using namespace KIVOOstrel;
-  // Each list has a function for its size and one for its pages. Some of them take a type as first argument.
+  // Registers the two functions of a list. One returns the list's size, the other a page. Some take a type as their
+  // first argument.
   const auto serve = [&p]<class... Type>(const kivo::Function<kivo::Answer<std::int64_t>(Type...)>& count,
                                          const auto& page, auto list) {
     p.On(count, [list](Type... type) { return std::ssize(list(type...)); });

@@ -46,7 +46,7 @@ void ServeProviderIds(LocalPlatform& p) {
   });
 }
 
-// A member can either follow or block another. Blocking somebody also ends that member's following.
+// A member can either follow or block another. A blocked member stops following the player.
 void ServeTies(LocalPlatform& p) {
   using namespace KIVOSocial;
   using enum KIVORelationType;

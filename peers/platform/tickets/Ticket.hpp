@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A ticket proves a member's identity to the game server. Platform and server share the secret.
+// A ticket proves a member's identity to the game server. The platform and the server share the secret.
 std::string IssueTicket(std::string_view secret, std::int64_t memberNo);
 bool CheckTicket(std::string_view secret, std::int64_t memberNo, std::string_view ticket);
 

@@ -5,7 +5,7 @@
 namespace talvora {
 
 // Connects the game to a local platform and phone, which show their views in the game. Call after GameSettings::Read
-// and before the game starts. Lines "platform-..." in GameSettings override `settings`.
+// and before the game starts. GameSettings::Platform overrides `settings`.
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings);
 
 }  // namespace talvora

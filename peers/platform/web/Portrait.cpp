@@ -20,7 +20,7 @@ constexpr Rgb Ink = 0x4A2E1E, White = 0xFFFFFF, Blush = 0xFF8A96, Beak = 0xFF9A1
 
 Rgb Darker(Rgb colour) { return colour - ((colour >> 3) & 0x1F1F1F); }
 
-// An image to draw on. Coordinates and sizes are percentages of its side, from the top left corner.
+// An image to draw on. Coordinates and sizes are percentages of its width, starting in the top left corner.
 class Sheet {
  public:
   explicit Sheet(int size) : size_(size), pixels_(std::size_t(size) * size * 3) {}

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Draws a square portrait of a piggy or a bird. The same number always gives the same portrait. 0 gives a grey
+// Draws a square portrait of a piggy or a bird. The same `look` always results in the same portrait. 0 draws a grey
 // silhouette.
 std::string PortraitPng(std::uint64_t look, int size);
 

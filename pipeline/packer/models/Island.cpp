@@ -13,13 +13,13 @@
 namespace talvora::pipeline {
 namespace {
 
-constexpr int Rim = 10;  // cells of shallow water around the drawing
-constexpr int Fine = 2;  // vertices along the side of a cell
+constexpr int Rim = 10;  // width of the shallow water around the plan, in cells
+constexpr int Fine = 2;  // number of vertices along each side of a cell
 constexpr float SurfLevel = -1.3f, Swell = 0.2f;
 constexpr float SeaLevel = SurfLevel - Swell - 0.05f;  // just below the lowest point of the surf
-// Distances from the land, in cells.
+// Distances from the nearest land, in cells.
 constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, ShoreEnds = 4.2f, DeepSea = 9;
-constexpr float RockLine = 9, SnowLine = 15;  // heights
+constexpr float RockLine = 9, SnowLine = 15;  // heights above the meadow
 constexpr Colour Foam{1, 1, 1}, Shallows{0.5f, 0.89f, 0.86f}, Snow{0.95f, 0.97f, 1}, Pine{0.2f, 0.52f, 0.32f};
 
 float between(float from, float to, float value) { return glm::smoothstep(from, to, value); }
@@ -43,7 +43,7 @@ class Island {
       for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(x, z));
   }
 
-  // Returns the ground of all squares for whose first corner `isWanted` returns true.
+  // Returns the mesh of the ground. Only includes squares if `isWanted` returns true for their first corner.
   Mesh land(const std::function<bool(const Spot&)>& isWanted) const {
     return surface(isWanted, [&](int x, int z) {
       const Vec3 across = at(x + 1, z).position - at(x - 1, z).position;
@@ -62,7 +62,7 @@ class Island {
         .add(openSea());
   }
 
-  // Low white bumps. As the sea level changes, more or less of them is visible.
+  // Returns low white bumps for the crests of waves. They are only visible while they rise above the sea.
   Mesh crests(std::uint64_t seed) const {
     const Mesh hump = Mesh::sphere(1, 3);
     return scatter(seed, 0.006f, [&](Mesh& mesh, const Spot& spot, Random& random) {
@@ -88,7 +88,7 @@ class Island {
     });
   }
 
-  // Patches of flowers in one colour with clover between them, flat enough to be hidden by paths and floors.
+  // Returns patches of flowers with clover between them. They are so flat that paths and floors hide them.
   Mesh flowers() const {
     const Mesh leaf = fan(5), bloom = flower();
     const Colour petals[]{Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}, {0.78f, 0.72f, 1}};
@@ -117,7 +117,7 @@ class Island {
 
   char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Water); }
 
-  // Returns the distance to the nearest cell with another letter, in cells, up to `reach`.
+  // Returns the distance in cells to the nearest cell with another letter, but at most `reach`.
   float distanceOutOf(char letter, Vec2 point, int reach) const {
     float nearest = float(reach);
     const int column = int(std::floor(point.x)), line = int(std::floor(point.y));
@@ -129,7 +129,7 @@ class Island {
     return nearest;
   }
 
-  // Returns the distance from the coast, with the drawing's corners rounded off. All land in the drawing remains land.
+  // Returns the distance from the coast, which is smoothed. All land in the plan remains land.
   float offshoreAt(int x, int z) const {
     constexpr int Reach = 4, Side = 2 * Reach + 1;
     float sum = 0;
@@ -154,7 +154,8 @@ class Island {
     colour = lerp(colour, colours_.rock, between(RockLine - 2, RockLine + 1, spot.position.y));
     colour = lerp(colour, Snow, between(SnowLine - 1, SnowLine, spot.position.y));
     colour = lerp(colour, colours_.shore, between(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));
-    return withLight(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
+    // Wet sand is a little darker.
+    return withLight(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));
   }
 
   Colour seaColour(float offshore, Vec2 place) const {
@@ -174,7 +175,7 @@ class Island {
     });
   }
 
-  // The water beyond the shallows, so wide that no camera sees its edge.
+  // Returns the deep water around the island, which extends beyond the view of any camera.
   Mesh openSea() const {
     constexpr float Step = 25, Varied = 1000, End = 3000;
     std::vector<float> lines{-End};
@@ -222,7 +223,7 @@ class Island {
     return Mesh(std::move(vertices), std::move(indices));
   }
 
-  // Calls `add` for a random share of all spots.
+  // Calls `add` for a random selection of spots. `share` is the probability for each spot.
   Mesh scatter(std::uint64_t seed, float share, const std::function<void(Mesh&, const Spot&, Random&)>& add) const {
     Random random(seed);
     Mesh mesh;
@@ -254,7 +255,7 @@ ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, c
     return "\n    + WaterWave _defaultY " + std::to_string(height) + " _wave " + std::to_string(swing);
   };
   const auto isMeadow = [](const Spot& spot) { return spot.offshore < BeachBegins && spot.position.y < RockLine; };
-  // The collider is lower than the mesh, because the game places objects half a unit above the point that a ray hits.
+  // Lower the collider, because the game places objects half a unit above the point that a ray hits.
   add("Grass", "layer Terrain tag Grass", solid + " centre 0 -0.5 0", island.land(isMeadow));
   add("Rock", "layer Terrain tag Stone", solid,
       island.land([](const Spot& spot) { return spot.position.y >= RockLine && spot.position.y < SnowLine; }));

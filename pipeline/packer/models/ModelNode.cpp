@@ -17,14 +17,14 @@ std::string numbers(Vec3 value, const char* between = " ") {
   return text.str();
 }
 
-// Calls `visit` for each object with a mesh, with its position in the model.
+// Calls `visit` with each node that has a mesh, and the node's position in the model.
 template <class Visit>
 void forEachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
   if (!node.mesh.vertices().empty()) visit(node, place);
   for (ModelNode& child : node.children) forEachMesh(child, place + child.position, visit);
 }
 
-// Such a mesh may have a texture or be transparent.
+// True if the mesh has a material of its own. It can then have a texture or be transparent.
 bool hasOwnMaterial(const ModelNode& node) {
   return std::ranges::any_of(node.components, [](const Outline& component) {
     return std::ranges::find(component.words, "materials") != component.words.end();
@@ -39,7 +39,7 @@ void slim(ModelNode& node) {
   node.mesh = withoutHiddenTriangles(node.mesh, node.solids);
 }
 
-// Darkens and cools the colours near the ground, except for faces that point up. This makes models look firmly placed.
+// Darkens the colours near the ground, except on faces that point up. This makes models look as if they stand on it.
 void shade(Mesh& mesh, float ground, float height) {
   std::vector<MeshVertex> vertices = mesh.vertices();
   for (MeshVertex& vertex : vertices) {
@@ -50,7 +50,7 @@ void shade(Mesh& mesh, float ground, float height) {
   mesh.setVertices(std::move(vertices));
 }
 
-// Returns the position of a descendant, given by its path, relative to the node.
+// Returns the position of a descendant relative to the node. `path` consists of names, such as "Arm/Hand".
 Vec3 positionOf(const ModelNode& node, const std::string& path, const Outline& line) {
   Vec3 place(0);
   const ModelNode* at = &node;
@@ -64,7 +64,7 @@ Vec3 positionOf(const ModelNode& node, const std::string& path, const Outline& l
   return place;
 }
 
-// Checks that all objects that the animator moves exist, and replaces "position=@Chimney" with numbers.
+// Checks that all objects in the animator's lines exist. Replaces references such as "position=@Chimney" by numbers.
 void fitAnimator(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
     if (line.key() == "move" || line.key() == "rest") positionOf(node, line.word(1), line);
@@ -81,7 +81,7 @@ void fitAnimator(const ModelNode& node, Outline& lines) {
 std::string animatorText(const ModelNode& node) {
   Outline lines = node.animator;
   fitAnimator(node, lines);
-  Controller::fromOutline(lines);  // reports mistakes here, while the source's line numbers are known
+  Controller::fromOutline(lines);  // reports mistakes now, while the line numbers are known
   std::string text;
   for (const Outline& line : lines.children) text += line.text();
   return text;
@@ -94,8 +94,8 @@ bool isSame(const Mesh& one, const Mesh& other) {
   return one.parts() == other.parts() && std::ranges::equal(one.vertices(), other.vertices(), {}, fields, fields);
 }
 
-// Returns the mesh's path. Equal meshes, such as wheels and legs, are only stored once, so that they can be drawn in
-// one call.
+// Adds a mesh and returns its path. Equal meshes, such as wheels and legs, are only stored once, so that they can be
+// drawn in one call.
 std::string addMesh(ModelSource::Model& model, const std::string& assetPath, const Mesh& mesh) {
   for (const auto& [path, known] : model.meshes)
     if (isSame(known, mesh)) return path;
@@ -113,7 +113,7 @@ void write(ModelSource::Model& model, const ModelNode& node, const std::string& 
   text += "\n";
 
   std::vector<Outline> components = node.components;
-  // Adds the component if the source doesn't have it. Otherwise, keeps the fields that the source sets.
+  // Sets a field of a component, unless the source already sets it. Adds the component if it is missing.
   const auto provide = [&](const std::string& type, const std::string& field, const std::string& value) {
     auto line = std::ranges::find_if(components, [&](const Outline& known) { return known.word(1) == type; });
     if (line == components.end()) line = components.insert(components.begin(), Outline{0, {"+", type}});

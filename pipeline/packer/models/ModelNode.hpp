@@ -13,18 +13,17 @@ namespace talvora::pipeline {
 struct ModelNode {
   std::string name;
   Vec3 position{0}, turn{0}, scale{1};
-  std::vector<std::string> words;  // other settings for the object's line in the template
+  std::vector<std::string> words;  // other words in the object's line of the template
   Mesh mesh;
-  std::vector<Solid> solids;  // the shapes that make up the mesh
+  std::vector<Solid> solids;  // the solid shapes that form the mesh
   std::vector<Outline> components;
-  Outline animator;  // without lines if there is no animator
+  Outline animator;  // empty if there is no animator
   std::list<ModelNode> children;
 
   ModelNode& findOrAdd(const std::string& childName);
 };
 
-// Shades the meshes, and creates the template and the animators. Throws OutlineError if an animator refers to objects
-// that the model doesn't have.
+// Creates the model's meshes, template and animators. Throws OutlineError if an animator refers to missing objects.
 ModelSource::Model finishModel(const std::string& path, ModelNode root, const std::string& collider);
 
 }  // namespace talvora::pipeline

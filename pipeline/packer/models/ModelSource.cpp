@@ -12,12 +12,12 @@ namespace talvora::pipeline {
 
 namespace {
 
-constexpr int DeepestStyle = 8;  // limit for styles that add other styles
-// Errors up to this size, in the game's units, aren't visible unless the camera comes close.
+constexpr int DeepestStyle = 8;  // maximum nesting of styles that add other styles
+// Inaccuracies up to this size, in world units, are only visible if the camera comes close.
 constexpr float UnseenError = 0.05f, UnseenBevel = 3 * UnseenError;
-constexpr float CloseUp = 100;  // scale factor for models that are seen close up
+constexpr float CloseUp = 100;  // scale factor for models that are shown close up
 
-// The settings of a layer: its sizes, and then its position, colour and so on.
+// The settings of a layer, such as its sizes, position and colour.
 struct Shape {
   std::vector<float> sizes;
   Mat4 placement{1};
@@ -26,8 +26,8 @@ struct Shape {
   float bevel = 0;
   bool mirror = false;
   int around = 1;
-  StyleBook::Settings settings;    // for the style that the layer adds
-  std::vector<std::string> words;  // for the object's line in the template
+  StyleBook::Settings settings;    // settings for a style that the layer adds
+  std::vector<std::string> words;  // other words for the object's line in the template
 };
 
 Vec3 vectorAfter(const Outline& line, std::size_t at) {
@@ -66,13 +66,14 @@ Shape readShape(const Outline& line, std::size_t first) {
   return shape;
 }
 
-// Creates a gable roof with its base at the origin and its ridge along z. Each row of shingles is darker at its top.
+// Creates a gable roof. Its base is at the origin, and its ridge is parallel to z. Each row of shingles is darker at
+// the top.
 Mesh roof(Vec3 size, int rows) {
   constexpr float Shade = 0.82f;
   const float x = size.x / 2, y = size.y, z = size.z / 2;
   std::vector<MeshVertex> vertices;
   Mesh::Part indices;
-  // Corners are clockwise as seen from outside. The first one must be a low one.
+  // The corners must be clockwise as seen from outside, and start with one of the lowest.
   const auto face = [&](std::initializer_list<Vec3> corners, float lightAbove = 1) {
     const Vec3* c = corners.begin();
     const Vec3 normal = glm::normalize(glm::cross(c[1] - c[0], c[2] - c[0]));
@@ -96,15 +97,15 @@ Mesh roof(Vec3 size, int rows) {
   return Mesh(std::move(vertices), std::move(indices));
 }
 
-// Returns how many sides a circle needs to look round, up to `most`. The limit is doubled for circles as large as
-// hills.
+// Returns the number of sides with which a circle looks round, but at most `most`. The maximum is doubled for very
+// large circles, such as hills.
 int sidesOf(float radius, float scale, int most) {
   if (radius > 15) most *= 2;
   const float sides = std::numbers::pi_v<float> / std::acos(std::max(1 - UnseenError / (radius * scale), 0.0f));
   return std::clamp(int(std::ceil(sides)), 5, most);
 }
 
-// `scale` is the factor by which the mesh will be enlarged.
+// `scale` is the factor by which the mesh will be enlarged later. Larger meshes get more details.
 Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   const std::vector<float>& size = shape.sizes;
   const auto is = [&](std::string_view kind, std::size_t sizes) { return line.key() == kind && size.size() == sizes; };
@@ -127,8 +128,8 @@ Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   line.fail("there is no shape \"" + line.key() + "\" of " + std::to_string(size.size()) + " sizes");
 }
 
-// Returns the name by which the game finds the parts of a level: the model's name without its range of levels, and a
-// number with two digits.
+// Returns the name that the game expects for the parts of a level: the model's name without its range of levels,
+// followed by a number with two digits.
 std::string levelName(std::string model, int level) {
   for (const std::string_view range : {"01_02_03", "04_05_06"}) {
     if (const std::size_t at = model.find(range); at != std::string::npos) model.erase(at, range.size());
@@ -174,8 +175,8 @@ class ModelBuilder {
     addLayers(node, layer.children, placement, depth);
   }
 
-  // Applies the turn and scale of a part to its mesh, so that animations can start from zero. For a link, they are set
-  // on the object.
+  // Adds a child object. Applies the rotation and scale of a "part" to its mesh, so that animations can start from
+  // zero. For a "link", sets them on the object itself.
   void addChild(ModelNode& parent, const Outline& layer, const Mat4& placement, int depth) {
     const Shape shape = readShape(layer, 2);
     const std::string name = layer.key() == "level" ? levelName(root_.name, int(layer.number(1))) : layer.word(1);
@@ -214,7 +215,7 @@ class ModelBuilder {
     if (layer.key() != "quad") node.solids.push_back({before, node.mesh.parts().front().size()});
   }
 
-  // Copies the lines below `from`, including those of the styles that they add.
+  // Copies all lines below `from`. Replaces "add STYLE" by the lines of the style.
   void addAnimation(Outline& to, const Outline& from, int depth) const {
     for (const Outline& line : from.children) {
       if (line.key() == "add")

@@ -15,14 +15,14 @@ class ModelSource {
   explicit ModelSource(const Palette& palette) : palette_(palette) {}
 
   struct NamedMesh {
-    std::string name;  // path of the model, followed by the name of the part
+    std::string name;  // path of the model, followed by the part's name
     Mesh mesh;
   };
   struct Model {
     std::string path;
     std::vector<NamedMesh> meshes;
     std::string templateText;
-    std::vector<std::pair<std::string, std::string>> animators;  // paths and texts
+    std::vector<std::pair<std::string, std::string>> animators;  // pairs of a path and the animator's text
   };
 
   void read(const Outline& source) { book_.read(source); }

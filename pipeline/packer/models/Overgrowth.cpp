@@ -7,7 +7,7 @@ namespace {
 
 constexpr float FullTurn = 6.2831853f;
 constexpr float TreeSpacing = 10;
-constexpr float PadLevel = -0.55f;  // height of lily pads, just above the water
+constexpr float PadLevel = -0.55f;  // height of the lily pads, just above the water
 constexpr Colour Needles{0.17f, 0.47f, 0.33f}, Leaves{0.33f, 0.63f, 0.27f}, Cactus{0.36f, 0.63f, 0.40f};
 constexpr Colour Autumn[]{{0.95f, 0.72f, 0.22f}, {0.91f, 0.50f, 0.20f}, {0.66f, 0.74f, 0.25f}};
 constexpr Colour Petals[]{{1, 1, 0.97f}, {1, 0.87f, 0.3f}, {0.98f, 0.62f, 0.74f}, {0.72f, 0.66f, 0.98f}};
@@ -116,7 +116,7 @@ void Overgrowth::addBoulder(Mesh& mesh, Vec3 place, float size) {
   mesh.add(stone, placed(place, Vec3(1.15f, height, 0.9f) * size, turn), withLight(colours_.rock, light));
 }
 
-// Adds a tuft of three blades of grass that faces the camera.
+// Adds three blades of grass that face the camera.
 void Overgrowth::addTuft(Mesh& mesh, Vec3 place, float size, Colour colour) {
   static const Mesh blades = [] {
     const Colour root = withLight({}, 0.8f);
@@ -169,7 +169,8 @@ Mesh Overgrowth::flagstones() {
     for (float x = float(row % 2) * Pitch / 2; x < relief_.size(); x += Pitch) {
       const Vec2 place(x, float(row) * Pitch);
       const float light = randomBetween(1.08f, 1.28f) - 0.45f * glm::distance(place / relief_.size(), Vec2(0.5f));
-      // Slabs end before the ground does. So the renderer draws them first, and then only the ground between them.
+      // Leave out slabs at the edge of the ground. The renderer then draws the slabs before the ground, and can skip
+      // the ground below them.
       if (relief_.at(place).rock < 0.25f)
         mesh.add(slab, placed({place.x, 0.05f, place.y}, Vec3(1)), withLight(colours_.road, light));
     }

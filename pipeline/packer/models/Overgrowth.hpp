@@ -5,12 +5,12 @@
 
 namespace talvora::pipeline {
 
-// Returns a flat polygon with radius 1. With a `tip`, its centre is raised to that height.
+// Returns a flat polygon with a radius of 1. `tip` is the height of its centre.
 Mesh fan(int sides, float tip = 0);
-// Returns a flower with radius 1: five white petals and a golden centre.
+// Returns a flower with a radius of 1, five white petals and a golden centre.
 Mesh flower();
 
-// The plants and stones on a map's terrain, which are only decoration.
+// Creates the plants and stones that decorate a map's terrain.
 class Overgrowth {
  public:
   static constexpr float GroveSize = 60;
@@ -18,12 +18,11 @@ class Overgrowth {
   Overgrowth(const Relief& relief, Growth growth, const GroundColours& colours)
       : relief_(relief), growth_(growth), colours_(colours) {}
 
-  // Returns the trees on the hills inside the drawing, and the boulders around them.
+  // Returns the trees on the map's hills, and the boulders around the hills.
   Mesh woods();
-  // Returns a square of trees around the origin. Copies of it fill the plateau around the map.
+  // Returns a square of trees around the origin. Copies of it cover the plateau around the map.
   Mesh grove();
-  // Returns things so low that carts can drive over them: grass, flowers, pebbles and lily pads, or a cellar's
-  // flagstones.
+  // Returns small things that carts can drive over, such as grass, flowers, pebbles and flagstones.
   Mesh litter();
 
  private:

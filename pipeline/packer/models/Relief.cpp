@@ -24,14 +24,14 @@ Colour withLight(Colour colour, float light) {
 
 Colour meadow(Colour field, Vec2 place) {
   const float sun = smoothNoise(place, 85) + 0.4f * smoothNoise(place + 300.0f, 31);
-  const float tint = field.g > field.r ? 1 : 0.3f;  // less for sand, which would turn green
+  const float tint = field.g > field.r ? 1 : 0.3f;  // less for sand, or it would turn green
   const Colour shady = lerp(field, {field.r * 0.74f, field.g * 0.9f, field.b * 0.96f}, tint),
                sunny = lerp(field, {field.r * 1.17f, field.g * 1.05f, field.b * 0.85f}, tint);
   return withLight(lerp(shady, sunny, glm::smoothstep(-0.5f, 0.5f, sun)), 1 + 0.04f * smoothNoise(place, 9));
 }
 
 Colour dunes(Colour sand, Vec2 place) {
-  constexpr float Crest = 0.62f, Edge = 0.13f;  // shares of the distance between two ridges
+  constexpr float Crest = 0.62f, Edge = 0.13f;  // as fractions of the distance between two ridges
   const float way = glm::dot(place, Vec2(0.62f, 0.78f)) / 58 + 0.8f * smoothNoise(place, 95);
   const float share = way - std::floor(way), height = glm::smoothstep(-0.35f, 0.25f, smoothNoise(place + 700.0f, 110));
   const float sun = glm::smoothstep(0.1f, Crest, share) * (1 - glm::smoothstep(Crest, Crest + Edge, share));
@@ -40,7 +40,8 @@ Colour dunes(Colour sand, Vec2 place) {
   return withLight(lerp(sand, dark, shade * height), 1 + 0.1f * sun * height + 0.03f * smoothNoise(place, 9));
 }
 
-// Connects neighbouring cells of road, and then smooths the road by moving each cell towards its neighbours.
+// Creates the roads by connecting neighbouring road cells. Then smooths them by moving each point towards its
+// neighbours.
 Relief::Relief(const GroundPlan& plan) : plan_(plan) {
   std::vector<Vec2> beads;
   for (int z = 0; z < int(plan.rows.size()); ++z)
@@ -52,11 +53,11 @@ Relief::Relief(const GroundPlan& plan) : plan_(plan) {
       if (glm::distance(beads[a], beads[b]) < 1.5f) links.emplace_back(a, b);
 
   for (int round = 0; round < RoundsOfSmoothing; ++round) {
-    std::vector<Vec3> sums;  // sum of the positions, and their number
+    std::vector<Vec3> sums;  // x and y: sum of the positions; z: their number
     for (const Vec2 bead : beads) sums.emplace_back(bead, 1);
     for (const auto& [a, b] : links) sums[a] += Vec3(beads[b], 1), sums[b] += Vec3(beads[a], 1);
     for (std::size_t bead = 0; bead < beads.size(); ++bead)
-      if (sums[bead].z > 2) beads[bead] = Vec2(sums[bead]) / sums[bead].z;  // dead ends don't move
+      if (sums[bead].z > 2) beads[bead] = Vec2(sums[bead]) / sums[bead].z;  // except at dead ends
   }
   for (const auto& [a, b] : links)
     roads_.emplace_back((beads[a] + 0.5f) * plan.cellSize, (beads[b] + 0.5f) * plan.cellSize);
@@ -81,7 +82,7 @@ bool Relief::isPaved(Vec2 place) const {
 
 char Relief::letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Rock); }
 
-// Returns the share of cells with this letter around a point, weighted by distance. `spread` is in cells.
+// Returns the fraction of cells around a point that have this letter, weighted by distance. `spread` is in cells.
 float Relief::shareOf(char letter, Vec2 place, float spread) const {
   const Vec2 point = place / plan_.cellSize - 0.5f;
   const int reach = int(std::ceil(spread * 2.5f));
@@ -98,7 +99,7 @@ float Relief::shareOf(char letter, Vec2 place, float spread) const {
 }
 
 float Relief::distanceToRoad(Vec2 place) const {
-  float nearest = 2 * plan_.cellSize;  // larger distances make no difference
+  float nearest = 2 * plan_.cellSize;  // maximum; callers don't need larger distances
   for (const auto& [from, to] : roads_) {
     if (std::abs(from.x - place.x) + std::abs(from.y - place.y) > 5 * plan_.cellSize) continue;
     const Vec2 along = to - from;

@@ -7,18 +7,18 @@
 
 namespace talvora::pipeline {
 
-// Calculates height, water, rock and road at any point of a map, with the corners of its drawing rounded off.
+// Calculates height, water, rock and road at any point of a map. Smooths the edges of the plan's square cells.
 class Relief {
  public:
-  // Shares of water and of rock at which the flat ground ends.
+  // The flat ground ends where the fraction of water exceeds Bank, or the fraction of rock exceeds Foot.
   static constexpr float Bank = 0.42f, Foot = 0.4f;
   static constexpr float Plateau = 9;  // height of the land around the map
 
   struct Spot {
     Vec3 position{0};
-    float water = 0, rock = 0;  // shares of the area nearby, from 0 to 1
-    float depth = 0;            // share of water in a larger area
-    float road = 0;             // distance from the road's edge; positive on the road
+    float water = 0, rock = 0;  // fractions of the area nearby, from 0 to 1
+    float depth = 0;            // fraction of water in a larger area
+    float road = 0;             // distance from the edge of the road; positive on the road
 
     // Positive where carts can drive.
     float level() const { return std::min(Bank - water, Foot - rock); }
@@ -36,15 +36,15 @@ class Relief {
   float distanceToRoad(Vec2 place) const;
 
   const GroundPlan& plan_;
-  std::vector<std::pair<Vec2, Vec2>> roads_;  // segments of their centre lines
+  std::vector<std::pair<Vec2, Vec2>> roads_;  // segments of the roads' centre lines
 };
 
-// Returns smooth noise from -1 to 1, with bumps of about this length.
+// Returns smooth noise from -1 to 1. `length` is the approximate size of its bumps.
 float smoothNoise(Vec2 place, float length);
 Colour withLight(Colour colour, float light);
-// Varies the colour of a field with wide sunny and shady patches.
+// Varies the colour of a field with large sunny and shady patches.
 Colour meadow(Colour field, Vec2 place);
-// Varies the colour of sand with long ridges, bright towards the sun and dark behind.
+// Varies the colour of sand with long dunes, which are bright on one side and dark on the other.
 Colour dunes(Colour sand, Vec2 place);
 
 }  // namespace talvora::pipeline

@@ -8,9 +8,9 @@
 namespace talvora::pipeline {
 namespace {
 
-constexpr float Margin = 0.001f;  // keeps triangles that only touch a surface, since their edges may show
+constexpr float Margin = 0.001f;  // keeps triangles that only touch a surface, because their edges may be visible
 
-// Tests whether a point is inside a convex solid, that is, behind the planes of all its faces.
+// Tests whether a point is inside a convex solid, which means behind the planes of all its faces.
 class Inside {
  public:
   Inside(const Mesh& mesh, const Solid& solid) {

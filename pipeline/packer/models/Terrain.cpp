@@ -13,13 +13,13 @@ namespace {
 
 using Spot = Relief::Spot;
 
-constexpr int Steps = 3;          // vertices along the side of a cell
-constexpr int RingsOfGroves = 4;  // rings of tree squares around the drawing
+constexpr int Steps = 3;          // number of vertices along each side of a cell
+constexpr int RingsOfGroves = 4;  // number of rings of tree squares around the map
 constexpr int KindsOfGrove = 3;
 constexpr float WaterLevel = -0.7f;
-constexpr float BeachEnds = 0.18f;  // as a share of water
+constexpr float BeachEnds = 0.18f;  // fraction of water where the beach ends
 
-// A grid of points over the drawing, with one more row on each side for the edge of the plateau.
+// A grid of points on the map's ground, with an additional row on each side for the edge of the plateau around the map.
 class Landscape {
  public:
   using Measure = std::function<float(const Spot&)>;
@@ -35,13 +35,13 @@ class Landscape {
       for (const float x : lines) spots_.push_back(relief.at({x, z}));
   }
 
-  // Returns the ground where `measure` is positive. Triangles are cut exactly where it becomes zero, so that edges are
-  // smooth. Squares are split along the shore, which would otherwise look jagged.
+  // Returns the ground where `measure` is positive. Cuts triangles where it becomes zero, and splits squares along the
+  // shore, or the edges would look jagged.
   Mesh cut(const Measure& measure, const Painter& paint) const {
     std::vector<MeshVertex> vertices;
     Mesh::Part indices;
     std::map<std::pair<std::size_t, std::size_t>, std::uint32_t> made;
-    // Returns the vertex at a point of the grid, or at the edge between two points.
+    // Returns the vertex at a point of the grid, or where the ground ends between two points.
     const auto vertex = [&](std::size_t inside, std::size_t outside) {
       const auto [entry, isNew] = made.try_emplace({inside, outside}, std::uint32_t(vertices.size()));
       if (isNew) vertices.push_back(paint(inside == outside ? spots_[inside] : edge(inside, outside, measure)));
@@ -98,7 +98,7 @@ class GroundPainter {
     const Colour colour =
         isDesert_ ? lerp(dunes(colours_.field, place), colours_.shore, watered) : meadow(colours_.field, place);
     return flat(spot, withLight(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) -
-                                      0.5f * std::min(spot.rock, Relief::Foot)));
+                                            0.5f * std::min(spot.rock, Relief::Foot)));
   }
 
   MeshVertex beach(const Spot& spot) const { return flat(spot, colours_.shore); }
@@ -118,7 +118,7 @@ class GroundPainter {
   MeshVertex water(const Spot& spot) const {
     const Colour shallows = lerp(colours_.water, {0.6f, 0.95f, 0.88f}, 0.7f);
     Colour colour = lerp(shallows, colours_.water, glm::smoothstep(0.58f, 0.95f, spot.depth));
-    colour = lerp(Colour(), colour, glm::smoothstep(0.55f, 0.74f, spot.water));  // foam
+    colour = lerp(Colour(), colour, glm::smoothstep(0.55f, 0.74f, spot.water));  // white foam near the shore
     return {{spot.position.x, WaterLevel, spot.position.z},
             Up,
             {},
@@ -133,7 +133,7 @@ class GroundPainter {
   const bool isDesert_;
 };
 
-// Returns the template's lines for the trees on the plateau around the drawing.
+// Returns the template's lines for the trees on the plateau around the map.
 std::string placeGroves(const std::string& meshes, float size) {
   const int across = int(size / Overgrowth::GroveSize);
   std::ostringstream lines;
@@ -171,14 +171,14 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const Landscape land(relief, plan.cellSize / Steps);
   const GroundPainter painter(colours, plan.growth);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
-  // The factors bring all measures to a similar scale. Otherwise, one would move the edges of another.
+  // The factors give these values a similar scale, or one kind of ground would shift the edges of another.
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
   const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
   const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },
                                paint(&GroundPainter::grass));
   const Mesh beach = land.cut([&](const Spot& spot) { return std::min(field(spot), sand(spot, BeachEnds - 0.1f)); },
                               paint(&GroundPainter::beach));
-  // Lower layers extend below their neighbours, so that there are no gaps between them.
+  // Each layer continues a little below its neighbour, so that there are no gaps.
   const auto lower = [](float depth) { return glm::translate(Mat4(1), Up * -depth); };
   add("Grass", solid, Mesh(meadow).add(beach, lower(0.04f)));
   const Mesh road = land.cut([](const Spot& spot) { return std::min(spot.level() * 10, (spot.road + 0.6f) * 0.5f); },

@@ -7,19 +7,19 @@
 
 namespace talvora::pipeline {
 
-// The plants on hills, where carts can't drive.
+// The kind of plants on a map's hills, where carts can't drive.
 enum class Growth { Pines, Birches, Cacti, Crystals };
 
-// A map's ground as rows of letters from north to south, as in MapGround.
+// The plan of a map's ground: rows of letters from north to south. MapGround lists the letters.
 struct GroundPlan {
-  float cellSize = 10;  // in the game's units
-  Vec2 southWest{0};    // world position of the drawing's lower left corner
+  float cellSize = 10;  // in world units
+  Vec2 southWest{0};    // world position of the plan's south-west corner
   std::vector<std::string> rows;
-  std::vector<Vec2> paved;  // centres of round areas without plants
-  bool isVillage = false;   // if true, makeIsland creates the ground
+  std::vector<Vec2> paved;  // centres of the round areas without plants
+  bool isVillage = false;   // if true, makeIsland creates the ground instead of makeTerrain
   Growth growth = Growth::Pines;
 
-  // `x` and `z` are counted from the south-west. Returns `outside` for cells outside the drawing.
+  // `x` and `z` are counted from the south-west corner. Returns `outside` for cells that aren't part of the plan.
   char letterAt(int x, int z, char outside) const;
 };
 
@@ -27,8 +27,8 @@ struct GroundColours {
   Colour field, road, rock, water, shore;
 };
 
-// Creates flat meadows, winding roads, lakes and wooded hills, which extend beyond the view of any camera. Carts can
-// drive on the meshes "Grass" and "Road".
+// Creates a map's ground with meadows, roads, lakes and wooded hills. It extends beyond the view of any camera. Carts
+// can drive on the meshes "Grass" and "Road".
 ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, const GroundColours& colours);
 
 }  // namespace talvora::pipeline

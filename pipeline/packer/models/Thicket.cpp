@@ -10,14 +10,14 @@
 namespace talvora::pipeline {
 namespace {
 
-// Colours of leaves, from shady to sunny, and of the blossoms.
+// Colours of the leaves, from shady to sunny, and of the blossoms.
 constexpr struct {
   const char *leaves[3], *blossom;
 } Looks[] = {{{"lime-42", "lime-28", "lime-14"}, "white"}, {{"leaf-28", "leaf-14", "leaf+2"}, "lilac"},
              {{"green-32", "green-16", "leaf+14"}, "red"}, {{"leaf-22", "leaf-4", "green-4"}, "rose"},
              {{"teal-48", "teal-36", "leaf-6"}, "white"},  {{"orange-34", "gold-32", "lime-22"}, "yellow"}};
 
-// Returns smooth noise from 0 to 1, with bumps of about this length.
+// Returns smooth noise from 0 to 1. `length` is the approximate size of its bumps.
 float positiveNoise(Vec2 place, float length) {
   return std::clamp(0.5f + 0.8f * smoothNoise(place, length), 0.0f, 1.0f);
 }
@@ -37,9 +37,9 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
   const Colour firs = lerp(shady, palette.colour("leaf-30"), 0.7f);
   const Mesh clump = Mesh::sphere(1, 5), tier = fan(7, 1), blossom = Mesh::sphere(1, 3);
   Mesh mesh;
-  // Uses smooth noise, so that neighbouring plants are similar: firs and blossoms form groups.
+  // Smooth noise makes neighbouring plants similar, so that firs and blossoms form groups.
   for (const Vec2 place : places) {
-    // Plants at the edge keep away from the ground outside, where players can build.
+    // Keep plants at the edge away from the ground outside the thicket, where players can build.
     const auto isNear = [&](Vec2 other) { return glm::distance(place, other) < 1.5f * spacing; };
     const float room = std::ranges::count_if(places, isNear) == 9 ? 1.0f : 0.3f;
     const Vec2 at = place - middle + room * spacing * Vec2(random.range(-0.33f, 0.33f), random.range(-0.33f, 0.33f));
@@ -66,7 +66,7 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
     }
   }
 
-  // The collider has the exact shape of the mesh. A box would also catch taps on the ground beside a curved thicket.
+  // Use the exact mesh as the collider, because a box would also catch taps on the ground beside a curved thicket.
   std::ostringstream text;
   text << path.substr(path.rfind('/') + 1) << "\n  Mesh\n    + MeshRenderer mesh " << path
        << "\n    + Collider shape Mesh\n  Link_Top at 0 " << mesh.bounds().size().y << " 0\n";

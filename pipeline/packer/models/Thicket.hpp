@@ -7,8 +7,9 @@
 
 namespace talvora::pipeline {
 
-// Creates bushes at the given points, which are `spacing` apart. The model's origin is the point closest to their
-// centre. Neighbouring thickets should have different values of `look`, which can be any number from 0.
+// A group of bushes, created by makeThicket at the given points. `middle` is the point closest to their centre, and the
+// model's origin. `spacing` is the distance between the points. `look` can be any number from 0, and should differ
+// between neighbouring thickets.
 struct Thicket {
   Vec3 middle{0};
   ModelSource::Model model;

@@ -11,7 +11,7 @@ namespace talvora::pipeline {
 
 namespace {
 
-// Returns the frequency of a note such as "C#4", or of a number in hertz.
+// Converts a note such as "C#4" into its frequency in hertz. The text can also be a number in hertz.
 float pitchOf(const Outline& line, const std::string& text) {
   constexpr std::string_view Letters = "C D EF G A B";
   const std::size_t step = Letters.find(text.front());
@@ -95,10 +95,10 @@ Instrument readInstrument(const Outline& line) {
   return made;
 }
 
-// A piece of music that is being created. Positions and lengths are in eighth notes.
+// A piece of music while it is being created. Positions and lengths are in eighth notes.
 struct Piece {
   std::vector<Chord> chords;  // one for each bar
-  float eighth;               // in seconds
+  float eighth;               // duration of an eighth note in seconds
   std::size_t length = chords.size() * 8;
   Synth synth{eighth * float(length)};
 
@@ -125,7 +125,7 @@ void playMelody(Piece& piece, const Outline& track, const Instrument& sound, flo
     track.fail("the melody has " + std::to_string(place) + " eighths, the chords " + std::to_string(piece.length));
 }
 
-// Plays a pattern of chord steps, repeated for the whole piece.
+// Repeats a pattern of chord steps for the whole piece.
 void playPattern(Piece& piece, const Outline& track, const Instrument& sound, float volume) {
   const std::string& pattern = track.word(2);
   const int octave = int(setting(track, "octave", 3).value_or(track.key() == "bass" ? 2 : 4));
@@ -179,7 +179,8 @@ std::string SoundSource::synthesise(const std::string& name) const {
   if (!sounds) throw std::runtime_error("nothing says how " + name + " sounds");
   if (sounds->isMusic) return music(sounds->line);
   if (sounds_.contains(name)) return clip(sounds->line, 1);
-  // Shifts the pitch by up to four semitones. Depends only on the name, so that every build has the same result.
+  // Vary the pitch by up to four semitones within a family of clips. The pitch only depends on the name, so that every
+  // build has the same result.
   unsigned sum = 0;
   for (const char c : name) sum = sum * 31 + static_cast<unsigned char>(c);
   return clip(sounds->line, std::exp2(float(int(sum % 9) - 4) / 12));

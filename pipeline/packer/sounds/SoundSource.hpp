@@ -15,7 +15,7 @@ namespace talvora::pipeline {
 //   clip EffectUiGoldGet channels 8 level 50   level: loudness compared to other clips, in percent
 //     bell B5 for 0.1 volume 50                volume: loudness compared to the clip's other notes
 //     bell E6 at 0.08 for 0.4
-//   family EffectMonster*_Attack       for matching clips without lines of their own; each sounds a little different
+//   family EffectMonster*_Attack       for all matching clips that aren't described; varies the pitch of each
 //     growl A2 to D2 for 0.25
 //   music BgmForest tempo 92
 //     chords C Am F G                  one for each bar of four beats
@@ -27,12 +27,12 @@ class SoundSource {
  public:
   void read(const Outline& source);
 
-  // Returns the clips and pieces of music that have their own lines.
+  // Returns the names of all clips and pieces of music that have a description of their own.
   std::vector<std::string> names() const;
   bool has(const std::string& name) const { return find(name) != nullptr; }
   const Outline& line(const std::string& name) const { return find(name)->line; }
   int channels(const std::string& name) const;
-  // Returns a WAV file. Throws OutlineError for a mistake in the source.
+  // Returns the sound as a WAV file. Throws OutlineError for a mistake in the source.
   std::string synthesise(const std::string& name) const;
 
  private:

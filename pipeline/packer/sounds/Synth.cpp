@@ -26,7 +26,7 @@ float waveAt(Instrument::Wave wave, float phase) {
   }
 }
 
-// A band-pass filter (state-variable), which is stable below a sixth of the sample rate.
+// A state-variable band-pass filter. It is stable for frequencies below a sixth of the sample rate.
 class BandFilter {
  public:
   float step(float input, float frequency, float width) {
@@ -69,7 +69,7 @@ void Synth::play(const Instrument& instrument, const Note& note) {
       sample = band.step(float(std::int32_t(noise)) / 2147483648.0f, pitch, 0.5f) * 1.6f;
     } else {
       overtonePhase += pitch * instrument.overtoneRatio / Rate;
-      // The overtone fades faster than the note, as in a bell.
+      // Let the overtone fade faster than the note, as in a bell.
       const float bend = instrument.overtone * std::exp(-3 * time / instrument.decay) * std::sin(Turn * overtonePhase);
       phase += pitch / Rate;
       sample = waveAt(instrument.wave, phase + bend / Turn);
@@ -89,7 +89,7 @@ void Synth::play(const Instrument& instrument, const Note& note) {
 std::vector<float> Synth::samples(float level) const {
   std::vector<float> samples = mixed_;
   while (!loop_ && !samples.empty() && std::abs(samples.back()) < 0.0005f) samples.pop_back();
-  constexpr float Peak = 0.6f;  // leaves headroom for sounds that play at the same time
+  constexpr float Peak = 0.6f;  // leaves room for sounds that play at the same time
   float loudest = 0.001f;
   for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
   for (float& sample : samples) sample *= level * Peak / loudest;

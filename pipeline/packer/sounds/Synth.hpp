@@ -6,13 +6,13 @@
 
 namespace talvora::pipeline {
 
-// The sound of an instrument. Times are in seconds.
+// Describes the sound of an instrument. Times are in seconds.
 struct Instrument {
   enum class Wave { Sine, Triangle, Square, Saw, Noise };
   Wave wave = Wave::Sine;
   float attack = 0.003f;  // time until the note is loudest
   float decay = 0.3f;     // time until it has faded to a third
-  float sustain = 0;      // share of the loudness that remains until the note ends
+  float sustain = 0;      // fraction of the loudness that remains until the note ends
   float overtone = 0;     // strength of a second oscillator that modulates the first; for bells and metal
   float overtoneRatio = 3.5f;
   float vibrato = 0;  // in semitones
@@ -32,10 +32,10 @@ class Synth {
  public:
   static constexpr int Rate = 24000;
 
-  // If `loopSeconds` is given, notes that continue past the end are mixed into the beginning.
+  // If `loopSeconds` isn't 0, notes that continue past the end are mixed into the beginning.
   explicit Synth(float loopSeconds = 0);
   void play(const Instrument& instrument, const Note& note);
-  // Returns samples between -1 and 1. `level` is their highest peak, up to 1.
+  // Returns samples between -1 and 1. `level` scales their highest peak.
   std::vector<float> samples(float level) const;
   static std::string toWav(const std::vector<float>& samples);
 

@@ -8,7 +8,7 @@ namespace talvora::pipeline {
 
 namespace {
 
-// Pixels between sprites. The edge pixels of each sprite are repeated there, so that neighbours aren't visible when
+// Space around each sprite, in pixels. The sprite's edge pixels are repeated there, or neighbours would be visible when
 // sprites are scaled.
 constexpr int Gap = 2;
 

@@ -8,7 +8,7 @@ namespace talvora::pipeline {
 
 namespace {
 
-// Returns how much of a pixel is inside an edge, given the distance between them.
+// Returns how much of a pixel is inside a shape. `distance` is the pixel's distance from the shape's edge.
 float coverageAt(float distance) { return std::clamp(0.5f - distance, 0.0f, 1.0f); }
 
 float softCoverage(float distance, float width) {
@@ -65,7 +65,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
       blend(x, y, {0.25f, 0.13f, 0.05f, 0.38f}, softCoverage(distance, paint.shadow) * paint.opacity);
     }
     if (paint.lip > 0) {
-      // The lower edge is the face, extended downwards.
+      // The thick lower edge has the shape of the face, extended downwards.
       const float distance = std::min(shape(at - Vec2(0, paint.lip)), shape(at - Vec2(0, paint.lip * 0.5f)));
       blend(x, y, paint.rim > 0 ? paint.rimColour : paint.lipColour, coverageAt(distance) * paint.opacity);
       blend(x, y, paint.lipColour, coverageAt(distance + paint.rim) * paint.opacity);
@@ -78,7 +78,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
     const float down = at.y / float(height_);
     Colour face = mix(paint.top, paint.bottom, down);
     if (paint.highlight > 0) {
-      // Only highlights edges that face up, where the distance grows upwards.
+      // Only highlight edges that face up. There, the distance from the edge increases upwards.
       const float facingUp = std::clamp((shape(at - Vec2(0, 1)) - distance), 0.0f, 1.0f);
       const float line = softCoverage(std::abs(inside + 2.0f) - 1.0f, 1.0f);
       face = mix(face, Colour{1, 1, 1, face.a}, paint.highlight * line * facingUp);
@@ -96,7 +96,7 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
 
 void Canvas::put(const Picture& picture, Rect area, float degrees, float shadow, float opacity, const Colour* tint) {
   if (picture.empty()) return;
-  // Scales large pictures down first, because `sample` only reads four pixels.
+  // Scale large pictures down first, because `sample` only reads four pixels.
   const float scale = std::min(area.size.x / float(picture.width()), area.size.y / float(picture.height()));
   const Vec2 size = Vec2(picture.width(), picture.height()) * scale;
   const Picture source = scale < 1 ? picture.scaled(int(std::lround(size.x)), int(std::lround(size.y))) : picture;

@@ -8,8 +8,8 @@
 
 namespace talvora::pipeline {
 
-// How a shape is painted. From back to front: a soft shadow, a thick lower edge, a rim, and a face that is slightly
-// lighter at the top, with a bright line below the rim. Widths are in pixels.
+// The colours and effects of a shape. From back to front, it has a soft shadow, a thick lower edge ("lip"), a rim, and
+// a face with a bright line below the rim. Widths are in pixels.
 struct ShapePaint {
   Colour top, bottom;
   Colour rimColour;
@@ -23,15 +23,16 @@ struct ShapePaint {
   float opacity = 1;
 };
 
-// Paints a picture. y points down.
+// Draws shapes and pictures. y points down.
 class Canvas {
  public:
   Canvas(int width, int height);
 
   void paint(const Shape& shape, const ShapePaint& paint);
-  // Draws a picture that fills the area, with a soft shadow below it. Positive `degrees` turn it clockwise.
+  // Draws a picture as large as fits into the area, with a soft shadow below it. Positive `degrees` rotate it
+  // clockwise.
   void put(const Picture& picture, Rect area, float degrees, float shadow, float opacity, const Colour* tint = nullptr);
-  // Clears everything outside the shape.
+  // Erases everything outside the shape.
   void clipTo(const Shape& shape);
   Picture picture() const;
 
@@ -40,7 +41,7 @@ class Canvas {
     int left, top, right, bottom;  // right and bottom are exclusive
   };
   Pixels pixelsIn(Rect area) const;
-  // Calls `visit` with x and y of each pixel that touches the area.
+  // Calls `visit(x, y, centre)` for each pixel that touches the area.
   template <class Visit>
   void forEachPixel(Rect area, Visit visit);
   void blend(int x, int y, Colour colour, float coverage);

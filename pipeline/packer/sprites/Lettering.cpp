@@ -27,7 +27,7 @@ struct FontCloser {
 };
 using FontPtr = std::unique_ptr<TTF_Font, FontCloser>;
 
-// All fonts share one renderer in the library, so only one thread at a time may open, draw or close them.
+// The font library isn't thread-safe, so only one thread at a time may open, use or close a font.
 std::mutex& libraryLock() {
   static std::mutex lock;
   return lock;
@@ -70,7 +70,7 @@ struct Lettering::Fonts {
   FontPtr emoji;
   std::map<std::pair<std::string, int>, FontPtr> words;  // by file and size
 
-  // Returns the first font that contains the text's first letter.
+  // Returns the first font that contains the first letter of the text.
   TTF_Font* forWord(const std::string& text, int size) {
     std::size_t length = 0;
     for (const char* file : WordFiles) {

@@ -10,9 +10,9 @@ namespace talvora::pipeline {
 
 namespace {
 
-constexpr int Side = 640;     // pixels
-constexpr int BlurReach = 2;  // cells
-constexpr char Beyond = ' ';  // rock that is connected to the drawing's edge; not painted
+constexpr int Side = 640;     // width and height of the minimap in pixels
+constexpr int BlurReach = 2;  // in cells
+constexpr char Beyond = ' ';  // rock that extends to the edge of the map, where the paper stays visible
 
 std::vector<std::string> withBeyond(GroundPlan plan) {
   const int depth = int(plan.rows.size()), width = int(plan.rows.front().size());
@@ -32,7 +32,7 @@ std::vector<std::string> withBeyond(GroundPlan plan) {
   return plan.rows;
 }
 
-// All cells with the same letter, with smooth outlines.
+// The shape of all cells with the same letter. Its outline is smooth.
 class Region {
  public:
   Region(const std::vector<std::string>& rows, char letter, float cellPixels)
@@ -51,13 +51,13 @@ class Region {
     }
   }
 
-  // Returns the share of cells with this letter around a pixel.
+  // Returns the fraction of cells around a pixel that have this letter.
   float at(Vec2 pixel) const {
     const glm::ivec2 nearest = glm::clamp(glm::ivec2(pixel), 0, Side - 1);
     return shares_[nearest.y * Side + nearest.x];
   }
 
-  // Returns the outline where the share is `level`, extended by `further` pixels.
+  // Returns the area where at() is at least `level`, extended by `further` pixels on all sides.
   Shape shape(float level, float further = 0) const {
     return {{Vec2(0), Vec2(Side)}, [=, this](Vec2 pixel) { return distance(pixel, level) - further; }};
   }
@@ -91,7 +91,7 @@ ShapePaint flat(Colour colour, float rim = 0) {
   return {.top = colour, .bottom = colour, .rimColour = darker(colour, 0.2f), .rim = rim};
 }
 
-// Looks like a button, with a thick lower edge.
+// Paints an area like a raised button, with a thick lower edge.
 ShapePaint raised(Colour colour) {
   return {.top = lighter(colour, 0.16f),
           .bottom = colour,
@@ -104,11 +104,11 @@ ShapePaint raised(Colour colour) {
 }
 
 struct Standing {
-  Vec2 foot;  // in pixels
+  Vec2 foot;  // position of the sign's lower edge, in pixels
   const Picture* sign;
 };
 
-// Adds signs at a distance of about `step` pixels wherever `mayStand` returns true.
+// Adds copies of a sign, about `step` pixels apart, wherever `mayStand` returns true.
 template <class MayStand>
 void strew(std::vector<Standing>& signs, const Picture& sign, int step, MayStand mayStand) {
   for (int y = step / 2; y < Side; y += step) {

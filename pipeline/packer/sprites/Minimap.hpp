@@ -8,7 +8,7 @@
 
 namespace talvora::pipeline {
 
-// The pictures of sprites/minimap.txt, by name.
+// The pictures in sprites/minimap.txt, by name.
 using MinimapArt = std::map<std::string, Picture, std::less<>>;
 
 struct MinimapThing {
@@ -16,8 +16,7 @@ struct MinimapThing {
   const Picture* sign;  // drawn with its lower edge at that position
 };
 
-// Draws a map with north at the top. The picture is a square with the length of the drawing's longer side, and starts
-// at its south-west corner.
+// Draws a square minimap with north at the top. If the plan isn't square, it is aligned to the south-west corner.
 Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const MinimapArt& art,
                     const std::vector<MinimapThing>& things);
 

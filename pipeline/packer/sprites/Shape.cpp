@@ -12,7 +12,7 @@ namespace talvora::pipeline {
 namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;
-using Points = std::vector<Vec2>;  // in a square from -1 to 1
+using Points = std::vector<Vec2>;  // coordinates from -1 to 1
 
 float toPolygon(const Points& points, Vec2 p) {
   float nearest = 1e9f;
@@ -62,7 +62,7 @@ Points gearPoints(int teeth) {
   return points;
 }
 
-// Rays of light from the centre.
+// Returns rays of light that start at the centre.
 Points rayPoints(int rays) {
   Points points;
   for (int i = 0; i < rays; ++i) {
@@ -75,7 +75,7 @@ Points rayPoints(int rays) {
   return points;
 }
 
-// A map pin: a round head that narrows to a tip at the bottom.
+// Returns a map pin: a round head that narrows to a tip at the bottom.
 Points pinPoints() {
   constexpr float Radius = 0.78f, Centre = -0.22f;
   const float start = Pi / 2 + std::acos(Radius / (1 - Centre)), end = Pi * 3 - start;
@@ -87,7 +87,7 @@ Points pinPoints() {
   return points;
 }
 
-// A cross of two bars, turned by an angle.
+// Returns a cross of two bars, rotated by an angle.
 Points crossPoints(float thick, float angle) {
   Points points;
   for (int i = 0; i < 4; ++i) {
@@ -111,7 +111,7 @@ Points shieldPoints() {
   return points;
 }
 
-// An arrow along three quarters of a circle.
+// Returns an arrow that follows three quarters of a circle.
 Points roundArrowPoints() {
   constexpr float Outer = 0.9f, Inner = 0.42f, Middle = (Outer + Inner) / 2, Head = 0.52f;
   constexpr int Steps = 24;
@@ -171,19 +171,19 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
   if (name == "round") return [=](Vec2 p) { return toRoundedBox(p - centre, half, radius); };
   if (name == "circle") return [=](Vec2 p) { return toRoundedBox(p - centre, half, std::min(half.x, half.y)); };
   if (name == "ring") {
-    // A ring that is wider than high looks like a flat one: its line is thinner at the top and the bottom.
+    // A ring that is wider than high is drawn in perspective: its line is thinner at the top and at the bottom.
     const Vec2 upright(1, half.x / half.y);
     return [=](Vec2 p) { return std::abs(glm::length((p - centre) * upright) - half.x + radius) - radius; };
   }
   if (name == "tab") {
-    // A rounded box of twice the height. The area cuts off its lower half.
+    // A tab is a rounded box of twice the height. Only its upper half is visible.
     return [=](Vec2 p) {
       const float box = toRoundedBox(p - centre - Vec2(0, half.y), {half.x, half.y * 2}, radius);
       return std::max(box, p.y - (centre.y + half.y));
     };
   }
   if (name == "bubble") {
-    // The tip overlaps the box. Otherwise, a rim would be drawn between them.
+    // The tip must overlap the box, or a rim would be drawn between them.
     const float tip = std::min(half.x, half.y) * 0.3f;
     const Vec2 size(tip * 1.6f, tip * 2);
     const Distance point = polygonShape({{-1, -1}, {1, -1}, {0, 1}}, {centre.x, centre.y + half.y - size.y}, size, 1);

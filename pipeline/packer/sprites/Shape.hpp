@@ -7,10 +7,10 @@
 
 namespace talvora::pipeline {
 
-// A flat shape. y points down.
+// A two-dimensional shape. y points down.
 struct Shape {
   Rect area;                            // contains the whole shape
-  std::function<float(Vec2)> distance;  // distance of a point from the outline, in pixels; negative inside
+  std::function<float(Vec2)> distance;  // distance from the outline in pixels; negative inside the shape
   float operator()(Vec2 point) const { return distance(point); }
 };
 

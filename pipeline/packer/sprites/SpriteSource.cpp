@@ -18,7 +18,7 @@ class SpriteSource::Options {
  public:
   using Kinds = std::map<std::string, std::size_t>;  // number of values by option
 
-  // Reads the words from index `first`.
+  // Starts at the word with the index `first`.
   Options(const Outline& line, std::size_t first, const Kinds& kinds) : line_(line) {
     while (first < line.words.size()) {
       const std::string& name = line.words[first];
@@ -138,7 +138,7 @@ void SpriteSource::paintShape(Canvas& canvas, Vec2 size, const Options& options,
   paint.gloss = options.number("gloss", 0) / 100;
   paint.fade = options.number("fade", 0);
 
-  // Leaves space around the face for the shadow and the lower edge.
+  // Leave space around the face for the shadow and the thick lower edge.
   const float side = paint.shadow > 0 ? paint.shadow * 0.8f : 0, below = paint.shadow * 1.3f + paint.lip;
   Rect area{Vec2(side, side * 0.5f), size - Vec2(side * 2, side * 0.5f + below)};
   const float inset = options.number("inset", 0);

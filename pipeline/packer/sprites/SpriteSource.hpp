@@ -20,16 +20,16 @@ struct PaintedSprite {
   Border border;
 };
 
-// Draws sprites from the layers of their style: shapes, emoji and words. The glyph "@Name" draws another sprite of the
-// same source. A sprite whose name is an emoji replaces that emoji everywhere.
+// Draws sprites from layers of shapes, emoji and words. The glyph "@Name" draws another sprite of the same source. A
+// sprite that is named after an emoji replaces this emoji everywhere.
 class SpriteSource {
  public:
   explicit SpriteSource(const Palette& palette) : palette_(palette) {}
 
   void read(const Outline& source) { book_.read(source); }
   std::size_t count() const { return book_.count(); }
-  // Throws OutlineError for a mistake in the source. Can be called from several threads, if each uses its own
-  // Lettering.
+  // Throws OutlineError for a mistake in the source. Several threads can call this at the same time, but each needs its
+  // own Lettering.
   PaintedSprite paint(std::size_t index, Lettering& lettering) const;
 
  private:

@@ -8,16 +8,16 @@
 
 namespace talvora {
 
-// Shared by the skills of fighters and of the driver.
+// Functions for the skills of fighters and of the driver.
 
 // Does nothing if `name` is empty.
 void PlaySkillSound(const std::string& name);
 
-// Calls `play` with the index of each step after the step's delay. `flowTime` is the time already passed. If a step is
-// late, the later steps are delayed as well.
+// Calls `play` with the index of each step after the step's delay. `flowTime` is the time that has already passed. If a
+// step is late, all later steps are delayed as well.
 Routine PlaySkillSteps(RowPtr<SkillTables::Skill> skill, float flowTime, std::function<void(std::int32_t)> play);
 
-// The source of a hit.
+// The fighter or driver that causes a hit.
 struct Striker {
   std::int32_t Id = 0;
   bool IsMonster = false;
@@ -26,7 +26,7 @@ struct Striker {
   bool IsVerified = true;  // whether the damage is reported to the server
 };
 
-// Plays the hit's sound and camera shake, even if it hits nobody.
+// Plays the hit's sound. Some hits also shake the camera.
 void PlayHitFeedback(const SkillTables::SkillHit& hit, FighterGroup& group);
 // Applies damage or healing, then the buff, then shows the effect.
 void ApplyHit(const SkillTables::Skill& skill, const SkillTables::SkillHit& hit, const Striker& striker,
@@ -34,7 +34,7 @@ void ApplyHit(const SkillTables::Skill& skill, const SkillTables::SkillHit& hit,
 
 // Returns `percent` of `str`, rounded towards zero.
 std::int32_t PercentOf(std::int32_t str, std::int32_t percent);
-// For the parameters of buffs, which may have a fraction.
+// Overload for buffs, where `percent` can have a fraction.
 std::int32_t PercentOf(std::int32_t amount, float percent);
 
 }  // namespace talvora

@@ -20,8 +20,7 @@ Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset) {
   Object* effect = SpawnSkillEffect(name);
   if (!effect) return nullptr;
   if (point && !point->isActive()) {
-    // Show the effect in the world: on a monster that has just disappeared, it would only play when the monster is
-    // back.
+    // The effect wouldn't play as the child of a monster that has just disappeared, so show it in the world.
     effect->setPosition(point->toWorld(offset));
   } else {
     effect->setParent(point, false);

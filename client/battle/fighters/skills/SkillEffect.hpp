@@ -27,7 +27,8 @@ Object* SpawnSkillEffect(std::string_view name);
 // Shows an effect at a point of a model, or at `offset` in the world if `point` is null.
 Object* ShowSkillEffect(std::string_view name, Object* point, Vec3 offset);
 
-// A pooled effect that can be ended early. Does nothing if the effect has already ended, even if it is in use again.
+// A reference to a pooled effect. End() does nothing if the effect has already ended, even if its object is in use
+// again.
 class BorrowedEffect {
  public:
   explicit BorrowedEffect(Object* effect = nullptr)

@@ -47,7 +47,7 @@ void SkillProjectile::onEnabled() {
   if (!trails_.empty()) start(*this, ResetTrails());
 }
 
-// The effect is shown before it is moved. Without this, its trails would reach back to the old position.
+// Hides the trails in the first frame, or they would stretch from the pooled object's previous position.
 Routine SkillProjectile::ResetTrails() {
   for (const TrailTime& each : trails_) each.Trail->time = 0;
   co_await endOfFrame();
@@ -69,7 +69,7 @@ void SkillProjectile::Init(std::int32_t skillProjectileId, FighterGroup& monster
 
   arcHeight_ = 0;
   launchDistance_ = target ? glm::distance(object().position(), AimAt(*target)) : 0;
-  // Without a speed, the projectile hits where it is.
+  // A projectile without a speed hits at its current position.
   endPosition_ = object().position() + DirectionOf(Yaw()) * (row_->GetSpeed() > 0 ? row_->GetDistance() : 0);
   if (row_->GetMoveType() == MoveType::Fixed) {
     if (target && HitsAtTarget(*row_)) object().setPosition(target->object().position() + offset);
@@ -156,7 +156,7 @@ Vec3 SkillProjectile::AimAt(const Fighter& target) const {
   return target.object().position() + Up * (target.GetHeight() / 2);
 }
 
-// The arc is half a sine wave. It is flat while the target is further away than at the launch.
+// The arc is half a sine wave. Returns 0 while the target is further away than at launch.
 float SkillProjectile::ArcHeight(float remainingDistance) const {
   if (remainingDistance >= launchDistance_) return 0;
   return launchDistance_ * ArcPeak * std::sin(std::numbers::pi_v<float> * (1 - remainingDistance / launchDistance_));
@@ -182,11 +182,11 @@ void SkillProjectile::Finish() {
   Destroy();
 }
 
-// Launches the next projectile of the chain. If a row finds no target, the following row is tried.
+// Launches the next projectile of the chain. Skips projectiles that find no target.
 void SkillProjectile::FireNextProjectile() {
   Fighter* actor = actor_.Get();
   if (!actor || !target_.Get()) return;
-  IdList tried;  // in case the rows form a loop
+  IdList tried;  // detects chains that form a loop
   for (auto link = row_; link->GetNextProjectileId() != 0 && std::ranges::count(tried, link->GetId()) == 0;) {
     tried.push_back(link->GetId());
     const auto next = SkillRows().GetSkillProjectile(link->GetNextProjectileId());
@@ -223,7 +223,7 @@ Fighter* SkillProjectile::ClosestNewTarget(float range) {
   const TargetType type = skill_->GetTargetType();
   if (type == TargetType::Self) return actor_.Get();
   Sides sides = GetSides();
-  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // the actor itself can be revived, too
+  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // so that the actor can be revived, too
   GatherCandidates(type, sides, candidates_);
 
   const Vec3 from = target_.Get()->object().position();

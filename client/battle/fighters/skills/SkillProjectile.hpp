@@ -14,10 +14,10 @@ class Trail;
 // or pierces everything in its way. After the hit, it may launch the next projectile of a chain.
 class SkillProjectile : public Component {
  public:
-  // The previous targets of a chain, shared by all of its projectiles.
+  // The previous targets of a chain of projectiles. All projectiles of the chain share this list.
   using Chain = std::shared_ptr<std::vector<FighterRef>>;
 
-  // Returns a projectile from the pool, placed and with the effect for `level`. Call Init next.
+  // Returns a projectile from the pool, with the effect for `level`. Call Init next.
   static SkillProjectile* Spawn(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
                                 const Quat& rotation);
   // `actor` is null for the driver's skill. `offset` is the distance of a fixed projectile from its target.
@@ -64,7 +64,7 @@ class SkillProjectile : public Component {
 
   float launchDistance_ = 0;
   float arcHeight_ = 0;  // current height above the straight line
-  Vec3 endPosition_{0};  // of a piercing projectile
+  Vec3 endPosition_{0};  // destination of a piercing projectile
   FighterList pierced_;
   Candidates candidates_;  // reused buffer
 

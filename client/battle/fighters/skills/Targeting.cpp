@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Works with lists of pointers and of Refs.
+// `List` can contain pointers or Refs.
 template <class List, class Test>
 Fighter* FindFirst(const List& fighters, Test test) {
   const auto found = std::ranges::find_if(fighters, [&](const auto& one) { return one && test(*one); });
@@ -26,7 +26,7 @@ void KeepClosest(Candidates& candidates, Vec3 from, float tolerance) {
   const auto distance = [from](const Fighter* one) {
     return std::sqrt(GroundDistanceSquared(from, one->object().position()));
   };
-  // Runs every frame for each chasing fighter, so remove most candidates before sorting.
+  // This runs each frame for every chasing fighter, so remove most candidates before sorting.
   const float limit = distance(std::ranges::min(candidates, {}, distance)) + std::max(tolerance, 0.0f);
   std::erase_if(candidates, [&](const Fighter* one) { return distance(one) > limit; });
   SortByDistance(candidates, from);

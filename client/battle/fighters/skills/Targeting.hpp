@@ -9,7 +9,7 @@ namespace talvora {
 
 using Candidates = std::vector<Fighter*>;
 
-// Both sides of the fight, seen from the fighter that casts a skill.
+// The allies and enemies of the fighter that casts a skill.
 struct Sides {
   const FighterList& Allies;
   const FighterList& Enemies;

@@ -86,8 +86,8 @@ struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
   std::int32_t Price{};
   std::int32_t ItemId{};  // unless 0, the player pays with this item
   std::int32_t ItemCount{};
-  std::int32_t KeyItemId{};    // unless 0, the entry is shown depending on this item
-  std::int32_t KeyPriority{};  // 1 hides the entry from players with the key item, 2 from all others
+  std::int32_t KeyItemId{};    // the item that decides who can see the entry, 0 for none
+  std::int32_t KeyPriority{};  // 1 hides the entry from players with KeyItemId, 2 from players without it
   std::int32_t PlayerLevel{};
   std::int32_t Function{};
   std::int32_t FunctionType{};

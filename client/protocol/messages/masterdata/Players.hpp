@@ -185,7 +185,7 @@ struct Master_RollingTip final : XDR::Message<Master_RollingTip, 145315786> {
   std::int32_t Id{};
   std::int32_t LevelMin{};  // below 1 for no limit
   std::int32_t LevelMax{};  // below 1 for no limit
-  std::int32_t Mytown{};    // 1 to show the tip there, also in the next five fields
+  std::int32_t Mytown{};    // 1 to show the tip in the home village; the next five fields are for other places
   std::int32_t Friendstown{};
   std::int32_t World{};
   std::int32_t Dungeon{};

@@ -85,7 +85,7 @@ struct Master_SkillRates final : XDR::Message<Master_SkillRates, 158883642> {
 
 struct Master_SkillTargetting final : XDR::Message<Master_SkillTargetting, 100196746> {
   std::int32_t TargettingID{};
-  std::int32_t Target1{};  // a condition, 0 for none
+  std::int32_t Target1{};  // a SkillTarget::Condition, 0 for none
   std::int32_t TargetParam1{};
   std::int32_t Target2{};
   std::int32_t TargetParam2{};

@@ -9,7 +9,7 @@ struct Proto_DeployedUnit final : XDR::Message<Proto_DeployedUnit, 247606314> {
   std::int32_t UnitId{};
   std::int32_t Level{};
   std::int32_t HP{};
-  std::int16_t CartId{};  // design id of the bird's cart, whose buff applies
+  std::int16_t CartId{};  // table id of the cart whose buff applies to the bird
   float PosX{};
   float PosY{};
   float PosZ{};

@@ -20,7 +20,7 @@ struct Proto_MapResourceInfo final : XDR::Message<Proto_MapResourceInfo, 1934500
   std::int64_t StartTime{};
   std::int64_t EndTime{};
   std::int32_t Level{};
-  bool Rare{};  // RewardInfo holds a rare reward, from RareUnLockTime on
+  bool Rare{};  // true if RewardInfo is a rare reward, which can be found from RareUnLockTime on
   std::int32_t RareUnLockTime{};
   Proto_RewardInfo RewardInfo;
   XDR_FIELDS(ID, Status, PiggyLevel, StartTime, EndTime, Level, Rare, RareUnLockTime, RewardInfo)

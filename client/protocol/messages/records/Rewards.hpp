@@ -12,7 +12,7 @@ struct Proto_Board final : XDR::Message<Proto_Board, 90978746> {
   bool IsCanSendGem{};
   std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
   std::string UID;
-  std::string Message;  // the text, or the argument of a notice, such as a cart's design id
+  std::string Message;  // the text, or the argument of a notice, such as a cart's table id
   std::int32_t RegTime{};
   std::uint8_t BoardType{};  // 0 written by a player; notices: 1 level-up, 2 cart upgrade, 3 dungeon cleared
   XDR_FIELDS(UserID, Name, Level, PlayerIcon, IsCanSendGem, EachOtherStatus, UID, Message, RegTime, BoardType)
@@ -33,7 +33,7 @@ struct Proto_Mail final : XDR::Message<Proto_Mail, 102410058> {
   std::int32_t MailId{};
   std::uint8_t MailKind{};  // 1 friend point, 2 bonus, 3 gift, 4 attendance, 5 ranking, 6 services, 7 auth, 8 level-up
   std::uint8_t MailType{};  // a RewardType
-  std::int32_t MailValue1{};  // design id of the attachment
+  std::int32_t MailValue1{};  // table id of the attachment
   std::int32_t MailValue2{};  // amount of the attachment
   std::int32_t ExpireTime{};  // 9999999 never, 0 already expired
   std::string Sender;

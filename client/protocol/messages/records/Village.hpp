@@ -41,7 +41,7 @@ struct Proto_FunctionPriceValue final : XDR::Message<Proto_FunctionPriceValue, 1
 
 struct Proto_FunctionValue final : XDR::Message<Proto_FunctionValue, 227040410> {
   std::int64_t Value1{};  // unique id of a resource on the map
-  std::int32_t Value2{};  // design id of the piggy sent there, 0 when piggies are called back
+  std::int32_t Value2{};  // table id of the piggy sent there, 0 when piggies are called back
   XDR_FIELDS(Value1, Value2)
 };
 

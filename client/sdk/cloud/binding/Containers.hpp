@@ -3,8 +3,8 @@
 #include "client/sdk/cloud/binding/NativeList.hpp"
 #include "client/sdk/cloud/binding/NativeMap.hpp"
 
-// Converts between the library's containers and std::vector and std::map. Arguments are copied into a native container
-// for the duration of the call. Results are copied as soon as the library returns them.
+// Converts between the library's containers and std::vector and std::map. Arguments are copied to a temporary native
+// container. Results are copied as soon as the library returns them.
 namespace talvora::Zumbra {
 namespace SwigTypeExtensions {
 

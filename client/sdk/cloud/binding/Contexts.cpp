@@ -16,8 +16,8 @@ struct ContextInfo {
   AsyncCallInfo call;
 };
 
-// All contexts of the process, because a callback receives nothing but its context. Records are destroyed outside the
-// lock: a handler may own other proxies, whose destructors need the lock too.
+// Maps each context to its handlers, for the whole process. Destroys records after releasing the lock, because a
+// handler may own proxies whose destructors lock it again.
 class ContextTable {
  public:
   using Record = std::shared_ptr<const ContextInfo>;
@@ -63,7 +63,7 @@ class ContextTable {
 } contextTable;
 
 bool RunHandlerOrThrow(Context context, const HandlerKind& kind, Contexts::Runner run, void* data) {
-  // Keeps the handler alive while it runs, even if it disposes its own proxy.
+  // Keeps the handler alive while it runs, even if the handler disposes its own proxy.
   const ContextTable::Record record = contextTable.Find(context);
   if (!record) return false;
   if (record->held && record->held != &kind) {

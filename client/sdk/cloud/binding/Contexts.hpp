@@ -8,7 +8,8 @@
 
 namespace talvora::Zumbra {
 
-// Says whether a callback ends the call that its handler was passed to. Held and Kept handlers belong to no call.
+// Determines how long a handler is stored. Most handlers are passed to an asynchronous call and deleted when it ends.
+// Held and Kept handlers belong to no call.
 enum class Lifetime {
   Ends,              // ends the call
   EndsUnlessThrown,  // ends the call, unless the handler throws
@@ -19,7 +20,7 @@ enum class Lifetime {
   Kept,              // stays until its proxy is disposed
 };
 
-// Describes a type of handler. Each Handler type has one HandlerKind, which is compared by address.
+// Describes a Handler type. Each type has exactly one HandlerKind, so they are compared by address.
 struct HandlerKind {
   const char* name;     // for example "Ads.RendererHandler"
   const char* service;  // for example "Ads"
@@ -43,7 +44,8 @@ class AsyncCallInfo {
   std::vector<AnyHandler> handlers_;
 };
 
-// The contexts that one proxy has passed to the library. Thread-safe.
+// The pending calls and stored handlers of one proxy. Each has a context, which the library passes back to identify it.
+// Thread-safe.
 class Contexts {
  public:
   Contexts() = default;
@@ -52,18 +54,18 @@ class Contexts {
 
   Context AddPendingCallback(AsyncCallInfo call);
   static void RemovePendingCallback(Context context);
-  // Stores a Held or Kept handler. A Held one replaces the previous handler of its kind. Returns Context::None if the
+  // Stores a Held or Kept handler. A Held handler replaces the previous one of its kind. Returns Context::None if the
   // handler is empty.
   Context StoreHandler(AnyHandler handler);
   void ReleaseAll();
 
   // Returns the calls that haven't ended yet, oldest first.
   std::vector<Context> PendingCallbacks() const;
-  // Counts the contexts of all proxies, including Held and Kept handlers.
+  // Counts the pending calls and stored handlers of all proxies.
   static std::size_t CountAll();
 
-  // Passes the context's handler of the given kind to `run`. Logs exceptions, because the library can't catch them.
-  // Returns false if the context was already released.
+  // Finds the handler for a context and passes it to `run`. Logs exceptions, because the library can't catch them.
+  // Returns false if the handler was already released.
   using Runner = void (*)(const void* function, void* data);
   static bool RunHandler(Context context, const HandlerKind& kind, Runner run, void* data) noexcept;
 };

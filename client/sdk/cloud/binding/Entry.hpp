@@ -11,14 +11,14 @@
 
 namespace talvora::Zumbra {
 
-// The native library. It's loaded when the first of its functions is called, and never unloaded.
+// The native library. Loaded when one of its functions is called for the first time, and never unloaded.
 namespace ZUMBRASDKPINVOKE {
 
 inline constexpr const char* LibName = "ZUMBRASDK";
 
 // Sets the file to load. Relative paths are ignored, so that no code is loaded from the working directory.
 void SetLibraryPath(std::string path);
-// Returns where a released game has the library. The file may be missing.
+// Returns the library's default path, which is beside the program. The file may not exist.
 std::string PathBesideProgram();
 // Returns a function's address, or null if the function or the library is missing.
 void* Find(const char* name);
@@ -27,12 +27,12 @@ std::vector<std::string_view> EntryNames();
 
 }  // namespace ZUMBRASDKPINVOKE
 
-// A function of the library. Its address is looked up on the first call.
+// A function of the library. The first call looks up its address.
 class Binding {
  public:
   explicit Binding(const Name& name);
 
-  // The C signature follows from the types of the result and the arguments.
+  // Derives the C signature from the result and argument types, so they must match the library's function exactly.
   template <class R, class... A>
   typename Marshaller<R>::Result Call(const A&... arguments) {
     using Function = typename Marshaller<R>::Raw(typename Marshaller<A>::Raw...);
@@ -67,13 +67,14 @@ class Binding {
 template <Name N>
 inline Binding BindingOf{N};
 
-// Calls a library function, for example Native<Rethrows("Ads_Show"), bool>(handle, placement).
+// Calls the library function N with the result type R.
 template <Name N, class R = void, class... A>
 typename Marshaller<R>::Result Native(const A&... arguments) {
   return BindingOf<N>.template Call<R>(arguments...);
 }
 
-// Declares a library function that no proxy calls. The library may lack the function as long as nobody calls it.
+// Declares a library function that no proxy calls. The function may be missing from the library as long as it isn't
+// called.
 template <Name N, class Signature>
 struct Entry;
 

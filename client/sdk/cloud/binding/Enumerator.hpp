@@ -7,8 +7,8 @@
 
 namespace talvora::Zumbra {
 
-// Iterates over a native container, which must outlive the enumerator. Detects a modification only if the container's
-// size changed. `Reader` needs `Count()` and `Read(index)`.
+// Iterates over a native container, which must outlive the enumerator. Only detects modifications that change the
+// container's size. `Reader` must have the functions `Count()` and `Read(index)`.
 template <class Reader>
 class Enumerator {
  public:

@@ -9,7 +9,7 @@
 namespace talvora::Zumbra {
 
 enum class ErrorKind {
-  // Reported by the library, in the order in which RegisterCallbacks passes their callbacks.
+  // Reported by the library. RegisterCallbacks depends on this order.
   Application,
   Arithmetic,
   DivideByZero,
@@ -44,8 +44,8 @@ class Error : public std::runtime_error {
   std::shared_ptr<const Error> Inner;
 };
 
-// The library can't throw C++ exceptions. The error that it reports is stored here, per thread, and thrown after the
-// library's function returned if that was declared with Rethrows.
+// Stores the error that the library reports during a call, separately for each thread. If the function is declared with
+// Rethrows, the error is thrown after the call.
 namespace SWIGPendingException {
 
 bool Pending();

@@ -7,15 +7,17 @@
 
 namespace talvora::Zumbra {
 
-// Converts a handler's parameter. Passed by reference, a native object is valid only during the callback. Passed by
-// value, it's copied.
+// Converts a callback's argument for its handler. Native objects are copied if the handler takes them by value.
+// References to them are only valid during the callback.
 template <class Parameter>
 using Incoming = Marshaller<std::conditional_t<std::is_reference_v<Parameter>, InPlace<std::remove_cvref_t<Parameter>>,
                                                std::remove_cvref_t<Parameter>>>;
 
 // A callback of a native class, and the function type that callers pass for it:
+//
 //   using ErrorCallback = Handler<"Leaderboard.ErrorCallback", void(ErrorCode)>;
-// Handlers run on the thread on which the library calls back.
+//
+// Handlers run on the thread that the library calls them from.
 template <Name N, class Signature, Lifetime L = Lifetime::Ends>
 class Handler;
 
@@ -29,13 +31,13 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
 
   static constexpr HandlerKind Kind{N.text, ServiceName.text, L};
 
-  // Library functions with which the native class implements the callback itself. The game never calls them.
+  // The native class's default implementations of the callback. The game never calls them.
   using NativeDefault = Entry<NativeDefaultName, R(Handle, Context, A...)>;
   using ExplicitNativeDefault = Entry<NativeDefaultName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
 
   AnyHandler ToAnyHandler() const { return {&Kind, *this ? std::make_shared<Handler>(*this) : nullptr}; }
 
-  // The C function that the library calls. Finds the handler by its context and runs it.
+  // The C function that the library calls. Finds the handler of the context and runs it.
   static typename Marshaller<R>::Raw Trampoline(Context context, typename Incoming<A>::Raw... raw) noexcept {
     const auto call = [&](const Handler& handler) {
       if constexpr ((!std::is_scalar_v<A> || ...)) SWIGPendingException::ThrowIfPending();
@@ -63,7 +65,7 @@ class Handler<N, R(A...), L> : public std::function<R(A...)> {
   }
 };
 
-// The callbacks of a native class, in the order of its _director_connect function's parameters.
+// Lists the callbacks of a native class, in the order in which its _director_connect function expects them.
 template <class... Handlers>
 struct Director {
   template <Name Class>

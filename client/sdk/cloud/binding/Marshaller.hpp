@@ -64,7 +64,7 @@ struct Marshaller<Text> {
   static Text FromNative(Raw raw) { return TextOf(raw); }
 };
 
-// An output parameter: the library's function stores a text in `target`.
+// An output parameter. The library function stores a string in `target`.
 struct TextOut {
   Text& target;
 };

@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// The name of a library function or a native class. Names are template arguments, and can be joined with + at compile
+// The name of a library function or a native class. Can be used as a template argument, and joined with + at compile
 // time.
 struct Name {
   char text[128]{};
@@ -16,7 +16,7 @@ struct Name {
 
   constexpr bool empty() const { return !text[0]; }
 
-  // Return the parts before and after the dot: "Ads" and "RendererHandler" for "Ads.RendererHandler".
+  // For "Ads.RendererHandler", Outer returns "Ads" and Inner returns "RendererHandler".
   constexpr Name Outer() const {
     Name outer = "";
     for (std::size_t i = 0; text[i] && text[i] != '.'; ++i) outer.text[i] = text[i];

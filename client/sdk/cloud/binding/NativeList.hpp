@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// The native class of a list of `Element`. Proxies define it as their ListName.
+// The name of the native class for lists of `Element`. Proxies define it as ListName.
 template <class Element>
 inline constexpr Name ListClass = Element::ListName;
 template <>
@@ -19,7 +19,7 @@ template <class Element, Name X = ListClass<Element>>
 class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   static constexpr bool OfValues = !AnyProxy<Element>;
-  // For functions that report an error only for an invalid element. Bytes are never invalid.
+  // Returns the name of a function that can report an invalid element. Bytes are never invalid.
   static constexpr Name ElementEntry(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
 
   struct Reader {
@@ -67,7 +67,7 @@ class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   void Reverse() { Do<X + "_Reverse_0">(); }
   void Reverse(int index, int count) { Do<Rethrows(X + "_Reverse_1")>(index, count); }
 
-  // Only available for texts and bytes. The index is -1 if the value isn't found.
+  // Only available for strings and bytes. The index functions return -1 if the value isn't found.
   // clang-format off
   bool Contains(const Element& value) const requires OfValues { return Do<ElementEntry("_Contains"), bool>(value); }
   int IndexOf(const Element& value) const requires OfValues { return Do<ElementEntry("_IndexOf"), int>(value); }

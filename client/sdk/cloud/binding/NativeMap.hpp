@@ -5,8 +5,8 @@
 
 namespace talvora::Zumbra {
 
-// The native class of a map from `Key` to `Value`. Proxies define it as their MapName. Maps with other keys than texts
-// are added below.
+// The name of the native class for maps from `Key` to `Value`. Proxies define it as MapName. Other maps specialize this
+// template.
 template <class Key, class Value>
 inline constexpr Name MapClass = Value::MapName;
 template <>
@@ -19,14 +19,14 @@ inline constexpr Name MapClass<Text, std::int32_t> = "MessagingActorPermissionsD
 template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
-  // For functions that report an error only for an invalid key. Enumerations are never invalid.
+  // Returns the name of a function that can report an invalid key. Enumerations are never invalid.
   static constexpr Name KeyEntry(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:
   using Pair = std::pair<Key, Value>;
 
  private:
-  // Keys are copied when the iteration starts, values are read during it.
+  // Copies the keys when the iteration starts, but reads each value only when the iteration reaches it.
   struct Reader {
     const NativeMap* map;
     std::vector<Key> keyCollection;

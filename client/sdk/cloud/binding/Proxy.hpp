@@ -7,8 +7,7 @@
 
 namespace talvora::Zumbra {
 
-// Refers to an object in the library. Either owns the object and deletes it in the destructor, or is a view of an
-// object that belongs to somebody else.
+// Refers to an object in the library. An owner deletes the object in its destructor, a view doesn't.
 class NativeObject {
  public:
   // `deleter` may be null if `cMemoryOwn` is false.
@@ -37,13 +36,12 @@ class NativeObject {
 
 inline Handle getCPtr(const NativeObject* object) { return object ? object->CPtr() : nullptr; }
 
-// Selects the library function with which a constructor creates the native object.
+// Tells a proxy's constructor which library function creates the native object.
 template <Name N>
 struct New {};
 
-// The base of the C++ class for the native class `Class`. `Copy` names the library's copy constructor: copying a proxy
-// then creates a native object that the new proxy owns, even if the original is a view. Without `Copy`, proxies can
-// only be moved.
+// The base class of proxies for the native class `Class`. `Copy` is the library function that copies a native object. A
+// copied proxy owns its native object, even if the original is a view. Without `Copy`, proxies can only be moved.
 template <Name Class, Name Copy = "", Name Delete = "delete_" + Class>
 class Proxy : public NativeObject {
  public:
@@ -58,7 +56,7 @@ class Proxy : public NativeObject {
   }
 
  protected:
-  // Takes ownership before throwing a reported error, so that the native object is deleted in that case too.
+  // Takes ownership before throwing a reported error, or the native object would leak.
   template <Name N, class... A>
   explicit Proxy(New<N>, const A&... arguments) : Proxy(Native<Rethrows(N, false), Handle>(arguments...), true) {
     if (N.rethrows) SWIGPendingException::ThrowIfPending();
@@ -70,7 +68,7 @@ class Proxy : public NativeObject {
     return BindingOf<N>.template Call<R>(LiveCPtr(), arguments...);
   }
 
-  // Getters and setters of texts can report errors, others can't.
+  // Returns the name of a getter or setter. Only those for strings can report errors.
   template <class T>
   static constexpr Name Accessor(const char* ending) {
     return Rethrows(Class + "_" + ending, std::is_same_v<T, Text>);
@@ -85,7 +83,7 @@ class Proxy : public NativeObject {
 template <class T>
 concept AnyProxy = std::derived_from<T, NativeObject>;
 
-// As a return value, a proxy owns its native object. As a callback's argument, it's a copy.
+// A returned proxy owns its native object. A proxy that is passed to a callback is a copy.
 template <AnyProxy T>
 struct Marshaller<T> {
   using Raw = Handle;
@@ -98,8 +96,8 @@ struct Marshaller<T> {
   }
 };
 
-// Marks a return value that still belongs to the library. It's valid as long as the object that returned it. Copy it to
-// keep it longer.
+// Marks a return value that still belongs to the library. It's only valid while the object that returned it exists, so
+// copy it to keep it longer.
 template <class T>
 struct View {};
 
@@ -111,7 +109,7 @@ struct Marshaller<View<T>> {
   static T FromNative(Raw raw) { return TakeOwnership(raw); }
 };
 
-// Reads native objects as views, and other types by value.
+// Reads native objects as views, and all other types by value.
 template <class T>
 using InPlace = std::conditional_t<AnyProxy<T>, View<T>, T>;
 

@@ -10,7 +10,7 @@ concept HeldHandler = (T::Kind.life == Lifetime::Held || T::Kind.life == Lifetim
 template <class T>
 concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
 
-// Wraps a handler that must outlive the call it's passed to, although its type normally ends with the call.
+// Wraps a handler that must be kept after the call it was passed to has ended.
 template <class T>
 struct Held {
   static constexpr HandlerKind Kind{T::Kind.name, T::Kind.service, Lifetime::Held};
@@ -18,9 +18,9 @@ struct Held {
   AnyHandler ToAnyHandler() const { return handler.ToAnyHandler(); }
 };
 
-// Calls a library function that takes handlers. The library receives contexts instead: one shared by all handlers of
-// the call, and a separate one for a Held or Kept handler. If the function returns anything but zero, it refused the
-// call and no handler will run.
+// Calls a library function that takes handlers. The library receives a context for each of them: the call's own
+// handlers share one, and a Held or Kept handler has its own. A result other than zero means that the call was refused
+// and no handler will run.
 template <class R, class... A>
 typename Marshaller<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
                                                 const A&... arguments) {
@@ -51,8 +51,7 @@ typename Marshaller<R>::Result CallWithHandlers(Binding& binding, Handle handle,
   }
 }
 
-// The base of proxies whose native object calls back. `Self::Slots` must be a Director of all callbacks. Services can't
-// be moved.
+// The base class of proxies with callbacks. `Self::Slots` must be a Director that lists them. Services can't be moved.
 template <class Self, Name Class>
 class Service : public Proxy<Class> {
  public:
@@ -60,7 +59,7 @@ class Service : public Proxy<Class> {
   Service(Service&&) = delete;
   ~Service() { this->DisposeQuietly(); }  // deletes the native object before its contexts
 
-  // Handlers of pending calls will never run.
+  // Also drops the handlers of pending calls.
   void Dispose() {
     Proxy<Class>::Dispose();
     contexts_.ReleaseAll();

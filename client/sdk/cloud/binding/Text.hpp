@@ -8,7 +8,7 @@
 
 namespace talvora::Zumbra {
 
-// UTF-8. Null and empty texts are different, because the library distinguishes them.
+// A UTF-8 string. Optional, because the library distinguishes null from an empty string.
 using Text = std::optional<std::string>;
 using Texts = std::vector<Text>;
 using TextMap = std::map<Text, Text>;

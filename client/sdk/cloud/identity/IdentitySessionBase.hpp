@@ -24,21 +24,21 @@ class IdentitySessionParameters : public Proxy<"IdentitySessionParameters"> {
   ZUMBRA_FIELD(Text, BuildId)
 };
 
-// Two kinds of shared pointer to the same native session, which lives until the last of them is released.
+// A shared pointer to a native session. The session is deleted when its last shared pointer is released.
 class IdentitySessionBaseSharedPtr
     : public Proxy<"IdentitySessionBaseSharedPtr", "", "SwigTools_FreeIdentitySharedPtr"> {
  public:
   explicit IdentitySessionBaseSharedPtr(Handle cPtr = nullptr, bool isOwner = true) : Proxy(cPtr, isOwner) {}
 };
 
-// Copying it adds a reference to the same session.
+// Like IdentitySessionBaseSharedPtr, but typed as the derived class Session. A copy refers to the same session.
 class SessionSharedPtr
     : public Proxy<"SessionSharedPtr", "SwigTools_CopySessionSharedPtr", "SwigTools_FreeSessionSharedPtr"> {
  public:
   explicit SessionSharedPtr(Handle cPtr = nullptr, bool isOwner = false) : Proxy(cPtr, isOwner) {}
 };
 
-// Creates and converts shared pointers to sessions. Returns nullopt if the library returns a null handle.
+// Creates and converts shared pointers to sessions. The functions return nullopt if the library returns a null handle.
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession);
@@ -51,12 +51,12 @@ Handle GetIdentitySessionBasePtr(const IdentitySessionBaseSharedPtr& identitySes
 void FreeIdentitySharedPtr(IdentitySessionBaseSharedPtr& holder);
 void FreeSessionSharedPtr(SessionSharedPtr& holder);
 
-// Returns what to pass to a service that works without a session.
+// Returns an empty session reference, for services that work without a session.
 Handle NoSession();
 
 }  // namespace SwigTools
 
-// Identifies the player. Needed to create any service.
+// Identifies the player to the services of the cloud.
 class IdentitySessionBase {
  public:
   explicit IdentitySessionBase(Handle cPtr);

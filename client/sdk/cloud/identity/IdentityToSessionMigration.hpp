@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// A session passed to a callback gets its own reference to the native session.
+// Converts a callback's session. The new Session holds its own reference to the native session.
 template <>
 struct Marshaller<std::unique_ptr<Session>> {
   using Raw = Handle;

@@ -18,7 +18,7 @@ class Version : public Proxy<"Version"> {
   ZUMBRA_FIELD(Text, String)
 };
 
-// The library's functions that belong to no class.
+// The library's global functions.
 namespace ZUMBRASDK {
 
 using Logger = std::function<void(const Text& debugInfo)>;
@@ -27,7 +27,8 @@ struct Numbers {
   std::int32_t MorvaleSdkMajor, MorvaleSdkMinor, MorvaleSdkRevision, MorvaleSdkHotfix, MorvaleSdkVersion;
 };
 
-// The first call registers the callbacks for errors and texts. All functions below call this first.
+// Returns the SDK's version numbers. The first call also registers the callbacks for errors and strings. The functions
+// below call it themselves.
 const Numbers& SetUp();
 
 // Call before creating any proxy.

@@ -16,7 +16,7 @@ template <>
 inline constexpr Name MapClass<NetworkProvider, Text> = "NetworkProviderDict";
 using NetworkProviderDict = NativeMap<NetworkProvider, Text>;
 
-// A login at a network such as Facebook, with which the player signs in or links the network to the account.
+// A login for a network such as Facebook. Used to sign the player in, or to link the network to the account.
 class NetworkCredentials : public Proxy<"NetworkCredentials", Rethrows("new_NetworkCredentials_1")> {
  public:
   using Proxy::Proxy;

@@ -58,7 +58,7 @@ class Session : public IdentitySessionBase {
              const FailureCallback& onFailure);
   void Restore(const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure);
   void Restore(const Text& refreshToken, const NewSessionSuccessCallback& onSuccess, const FailureCallback& onFailure);
-  // Signs in with access tokens from elsewhere. Calls the handler whenever the session needs a new token.
+  // Signs in with access tokens that the game provides. Calls the handler whenever the session needs a new token.
   void Attach(const AttachedTokenUpdateRequestedCallback& onAttachedTokenUpdateRequested,
               const FailureCallback& onFailure);
 

@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// Null, a text, a bool or a number.
+// Null, a string, a bool or a number.
 class Variant : public Proxy<"Variant", Rethrows("new_Variant_6")> {
  public:
   static constexpr Name MapName = "VariantDict";

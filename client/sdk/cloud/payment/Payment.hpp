@@ -76,7 +76,7 @@ class Payment : public Service<Payment, "Payment"> {
     }
   };
 
-  // The right to a product. It stays in the wallet until it's consumed.
+  // Entitles the player to a product. Stays in the wallet until it's consumed.
   class Voucher : public Proxy<"Payment_Voucher", Rethrows("new_Payment_Voucher_0")> {
    public:
     static constexpr Name ListName = "WalletVouchers";
@@ -148,8 +148,8 @@ class Payment : public Service<Payment, "Payment"> {
   static bool IsSupported() { return Native<"Payment_IsSupported", bool>(); }
   static Texts GetProviders() { return SwigTypeExtensions::ToList<Text>(Native<"Payment_GetProviders", StringList>()); }
 
-  // `onProgress` may be empty. It receives purchases that no other call is waiting for, such as restored ones. The next
-  // Initialize replaces it.
+  // `onProgress` may be empty. It's called for purchases that no other call waits for, such as restored ones, and stays
+  // registered until the next call of Initialize.
   ErrorCode Initialize(const SuccessCallback& onSuccess, const ErrorCallback& onError,
                        const ProgressCallback& onProgress) {
     return Start<"Payment_Initialize", ErrorCode>(onSuccess, onError, Held{onProgress});

@@ -60,7 +60,7 @@ class Ads : public Service<Ads, "Ads"> {
     Call<Rethrows("Ads_SetTrackingParams")>(placement, params);
   }
 
-  // An empty handler removes the previous one.
+  // Pass an empty handler to remove the previous one.
   void SetStateChangedHandler(const StateChangedHandler& handler) { Start<"Ads_SetStateChangedHandler">(handler); }
   void SetSizeChangedHandler(const SizeChangedHandler& handler) { Start<"Ads_SetSizeChangedHandler">(handler); }
   void SetActionInvokedHandler(const ActionInvokedHandler& handler) { Start<"Ads_SetActionInvokedHandler">(handler); }

@@ -24,7 +24,7 @@ template <>
 inline constexpr Name MapClass<AppTrackEvent, Text> = "EventTokensDict";
 using EventTokensDict = NativeMap<AppTrackEvent, Text>;
 
-// Reports events and sales after an installation to an attribution vendor.
+// Reports events and sales to an attribution service.
 class AppTrack : public Proxy<"AppTrack"> {
  public:
   using Event = AppTrackEvent;

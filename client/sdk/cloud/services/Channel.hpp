@@ -52,7 +52,7 @@ class Channel : public Service<Channel, "Channel"> {
   bool IsChannelViewOpened() const { return Call<"Channel_IsChannelViewOpened", bool>(); }
   void NavigateBackChannelView() { Call<"Channel_NavigateBackChannelView">(); }
 
-  // The library chooses defaults for the parameters that an overload lacks.
+  // The overloads with fewer parameters use the library's defaults.
   void LoadFromUrl(const Text& url, int width, int height, const Text& locale, const Text& pushNotificationContent,
                    const Text& entryPoint, bool separateVideoplayer, const Text& clientId, const Text& referrerAppUrl) {
     Call<Rethrows("Channel_LoadFromUrl_0")>(url, width, height, locale, pushNotificationContent, entryPoint,

@@ -5,7 +5,7 @@
 
 namespace talvora::Zumbra {
 
-// Stores texts for a player in the cloud, by key.
+// Stores strings for a player in the cloud, by key.
 class Storage : public Service<Storage, "Storage"> {
  public:
   enum class Scope { ScopeRawKeys, ScopeClientWide };
@@ -24,7 +24,7 @@ class Storage : public Service<Storage, "Storage"> {
   using DataByAccountIdGetCallback =
       Handler<"Storage.DataByAccountIdGetCallback", void(const Text& key, TextMap accountToValueMap),
               Lifetime::EndsUnlessThrown>;
-  // Returns the value to keep.
+  // Called if the cloud contains a newer value. Returns the value to store.
   using DataSetConflictCallback =
       Handler<"Storage.DataSetConflictCallback", Text(const Text& key, const Text& localValue, const Text& remoteValue),
               Lifetime::Repeats>;

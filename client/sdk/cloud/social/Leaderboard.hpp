@@ -35,7 +35,6 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     }
     TextMap GetProperties() const { return Call<"Leaderboard_Score_GetProperties", TextMap>(); }
 
-    // The library compares scores.
     bool operator==(const Score& other) const { return Compare<"LeaderboardScores_EQU">(other); }
     bool operator!=(const Score& other) const { return Compare<"LeaderboardScores_NEQ">(other); }
     bool operator<(const Score& other) const { return Compare<"LeaderboardScores_LT">(other); }
@@ -93,7 +92,7 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
                    const ErrorCallback& onError) {
     Start<Rethrows("Leaderboard_FetchScores")>(accountIds, levelName, onFetched, onError);
   }
-  // Fetches up to `limit` scores, starting `offset` ranks from the player's own.
+  // Fetches up to `limit` scores, starting `offset` ranks below the player's own.
   void Matchmake(const Text& levelName, std::int32_t offset, std::uint32_t limit,
                  const ScoresFetchedCallback& onFetched, const ErrorCallback& onError) {
     Start<Rethrows("Leaderboard_Matchmake")>(levelName, offset, limit, onFetched, onError);

@@ -6,7 +6,7 @@
 
 namespace talvora::Zumbra {
 
-// Messages from player to player.
+// Sends and receives messages between players.
 class Mailbox : public Service<Mailbox, "Mailbox"> {
  public:
   enum class StateType { StateUnsynchronized, StateSynchronizing, StateSynchronized };

@@ -6,8 +6,8 @@
 
 namespace talvora::Zumbra {
 
-// Stores messages in actors. Each actor has an owner and grants permissions to other accounts. Overloads without an
-// error handler don't report failures.
+// Stores messages in shared containers, which are called actors. Each actor has an owner, who can give other accounts
+// access. Overloads without an error handler don't report failures.
 class Messaging : public Service<Messaging, "Messaging"> {
  public:
   enum class FetchDirection { FetchForward, FetchBackward };

@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// The response of a flow or a lobby: a result and a message. The library has no copy constructor for responses.
+// The response of a flow or a lobby: a result and a message.
 template <Name Class, class Result>
 class ResponseOf : public Proxy<Class> {
   using Base = Proxy<Class>;

@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// Stores the callbacks of pending platform calls. The platform identifies them by handle. `kind` is a constant name
-// such as "KIVOPurchaseCB". It keeps an answer from reaching a different call's callback that has the same signature.
+// Stores the callbacks of pending platform calls by handle. `kind` is a constant name such as "KIVOPurchaseCB".
+// GetCallback checks it, in case an answer arrives with the wrong handle.
 class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
  public:
   static constexpr int None = -1;
@@ -36,10 +36,10 @@ class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
   void UnregisterCallback(int handle);
   std::size_t Count() const { return callbacks_.size(); }
 
-  // Runs the callback that an answer belongs to. Ignores the answer if its handle is unknown or belongs to another
-  // call.
+  // Runs the callback that an answer belongs to. Ignores the answer if its handle is unknown or belongs to a different
+  // function.
   void HandleAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const;
-  // Tells the callback that its call failed, and unregisters it.
+  // Calls the callback with a failure, and unregisters it.
   void Fail(int handle);
 
  private:

@@ -47,7 +47,7 @@ struct KIVOEnginePlugin : Singleton<KIVOEnginePlugin> {
   LogLevelType LogLevel = LogLevelType::Info;
   KIVOAndroidMarkets AndroidMarket = KIVOAndroidMarkets::Google;
 
-  // Without effect on this system: never sent to the platform.
+  // Not supported. These settings are never sent to the platform.
   KIVOIOSMarkets IOSMarket = KIVOIOSMarkets::Apple;
   bool UseUiForVersionCheck = true, UseUiForWelcomeMessage = true, UseUiForMaintenance = true;
 };

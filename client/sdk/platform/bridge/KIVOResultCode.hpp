@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The parts of the platform that return results.
+// The names of the platform's components, as returned by KIVOResult::GetDomain.
 namespace KIVOResultDomain {
 inline constexpr const char* KIVO_RESULT_DOMAIN_HTTPMANAGER = "HTTPMANAGER";
 inline constexpr const char* KIVO_RESULT_DOMAIN_MFSCONNECTOR = "MFSCONNECTOR";
@@ -23,7 +23,7 @@ inline constexpr const char* KIVO_RESULT_DOMAIN_ETC = "ETC";
 inline constexpr const char* KIVO_RESULT_DOMAIN_ITEMDELIVERY = "ITEMDELIVERY";
 }  // namespace KIVOResultDomain
 
-// All result codes of the platform. Codes from 0x80000000 are negative numbers here.
+// All result codes of the platform. Codes from 0x80000000 on are negative, because the type is signed.
 enum KIVOResultCode : std::int32_t {
   // General
   KIVO_RESULT_CODE_SUCCESS = 0,

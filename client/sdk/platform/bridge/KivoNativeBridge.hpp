@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Passes all calls to the platform's native side. If there is none or the call throws, logs the error. A call then
-// fails on the next frame, and a query returns an empty text.
+// Passes all calls to the platform's native side, and logs errors. If a call fails, its callback receives a failure on
+// the next frame. If a query fails, it returns an empty string.
 class KivoNativeBridge : public Singleton<KivoNativeBridge> {
  public:
   // Called at startup by the program that runs the game.

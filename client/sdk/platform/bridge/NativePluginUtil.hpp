@@ -24,15 +24,15 @@ struct ObjectIndex {
   KIVO_FIELDS(Value)
 };
 
-// The message format between the game and the platform, for example "42$3$abc$true$". Each value ends with "$". A text
-// is preceded by its length in UTF-16 units, a list or map by its size. Enumerations are written as numbers, dates as
-// texts.
+// The message format between the game and the platform, for example "42$3$abc$true$". Each value ends with "$". A
+// string is preceded by its length in UTF-16 units, a list or map by its size. Enumerations are written as numbers,
+// dates as strings.
 namespace NativePluginUtil {
 
 using Dictionary = std::map<std::string, std::string>;
 
-// Dates are written as "20241231235959". ParseDate returns MinimumDate for an empty text and throws
-// std::invalid_argument for an invalid one.
+// Dates are written as "20241231235959". ParseDate returns MinimumDate for an empty string, and throws
+// std::invalid_argument for an invalid date.
 inline constexpr DateTime MinimumDate{};
 std::string DateText(DateTime time);
 DateTime ParseDate(std::string_view text);
@@ -73,9 +73,8 @@ std::string MakeMessage(const Values&... values) {
   return message;
 }
 
-// Reads values from a message, one after the other. Returns -1, false or an empty value if the message has ended.
-// Throws std::invalid_argument if a value is invalid. The exception never quotes the message, which may contain
-// secrets.
+// Reads the values of a message in order. Returns -1, false or an empty value at the end of the message. Throws
+// std::invalid_argument if a value is invalid. The exception never quotes the message, which may contain secrets.
 class MessageReader {
  public:
   explicit MessageReader(std::string message) : message_(std::move(message)) {}
@@ -137,8 +136,8 @@ class MessageReader {
   std::size_t position_ = 0;
 };
 
-// Converts a query's result: a single value from its text, a list from a message. An empty text becomes false, 0 or an
-// empty value. Throws std::invalid_argument if the text has another type.
+// Converts the result of a query to T. An empty string becomes false, 0 or an empty value. Throws std::invalid_argument
+// if the result has a different type.
 template <class T>
 T ConvertValue(const std::string& value);
 template <>

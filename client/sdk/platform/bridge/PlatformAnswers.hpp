@@ -6,7 +6,8 @@
 #include "engine/base/Format.hpp"
 #include "engine/base/Log.hpp"
 
-// The formats of the platform's answers. Registering a callback also stores how to read its answer.
+// Declares which values the platform's answers contain. `Register` stores a callback together with the function that
+// parses its answer.
 namespace talvora::kivo {
 
 using NativePluginUtil::MessageReader;
@@ -39,8 +40,7 @@ void LogAndApply(const Reply& answer, const std::tuple<Payload...>& payload) {
   if (answer.OnSuccess) std::apply(answer.OnSuccess, payload);
 }
 
-// Returns the registered callback, or an empty function. Unless `keepsHandle` is true, unregisters the callback before
-// it runs, in case it throws.
+// Returns the callback, or an empty function if there is none. Also unregisters it, unless `keepsHandle` is true.
 template <class Reply>
 typename Reply::Callback RemoveCallback(const Reply& answer, int handle, bool keepsHandle = false) {
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
@@ -70,7 +70,7 @@ struct Answer {
     return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback), {Handler, read});
   }
 
-  // Reads the payload and the result, logs them and runs Effect. Returns a failure if the message is invalid.
+  // Reads the payload and the result, logs them and calls OnSuccess. Returns a failure if the message is invalid.
   std::pair<std::tuple<Payload...>, KIVOResult> Read(MessageReader& message) const {
     std::tuple<Payload...> payload;
     const KIVOResult result = ReadAnswer(message, Format, [&] { message.Get(payload); });
@@ -96,8 +96,8 @@ struct BareAnswer {
       return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback));
     const auto read = [answer = *this](int handle, MessageReader& message) {
       const auto waiting = RemoveCallback(answer, handle);
-      // If the answer is invalid, the callback receives the values of an empty one (-1 or false). The default value of
-      // an enumeration could mean that the player agreed.
+      // If the answer is invalid, the callback receives -1 or false, like for an empty answer. It must not receive 0,
+      // because some enumerations use 0 for the player's consent.
       auto payload = MessageReader("").Get<std::tuple<Payload...>>();
       guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
       LogAndApply(answer, payload);
@@ -110,7 +110,7 @@ struct BareAnswer {
 using ResultDelegate = Answer<>::Callback;
 using VoidDelegate = BareAnswer<>::Callback;
 
-// For calls without an answer type of their own. onCompleted arrives once, OnEventCall at every event.
+// The answers of functions that return only a result. onCompleted arrives once, OnEventCall at every event.
 inline constexpr Answer<> onCompleted{"onCompleted", "ResultDelegate"};
 inline constexpr BareAnswer<> onCompletedBare{"onCompleted", "VoidDelegate"};
 inline constexpr Answer<> OnEventCall{"OnEventCall", "ResultDelegate"};

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// An object that the platform keeps for the game, such as a profile. The destructor releases it. Every getter asks the
-// platform. After a failed call the object is null, and its getters return 0, false or an empty value.
+// An object that the platform keeps for the game, such as a profile. The destructor releases it. Every getter calls the
+// platform. After a failed call, the object is null, and its getters return 0, false or an empty value.
 class PlatformObject {
  public:
   PlatformObject() = default;
@@ -18,7 +18,7 @@ class PlatformObject {
 
   explicit operator bool() const { return index_.Value != ObjectIndex().Value; }
   ObjectIndex Index() const { return index_; }
-  // Lets an object be passed to functions that take an index.
+  // Allows passing an object to functions that take an index.
   operator ObjectIndex() const { return index_; }
   void Dispose();  // releases the object early
 

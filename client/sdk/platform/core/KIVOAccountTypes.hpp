@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The services with which players can sign in.
+// The services that players can sign in with.
 enum class KIVOOAuthProviderType : std::int32_t {
   None = -1,
   Facebook = 2,
@@ -95,12 +95,13 @@ enum class KIVOMappingType : std::int32_t {
   PeldorJpEmail,
 };
 
-// The names that the game server and the preferences use, such as "PELDORJP_EMAIL". Empty for an invalid value.
+// Returns the name that the game server and the preferences use, such as "PELDORJP_EMAIL". Returns an empty string for
+// an invalid value.
 std::string NameOf(KIVOOAuthProviderType provider);
 std::string NameOf(KIVOMappingType mappingType);
 KIVOOAuthProviderType FindProvider(const std::string& name);
 
-// The names of providers for logging in and linking, and the keys of the data to pass with them.
+// The names of login providers, and the keys of the data to pass with them.
 namespace AuthTypes {
 inline constexpr const char *Guest = "guest", *Peldor = "peldor", *Facebook = "facebook", *Google = "google",
                             *AppleGameCenter = "appleGameCenter", *Naver = "naver", *Vendro = "vendro",

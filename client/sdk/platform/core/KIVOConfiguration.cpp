@@ -8,17 +8,17 @@
 namespace talvora {
 namespace {
 
-// In the order of KIVOLaunchingZoneType.
+// Must have the same order as KIVOLaunchingZoneType.
 constexpr std::array<std::string_view, 7> Zones{"ALPHA-KR", "ALPHA-JP",    "DODAZOZER",     "REAL-JP",
                                                 "REAL-US",  "REAL-QUENDA", "REAL-QUENDA-CN"};
 
-// In the order of KIVOLogLevelType.
+// Must have the same order as KIVOLogLevelType.
 constexpr std::array<std::string_view, 4> LogLevels{"NONE", "LOW", "MIDDLE", "HIGH"};
 
 struct Market {
   const char *code, *storeId;
 };
-// In the order of KIVOAndroidMarkets.
+// Must have the same order as KIVOAndroidMarkets.
 constexpr std::array<Market, 16> Markets{{{"KG", "GG"},
                                           {"KS", "TS"},
                                           {"C3", "A1"},

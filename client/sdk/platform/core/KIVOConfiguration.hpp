@@ -23,7 +23,7 @@ class KIVOConfiguration : public Singleton<KIVOConfiguration> {
   void SetLogLevel(KIVOLogLevelType level);
   static void SetMarket(KIVOAndroidMarkets market);  // sends the market's code and store id
 
-  // The values sent last. They are kept here because the platform has no getters for them.
+  // The last values sent. Stored here, because the platform has no getters for them.
   const std::string& LaunchingZone() const { return launchingZone_; }
   const std::string& LogLevel() const { return logLevel_; }
 

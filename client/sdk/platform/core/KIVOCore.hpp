@@ -37,7 +37,7 @@ class KIVOCore : public Singleton<KIVOCore> {
   void LoginByName(std::string loginType, ResultDelegate callback);
   // Signs in with data from another SDK, such as the "accessToken" of "facebook".
   void Login(const std::string& loginType, const kivo::Dictionary& datas, ResultDelegate callback);
-  // These have no effect on Android.
+  // These functions have no effect on Android.
   void TestLogin() {}
   void LoginWithAccessToken() {}
   static constexpr std::string_view GameInfoString{};
@@ -56,12 +56,12 @@ class KIVOCore : public Singleton<KIVOCore> {
                                MappingDelegate callback);
   void RequestServerUTC(ServerTimeDelegate callback);
   void ChangeGuestMemberNo(ResultDelegate callback);
-  // Load a ticket or a key with which the player can sign in on another device. Treat both like passwords.
+  // Load a ticket or a key that lets the player sign in on another device. Treat both like passwords.
   void LoadShortTermTicket(DataDelegate callback);
   void LoadTransferKey(DataDelegate callback);
   void TransferAccount(const std::string& transferKey, ResultDelegate callback);
 
-  // The account as of the platform's last answer.
+  // The account, as returned by the platform's last answer.
   struct Account {
     KIVOLoginType loginType = KIVOLoginType::Unknown;
     std::int64_t memberNo = 0;  // -1 after a logout
@@ -75,7 +75,7 @@ class KIVOCore : public Singleton<KIVOCore> {
   bool isCreated_ = false;
 };
 
-// The platform's functions behind KIVOCore.
+// The platform functions that KIVOCore calls.
 namespace CoreFunction {
 using kivo::Answer, kivo::Dictionary, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::onCompleted;
 using Account = KIVOCore::Account;
@@ -87,7 +87,7 @@ void ApplyMapping(const std::int64_t&, const Account& account);
 void ApplyGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket);
 void ApplyLogout();
 
-// Uses the kind "ResultDelegate", because a login may also end with `onCompleted`.
+// Uses the same kind of callback as `onCompleted`, because a login may also end with that answer.
 using LoginAnswer = Answer<bool, Account>;
 inline constexpr LoginAnswer onLogin{"onLogin", "ResultDelegate",    "Login success",
                                      "login",   AnswerFormat::Usual, ApplyLogin};

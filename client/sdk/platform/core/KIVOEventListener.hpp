@@ -19,15 +19,15 @@ struct KIVOEventListener : Singleton<KIVOEventListener> {
   Signal<> BeforeResetAccount, AfterResetAccount;
   Signal<> BeforeMappingToAccount, AfterMappingToAccount;
 
-  // The platform's own screens.
+  // Fired when the platform's own screens open, hide and close.
   Signal<> UiShow, UiHide, UiClose;
 
   Signal<const KIVOMessage&> MessageReceive;  // released after the call
-  // Game number, packet type, sender and data.
+  // Fired with the game number, the packet type, the sender and the data.
   Signal<std::int32_t, std::int32_t, std::int64_t, const std::vector<std::uint8_t>&> PacketReceive;
   Signal<const std::map<std::string, std::string>&> PushNotificationReceive;
 
-  // Changes to the player's own profile, with the new value if the platform sends it.
+  // Fired when the player's own profile changes, with the new value if the platform sends it.
   Signal<> MyProfileAllPropertiesChange, MyProfileImageChange, MyProfileIdpIDChange, MyProfileExposeIdpIDChange;
   Signal<const std::string&> MyProfileNicknameChange, MyProfileTodayWordsChange, MyProfilePhoneNoChange,
       MyProfileGameUserDataChange;

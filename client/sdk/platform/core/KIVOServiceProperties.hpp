@@ -26,7 +26,7 @@ enum class KIVOWebName : std::int32_t {
   QuendaEventUrl,
   PersonalInfoCollectionUrl,
 };
-// Ok if players may sign in, otherwise the reason why they can't.
+// Ok if players can sign in, otherwise the reason why they can't.
 enum class KIVOLaunchingState : std::int32_t {
   Ok = 0,
   GameInfoFail = 1,

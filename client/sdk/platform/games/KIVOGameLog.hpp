@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// When a member played a game.
+// Stores when a member first and last played a game.
 class KIVOGameLog : public PlatformObject {
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGameLog";
 

@@ -60,7 +60,7 @@ class KIVORanking : public PlatformObject {
           {PlatformModule::Ranking, 3},
           {"onRankingReport", "KIVOReportRankingCB", "Report ranking score success", "report ranking score"}};
 
-  // "Previous" means the last period, such as yesterday.
+  // The "previous" scores are those of the last period, such as yesterday.
   static constexpr ByScope ScoresByScope{{PlatformModule::Ranking, 4}, onRankingScoresOfUsersLoad};
   static constexpr ByScope QueryPreviousScoresByScope{{PlatformModule::Ranking, 5}, onRankingScoresOfUsersLoad};
   static constexpr Around QueryScoresAroundMemberNo{{PlatformModule::Ranking, 6}, onRankingScoresOfAroundLoad};

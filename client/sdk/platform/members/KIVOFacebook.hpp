@@ -73,7 +73,7 @@ inline constexpr Function<Answer<std::vector<KIVOFacebookProfile>>(Texts fbIds)>
 inline constexpr Function<Answer<>(Texts fbIds)> SendAppRequestTo{
     {Module::Facebook, 11},
     {"onFBAppRequestSend", "KIVOFacebookSendAppRequestCB", "Send AppRequest success", "send AppRequest"}};
-// Ignores `message`, because the platform writes the text of the request.
+// Ignores `message`, because the platform writes the text of the invitation itself.
 inline void SendAppRequest(const Texts& fbIds, const std::string& /*message*/, ResultDelegate callback) {
   SendAppRequestTo(fbIds, std::move(callback));
 }

@@ -6,7 +6,7 @@ namespace talvora {
 
 enum class KIVOGameMailBoxType : std::int32_t { Outgoing, Incoming };
 
-// Mail between members, stored by the platform. Games define the meaning of content and type.
+// Mail between members, stored by the platform. The content and type can have any meaning in a game.
 class KIVOGameMail : public PlatformObject {
   template <class... Payload>
   using Answer = kivo::Answer<Payload...>;

@@ -7,8 +7,8 @@ namespace talvora {
 
 enum class KIVOMessageContentType : std::int32_t { Text, Image };
 
-// A message between members. Also sends packets and push notifications, and stores the consent to them.
-// KIVOEventListener receives messages.
+// A message between members. The static functions also send packets and push notifications, and store the player's
+// consent to them. To receive messages, use KIVOEventListener.
 class KIVOMessage : public PlatformObject {
   template <class Signature>
   using Function = kivo::Function<Signature>;
@@ -23,7 +23,7 @@ class KIVOMessage : public PlatformObject {
       {PlatformModule::Util, 8},
       {"onPushNotificationSend", "KIVOSendPushNotificationCB", "Send push notification success",
        "send push notification"}};
-  // Fails immediately without a member number or a message.
+  // Fails immediately if the member number or the message is missing.
   static void SendPushNotification(std::int64_t memberNo, const std::string& message, const kivo::Dictionary& data,
                                    kivo::ResultDelegate callback);
   static constexpr Function<Answer<>(bool enable)> SetPushNotification{
@@ -31,8 +31,8 @@ class KIVOMessage : public PlatformObject {
       {"onPushNotificationSet", "KIVOSetPushNotificationCB", "Set push notification success", "set push notification"}};
   static constexpr kivo::Query<bool()> IsEnablePushNotification{{PlatformModule::Util, 8}};
 
-  // The player's consent to advertising by push, and to receiving it at night. With `useResultUI`, the platform shows
-  // the player the stored consent.
+  // The player's consent to push notifications with advertising, and to receiving them at night. With `useResultUI`,
+  // the platform then shows the player what was stored.
   using OnConsent = Action<const KIVOResult&, bool /*agreedAd*/, bool /*agreedNight*/>;
   static constexpr Answer<bool, bool> onAdPushAgreement{"onAdPushAgreement", "AdPushAgreementCB",
                                                         "AdPushAgreement success", "check the agreement of Ad Push"};

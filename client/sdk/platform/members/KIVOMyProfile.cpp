@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// A separate object, because a download may finish after the profile is destroyed.
+// Downloads the player's picture. A separate object, because the download may finish after the profile is destroyed.
 class ProfileImageLoader : public SceneSingleton<ProfileImageLoader> {
  public:
   Routine RequestProfileImage(std::string url, std::function<void(const KIVOResult&, TexturePtr)> callback) {

@@ -74,7 +74,7 @@ class KIVOMyProfile : public KIVOProfile {
       {Class, "reportGameUserData"},
       {"onMyGameUserDataReport", "KIVOReportGameUserDataCB", "Report game user data success", "report game user data"}};
 
-  // Answers that can be read, although no function requests them.
+  // The game can read these answers, but has no function that requests them.
   static constexpr Result onMyIdpIdReport{"onMyIdpIdReport", "KIVOReportIdpIDCB", "Report IDP ID success",
                                           "report IDP ID"};
   static constexpr Result onExposeIdpIdConfirm{"onExposeIdpIdConfirm", "KIVOConfirmToExposeIdpIDCB",

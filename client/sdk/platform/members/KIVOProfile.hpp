@@ -25,7 +25,7 @@ class KIVODetailedProfile : public PlatformObject {
     return Get<std::vector<std::int32_t>>({Class, "getPlayedGameNoList"});
   }
   std::string GetGameUserData() const { return Get<std::string>({Class, "getGameUserData"}); }
-  // Always none: the platform doesn't report punishments.
+  // The platform doesn't report punishments.
   std::int32_t GetPunishmentCount(KIVOPunishmentType) const { return 0; }
   DateTime GetPunishmentEndDate(KIVOPunishmentType) const { return NativePluginUtil::MinimumDate; }
 

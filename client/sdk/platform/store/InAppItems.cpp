@@ -14,7 +14,8 @@ std::string KeepCharacters(std::string text, std::string_view kept) {
   return text;
 }
 
-// The store reports prices in won without the tax of 10%. Returns the text unchanged if it contains no number.
+// Adds the 10% tax, which the store's prices in won don't include. Returns the price unchanged if it contains no
+// number.
 std::string AddKoreanTax(const std::string& price) {
   const auto won = parseNumber<std::int32_t>(KeepCharacters(price, "0123456789"));
   return won ? "￦" + formatNumber(std::int64_t{*won} * 11 / 10, "#,0") : price;

@@ -12,7 +12,7 @@ namespace talvora {
 struct GoogleProductInfo;
 struct StoreProductInfo;
 
-// The store's prices, by product id. Empty until they are loaded.
+// The store's prices by product id. Empty until they are loaded.
 class InAppItems : public Singleton<InAppItems> {
  public:
   struct InAppItem {
@@ -26,7 +26,8 @@ class InAppItems : public Singleton<InAppItems> {
   // Does nothing if the id already exists.
   void AddItem(const std::string& id, const std::string& price, const std::string& currencyCode,
                const std::string& currencyIsoCode, const std::string& priceAmountMicro);
-  // Replaces all items. An empty list means that the store failed: keeps the old prices and returns false.
+  // Replaces all items. If the list is empty, the store has failed. In that case, keeps the old items and returns
+  // false.
   bool Replace(const std::vector<GoogleProductInfo>& products);
   bool Replace(const std::vector<StoreProductInfo>& products);
 
@@ -36,7 +37,7 @@ class InAppItems : public Singleton<InAppItems> {
   float GetPriceFloat(std::string_view id) const;
   std::string GetDisplayPrice(std::string_view id) const;  // for example "USD $0.99"
 
-  // Fired if a price contains no number, with a message for our log service.
+  // Fired if a price contains no number. The parameter is a message for our log service.
   Signal<const std::string&> OnUnreadablePrice;
 
  private:

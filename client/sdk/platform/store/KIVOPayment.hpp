@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// An item contained in a product of the platform's catalogue.
+// An item that belongs to a product of the platform's catalogue.
 struct KIVOPaymentItemInfo {
   enum class KIVOItemProvideType : std::int32_t { Coin, Item };
   enum class KIVOItemUseType : std::int32_t { Once, Forever };
@@ -58,8 +58,8 @@ struct GoogleSubscriptionInfo {
   KIVO_FIELDS(orderId, sku, purchaseTime, purchaseState, developerPayload, token, autoRenewing, signature)
 };
 
-// The device's store. Purchase only pays: call RequestItemDelivery to receive the items, and FinishItemDelivery after
-// adding them.
+// The device's store. Purchase only takes the payment. Call RequestItemDelivery to receive the items, and
+// FinishItemDelivery after adding them.
 namespace KIVOPayment {
 using kivo::Answer, kivo::BareAnswer, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
     kivo::onCompleted;
@@ -98,7 +98,7 @@ inline constexpr Query<bool(std::int64_t transactionId, std::vector<std::int64_t
     {Module::Payment, 3}};
 inline constexpr Query<bool()> IsGambling{{Module::Payment, 4}};
 
-// For Apple's store. The answers can be read, but the functions have no effect on Android.
+// For Apple's store. The functions that request these answers do nothing on Android.
 using MemberNosAnswer = Answer<std::map<std::string, std::int64_t>>;
 inline constexpr BareAnswer<std::vector<StoreProductInfo>> onAppleProductInfosLoad{
     "onAppleProductInfosLoad", "KIVOStoreProductInfoCB", "Apple store product count : {0}"};

@@ -28,7 +28,7 @@ bool Launch(const KIVOUiUri& uiUri);
 bool LaunchWebPage(const std::string& url, const std::string& title = {});
 }  // namespace KIVOUiLauncher
 
-// The platform's functions behind the launcher.
+// The platform functions that KIVOUiLauncher calls.
 namespace UiFunction {
 using kivo::Function, kivo::Module, kivo::Query;
 

@@ -10,7 +10,7 @@ struct KIVOAddressBookPersonalInfo {
   KIVO_FIELDS(Name, PhoneNo)
 };
 
-// The platform's dialogs and facts about the device.
+// The platform's dialogs, and information about the device.
 namespace KIVOUtil {
 using kivo::Answer, kivo::BareAnswer, kivo::AnswerFormat, kivo::Function, kivo::Module, kivo::Query, kivo::Texts,
     kivo::onCompleted;

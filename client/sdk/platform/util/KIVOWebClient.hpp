@@ -2,7 +2,7 @@
 
 #include "client/sdk/platform/bridge/PlatformFunctions.hpp"
 
-// Handles links with which a web page calls the platform.
+// Handles links that a web page uses to call the platform.
 namespace talvora::KIVOWebClient {
 using kivo::Answer, kivo::Function, kivo::Module, kivo::Query;
 

@@ -8,7 +8,7 @@ namespace talvora::Actions {
 // True if the camp's level unlocks this kind of bird.
 Verdict IsBirdUnlocked(std::int32_t unitId);
 
-// For an order of one batch, in the next free slot.
+// An order is one batch, and needs a free slot.
 Verdict CanOrderBirds(std::int32_t unitId);
 // Finishing the running batch costs gems, except in the part of the tutorial that explains it.
 Verdict CanFinishOrder();
@@ -16,7 +16,7 @@ Verdict CanFinishOrder();
 Verdict CanCollectBirds();
 
 Verdict CanLevelUpBird(std::int32_t unitId);
-// The bird's skill as the driver of a cart.
+// Each kind of bird has a skill that it uses as the driver of a cart.
 Verdict CanLevelUpSkill(std::int32_t unitId);
 
 }  // namespace talvora::Actions

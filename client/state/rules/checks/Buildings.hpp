@@ -1,5 +1,4 @@
-// What a player can do with the buildings of the own village. `uniqueId` is the id of a single building, `buildingId`
-// that of its kind.
+// Checks for the player's buildings. `uniqueId` identifies a single building, `buildingId` its kind.
 #pragma once
 
 #include "client/state/rules/VillageGrid.hpp"
@@ -7,14 +6,14 @@
 
 namespace talvora::Actions {
 
-// Check the price and the limits of another copy. With a `spot`, its cells must also be free.
+// Check the price and the limits for one more building of this kind. With a `spot`, its cells must also be free.
 Verdict CanBuyBuilding(std::int32_t buildingId);
 Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot);
-// For a stored building.
+// The building must be stored.
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanStoreBuilding(std::int32_t uniqueId);
-// For a building that has been in the village from the start.
+// Some buildings are in the village from the start, but must be enabled first.
 Verdict CanEnableBuilding(std::int32_t uniqueId);
 
 Materials BuildingUpgradeMaterials(std::int32_t buildingId, std::int32_t level);
@@ -22,7 +21,7 @@ Verdict CanUpgradeBuilding(std::int32_t uniqueId, Missing missing);
 // Finishing costs gems while there is time left.
 enum class BuildingWork { Construction, Upgrade };
 Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work);
-// For another slot in a factory or the bird camp.
+// A slot holds one job of a factory or of the bird camp.
 Verdict CanAddSlot(std::int32_t uniqueId);
 // The star bottle must be full.
 Verdict CanShootStar();

@@ -10,7 +10,7 @@ namespace talvora::Actions {
 Verdict IsCartIdle(std::int32_t cartId);
 
 Verdict CanBuyCart(std::int32_t masterId);
-// The cart's crew returns to the village, which must have room.
+// The crew returns to the village, which must have room for it.
 Verdict CanSellCart(std::int32_t cartId);
 // A locked cart can't be sold.
 Verdict CanLockCart(std::int32_t cartId);
@@ -18,14 +18,14 @@ Verdict CanLockCart(std::int32_t cartId);
 Verdict CanPark(std::int32_t cartId, std::int32_t lotId);
 
 Materials CartUpgradeMaterials(std::int32_t cartMasterId);
-// The cart's crew returns to the village, which must have room.
+// The crew returns to the village, which must have room for it.
 Verdict CanUpgradeCart(std::int32_t cartId, Missing missing);
 // CanFinishUpgradeForGems is for an upgrade that is still running, CanFinishUpgrade for one whose time is over.
 Verdict CanFinishUpgradeForGems(std::int32_t cartId);
 Verdict CanFinishUpgrade(std::int32_t cartId);
 
 Verdict CanSetDriver(std::int32_t cartId, std::int32_t unitId);
-// The crew are birds and piggies: `type` is Unit or Piggy.
+// The crew consists of birds and piggies, so `type` must be Unit or Piggy.
 Verdict CanAddCrew(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
 Verdict CanRemoveCrew(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id, std::int64_t count);
 Verdict CanSendCrewHome(std::int32_t cartId);

@@ -1,4 +1,4 @@
-// Common parts of the checks. Pending goods can't be spent yet, but take up room.
+// Shared by the other checks. Pending goods can't be spent yet, but take up room.
 #pragma once
 
 #include <optional>
@@ -29,7 +29,7 @@ Verdict HasPlayerLevel(std::int64_t playerLevel);
 Verdict HasCampLevel(BuildingType camp, std::optional<std::int32_t> level);
 Verdict HasRoom(InventoryType inventory, std::int64_t count);
 
-// The materials that the player lacks, and their price in gems.
+// Return the materials that the player lacks, and their price in gems.
 Materials MissingOf(const Materials& materials);
 std::int64_t GemsForMissing(const Materials& materials);
 // `gemsBesides` is the price of the action itself, if it is in gems.

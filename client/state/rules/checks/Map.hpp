@@ -8,7 +8,7 @@
 
 namespace talvora::Actions {
 
-// Also for dungeons.
+// Accepts dungeons as well.
 Verdict CanEnterMap(std::int32_t mapId);
 
 // Returns the kind of piggy that works on a resource, or 0.
@@ -20,16 +20,16 @@ Verdict CanCollectYield(std::int64_t resourceId);
 // True if the player can pay for a function in this way.
 Verdict CanPay(FunctionId function, FunctionPrice price);
 
-// False after the victory, and while the group regrows.
+// False after a victory, until the group has come back.
 Verdict CanStartBattle(std::int64_t groupId);
 // True if the cart has such a bird, and the cool time of its kind is over.
 Verdict CanSendBird(std::int32_t unitId);
 Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId);
-// For the driver's skill of a kind of bird, at the player's level of that skill. Using it spends birds of the kind.
+// Each kind of bird has a driver skill. Using it spends some birds of that kind.
 Verdict CanUseDriverSkill(std::int32_t unitId);
-// A dungeon must still be open. It closes with the victory.
+// If the battle is in a dungeon, the dungeon must still be open.
 Verdict CanWinBattle(std::int64_t groupId);
-// For the spoils of a victory on a world map.
+// Spoils only exist on world maps. Dungeons give a chest instead.
 Verdict CanCollectBattle(std::int64_t groupId);
 
 // A cleared dungeon is closed for a while. The player can pay gems to open it earlier.

@@ -8,7 +8,7 @@
 
 namespace talvora::Actions {
 
-// For growing a baby into a collector or a maker.
+// A baby grows into a collector or a maker, so `type` must be COLLECT or MAKE.
 inline constexpr std::int32_t BabyPiggyId = 1;
 Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId = BabyPiggyId);
 

@@ -1,5 +1,5 @@
-// Quests of the board and of characters, identified by the serial of their event, and the newbie quests. Whether a
-// quest is complete is decided by its script, which both client and server run.
+// Checks for quests and newbie quests. `serial` is the serial of the quest's event. Whether a quest is complete is
+// decided by its script, on both client and server.
 #pragma once
 
 #include "client/state/rules/Verdict.hpp"

@@ -13,13 +13,13 @@ InventoryType InventoryFor(const Rewards::Reward& reward);
 
 namespace Actions {
 
-// Check the room in the village. With `isPush`, it is enough that no inventory is over its capacity yet.
+// Check the room in the village. With `isPush`, the reward needn't fit, but no inventory may be over its capacity yet.
 Verdict HasRoomFor(const Rewards::Reward& reward, bool isPush = false);
 Verdict HasRoomFor(const Rewards& rewards, bool isPush = false);
 // Checks the room where the player is: on a map, most rewards go into the cart.
 Verdict HasRoomHere(const Rewards& rewards);
 Verdict HasCartRoomFor(const GatherYield& load);                  // call only on a map
-Verdict HasRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount: how much room is missing
+Verdict HasRoomForItem(std::int32_t itemId, std::int64_t count);  // Amount in the verdict: missing room
 
 }  // namespace Actions
 }  // namespace talvora

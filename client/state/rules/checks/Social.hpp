@@ -1,5 +1,4 @@
-// What a player can do with friends and guilds. Only the server counts what players may still do for each other today,
-// so these checks leave that out.
+// Checks for friends and guilds. Daily limits aren't included, because only the server counts them.
 #pragma once
 
 #include <string_view>
@@ -10,9 +9,9 @@ namespace talvora::Actions {
 
 // The player's level limits the number of friends.
 Verdict CanAddFriend();
-// If the board is only for mutual friends, an open friend request isn't enough.
+// If the board is only for mutual friends, a pending friend request isn't enough.
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
-// For posts, and for the name and texts of a guild. The input fields have the same limit.
+// Checks posts, and the names and texts of guilds. The input fields have the same limit.
 bool IsShortEnough(std::string_view text);
 bool IsValidPost(std::string_view text);  // false for a blank text
 
@@ -22,7 +21,7 @@ GuildNameFault CheckGuildName(std::string_view name);
 
 // The minimum donation doesn't apply if less gold is enough to fill up the guild.
 Verdict CanDonate(std::int64_t gold);
-// The player must have the mission's items, which are handed in.
+// Requires the mission's items, which are removed when it is completed.
 Verdict CanCompleteGuildMission(std::int32_t missionId);
 // True if the guild has the experience for its next level.
 bool HasGuildExpForLevelUp();

@@ -1,20 +1,20 @@
-// What a player can buy in the shop, bet in the game of sun and moon, offer at the item stand, and trade at the market.
+// What a player can do in the shop, in the game of sun and moon, at item stands and at the market.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
 
-// Also for in-app products, but doesn't check their price.
+// Accepts in-app products as well, but doesn't check their price.
 Verdict CanBuyInShop(std::int32_t shopItemId);
 
-// In gold, depending on the player's level. To gamble, the player must have the highest possible loss.
+// The stake in gold depends on the player's level. The player must be able to pay the highest possible loss.
 std::int64_t GambleStake();
 inline std::int64_t MaxGambleLoss() { return 2 * GambleStake(); }
 inline Verdict HasGambleStake() { return HasGoods(Currency::Gold, MaxGambleLoss()); }
 // Refuses with AtLimit if the player has enough gold, but no gamble left.
 Verdict CanStartGamble();
-// For an additional gamble, which the player pays for.
+// The player can pay for additional gambles.
 Verdict CanBuyGamble();
 
 Verdict CanAddStandSlot();
@@ -26,9 +26,9 @@ struct StandOffer {
 Verdict CanOffer(const StandOffer& offer);
 // Withdrawing costs gems, and requires room for the goods.
 Verdict CanWithdrawOffer(std::int32_t slotId);
-// For the gold of a sold offer.
+// True if the offer was sold, so that the player can collect its gold.
 Verdict CanCollectSale(std::int32_t slotId);
-// For another player's offer. `price` is what this player pays.
+// `price` is what the player pays for another player's offer.
 Verdict CanBuyOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price);
 
 // If `ticketId` is 0, the player must have a free opening left today.

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The routine ends when the game stops, because that hides the display.
+// The routine ends when the game stops, because this object is deactivated then.
 void CheckUserData::onEnabled() { start(*this, CompareRepeatedly()); }
 
 Routine CheckUserData::CompareRepeatedly() {

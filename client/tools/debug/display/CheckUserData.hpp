@@ -12,7 +12,8 @@ namespace talvora {
 // Regularly compares the player's goods with the server's values, and shows lasting differences on the UIFPSDisplay.
 class CheckUserData : public Component {
  public:
-  static constexpr int LogErrorCount = 2;  // differences to ignore, since changes may still be on the way to the server
+  // The number of mismatches in a row to ignore, because recent changes may not have reached the server yet.
+  static constexpr int LogErrorCount = 2;
   static constexpr float Interval = 30;    // seconds between comparisons
 
   static void SetLog(std::string_view log);

@@ -32,7 +32,6 @@ Routine UIFPSDisplay::Measure() {
     BundleIp->setText(AssetManager::Instance().BundleServer().address);
     TextMemory->setText(MemoryText());
     const double seconds = now.unscaledNow - begin.unscaledNow;
-    // Rounds halves to the nearest even number.
     if (seconds > 0) framesPerSec_ = static_cast<int>(std::nearbyint((now.frame - begin.frame) / seconds));
     TextFps->setText(formatText("FPS:{0}", framesPerSec_));
   }

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Shows the frame rate, the memory usage, the servers' addresses, and a line that other tools can set. It isn't a
-// Screen, so that it stays open when all screens are closed.
+// Shows the frame rate, the memory usage, the servers' addresses, and a line that other tools can set. This isn't a
+// Screen, because it must stay open when all screens are closed.
 class UIFPSDisplay : public ScreenPart {
  public:
   float Frequency = 0.5f;  // seconds between measurements

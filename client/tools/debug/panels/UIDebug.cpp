@@ -60,7 +60,7 @@ void ResetMissions(AchievementType type, std::int32_t resetEventId) {
 
 }  // namespace
 
-// All other buttons also work while a second finger touches the screen.
+// These three buttons ignore taps while a second finger touches the screen. All other buttons always work.
 bool UIDebug::acceptsCall(std::string_view operation) const {
   const bool isGuarded = operation == "OnClickAddThings" || operation == "OnClickError" || operation == "OnClickSave";
   return !isGuarded || ScreenPart::acceptsCall(operation);
@@ -74,7 +74,7 @@ void UIDebug::onCreated() {
 // Hides the buttons while they would cover an open screen.
 void UIDebug::onUpdate() { Buttons->setActive(showsCheats_ && !UIDebugAddThings::Shown() && !UILogViewer::Shown()); }
 
-// The label names the effect of the next tap.
+// The label says what the next tap does.
 void UIDebug::UpdateTutorialLabel() { TextToggleTutorial->setText(Game().IsActiveTutorial ? "Tuto Off" : "Tuto On"); }
 
 void UIDebug::OnClickShow() {

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// The developers' cheat buttons, and a button that shows or hides them. It isn't a Screen, so that it stays open when
-// all screens are closed.
+// The developers' cheat buttons, and a button that shows or hides them. This isn't a Screen, because it must stay open
+// when all screens are closed.
 class UIDebug : public ScreenPart {
  public:
   static constexpr const char* ActiveCheatButons = "ActiveCheatButons";  // key in the preferences

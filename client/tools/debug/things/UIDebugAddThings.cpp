@@ -84,7 +84,7 @@ void OnCartListReceived(const GetAlllCartListResponse& answer) {
   Carts().SetCart(Maps().GetCurrentCartId());
 }
 
-// Asks the server to create the cart, since it also chooses the parking space.
+// Asks the server to create the cart, because the server also chooses the parking space.
 void AddCart(std::int32_t id) {
   if (!HasSpace(Carts().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
   const AskOptions quietly{.ShowWaiting = true, .ShowAlert = false};

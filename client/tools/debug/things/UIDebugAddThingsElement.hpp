@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Each type has its own list.
+// The types of things that can be added. The screen has a list for each type.
 enum class ThingType : std::int32_t {
   Bird = 0,
   Piggy = 1,

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Replaces "{0}" without formatText, because the text may contain other braces.
+// Replaces "{0}" by the game's version. Doesn't use formatText, because the text may contain other braces.
 std::string WithVersion(std::string text) {
   constexpr std::string_view Place = "{0}";
   const std::string version = Utils::GetVersion();
@@ -34,7 +34,7 @@ void UICreditText::Init(const CreditData& row) {
     label.object().setActive(row.type == type && !text.empty());
     label.setText(text);
   };
-  // TextOf returns the key itself if there is no such text, which suits names that aren't translated.
+  // TextOf returns the key itself if there is no such text, so names don't need a translation.
   show(*TitleText, TextType::TITLE, TextOf(row.text));
   show(*DescriptionText, TextType::DESCRIPT, WithVersion(TextOf(row.text)));
   show(*BelongText, TextType::ELEMENT, TextOf(row.belong));

@@ -15,7 +15,7 @@ class UICreditText : public ScreenPart {
   enum class TextType { NONE, TITLE, DESCRIPT, ELEMENT, LINK };
   struct CreditData {
     TextType type = TextType::NONE;
-    std::string belong, name, kor;  // for an ELEMENT; `kor` is the name in a second script
+    std::string belong, name, kor;  // for an ELEMENT; `kor` is the name in Korean
     std::string text;               // for other types; in a DESCRIPT, "{0}" is replaced by the version
   };
 

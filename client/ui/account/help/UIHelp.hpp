@@ -12,7 +12,7 @@ namespace talvora {
 class UIHelpTabItem : public ScreenPart {
  public:
   int Index() const { return index_; }
-  // An empty title keeps the template's text.
+  // If `title` is empty, keeps the template's text.
   void Init(int index, const std::string& title = {});
   void SetSelected(bool selected) { Selected->setActive(selected); }
 
@@ -28,7 +28,7 @@ class UIHelpTabItem : public ScreenPart {
   DESCRIBE(FIELDS(Selected, Title), OPERATIONS(OnClickTab))
 };
 
-// Shows the help table, one page per row, each with the picture "Help_CHAPTER_PAGE". Reopens at the last page.
+// Shows the pages of the help table, with the pictures "Help_CHAPTER_PAGE". Opens at the page that was shown last.
 class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
  public:
   static constexpr std::string_view Path = "UI/Options/";

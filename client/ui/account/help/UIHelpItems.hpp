@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// A product with its first materials.
+// Shows a product and its first materials.
 class UIHelpItemElement : public Component {
  public:
   void Init(std::int32_t itemId, bool activeBG);
@@ -19,14 +19,14 @@ class UIHelpItemElement : public Component {
 
  private:
   Ref<Object> BGImageObject;
-  Ref<Image> ItemBgImage;  // the slots have a child "Icon" and, for materials, "Count"
+  Ref<Image> ItemBgImage;  // has a child "Icon"; the images of materials also have a child "Count"
   std::vector<Ref<Image>> MaterialBGImage;
   Ref<Text> ItemNameText, DescriptionText;
 
   DESCRIBE(FIELDS(BGImageObject, ItemBgImage, MaterialBGImage, ItemNameText, DescriptionText))
 };
 
-// Fills the list beside it with products.
+// Fills the list on the same object with products.
 class UIHelpItemElementController : public Component {
  public:
   void Init(ItemRow::Grade grade);  // scrolls to the top

@@ -55,7 +55,7 @@ Routine Intro::StartIntro() {
   constexpr Routine (Intro::* Scenes[])(){&Intro::Intro_1, &Intro::Intro_2, &Intro::Intro_3, &Intro::Intro_4,
                                           &Intro::Intro_5, &Intro::Intro_6, &Intro::Intro_7};
   constexpr std::int64_t Count = std::size(Scenes);
-  // Start with a dark screen, and reset what an interrupted run has left.
+  // Start with a dark screen, and hide what an interrupted run may have left visible.
   world().service<Tweens>().cancel(ImageFade->object());
   ImageFade->object().setActive(true);
   ImageFade->setOpacity(1);

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A page of the story whose actors start moving when Active is called.
+// A page of the story. Its actors start moving when Active is called.
 class IntroPage : public Component {
  public:
   void Active() {

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Shows the opening story, which the Intro component on the same object plays. At the first start, the scene "Intro"
-// loads this screen.
+// Shows the opening story. The Intro component on the same object plays it. At the first start, the scene "Intro" loads
+// this screen.
 class UIIntro : public Screen<UIIntro, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The switch for one kind of notification. Always shows the NotificationManager's state, since a switch may change
+// The switch for one kind of notification. Always shows the state in NotificationManager, because one switch may change
 // others.
 class UIOptionPushElement : public ScreenPart {
  public:

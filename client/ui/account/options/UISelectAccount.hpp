@@ -14,7 +14,7 @@ namespace talvora {
 
 struct AccountInfoResponse;
 
-// Shows one of the two villages.
+// Shows one of the two villages between which the player can choose.
 class UISelectAccountInfo : public Component {
  public:
   void SetInfo(const std::string& userName, std::int32_t level, std::int64_t gold, std::int64_t gem);
@@ -29,8 +29,8 @@ class UISelectAccountInfo : public Component {
   DESCRIBE(FIELDS(TextName, TextLevel, TextGold, TextGem, ObjectSelect, ObjectDelete))
 };
 
-// Lets the player choose between two villages, if the account is linked to another village already. Closing the popup
-// changes nothing.
+// Opens when the player links an account that belongs to another village already. Lets the player choose one of the two
+// villages. Closing the popup changes nothing.
 class UISelectAccount : public OptionPopup<UISelectAccount> {
  public:
   enum class Mode { Select, ConfirmSafe, ConfirmOverwrite };

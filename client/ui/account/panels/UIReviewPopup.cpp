@@ -15,14 +15,15 @@ void StoreReviewState(std::int64_t state) {
   App::current().preferences().storeInteger(UIReviewPopup::KeyGoodReview, state);
 }
 
-// The platform sends the address. Other schemes are refused, because they could start any program on the device.
+// Accepts only web and store addresses. The platform sends the address, and other schemes could start any program on
+// the device.
 bool IsStoreAddress(const std::string& url) { return url.starts_with("market://") || !WebAddress(url).empty(); }
 
 }  // namespace
 
 void UIReviewPopup::OnShown() {
   UIManager& ui = UIManager::Instance();
-  ui.AnimateIn(*Question, {});  // may still be closing
+  ui.AnimateIn(*Question, {});  // the question may still be closing
   Thanks->object().setActive(false);
 }
 

@@ -1,4 +1,4 @@
-// Shorthands for the sources of the cart screens.
+// Short names for use in the source files of the cart screens.
 #pragma once
 
 #include "client/foundation/text/TextManager.hpp"

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Shows a cart's name, grade and type, and its capacity and bonus. During an upgrade, the remaining time replaces the
-// last two.
+// Shows a cart's name, grade and type, and its capacity and bonus. During an upgrade, shows the remaining time instead
+// of the capacity and bonus.
 class UICartInfoViewer : public ScreenPart {
  public:
   void SetCart(const CartState::Cart& cart);

@@ -17,7 +17,7 @@
 namespace talvora {
 namespace {
 
-// The price in gems to finish the upgrade now. Empty if none is running.
+// Returns the price in gems to finish the cart's upgrade now. Empty if no upgrade is running.
 std::optional<std::int32_t> PriceToFinishUpgrade(const OwnCart* cart) {
   if (!cart || cart->Status() != CartStatus::Upgrade || cart->GetUpgradeRemainTime() == 0) return std::nullopt;
   return cart->GetUpgradeImmediatelyPrice();

@@ -16,7 +16,7 @@ class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
   void OpenFor(std::int32_t buildingId) override;
-  // Opens the garage again as the player left it. Called by the screens that open from it.
+  // Opens the garage again as the player left it. Called by screens that were opened from the garage.
   static UIGarage& Return();
   void OnCompleteActivateUI(UIAnimationMark mark);
 

@@ -29,7 +29,7 @@ void UICartPrepare::OnShown() {
   });
 }
 
-// Sends the crew however the screen was closed, since `cartId_` may be another cart the next time.
+// Sends the crew now, even if the screen was closed by something else, because it may open for another cart next time.
 void UICartPrepare::OnHidden() {
   if (!world().isEnding()) RequestLoadPassenger();
 }

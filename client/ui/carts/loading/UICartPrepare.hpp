@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// The player chooses a cart's crew and driver here before it leaves. The crew is sent to the server once, when the
+// Lets the player choose a cart's crew and driver before the cart leaves. Sends the crew to the server once, when the
 // player leaves the screen.
 class UICartPrepare : public Screen<UICartPrepare> {
  public:

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// A kind of bird or piggy in one of the loading screen's lists.
+// A kind of bird or piggy in one of UICartPrepare's lists.
 class UICartPrepareElement : public ScreenPart {
  public:
   Action<const UICartPrepareElement&> OnTap;

@@ -14,7 +14,7 @@ namespace talvora {
 void UICartPrepareList::Init(std::int16_t cartId, Action<const UICartPrepareElement&> onTap) {
   cartId_ = cartId;
   onTap_ = std::move(onTap);
-  Scroll->Clear();  // back to the start: the previous cart's list may have been scrolled
+  Scroll->Clear();  // scrolls back to the start
   Refresh();
 }
 

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// One of the loading screen's lists, chosen by `Type`.
+// A list of birds, piggies or drivers in UICartPrepare. `Type` determines which.
 class UICartPrepareList : public ScreenPart, public ICartLoadingList {
  public:
   enum class ElementType : std::int32_t { BirdsAtHome, BirdsAtCart, PiggysAtHome, PiggysAtCart, Driver, Max };

@@ -1,4 +1,4 @@
-// The parts of the gamble that are controlled by animation events.
+// Parts of the gamble screen that are controlled by animation events.
 #pragma once
 
 #include "client/ui/commerce/gamble/UIGamble.hpp"

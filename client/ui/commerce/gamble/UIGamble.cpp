@@ -35,7 +35,7 @@ void UIGamble::OnShown() {
 
 void UIGamble::onUpdate() {
   const std::int32_t tries = Self().GetGambleCount();
-  if (tries > 0) GemPopup->setActive(false);  // no need to pay: a free try has been recharged
+  if (tries > 0) GemPopup->setActive(false);  // a free try is available again
   if (const auto row = FunctionRows().GetGamble(0))
     GreetingText->setText(tries < 1 ? row->GambleCountZeroText() : row->GambleNormalText());
   challengeCountText->setText(std::to_string(tries));
@@ -149,7 +149,7 @@ void UIGamble::ShowStreak() {
   victoriesGaugeImage->setFillAmount(static_cast<float>(Self().GetGambleSuccessiveCount()) * GaugePerWin);
 }
 
-// A paid game can't be left. Check the button, because the back key gets here even while it is disabled.
+// The player can't leave during a game. The back key calls this function even while the close button is disabled.
 void UIGamble::OnClickClose() {
   if (ButtonClose->isInteractable()) Close({});
 }

@@ -54,7 +54,7 @@ class UIGamble : public Screen<UIGamble> {
   Ref<Text> goldStarText, challengeCountText, chargeTimeText, challengePriceText, GreetingText, GamblingText;
   Ref<Image> victoriesGaugeImage;
   Ref<Object> SunDim, MoonDim;
-  std::vector<Ref<Object>> SunButtons, MoonButtons;  // on the gamble page and on the result page
+  std::vector<Ref<Object>> SunButtons, MoonButtons;  // on both the gamble page and the result page
   std::vector<Ref<Image>> selectMarkImage, gambleBarImage;
   Ref<Image> resultImage;
   Ref<Text> resultGoldStarText, winningCountText, moreChallengePriceText;
@@ -64,7 +64,8 @@ class UIGamble : public Screen<UIGamble> {
   Ref<MultiLanguageText> gemPopupText;
 
   Gamble selectGamble_ = Gamble::None;
-  // A game for gems is played on the server when the player pays. Its result is kept here until the player has chosen.
+  // If the player pays gems for a game, the server plays it immediately. The result is stored here until the player has
+  // chosen a side.
   std::optional<Reply<ProcessGambleResponse>> boughtGame_;
 
   DESCRIBE(FIELDS(StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, ButtonClose, goldStarText, challengeCountText,

@@ -1,4 +1,4 @@
-// Shorthands for the sources of the market's screens.
+// Helper functions for the market's screens.
 #pragma once
 
 #include "client/state/rules/Trading.hpp"

@@ -28,7 +28,7 @@ void UIMarket::OpenMarket() {
   CrossFade(MapMusic(), SoundClip::BgmMarket);
 }
 
-// The building and the closing market may both ask for the same result.
+// The market building and the closing market can both call this for the same result.
 void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
   if (isSettling_ || !Markets().IsMarketRewardExist()) return;
   isSettling_ = true;

@@ -15,7 +15,7 @@ class UIMarket : public Screen<UIMarket>, public IMarketScreen {
   void OpenMarket() override;
   // Fetches the result and opens its popup, without showing this screen.
   void OpenMarketResult(bool returnsFocus, Action<> onClose) override;
-  // Returns to the village, with its display and its music.
+  // Closes the market, and restores the village's main display and music.
   void Leave();
 
  private:

@@ -1,4 +1,4 @@
-// Shorthands for the sources of the shop's screens.
+// Helper functions for the shop's screens.
 #pragma once
 
 #include "client/masterdata/tables/ItemTables.hpp"

@@ -41,7 +41,7 @@ void MarkIfSoldOut(std::int64_t owner) {
 }  // namespace
 
 void UIStand::OnShown() {
-  StandManager::Initialize();  // may not have been created yet
+  StandManager::Initialize();  // creates the manager if necessary
   Listen(StandManager::Instance().OnComplete, &UIStand::ResponseGetStandInfo);
   if (IsOwn()) Refresh();  // the player may return from UIStandAddItem
 }
@@ -155,7 +155,7 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
   const auto busy = Busy();
   const auto withdrawn = co_await Actions::WithdrawOffer(slotId);
   if (withdrawn.Is(NetworkResultCode::INVALID_OBJECT_STATE)) {
-    Stands().InitStandSlot(slotId);  // empty until the buyer's name has been fetched
+    Stands().InitStandSlot(slotId);  // sold in the meantime; looks empty until the sale has been fetched
     waitSign_ = UIManager::Instance().ShowWaitSign();
     StandManager::Instance().StartRefresh(userId_);
   }
@@ -174,7 +174,7 @@ Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
 
 void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   using enum Verdict::Reason;
-  // The slot already shows all other reasons.
+  // Any other reason for a refusal is already visible on the slot.
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
   const auto buy = [this, slotId, itemId] {
@@ -208,7 +208,7 @@ Routine UIStand::RefreshAfter(Reply<> reply) {
   Refresh();
 }
 
-// The popup opens the storage, which also takes over the camera's focus.
+// If confirmed, the popup opens the storage. Don't return the camera's focus, because the storage uses it.
 void UIStand::OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result) {
   if (result == Popups::ButtonResult::Confirm) Close({.anim = UIAnimationType::SlideUp});
 }

@@ -42,7 +42,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   void RequestBuyGoods(std::int8_t slotId, std::int32_t itemId);
 
   Popups::Callback IfConfirmed(std::function<void()> action);
-  bool CheckAndTell(const Verdict& verdict);  // shows the reason if not
+  bool CheckAndTell(const Verdict& verdict);  // returns true if allowed
   Routine RefreshAfter(Reply<> reply);
 
   void OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result);
@@ -58,7 +58,7 @@ class UIStand : public Screen<UIStand>, public IStandScreen {
   std::vector<Ref<UIStandSlot>> Slots;  // indexed by slot id
   std::int64_t userId_ = 0;
   std::string nickName_;
-  bool hasRecord_ = false;          // until then, GetFriendStandSlots() may be another stand
+  bool hasRecord_ = false;          // while false, GetFriendStandSlots() may belong to another stand
   std::shared_ptr<void> waitSign_;  // shown until StandManager has fetched the stand again
 
   DESCRIBE(FIELDS(Title, TitleOther, ImageVisit, ImageOther, TextOther, ButtonHome, Slots),

@@ -13,14 +13,15 @@
 
 namespace talvora {
 
-// The player chooses an item, amount and price for an empty slot here. Closing the screen opens the player's stand
-// again.
+// Creates an offer for an empty slot: the player chooses the item, amount and price. Closing the screen opens the
+// player's stand again.
 class UIStandAddItem : public Screen<UIStandAddItem> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
-  // `callback` receives the offer if the player confirms it, once the stand is open again. It has to fill in the slot.
+  // Calls `callback` with the offer when the player has confirmed it and the stand is open again. The callback must set
+  // the offer's slot id.
   void Init(Action<Actions::StandOffer> callback) { callback_ = std::move(callback); }
 
  private:
@@ -41,7 +42,7 @@ class UIStandAddItem : public Screen<UIStandAddItem> {
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
 
-  Ref<TabStrip> Tabs;  // materials, products
+  Ref<TabStrip> Tabs;  // for materials and products
   Ref<GridList> List;
   Ref<Object> PanelItem, TextSelecteItem, TextNoItem;
   Ref<Image> ImageItem;

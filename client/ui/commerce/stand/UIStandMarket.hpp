@@ -11,8 +11,8 @@
 
 namespace talvora {
 
-// The newspaper. Lists one offer of each seller, with strangers and friends on separate tabs. Tapping an offer opens
-// the seller's stand.
+// The newspaper's screen. Lists one offer of each seller, with strangers and friends on separate tabs. Tapping an offer
+// opens the seller's stand.
 class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -35,12 +35,12 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
 
-  Ref<TabStrip> Tabs;  // strangers, friends
+  Ref<TabStrip> Tabs;  // for strangers and friends
   Ref<GridList> List;
   Ref<Object> PanelNoItem;
   Ref<Text> TextTime;
   Ref<MultiLanguageText> TextCommissionRate;
-  std::vector<std::int64_t> sellers_;  // on this tab; the market's listings may have changed since
+  std::vector<std::int64_t> sellers_;  // sellers listed on this tab, even if they have left the market since
   RoutineHandle fetching_;
 
   DESCRIBE(FIELDS(Tabs, List, PanelNoItem, TextTime, TextCommissionRate), OPERATIONS(OnClickClose, OnClickDim))

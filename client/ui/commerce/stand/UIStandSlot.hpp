@@ -30,7 +30,7 @@ class UIStandSlot : public ScreenPart {
   Ref<UIStandGoods> Goods;
   Ref<Object> SoldOut, ImagePlus, TextEmpty, TextAdvertise;
   Ref<UIProfileImage> ImagePurchaser;
-  Ref<Object> ImageNative;  // replaces ImagePurchaser if the buyer is a character of the game
+  Ref<Object> ImageNative;  // replaces ImagePurchaser if the buyer is a non-player character
   Ref<Text> TextPurchaser, TextSoldPrice, TextSlotPrice, TextRistriction;
   Colour ColorTint, ColorSoldOut, ColorLevel;
   std::int8_t slotId_ = -1;

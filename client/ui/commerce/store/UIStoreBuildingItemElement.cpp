@@ -62,7 +62,7 @@ void UIStoreBuildingItemElement::SetLock(bool isLock) {
   TextName->setColour(isLock ? LockedTint : Colour{});
 }
 
-// Replaces the price with a text.
+// Shows `text` in place of the price.
 void UIStoreBuildingItemElement::ShowDescription(const std::string& text, Colour colour) {
   Price->setActive(false);
   TextDesc->object().setActive(true);

@@ -19,7 +19,7 @@ namespace {
 using Period = AchievementType;
 constexpr Period PeriodsOfTabs[]{Period::Daily, Period::Weekly, Period::Permanently, Period::Beginer};
 
-// Missions of periods without a tab are on the permanent tab.
+// Achievements of periods without a tab are on the permanent tab.
 int TabOfPeriod(Period period) {
   const auto found = std::ranges::find(PeriodsOfTabs, period);
   return found == std::end(PeriodsOfTabs) ? TabOfPeriod(Period::Permanently) : static_cast<int>(found - PeriodsOfTabs);
@@ -41,7 +41,7 @@ void UIAchievement::ShowLocks() {
   }
 }
 
-// The goal of some missions is a player level.
+// The goal of some achievements is a player level.
 void UIAchievement::OnChangeLevel() {
   ShowLocks();
   OnChangeAchievement();
@@ -100,7 +100,7 @@ std::vector<std::int32_t> UIAchievement::ListedSerials() const {
   return serials;
 }
 
-// Doesn't sort the rows again unless one was added or removed. A claimed mission moves when its animation ends.
+// Doesn't sort the rows again unless one was added or removed. A claimed achievement moves when its animation ends.
 void UIAchievement::OnChangeAchievement() {
   if (!type_) return;
   ShowBadges();
@@ -112,7 +112,7 @@ void UIAchievement::OnClickAchievement(UIAchievementElement& element) {
   const std::int32_t serial = element.GetSerial();
   const Verdict verdict = Actions::ClaimAchievement(serial, element.ButtonAchievement->object().position());
   if (Shortages::Instance().Tell(verdict)) return;
-  if (element.GetSerial() != serial) return;  // the claim has refilled the list
+  if (element.GetSerial() != serial) return;  // claiming has filled this row with another achievement
   List->ScrollToElementVisiblePosition(element.GetIndex());
   element.Clear({this, &UIAchievement::OnClearCompleted});
 }

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Shows the player's missions on a tab for each period, and opens the attendance calendar. The player claims the
+// Shows the player's achievements on a tab for each period, and opens the attendance calendar. The player claims the
 // rewards here.
 class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievementScreen {
  public:
@@ -38,13 +38,13 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
   void OnClickClose() { Close(); }
   void OnClickDim() { Close(); }
 
-  Ref<TabStrip> Tabs;                   // daily, weekly, permanent, beginner
+  Ref<TabStrip> Tabs;                   // for daily, weekly, permanent and beginner achievements
   std::vector<Ref<Object>> Badges;      // one for each tab
   std::vector<Ref<ControlLock>> Locks;  // replace the first tabs until the player unlocks them
   Ref<InfiniteScrollEx> List;
   Ref<Object> EmptyNote;
   Ref<Button> ButtonAttendance;
-  std::optional<AchievementType> type_;  // the selected tab's; empty before Init
+  std::optional<AchievementType> type_;  // type of the selected tab; empty before Init
 
   DESCRIBE(FIELDS(Tabs, Badges, Locks, List, EmptyNote, ButtonAttendance),
            OPERATIONS(OnClickAttendance, OnClickClose, OnClickDim))

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::size_t MaxPosts = 30;
 
-// Returns true if the mark is shown now.
+// Returns true if the mark is now visible.
 bool Toggle(Object& mark) {
   mark.setActive(!mark.isActiveSelf());
   return mark.isActiveSelf();

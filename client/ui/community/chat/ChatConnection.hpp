@@ -22,7 +22,7 @@ class ChatConnection : public Tracked {
   Signal<const ChatMessage&> OnMessage;
   Signal<const std::string&> OnLost;  // with the socket's error message
 
-  // Connects, or repeats the subscriptions that are missing.
+  // Connects to the chat server. If already logged in, subscribes to missing channels instead.
   void Open();
   void Close();
   // Call once per frame.

@@ -35,7 +35,7 @@ struct ChatLine {
 
   // True if the text is short enough to send.
   static bool IsShortEnough(std::string_view text) { return utf16Length(text) <= 140; }
-  // Replaces the first black-listed word that it finds with stars, wherever the word occurs in the text.
+  // Finds the first black-listed word in the text, and replaces every occurrence with stars.
   static std::string Filter(std::string text);
 };
 

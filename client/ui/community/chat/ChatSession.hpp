@@ -50,7 +50,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
  private:
   struct TabState {
     Lines Said;
-    std::optional<std::string> Last;  // kept as displayed, because the main display reads it every frame
+    std::optional<std::string> Last;  // latest line as displayed; cached, because the main display reads it every frame
     std::size_t NextTip = 0;
   };
 

@@ -68,7 +68,7 @@ void UIChat::UpdateAndScrollToEnd() {
   const ChatSession& chat = ChatSession::Instance();
   const ChatSession::Lines before = std::exchange(lines_, chat.LinesOf(chat.Tab()));
   const UnevenList::Filler fill{this, &UIChat::FillRow};
-  // Old lines are removed at the top, and new ones are added at the end. Keep the heights of all others.
+  // Old lines are removed at the top, and new ones are added at the end. Keep the measured heights of all others.
   const auto kept = lines_.empty() ? before.end() : std::ranges::find(before, lines_.front());
   heights_.erase(heights_.begin(), heights_.begin() + (kept - before.begin()));
   while (heights_.size() < lines_.size()) heights_.push_back(List->Measure(static_cast<int>(heights_.size()), fill));
@@ -86,7 +86,7 @@ void UIChat::ShowInput() {
   const ChatSession& chat = ChatSession::Instance();
   const std::int64_t banSeconds = ChatSession::BanSecondsLeft();
   const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !Self().HasJoinedGuild;
-  // Clear the field, because the countdown is its placeholder.
+  // Clear the field, because the ban's countdown is shown as its placeholder.
   if (std::exchange(wasBanned_, banSeconds > 0) != (banSeconds > 0)) InputMessage->setText("");
   if (chat.IsLocked()) InputMessage->endEdit();
   InputMessage->setInteractable(!chat.IsLocked());

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// The window of the ChatSession. Opening the window starts the session, but closing it doesn't end the session.
+// The chat window. Opening it starts the ChatSession, which continues when the window is closed.
 class UIChat : public Screen<UIChat>, public IChatScreen {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Village | GameArea::Map};
@@ -52,7 +52,7 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
   Ref<UnevenList> List;
   Ref<ChatSenderPopup> SenderPopup;
 
-  ChatSession::Lines lines_;    // the lines in the list
+  ChatSession::Lines lines_;
   std::vector<float> heights_;  // height of each line, so that a line is measured only once
   bool hasChanged_ = false;     // the list is updated at most once per frame
   bool wasBanned_ = false;

@@ -14,9 +14,9 @@ void UIInGameNotice::OnShown() {
   ShowMessage();
 }
 
-// Updating the schedule here keeps notices from starting while the game is still loading. The banner is hidden behind
-// windows, because part of it would stick out beside them on wide screens. It remains hidden in short pauses between
-// two windows, where it would only flash.
+// Updates the schedule here, so that no notice starts while the game is still loading. Hides the banner while a window
+// is open, because the banner would stick out beside it on wide screens. In a short pause between two windows, the
+// banner stays hidden, or it would only flash.
 void UIInGameNotice::onUpdate() {
   constexpr float ShortPause = 1.5f;
   secondsWithoutWindow_ = UIManager::Instance().IsAnythingOpen() ? 0 : secondsWithoutWindow_ + world().time().delta;

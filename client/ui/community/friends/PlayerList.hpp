@@ -48,10 +48,10 @@ class PlayerList : public ScreenPart {
     for (const Record& record : records) players.push_back(std::make_shared<FriendState::Friend>(record));
     return players;
   }
-  // Latest login first. With SortByFriendship, best friends first, and then by login.
+  // Sorts by last login, latest first. SortByFriendship puts best friends before all others.
   static void SortByLastLogin(Players& players);
   static void SortByFriendship(Players& players);
-  // Removes the game's own characters from `players` and returns them.
+  // Removes non-player characters from `players` and returns them.
   static Players ExtractCharacters(Players& players);
 
   const Players& Items() const { return players_; }

@@ -8,7 +8,8 @@
 
 namespace talvora {
 
-// A panel over another player's cart on the map. Shows what the visitor's record contains.
+// A panel over another player's cart on the map. Shows the owner's name, level and guild, with buttons to visit and
+// befriend the owner.
 class UIFriendCart : public Screen<UIFriendCart, Layer::World>, public IFriendCartPanel {
  public:
   void Init() override;

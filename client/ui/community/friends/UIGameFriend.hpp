@@ -12,7 +12,6 @@ class UIGameFriend : public ScreenPart {
  public:
   bool IsEditMode() const { return isEditMode_; }
   void UpdateFriendList();
-  // Shows the result of `reply`.
   void ShowResult(const Actions::BestFriendReply& reply);
 
  private:

@@ -79,7 +79,7 @@ void UIGuild::ShowGuildLostMessage() {
 
 void UIGuild::HideGuildMenu(bool clearState) {
   UIManager::Instance().ShowBackground();
-  if (clearState) CurrentState = State::Max;  // the page itself remains visible until the frame has slid out
+  if (clearState) CurrentState = State::Max;  // the page remains visible until the screen has slid out
   Close();
 }
 

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// The type by which the attachment's name and picture are looked up. Empty for gold and other goods, which have
+// Returns the type for looking up the attachment's name and picture. Empty for gold and other goods, which have
 // neither.
 std::optional<RewardType> NamedTypeOf(const Proto_Mail& mail) {
   using enum RewardType;

@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t MaxMail = 1'000'000;  // per tab; limits what a server can send
+constexpr std::int32_t MaxMail = 1'000'000;  // per tab; prevents an overflow if the server sends a huge count
 
 }  // namespace
 
@@ -83,7 +83,7 @@ UIMailBox::MailTab UIMailBox::FirstTabWithMail() const {
 
 void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Game().IsMyVillage()); }
 
-// Updates the sign over the building, also during a visit, since the player can receive mail then.
+// Updates the sign over the mail box building. Also works during a visit, when the player can still receive mail.
 void UIMailBox::UpdateBuildingSign() const {
   if (auto* building = Buildings().GetOwnBuilding(BuildingType::MailBox))
     building->SetProcessCompleteCount(Self().IsEventStart ? std::accumulate(counts_.begin(), counts_.end(), 0) : 0);
@@ -138,7 +138,7 @@ void UIMailBox::ShowList() {
 
 void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
   Actions::ClaimMail(mailId).then(*this, [this](const Outcome<Proto_MailReward>& taken) {
-    if (!taken) return ShowList();  // UIMailElement has dimmed the row
+    if (!taken) return ShowList();  // restores the row, which UIMailElement has dimmed
     RemoveClaimed(*taken, 0);
     ShowClaimed();
   });

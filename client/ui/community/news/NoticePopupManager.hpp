@@ -30,7 +30,7 @@ class NoticePopupManager : public Singleton<NoticePopupManager> {
     bool IsDue() const;
   };
 
-  bool ShownNoticePopup = false;  // since the program started
+  bool ShownNoticePopup = false;  // stays true until the program ends
 
   // Returns true if the service has sent a valid list.
   Future<bool> Requestnotice(const std::string& url);

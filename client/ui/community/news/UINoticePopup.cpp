@@ -23,7 +23,7 @@ void UINoticePopup::Init(const NoticePopupManager::Notice& notice) {
   if (!WebAddress(notice.img_addr).empty()) start(*this, LoadImage());
 }
 
-// If the popup closes first, the download is cancelled with this routine.
+// If the popup closes first, this routine ends and cancels the download.
 Routine UINoticePopup::LoadImage() {
   const auto download = WebPicture::Request(notice_.img_addr);
   while (download->running()) co_await nextFrame();

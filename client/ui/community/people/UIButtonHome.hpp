@@ -35,7 +35,7 @@ class UIButtonHome : public PersonButton {
   void OnClick() override { OnClickHome(); }
   void Refresh() override;
 
-  Ref<Object> ImageGem;  // shown if the player can leave a gem there
+  Ref<Object> ImageGem;  // shown if the player can leave a gem in that village
 
   DESCRIBE(FIELDS(RouteType, ShowsGem), OPTIONAL_FIELDS(ImageGem))
 };

@@ -13,14 +13,14 @@
 namespace talvora {
 namespace {
 
-// True while a pending request may open a screen, which would cover the exit popup. Always false in the launcher, so
-// that the player can leave while it waits.
+// True while a request is pending, because its response may open a screen over the exit popup. Always false in the
+// launcher, where the player must always be able to quit.
 bool IsScreenPending() {
   return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError") &&
          World::current().activeScene() != "Launcher";
 }
 
-// Closes an open drop-down list first, since it covers everything else.
+// Returns false if no drop-down list is open.
 bool CloseOpenList() {
   const std::vector<DropDown*> all = World::current().findAll<DropDown>();
   const auto open = std::ranges::find_if(all, &DropDown::isOpen);
@@ -38,7 +38,7 @@ void BackButtonManager::Pop(const Action<>& onClick) {
 int BackButtonManager::LayerOf(const Handler& handler) {
   int layer = 0;
   for (const Object* object = handler.Button.get(); object; object = object->parent()) {
-    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // ends with the outermost: the screen layer
+    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // the outermost screen layer wins
   }
   // Buttons on Layer::World are drawn behind all screens, but the back key treats them like those on Layer::Main.
   return std::max(layer, GameLayers::FirstScreen + static_cast<int>(Layer::Main));

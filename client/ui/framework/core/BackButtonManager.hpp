@@ -6,17 +6,17 @@
 
 namespace talvora {
 
-// Handles the device's back key. Clicks the close button in front, or asks whether to leave the game if there is none
-// and no request is pending.
+// Handles the device's back key by clicking the frontmost close button. If there is none, asks whether to quit the
+// game, unless a request is pending.
 class BackButtonManager : public SceneSingleton<BackButtonManager> {
  public:
   void SetActivate(bool active) { isActive_ = active; }
-  // Called by close buttons while they are shown. The back key clicks the latest button of the frontmost layer, since a
-  // screen may also open behind a popup.
+  // Called by close buttons when they are shown. The back key clicks the button that was added last in the frontmost
+  // layer.
   void Push(Action<> onClick, const Object* button = nullptr) { handlers_.push_back({std::move(onClick), button}); }
   void Pop(const Action<>& onClick);
 
-  // Set by the tutorial: the back key then only opens and closes the exit popup.
+  // Set during the tutorial. The back key then only opens and closes the exit popup.
   bool IsBackButtonLock = false;
 
   void onUpdate() override;

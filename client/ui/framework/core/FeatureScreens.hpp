@@ -1,5 +1,5 @@
-// Interfaces of screens and objects in higher-level folders, for use by the framework. Each is found by the name in its
-// comment, and implemented by a component of that object.
+// Interfaces that let the framework use screens from higher-level folders. UIManager::FindUIAs finds a screen by the
+// name in its interface's comment.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ class IShopEventPopup {
   virtual void Init(RowPtr<MainUIControlRow> row) = 0;
 };
 
-// Implemented by the screens UIShopRewardPopup, for a few rewards, and UIShopRewardsPopup, for many.
+// Implemented by the screens UIShopRewardPopup (up to three rewards) and UIShopRewardsPopup (more).
 class IShopRewardPopup {
  public:
   virtual ~IShopRewardPopup() = default;
@@ -36,25 +36,26 @@ class INewsfeed {
   // Hides the feed's advertisements, which would cover any popup.
   virtual void HideAllContents() = 0;
 };
-// Call before opening anything that advertisements must not cover. Does nothing without a news feed.
+// Hides the news feed's advertisements. Call before opening a screen that they must not cover.
 void HideNewsfeedContents();
 
-// Implemented by UIMinimapWhistleRewardPopup, which comes from the instance pool and returns to it by itself.
+// Implemented by UIMinimapWhistleRewardPopup. Its objects come from the instance pool, and return to it when the popup
+// closes.
 class IWhistleRewardPopup {
  public:
   virtual ~IWhistleRewardPopup() = default;
   virtual void Init(const Rewards& rewards, bool sendedMailBox, Action<> callback) = 0;
 };
 
-// Implemented by the template "UI/Common/UIMapItem": a reward that hovers over the map, pops, and flies to the main
-// display. It comes from the instance pool and returns to it by itself.
+// A reward that hovers over the map, pops, and flies to the main display. The instance pool creates it from the
+// template "UI/Common/UIMapItem". It returns to the pool by itself.
 class IMapItem {
  public:
   enum class State : std::int32_t { None, Born, Live, Pop, Drop, Move, Dead, Max };
   using Handler = Action<IMapItem&>;
 
   virtual ~IMapItem() = default;
-  // A popped item splits into pieces, which get copies of the handlers. Each item drops its handlers when it is
+  // When the item pops, it splits into several items with the same handlers. Each item releases its handlers when it is
   // disabled.
   virtual void Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
                     Handler onItemStateChange) = 0;
@@ -63,11 +64,12 @@ class IMapItem {
   virtual const Rewards::Reward& GetReward() const = 0;
 };
 
-// The list of a cart's cargo while it is being loaded. Pass it to RewardFlights::To.
+// A list of birds or piggies on the screen where a cart is loaded. Pass its object to RewardFlights::To to make
+// pictures fly to its entries.
 class ICartLoadingList {
  public:
   virtual ~ICartLoadingList() = default;
-  // Returns the position of a unit's or piggy's entry, in the UI's world.
+  // Returns the position of a bird's or piggy's entry, in UI world coordinates.
   virtual Vec3 GetItemPosition(std::int32_t id) const = 0;
 };
 

@@ -7,10 +7,10 @@
 
 namespace talvora {
 
-// Lets screens stop and restart the running game. The root component does the work.
+// Lets screens stop and restart the running game. GameSystem handles the signals.
 class GameControl : public Singleton<GameControl> {
  public:
-  Signal<> Starting;  // a map is ready, and its popups are closed
+  Signal<> Starting;  // raised when a map is ready and its startup popups are closed
   Signal<> Stopping, Restarting;
 
   // Does nothing if the game is stopped already.
@@ -24,10 +24,11 @@ class GameControl : public Singleton<GameControl> {
     stopped_ = false;
     Restarting();
   }
-  // Call when a game starts: a request that failed in the last frame of the previous game may have stopped it again.
+  // Call when a game starts, because a late error of the previous game may have stopped it again.
   void Begin() { stopped_ = false; }
   bool IsStopped() const { return stopped_; }
-  // Keep the count with a question or request: if it has changed when the answer arrives, that game is over.
+  // Returns how often the game was stopped. If this has changed when a response arrives, the request belongs to an
+  // earlier game.
   int StopCount() const { return stopCount_; }
 
  private:

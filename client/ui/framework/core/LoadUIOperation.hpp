@@ -8,14 +8,14 @@
 
 namespace talvora {
 
-// Loads additional scenes with screens, one after the other. Each scene has a UIAdditive container named like the
-// scene. Skips scenes whose screens are loaded already. UIManager::LoadUIs drives the operation.
+// Loads scenes that contain screens, one after the other. Skips scenes whose screens are loaded already. Each scene
+// must have a UIAdditive object with the scene's name. Started by UIManager::LoadUIs.
 class LoadUIOperation {
  public:
   explicit LoadUIOperation(std::vector<std::string> uiList) : uiList_(std::move(uiList)) {}
 
   void Start();
-  // Also starts loading the next scene when the previous one has finished.
+  // Call this regularly, because it also starts loading the next scene.
   bool isDone();
   float progress() const;  // from 0 to 1
 

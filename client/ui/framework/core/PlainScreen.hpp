@@ -5,7 +5,7 @@ namespace talvora {
 class Object;
 class TypeData;
 
-// Fills a screen's template if the content has none. Only set by tests.
+// Builds a screen under `root` if the assets contain no template for it. Only set by tests.
 inline void (*MakePlainScreen)(Object& root, const TypeData& screen) = nullptr;
 
 }  // namespace talvora

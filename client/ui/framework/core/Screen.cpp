@@ -47,10 +47,10 @@ void ScreenBase::AfterHidden() {
   busy_.reset();
   if (world().isEnding()) return;
   for (AnswerBase* answer : answers_) {
-    if (IsShown()) return;  // a callback has opened the screen again: the remaining answers belong to that
+    if (IsShown()) return;  // a callback has reopened the screen, so the other answers are still needed
     guarded(type().name, [answer] { answer->Deliver(); });
   }
-  // Popups from the instance pool return to it.
+  // Return popups that came from the instance pool.
   InstancePoolManager* pool = InstancePoolManager::FindInstance();
   if (pool && pool->IsManagedInstance(object()) && !object().isDestroyed()) pool->Return(object());
 }

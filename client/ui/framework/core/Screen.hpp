@@ -15,7 +15,7 @@ namespace talvora {
 // Layers of the UI's canvas, from back to front.
 enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
 
-// Areas that a player can leave: a village, a map, and the player's own village (Home) when visiting a friend.
+// Areas that the player can leave. Home is the player's own village, which the player leaves to visit a friend.
 enum class GameArea : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
 constexpr GameArea operator|(GameArea a, GameArea b) { return GameArea(int(a) | int(b)); }
 constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0; }
@@ -23,17 +23,17 @@ constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0
 // How a screen behaves towards other screens.
 struct ScreenPolicy {
   bool MayBeCovered = true;                  // banners may open over the screen
-  bool StaysInReach = false;                 // stays in front of the wait sign and of blocked touches
-  bool IsPartOfDisplay = false;              // such as an arrow at the edge: doesn't count as an open screen
-  GameArea HidesOnLeaving = GameArea::None;  // hides the screen when the player leaves the area
+  bool StaysInReach = false;                 // can be used while the wait sign is shown or touches are blocked
+  bool IsPartOfDisplay = false;              // the screen doesn't count as open (for example, an arrow at the edge)
+  GameArea HidesOnLeaving = GameArea::None;  // the screen is hidden when the player leaves this area
 };
 
-// A screen, or a component within a screen, such as a row or a counter. Receives signals only while it is shown. Its
-// operations called "OnClick..." are skipped if AcceptsTap returns false.
+// A screen, or a component within a screen, such as a row or a counter. Receives signals only while it is shown.
+// Operations named "OnClick..." don't run if AcceptsTap returns false.
 class ScreenPart : public Component {
  public:
   bool IsShown() const { return isActiveAndEnabled(); }
-  // False while a second finger is down, and while the screen around the object is closing or busy. Logs the reason.
+  // Returns false and logs the reason if a second finger is down, or if the object's screen is closing or busy.
   static bool AcceptsTap(const Object& object);
 
   bool acceptsCall(std::string_view operation) const override;
@@ -41,7 +41,7 @@ class ScreenPart : public Component {
   void onDisabled() final;
 
  protected:
-  // Called after the widgets have been bound. Routines stop by themselves when the screen is hidden.
+  // Called when the screen is shown, after its fields have been bound. Routines stop by themselves when it is hidden.
   virtual void OnShown() {}
   virtual void OnHidden() {}
 
@@ -74,12 +74,12 @@ class ScreenPart : public Component {
   std::vector<Connection> connections_;
 };
 
-// The part of Screen that doesn't depend on the screen's type. Derive from Screen instead, or from this for a common
-// base of several screens.
+// The part of Screen that doesn't depend on the screen's type. Derive screens from Screen, and only common base classes
+// of several screens from ScreenBase.
 class ScreenBase : public ScreenPart {
  public:
-  // The folder of the screen's template, which is named like the class. Screens redefine Path and Policy to change
-  // them.
+  // `Path` is the folder of the screen's template, which has the same name as the class. Screens can redefine both
+  // constants.
   static constexpr std::string_view Path = "UI/Common/";
   static constexpr ScreenPolicy Policy{};
 
@@ -89,7 +89,7 @@ class ScreenBase : public ScreenPart {
   void Close(const UIHide& hide);
   bool IsClosing() const { return isClosing_; }
 
-  // A screen type's layer, template folder and policy. Null if the type is no screen.
+  // The settings of a screen type. FindRegistration returns null if the type isn't a screen.
   struct Registration {
     Layer layer;
     std::string_view path;
@@ -98,14 +98,15 @@ class ScreenBase : public ScreenPart {
   static const Registration* FindRegistration(const TypeData& type);
 
  protected:
-  // Blocks taps on the screen until the token is released. Keep the token in a routine, so that it is always released.
+  // Blocks taps on the screen until the token is released. Keep the token in a routine's local variable, so that it is
+  // always released.
   [[nodiscard]] std::shared_ptr<void> Busy();
 
   class AnswerBase {
    public:
     explicit AnswerBase(ScreenBase& screen) : screen_(screen) { screen.answers_.push_back(this); }
     AnswerBase(const AnswerBase&) = delete;
-    // Calls the callback, if any, with the chosen values or the default ones.
+    // Calls the callback with the player's answer, or with the default values if there is none.
     virtual void Deliver() = 0;
 
    protected:
@@ -113,8 +114,8 @@ class ScreenBase : public ScreenPart {
     const ScreenBase& screen_;
   };
 
-  // Calls the opener's callback exactly once: with the player's choice, or with the constructor's default values if the
-  // screen is hidden or opened again before there is a choice.
+  // Calls the callback exactly once: with the player's answer, or with the constructor's default values if the screen
+  // is hidden or opened again before the player has answered.
   //   Answer<bool> answer_{*this, false};
   //   void Init(Action<bool> onClose) { answer_.SetCallback(std::move(onClose)); }
   //   void OnClickOk() { answer_.Set(true); Close(); }
@@ -130,8 +131,8 @@ class ScreenBase : public ScreenPart {
       callback_ = std::move(callback);
       if (wasShown && !screen_.IsShown()) Deliver();  // the previous callback has hidden the screen
     }
-    // Sets the answer, which the callback receives when the screen is hidden. False if there is an answer already, or
-    // if the screen is closing or hidden.
+    // Sets the answer, which the callback receives when the screen is hidden. Returns false if there is an answer
+    // already, or if the screen is closing or hidden.
     bool Set(Values... values) {
       if (answer_ || !screen_.IsShown() || screen_.IsClosing()) return false;
       answer_.emplace(values...);
@@ -177,7 +178,7 @@ class ScreenBase : public ScreenPart {
 template <class T, Layer OnLayer = Layer::Main, class Base = ScreenBase>
 class Screen : public Base {
  public:
-  // The default animation and dim for Open. Screens redefine this to change them.
+  // The default animation and dim for Open. Screens can redefine this function.
   static UIShow Entrance() { return OnLayer == Layer::Popup ? UIShow::AsPopup() : UIShow{}; }
 
   // Shows the screen, creating it if needed. Throws if the template doesn't contain a T.

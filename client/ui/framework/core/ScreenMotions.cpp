@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-constexpr float BeyondEdge = 1.2f;  // canvas sizes
+constexpr float BeyondEdge = 1.2f;  // distance of off-screen positions, in canvas sizes
 constexpr float PopSlideHeight = 100;
 
 bool IsSlide(UIAnimationType anim) { return anim >= UIAnimationType::SlideUp && anim <= UIAnimationType::SlideRight; }
@@ -29,14 +29,14 @@ void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
 
-// The number of each object's latest animation.
+// Numbers the animations, and stores the latest number of each object.
 struct AnimationMarks {
   std::unordered_map<Handle, std::uint64_t> latest;
   std::uint64_t last = 0;
 };
 
-// Marks the object as being in animation, for event scripts. The numbers keep an interrupted animation's mark from
-// ending the next animation's.
+// Tells event scripts that the object is being animated, until the returned mark is released. The number keeps the mark
+// of an interrupted animation from affecting the next one.
 UIAnimationMark MarkAnimation(Object& object) {
   const Ref<EventActionTarget> target = object.get<EventActionTarget>();
   if (!target) return nullptr;
@@ -155,7 +155,7 @@ void ScreenMotions::CancelAnimation(Object& object) {
 }
 
 void ScreenMotions::EndClosing(const Object& object) {
-  // Declared outside the lambda, because destroying a dead screen's callback may close other screens and change
+  // Keep the removed callbacks until erase_if has finished, because destroying them may close other screens and change
   // closing_.
   std::vector<std::function<void()>> due, left;
   std::erase_if(closing_, [&](const auto& entry) {
@@ -180,7 +180,7 @@ void ScreenMotions::Out(RectTransform& rect, const UIHide& hide) {
   Tweens& tweens = ui_.world().service<Tweens>();
   if (IsPop(hide.anim)) {
     const Vec3 from = object.localScale();
-    // Clamped, because an overshooting curve would turn the screen inside out.
+    // Clamp the scale, because a curve that overshoots would make it negative and mirror the screen.
     const auto shrink = [target = Ref<Object>(object), from](float t) {
       if (target) target->setLocalScale(from * std::max(1 - t, 0.0f));
     };

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-// Screens by name, since their classes are in higher-level folders.
+// Screens are listed by name, because their classes are in higher-level folders.
 using ScreenSet = std::span<const std::string_view>;
 
 constexpr std::string_view Title[]{"UITitleBackground", "UITitle"};
@@ -32,14 +32,14 @@ void UIManager::DeactivateUiForFriendVillage() { HideOnLeaving(GameArea::Home); 
 void UIManager::ActivateUIsForMap() { Show(*this, ShownOnMap); }
 void UIManager::DeactivateUIsForMap() { HideOnLeaving(GameArea::Map); }
 void UIManager::ShowBackground() {
-  if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // behind screens opened since
+  if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // behind screens that are already open
 }
 void UIManager::HideBackground(bool hideMain) {
   if (hideMain) DeactivateUI("UIMain");
 }
 
 void UIManager::HideOnLeaving(GameArea place) {
-  // From front to back, since a closing screen may show a screen behind it, which must be hidden too.
+  // Go from front to back, because closing a screen may show one behind it, which must then be hidden, too.
   std::vector<Ref<Object>> screens;
   for (const RectTransform* layer : layers_) {
     for (Object* child : layer->object().children()) screens.emplace_back(child);

@@ -6,12 +6,13 @@
 
 namespace talvora {
 
-// A container in a scene, whose children are screens. Adds them to the UI manager, with its own name as their bundle,
-// and then destroys itself.
+// Moves the screens below its object to the UI manager, using the object's name as their bundle. Then destroys the
+// object. Used by scenes that contain additional screens.
 class UIAdditive : public Component {
  public:
   void onCreated() override {
-    const std::vector<Object*> screens = object().children();  // a copy, since added screens leave the list
+    // Copy the list, because adding a screen removes that screen from it.
+    const std::vector<Object*> screens = object().children();
     for (Object* screen : screens) UIManager::Instance().AddUIObjectAsChild(*screen, object().name);
     object().destroy();
   }

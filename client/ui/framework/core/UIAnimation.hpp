@@ -11,12 +11,12 @@ namespace talvora {
 
 class RectTransform;
 
-// Declared here, so that only sources that name a sound need to include SoundClip.hpp.
+// Declared here to avoid including SoundClip.hpp everywhere.
 enum class SoundClip : std::int32_t;
 // Default sounds for animations, for questions and for alerts.
 extern const SoundClip DefaultSound, PopupSound, AlertSound;
 
-// How a screen opens and closes. The direction is that of opening.
+// How a screen opens or closes. Slides are named after the direction in which the screen moves.
 enum class UIAnimationType : std::int32_t {
   None,
   SlideUp,
@@ -31,14 +31,14 @@ enum class UIAnimationType : std::int32_t {
   Max,
 };
 
-// The area behind a screen, which catches taps beside it.
+// The kinds of dim. A dim is an area behind a screen that catches taps, and usually darkens the background.
 enum class UIDimType : std::int32_t { None, Invisible, Full, CenterHole, BlackOut, Max };
 
-// The screen counts as being in animation until the last copy is released.
+// Tells event scripts that a screen is being animated, until the last copy is released.
 using UIAnimationMark = std::shared_ptr<void>;
 
-// Called when the animation has ended. The callback may accept the mark as an argument and keep it, which prolongs the
-// animation for event scripts.
+// A callback for the end of an animation. It can take the animation's mark as a parameter and keep it, so that event
+// scripts go on waiting.
 class UICompletion {
  public:
   UICompletion() = default;

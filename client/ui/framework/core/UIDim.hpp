@@ -20,7 +20,7 @@ class UIDim : public Component {
   void Activate();
   void Deactivate();
   void OnClick();
-  // Lightens a dim that has another dim in front, since several full ones would add up to black.
+  // Lightens the dim while another one is in front of it, because several full dims would add up to black.
   void onLateUpdate() override;
 
   Object* Owner() const { return owner_.get(); }

@@ -92,7 +92,7 @@ Routine UILoading::UpdateProgress() {
 }
 
 Routine UILoading::StopIfStuck() {
-  constexpr double LongestStandstill = 120;  // seconds, including the 30 before a silent request shows an error
+  constexpr double LongestStandstill = 120;  // seconds; a request without a response shows an error after 30
   const double& now = world().time().patience;
   double since = now;
   for (float seen = progress_; now - since < LongestStandstill; co_await forSeconds(1)) {

@@ -316,7 +316,7 @@ void UIManager::UpdateEventActionTargets(std::span<const Ref<EventActionTarget>>
 }
 
 void UIManager::UpdateActiveUIEventActionTargets() {
-  // Collected first, since showing a target may create or move screens.
+  // Collect the targets first, because showing one may create or move screens.
   std::vector<Ref<EventActionTarget>> targets;
   for (const Layer layer : ScreenLayers) {
     for (const Object* child : LayerRect(layer).object().children()) {

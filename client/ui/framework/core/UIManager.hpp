@@ -36,7 +36,7 @@ class UIManager : public SceneSingleton<UIManager> {
   float ButtonScale = 1.2f, AnimationCurveButtonScaleDuration = 1.5f;
   Curve AnimationCurveButtonScale = Ease::OutElastic;
 
-  // For scripts and servers, which name screens by text. Null if there is no such screen type.
+  // Finds a screen type by the name that scripts and templates use. Null if there is none.
   static const TypeData* FindScreenType(std::string_view uiName);
 
   // Null if the screen has no instance.
@@ -46,7 +46,7 @@ class UIManager : public SceneSingleton<UIManager> {
   }
   Component* FindUI(const TypeData& type) const;
   Object* FindUI(std::string_view uiName) const;
-  // For screens in higher-level folders: returns the screen's implementation of an interface from FeatureScreens.hpp.
+  // Returns a screen as one of the interfaces in FeatureScreens.hpp. Use this for screens in higher-level folders.
   template <class Interface>
   Interface* FindUIAs(std::string_view uiName) const {
     const Object* screen = FindUI(uiName);
@@ -59,8 +59,8 @@ class UIManager : public SceneSingleton<UIManager> {
   bool IsUiActive(const TypeData& type) const;
   bool IsUiActive(std::string_view uiName) const;
   bool CheckUILoaded(std::string_view bundle) const;
-  // Finds any child of a layer by name, whether registered as a screen or not. FindComponentInCanvas finds a component
-  // of a layer itself.
+  // Finds any child of a layer by name, even if it isn't a screen. FindComponentInCanvas finds a component of a layer
+  // itself.
   Object* FindObjectInCanvas(std::string_view name) const;
   template <class T>
   T* FindComponentInCanvas() const {
@@ -70,26 +70,26 @@ class UIManager : public SceneSingleton<UIManager> {
     return nullptr;
   }
 
-  // Moves the screen to the front of its layer, creating it if needed. Its template is in the folder `path`, or in the
-  // screen's own Path if that is empty.
+  // Moves the screen to the front of its layer, creating it if needed. `path` is the folder of its template. If empty,
+  // the screen's own Path is used.
   template <class T>
   T* InstantiateUI(bool isActive, std::string_view path = {}) {
     return dynamic_cast<T*>(InstantiateUI(TypeTable::add<T>(), isActive, path));
   }
   Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = {});
   Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = {});
-  // For callers that keep a reference to the screen's object: reuses the object in `slot` if there is one.
+  // Reuse the object in `slot`. If `slot` is null, create the object and store it there.
   void InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isActive);
   void InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive);
   // Returns an active object from the instance pool, for popups that can be open several times. Null if it can't be
   // created.
   Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
-  // Adds a screen that was loaded from a bundle or scene. Its type is found by the object's name. If there is no such
-  // type, or it has an instance already, destroys the object and returns false. Ignores the developers' displays.
+  // Adds a screen that was loaded from a bundle or scene. Finds its type by the object's name. If there is no such
+  // type, or it has an instance already, destroys the object and returns false. Ignores developer displays.
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
-  // These change only the list of screens, not the object. RegisterUIObject returns false if the object has no such
-  // component, or if the type has an instance already.
+  // Add a screen to the list, or remove it, without changing its object. RegisterUIObject returns false if the object
+  // has no component of that type, or if the type has an instance already.
   bool RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle = OwnBundle);
   template <class T>
   void UnregisterUIObject() {
@@ -102,22 +102,24 @@ class UIManager : public SceneSingleton<UIManager> {
   void RemoveUIObject(const TypeData& type);
   void RemoveUIObjectFromBundle(std::string_view bundle);
   void RemoveUIObjectAll();
-  void RemoveHiddenUIObjects();  // from any bundle
+  void RemoveHiddenUIObjects();
 
   // Creates all screens of a loaded bundle. If the bundle isn't loaded, calls onComplete and returns null.
   AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, Action<> onComplete = {});
-  // Load scenes with screens: the listed scenes in addition to the current one, or the scene "UIAdditive" in its place.
+  // Adds the screens of the listed scenes to the current scene. Without a list, replaces the current scene with the
+  // scene "UIAdditive".
   std::shared_ptr<const LoadUIOperation> LoadUIs(std::vector<std::string> uiList, Action<> onComplete);
   std::shared_ptr<const SceneLoad> LoadUIs(Action<> onComplete);
 
-  // Shows a screen, creating it if needed. If the screen is still closing, ends that first and runs its callbacks.
+  // Shows a screen, creating it if needed. If the screen is still closing, finishes that first, including its
+  // callbacks.
   template <class T>
   T* ActivateUI(const UIShow& show = {}) {
     return dynamic_cast<T*>(ActivateUI(TypeTable::add<T>(), show));
   }
   Component* ActivateUI(const TypeData& type, const UIShow& show);
   Object* ActivateUI(std::string_view uiName, const UIShow& show = {});
-  // Shows any object with a rectangle, with a dim. AnimateIn does so without a dim, for panels within a screen.
+  // Shows any object that has a RectTransform. For panels within a screen, use AnimateIn, which adds no dim.
   void ActivateUI(Object& object, const UIShow& show);
   void AnimateIn(RectTransform& rect, const UIShow& show) { motions_.In(rect, show); }
 
@@ -131,23 +133,22 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateUI(Object& object, const UIHide& hide);
   void AnimateOut(RectTransform& rect, const UIHide& hide) { motions_.Out(rect, hide); }
 
-  // Shows a dim right behind its owner. Each owner has at most one dim. A tap on the dim sends "OnClickDim" to the
-  // owner, once the dim has faded in.
+  // Shows a dim right behind its owner. Each owner has at most one dim. When the dim has faded in, a tap on it sends
+  // "OnClickDim" to the owner.
   void ShowDim(Object& owner, UIDimType dim, Layer layer, const UIFade& fade = {}, bool activate = true);
   void HideDim(Object& owner, const UIFade& fade = {});
-  // These show and hide the manager's own dim, which blocks all touches.
+  // Show and hide the manager's own dim, which blocks all touches.
   void ShowDim(UIDimType dim, Layer layer = Layer::Loading, const UIFade& fade = {});
   void HideDim(const UIFade& fade = {}) { HideDim(object(), fade); }
-  // Blocks touches with an invisible dim until the token is released. Each caller gets a token of its own. Keep it in a
-  // routine, so that it is always released.
+  // Blocks touches until the token is released. Keep the token in a routine's local variable, so that it is always
+  // released.
   [[nodiscard]] std::shared_ptr<void> BlockTouches(Layer layer = Layer::Loading,
                                                    const std::source_location& by = std::source_location::current());
-  // Like BlockTouches, but also blocks the back key, whose exit popup would be covered by the screen that is about to
-  // open.
+  // Like BlockTouches, but also blocks the back key. Use this before opening a screen that would cover the exit popup.
   [[nodiscard]] std::shared_ptr<void> BlockInput(const std::source_location& by = std::source_location::current());
   bool IsInputBlocked() const { return !inputBlock_.expired(); }
   bool IsUIDimActive(const Object& owner) const;
-  // Finds the dim by a screen's name, "" for the manager's own dim or blocked touches, or "UIDimForTutorial".
+  // `uiName` is a screen's name or "UIDimForTutorial". If it is empty, returns true while touches are blocked.
   bool IsUIDimActive(std::string_view uiName) const;
 
   // The tutorial's dim. Taps on it go to the event system.
@@ -164,7 +165,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
-  // These show and hide groups of screens. A screen's policy says when it is hidden (HidesOnLeaving).
+  // Show and hide the screens that belong to a place. ScreenPolicy::HidesOnLeaving determines which ones are hidden.
   void ActivateDefaultUI();
   void ActivateUIsForMyVillage();
   void DeactivateUIsForMyVillage();
@@ -187,7 +188,7 @@ class UIManager : public SceneSingleton<UIManager> {
   RectTransform& LayerRect(Layer layer) const { return *layers_[static_cast<std::size_t>(layer)]; }
   float GetCanvasWidth() const { return canvas_->width(); }
   float GetCanvasHeight() const { return canvas_->height(); }
-  // Converts a position in the game's world to the UI's world, as seen by the camera.
+  // Converts a position in the game's world to UI world coordinates, as seen by the camera.
   Vec3 CameraViewportToWorldPoint(const Camera& worldCamera, Vec3 position) const;
   Rect GetScreenRect(const RectTransform& rect) const;  // in pixels
   bool IsPointOnUI(Vec2 screenPoint) const;             // always true while a text field has the focus
@@ -203,7 +204,7 @@ class UIManager : public SceneSingleton<UIManager> {
   struct Entry {
     Ref<Component> component;
     std::string bundle;
-    std::uint32_t order = 0;  // counts registrations
+    std::uint32_t order = 0;  // position in the order of registration
     std::vector<Ref<EventActionTarget>> targets;
   };
 
@@ -214,8 +215,8 @@ class UIManager : public SceneSingleton<UIManager> {
   static bool IsDeveloperDisplay(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
   static void ToFront(Object& object);  // within its layer
-  // Moves a cover that blocks all touches behind an open screen with StaysInReach, which the player must be able to
-  // answer.
+  // Moves the wait sign or a touch blocker to the back if a screen with StaysInReach is open, so that the player can
+  // answer it.
   void PutBehindQuestions(Object& cover) const;
   const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // sorted by registration

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Web pages that the platform shows over the game. Does nothing if the platform isn't ready, or if the address isn't
-// http(s).
+// Show web pages over the game. Nothing happens if the platform isn't ready, or if the address doesn't start with
+// http:// or https://.
 namespace talvora::Utils {
 
 void LaunchWebView(const std::string& uriAction);  // a page of the platform, such as "supports.cscenter"

@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// Popups of which several can be open at the same time. Their objects come from the instance pool, and return to it
-// when they are hidden.
+// Popups that can be open several times at once. Their objects come from the instance pool, and return to it when they
+// are hidden.
 namespace PooledPopups {
 
 Object* Open(const TypeData& type, SoundClip sound);

@@ -37,7 +37,7 @@ void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
-// If the registered UICommonPopup already has this title, calls back immediately with Cancel.
+// If the UICommonPopup that is registered with UIManager already has this title, calls back immediately with Cancel.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
 
@@ -54,17 +54,19 @@ UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_vi
 void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
                            Callback callback = {}, SoundClip soundClip = PopupSound);
 
-// Shows received rewards. An empty `content` lists their names. `onClose` runs as soon as the player closes the popup.
+// Shows received rewards. If `content` is empty, lists their names. `onClose` runs as soon as the player closes the
+// popup.
 void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
                            bool isShowShadow = true, Action<> onClose = {}, SoundClip soundClip = DefaultSound);
 
 // Shows purchased rewards, side by side or, if there are many, as a list. If the popup can't be opened, `onClose` runs
 // immediately.
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
-// Shows what the recalled carts brought back. Opens without an animation or a dim, and isn't a common popup.
+// Shows what piggies or a cart have brought back, without an animation or a dim. IsCommonPopupActive ignores this
+// popup.
 void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
 
-// Show lines that fade by themselves. A new alert message replaces the current one; the other two functions do nothing
+// Show a line that fades by itself. A new alert message replaces the current one. The other two functions do nothing
 // while their line is shown.
 void ShowAlertMessage(std::string_view alertMessage);
 void ShowCommonMessage02(std::string_view message);

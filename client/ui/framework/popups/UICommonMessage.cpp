@@ -22,7 +22,8 @@ Routine UICommonMessage::Fade() {
   MessageObject->object().setActive(false);
 }
 
-// Hiding the screen stops the fading, so hide the line too. Otherwise it would reappear with the next map, and stay.
+// Hides the line with the screen, because hiding the screen stops the fade. Otherwise, the line would reappear on the
+// next map and stay.
 void UICommonMessage::OnHidden() { MessageObject->object().setActive(false); }
 
 void FadingMessage::Show(std::string_view message, float seconds) {

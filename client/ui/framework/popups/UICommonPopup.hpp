@@ -28,8 +28,8 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   Ref<Text> CurrencyText, SizeExtendText;
   UIAnimationType HideAnimation = UsualHideAnimation;  // reset when the popup is hidden
 
-  // An empty title is hidden. Calls the callback when the popup is hidden: with Cancel if anything else closed the
-  // popup, or if the game was stopped in the meantime.
+  // If `title` is empty, hides it. Calls the callback when the popup is hidden, with Cancel unless the player
+  // confirmed. Also passes Cancel if the game was stopped in the meantime.
   void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
             SoundClip confirmSound = DefaultSound);
   void SetCurrency(Currency type, std::int64_t count);

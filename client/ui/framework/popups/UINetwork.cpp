@@ -9,10 +9,10 @@ void UINetwork::OnShown() {
   // If the next request follows immediately, keep the sign as it is instead of fading it in again.
   if (hiddenIn_ && world().time().frame - *hiddenIn_ <= 1) return;
 
-  constexpr float Patience = 0.3f, FadeIn = 0.15f;  // seconds; the delay keeps quick answers from flashing the sign
+  constexpr float Patience = 0.3f, FadeIn = 0.15f;  // seconds; the delay avoids a flash if the response is fast
   ImageBackground->setColour(StartColor);
   Sign->setOpacity(0);
-  // Cancel the tweens of both parts, since only those of the screen itself end when it is hidden.
+  // Cancel old tweens, because hiding the screen doesn't stop those of its children.
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(ImageBackground->object());
   tweens.cancel(Sign->object());

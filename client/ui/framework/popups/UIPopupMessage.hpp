@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A question with two buttons, whose texts the caller sets.
+// A question with two buttons. The caller sets their texts.
 class UIPopupMessage : public Screen<UIPopupMessage, Layer::Popup> {
  public:
   Ref<Text> TextMessage, TextOk, TextCancel;

@@ -4,15 +4,15 @@
 
 namespace talvora {
 
-// The flight of a reward's picture: launched away from its target, then attracted to it ever more strongly. Distances
-// are in flight units, of which the screen's height has ten.
+// Moves a reward's picture to its target: first away from it, then towards it with growing force. Distances are in
+// flight units, each a tenth of the screen's height.
 class Flight {
  public:
   Flight(float steering, float pull) : steering_(steering), pull_(pull) {}
 
   // Returns the vector from the picture to its target, in flight units.
   static Vec2 VectorTo(const Object& picture, Vec3 target);
-  // Starts in a random direction, sideways to straight away from the target.
+  // Starts in a random direction that doesn't lead towards the target.
   void Launch(Vec2 way, float push);
   // Moves the picture by one fixed step. `seconds` is the time since the launch.
   void Steer(Object& picture, Vec2 way, float seconds);

@@ -24,7 +24,7 @@ class UICommonRewardPopup : public Screen<UICommonRewardPopup, Layer::Popup> {
   std::vector<Ref<Text>> RewardCountNumTexts;
   Ref<Text> ContentsText;
 
-  // An empty `textContent` lists the rewards. The callback runs as soon as the player closes the popup.
+  // If `textContent` is empty, lists the rewards. The callback runs as soon as the player closes the popup.
   void Init(const Rewards& rewards, std::string_view textContent, bool isShowCount, bool isShowShadow,
             Action<> closeCallback);
   void Init(std::string_view title, const Rewards& rewards, Action<> closeCallback);

@@ -10,17 +10,17 @@
 
 namespace talvora {
 
-// The picture of a reward that flies to the display that counts it. Created by RewardFlights.
+// A reward's picture, which flies to the counter of that reward. Created by RewardFlights.
 class UIItem : public Component {
  public:
   enum class State { None, Born, Move, Arrival, Dead };
-  // Returns the target's position in the UI's world, or nothing while the target is hidden.
+  // Returns the target's position in UI world coordinates, or nothing while the target is hidden.
   using Target = std::function<std::optional<Vec3>()>;
 
   Ref<Image> ImageItem;
   Ref<Text> TextAmount;
 
-  // Size 0 uses the sprite's size. `onComplete` runs once, even if the flight is cancelled.
+  // If `size` is 0, uses the sprite's size. `onComplete` runs once, even if the flight is cancelled.
   void Init(const std::string& iconPath, const std::string& text, float size, Target target, Action<> onComplete);
 
   void onFixedStep() override;

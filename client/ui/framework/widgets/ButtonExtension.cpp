@@ -72,7 +72,7 @@ void ButtonExtension::onPointerDown(PointerEvent& event) {
   ScaleTo(UIManager::Instance().ButtonScale);
 }
 
-// Releases the button even if a second finger suppresses the click, or it would go on repeating.
+// Releases the button even if a second finger suppresses the click. Otherwise, the button would continue to repeat.
 void ButtonExtension::onPointerUp(PointerEvent& event) {
   if (isDown_) Release(ScreenPart::AcceptsTap(object()));
   Button::onPointerUp(event);
@@ -105,7 +105,7 @@ Routine ButtonExtension::Repeat() {
   }
 }
 
-// A partly scaled button takes proportionally less time.
+// If the button is already partly scaled, the animation is proportionally shorter.
 void ButtonExtension::ScaleTo(float factor) {
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(object());

@@ -25,7 +25,7 @@ class ButtonExtension : public Button {
   void onDisabled() override;
   void onPointerDown(PointerEvent& event) override;
   void onPointerUp(PointerEvent& event) override;
-  // A finger that has left the button and returns doesn't press it again.
+  // If a finger leaves the button and returns, it doesn't press the button again.
   void onPointerEnter(PointerEvent&) override {}
   void onPointerExit(PointerEvent& event) override;
   void onPointerClick(PointerEvent& event) override;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A list of any length, whose rows are filled by a callback. One call is usually enough:
+// A list of any length. A callback fills its rows. One call is usually enough:
 //   list->SetItems(friends_.size(), {this, &UIFriend::FillRow});
 class InfiniteScroll : public RecyclingScroll {
  public:
@@ -14,14 +14,14 @@ class InfiniteScroll : public RecyclingScroll {
   // Shows `count` rows. Keeps the scroll position if the list is shown already.
   void SetItems(std::size_t count, Filler fill);
 
-  // Recreates the views and scrolls to the start. Call UpdateList to fill them. False if there is no scroll view, or
-  // the row template has no size.
+  // Recreates the views and scrolls to the start. Call UpdateList to fill them. Returns false if there is no scroll
+  // view, or if the row template has no size.
   bool Init();
   void UpdateList() { Refresh(); }  // call after the rows have changed
   void SetScale(Vec3 scale);
 
   // Animate the change of one row. Before InsertItem and RemoveItem, change the data and call UpdateList. For MoveItem,
-  // change the data in onComplete, after which the views are refilled.
+  // change the data in onComplete. The views are then refilled.
   void InsertItem(int index, Action<> onComplete = {});
   void RemoveItem(int index, Action<> onComplete = {});
   void MoveItem(int from, int to, Action<> onComplete = {});

@@ -100,14 +100,15 @@ void RecyclingScroll::Refresh(int row, RectTransform& view) {
 
 void RecyclingScroll::onLateUpdate() {
   if (!IsInit() || !scroll_ || ItemScale() <= 0) return;
-  if (AddMissingViews()) Refresh();  // the window has been enlarged
+  if (AddMissingViews()) Refresh();  // the scroll view has been enlarged
   Recycle();
   if (moves_.empty()) return;
   PositionMovingViews();
   Advance();
 }
 
-// Reuses the views that have left the visible area. Fills each at most once, however far the content has moved.
+// Reuses the views that have left the visible area. Fills each view at most once, no matter how far the list has
+// scrolled.
 void RecyclingScroll::Recycle() {
   const float gap = static_cast<float>(first_) + AnchoredPosition() / ItemScale();  // before the first view, in rows
   int steps = 0;

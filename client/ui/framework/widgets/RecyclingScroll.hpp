@@ -10,8 +10,8 @@ namespace talvora {
 
 class ScrollRect;
 
-// The base of both recycling lists, on the content of a scroll view. Has only as many views as fit into the scroll
-// view, plus one: a view that leaves at one end is reused at the other.
+// The base class of InfiniteScroll and InfiniteScrollEx. Belongs on the content object of a scroll view. Has only as
+// many views as fit into the scroll view, plus one: a view that leaves at one end is reused at the other.
 class RecyclingScroll : public UiComponent {
  public:
   enum class Direction { Vertical, Horizontal };
@@ -26,13 +26,13 @@ class RecyclingScroll : public UiComponent {
 
   void Clear();  // destroys the views
   void ScrollToEnd();
-  // Scrolls until the whole row is visible, in 0.2 s per row. Replaces a running scroll, whose onComplete then runs at
-  // the end of the new one.
+  // Scrolls until the whole row is visible, in 0.2 s per row. If the list is scrolling already, this replaces the
+  // earlier scroll, and both callbacks run at the end.
   void ScrollToElementVisiblePosition(int index, Action<> onComplete = {});
   // Returns the world position of the row's centre, limited to the visible part of the list.
   Vec3 GetItemPosition(int index) const;
 
-  // Updated after the scroll view has moved.
+  // Updates the list after the scroll view has moved.
   static constexpr int UpdateOrder = 10;
   void onLateUpdate() override;
   static void Describe(TypeInfo<RecyclingScroll>& type);
@@ -50,7 +50,8 @@ class RecyclingScroll : public UiComponent {
     float ScaleCurrent() const;
   };
 
-  // Recreates the views and ends all animations. False if there is no scroll view, or the row template has no size.
+  // Recreates the views and ends all animations. Returns false if there is no scroll view, or if the row template has
+  // no size.
   bool Build();
   bool IsInit() const { return !views_.empty(); }
   void SetContentLength(std::size_t rows);
@@ -59,8 +60,8 @@ class RecyclingScroll : public UiComponent {
   void Start(ElementMoveInfo move) { moves_.push_back(std::move(move)); }
 
   virtual void UpdateItem(int row, Object& view) = 0;
-  // How an animated change affects a row: IsHiddenBy is true if the row is hidden, Displacement returns by how many
-  // rows it is moved.
+  // IsHiddenBy returns true if the animated change hides the row. Displacement returns by how many rows it moves the
+  // row.
   virtual bool IsHiddenBy(const ElementMoveInfo& move, int row) const = 0;
   virtual float Displacement(const ElementMoveInfo& move, int row) const = 0;
 
@@ -83,7 +84,7 @@ class RecyclingScroll : public UiComponent {
   std::vector<Ref<RectTransform>> views_;
   std::vector<Action<>> onScrollEnded_;
   int first_ = 0;
-  int builds_ = 0;  // counts calls of Build, which cancels earlier scrolls
+  int builds_ = 0;  // counts calls of Build, each of which cancels running scrolls
 };
 
 }  // namespace talvora

@@ -12,7 +12,7 @@
 namespace talvora {
 
 RectTransform& ScrollSnap::Content() const { return *scroll_->content(); }
-// At least 1, since widths are divided by this.
+// Returns at least 1, because the result is used as a divisor.
 float ScrollSnap::CellWidth() const { return std::max(Content().object().get<GridLayout>()->cellSize().x, 1.0f); }
 
 std::vector<Object*> ScrollSnap::Cells(bool includeInactive) const {
@@ -93,7 +93,7 @@ void ScrollSnap::EndLerp() {
   if (std::exchange(wraps_, false)) WrapElementAround();
 }
 
-// Moves a cell from one end to the other, and the content by one cell, so that the picture doesn't change.
+// Moves a cell from one end to the other. Also moves the content by one cell, so that the player sees no change.
 void ScrollSnap::WrapElementAround() {
   const std::vector<Object*> cells = Cells(false);
   const float x = Content().anchoredPosition().x;

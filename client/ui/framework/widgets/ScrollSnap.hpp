@@ -8,8 +8,8 @@ namespace talvora {
 
 class ScrollRect;
 
-// Turns a scroll view into a pager. Its content is a row of equal cells in a grid: children with a LayoutElement,
-// including hidden ones. The object also needs a CanvasGroup, which blocks touches while the pager snaps to a cell.
+// Turns a scroll view into a pager. Its content needs a GridLayout with one row of cells, each with a LayoutElement.
+// The object also needs a CanvasGroup, which blocks touches while the pager snaps to a cell.
 class ScrollSnap : public Component, public DragHandler {
  public:
   int startingIndex = 0;
@@ -17,7 +17,7 @@ class ScrollSnap : public Component, public DragHandler {
   float lerpTimeMilliSeconds = 200;
   float triggerPercent = 5;       // % of a cell's width: a longer drag turns the page
   float triggerAcceleration = 1;  // pixels per millisecond: a faster drag turns the page
-  int activeBirdCount = 0;        // the pager never stops at the cell with this index, unless it is 0
+  int activeBirdCount = 0;        // if not 0, the pager doesn't stop at the cell with this index
   Signal<> onLerpComplete;
   Signal<int> onRelease;  // with the index of the selected cell
 
@@ -27,7 +27,7 @@ class ScrollSnap : public Component, public DragHandler {
   void SnapToNext() { SnapToIndex(cellIndex_ + 1); }
   void SnapToPrev() { SnapToIndex(cellIndex_ - 1); }
   void MoveToIndex(int newCellIndex);  // without animation
-  int CurrentIndex() const;            // the page's number, unaffected by reordered cells
+  int CurrentIndex() const;            // the page's number; wrapAround doesn't change it, unlike CellIndex
   int CellIndex() const { return cellIndex_; }
   int LayoutElementCount() const { return static_cast<int>(Cells(true).size()); }
   int CalculateMaxIndex() const;

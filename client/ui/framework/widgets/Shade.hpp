@@ -16,8 +16,8 @@ class Shade : public Component {
   DESCRIBE()
 };
 
-// Fades its object out while a shade covers it, so that a screen's title and close button don't show beside those of a
-// popup in front. Needs a CanvasGroup.
+// Fades its object out while a shade covers it. This hides a screen's title and close button behind a popup, which has
+// its own. Needs a CanvasGroup.
 class FadesUnderShade : public Component {
  public:
   void onLateUpdate() override;

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Hides its object in the player's own village, or everywhere else, depending on MapType.
+// Depending on MapType, hides its object in the player's own village or everywhere else.
 class UIButtonDisable : public Component {
  public:
   enum class DisableMapType : std::int32_t { MyVillage, World };

@@ -1,2 +1,2 @@
-// Compiles the header, which registers the component.
+// Including the header registers the component.
 #include "client/ui/framework/widgets/UIDragHandler.hpp"

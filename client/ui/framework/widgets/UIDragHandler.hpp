@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Forwards drags of its object to these callbacks.
+// Calls these callbacks when its object is dragged.
 class UIDragHandler : public Component, public DragHandler {
  public:
   Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;

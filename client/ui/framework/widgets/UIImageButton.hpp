@@ -10,7 +10,6 @@ namespace talvora {
 // A picture over the village that the player can tap.
 class UIImageButton : public Screen<UIImageButton, Layer::World> {
  public:
-  // These belong to the child "Button".
   Object& ButtonClick() const { return *object().child("Button"); }
   Image& ImageButton() const { return *ButtonClick().get<Image>(); }
 

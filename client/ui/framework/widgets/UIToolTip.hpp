@@ -12,14 +12,13 @@
 
 namespace talvora {
 
-// The panel with explanations beside a point of the screen. Always fits onto the screen. To show it while a finger
-// holds a control, add a UIToolTipController to the control.
+// A tooltip. To show one while a finger holds a control, add a UIToolTipController to the control.
 class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
  public:
   static constexpr int ITEM_COUNT = 4;
   enum class PositionPivot : std::int32_t { Center, Top, Left, Right, Bottom, Max };
 
-  // The point in pixels, the side of it on which the panel appears, and the gap between them. A negative size sets no
+  // Shows the panel on the side `Pivot` of `Position` (in pixels), with a gap of `Space`. A negative size sets no
   // minimum.
   struct Placement {
     Vec2 Position{0};

@@ -65,7 +65,7 @@ void UIToolTipController::onPointerDown(PointerEvent& event) {
   if (down_) down_();
 }
 
-// Hides the tooltip immediately if the touch was a drag or clicked a button, whose result would be covered.
+// If the touch was a drag or clicked a button, hides the tooltip immediately, because it would cover the result.
 void UIToolTipController::onPointerUp(PointerEvent& event) {
   const auto* button = object().get<Selectable>();
   const bool didMore = event.isDragging || (button && button->isActiveAndEnabled() && button->isInteractable());
@@ -79,7 +79,6 @@ void UIToolTipController::Hide(float seconds) {
   UIToolTip::HideToolTip(seconds);
 }
 
-// Hides the tooltip with its control.
 void UIToolTipController::onDisabled() {
   if (isHeld_ || world().time().now < readAt_) Hide();
 }

@@ -15,7 +15,7 @@ class UIToolTipController : public Component,
                             public PointerExitHandler {
  public:
   using Placement = UIToolTip::Placement;
-  // The tooltip's settings, for templates. It appears where the control was pressed.
+  // The tooltip's settings, usually set by a template. The tooltip appears where the control was pressed.
   std::string Title, Description;
   UIToolTip::PositionPivot Pivot = UIToolTip::PositionPivot::Top;
   float Space = 40, MinWidth = -1, MinHeight = -1;
@@ -45,7 +45,7 @@ class UIToolTipController : public Component,
   Action<> down_, up_;
   Vec2 position_{0};
   bool isHeld_ = false;
-  double readAt_ = 0;  // when the player has had time to read the tooltip
+  double readAt_ = 0;  // the tooltip stays at least until this time
 
   DESCRIBE(FIELDS(Title, Description, Pivot, Space, MinWidth, MinHeight, ReactionTime))
 };

@@ -33,7 +33,7 @@ class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
   DESCRIBE(INHERITS(GuideHand))
 };
 
-// A hand that shows a drag again and again.
+// A hand that demonstrates a drag, in a loop.
 class UIDragMe : public Screen<UIDragMe, Layer::Tutorial, GuideHand> {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};

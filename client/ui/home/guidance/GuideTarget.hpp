@@ -6,14 +6,15 @@
 
 namespace talvora {
 
-// What a hand or a hole points at: an object in the scene, a rectangle of the UI, or nothing.
+// The target of a guide hand, or of the hole in the tutorial's mask: an object in the scene, a rectangle of the UI, or
+// nothing.
 class GuideTarget {
  public:
   GuideTarget() = default;
   GuideTarget(Object& inScene) : object_(inScene) {}
   GuideTarget(RectTransform& onUi) : rect_(onUi) {}
 
-  // The target's present position in the UI. Empty if the target no longer exists.
+  // The target's current position in the UI. Empty if the target no longer exists.
   std::optional<Vec3> GetPosition() const;
   // True if the target's screen is closed or another one covers the target. Ignores the tutorial's own masks.
   bool IsOutOfReach() const;

@@ -14,7 +14,7 @@ class UITutorialGuideMessage : public Screen<UITutorialGuideMessage, Layer::Tuto
 
   enum class Direction : std::int32_t { Up, Down };
 
-  // Treats any other direction as Down.
+  // Every direction except Up counts as Down.
   void Init(Direction direction, std::string_view guideMessage);
   static void Place(RectTransform& guide, Direction direction);
 

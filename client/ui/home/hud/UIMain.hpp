@@ -25,7 +25,7 @@ class UIMain : public Screen<UIMain> {
   void SetMode(Mode mode);  // also slides the display in
   Mode GetMode() const { return mode_; }
 
-  // Slide the display in or out. At the end, its EventActionTarget is called "Enabled" or "Disabled".
+  // Slide the display in or out. When it has arrived, its EventActionTarget gets the status Enabled or Disabled.
   void Show();
   void Hide();
   bool IsShow() const { return !RightTop->IsHidden(); }

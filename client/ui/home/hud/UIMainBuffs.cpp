@@ -43,7 +43,8 @@ void UIMainBuffs::AddIcon(std::int32_t buffId, const std::string& sprite) {
   icons_[buffId] = icon;
 }
 
-// Opens the description, or closes it if it is open, whichever buff it belongs to.
+// If a description is open, closes it, even if it belongs to another buff. Otherwise opens the description of this
+// buff.
 void UIMainBuffs::SetBuffDescription(std::int32_t buffId) {
   if (!AcceptsTap(object()) || !icons_.contains(buffId)) return;
   describing_.stop();

@@ -9,8 +9,7 @@
 
 namespace talvora {
 
-// Shows an icon for each of the player's buffs that has one. Tapping an icon shows for a moment how long the buff
-// lasts.
+// Shows an icon for each of the player's buffs that has one. Tapping an icon briefly shows how long the buff lasts.
 class UIMainBuffs : public ScreenPart {
  private:
   void OnShown() override;

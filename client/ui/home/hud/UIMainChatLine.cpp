@@ -11,7 +11,7 @@ namespace talvora {
 
 void UIMainChatLine::onUpdate() {
   constexpr std::uint64_t Seconds = 4;
-  constexpr double Widest = 64;  // in widths of a narrow letter
+  constexpr double Widest = 64;  // a Latin letter counts as 1, a Korean one as 1.85
 
   // The banner with the server's notices covers this line. Messages that arrive during a notice are shown after it.
   const bool isCovered = UIManager::Instance().IsUiActive("UIInGameNotice") &&

@@ -11,8 +11,8 @@ class UIMainStar : public ScreenPart {
  public:
   void Refresh();
   void ShowIfFull();
-  void Hide();  // until ShowIfFull, only flying stars show it again
-  // A muted bottle is always hidden.
+  void Hide();  // afterwards, only flying stars show the bottle again, until ShowIfFull is called
+  // Used during visits.
   void SetMuted(bool isMuted);
 
  private:

@@ -25,7 +25,8 @@ namespace {
 
 constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
 constexpr float StrongestPull = 1000, Lift = 50, Braking = 0.1f;
-// In canvas units, facing the camera. Items don't collide, so each rank needs a position of its own.
+// Offsets of the hovering items, by rank, in canvas units facing the camera. They keep the items apart, because items
+// don't collide.
 constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;

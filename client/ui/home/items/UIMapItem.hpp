@@ -66,7 +66,7 @@ class UIMapItem : public ScreenPart, public IMapItem {
   Handler onItemClick_, onItemStateChange_;
   std::vector<Reservation> tokens_;
   TweenHandle growth_;
-  float age_ = 0;  // seconds since the present bob started
+  float age_ = 0;  // seconds since the current up-and-down motion started
   int rank_ = 0;
 
   DESCRIBE(FIELDS(ItemBody, Look, ImageItem, TextAmount, ScaleFactor, LocalScaleMin, LocalScaleMax),

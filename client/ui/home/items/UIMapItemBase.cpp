@@ -75,7 +75,7 @@ void UIMapItemBase::ShowNext() {
 }
 
 UIMapItem* UIMapItemBase::MakeItem(const Rewards::Reward& reward) {
-  // If others hover here already, the new item rises from below.
+  // If other items already hover here, the new one rises from below.
   Random& random = App::current().random();
   const Vec3 below{random.range(-1.0f, 1.0f), random.range(-5.0f, -4.0f), random.range(-1.0f, 1.0f)};
   UIMapItem* item = UIMapItem::FromPool(object().position() + (items_.empty() ? Vec3(0) : below));

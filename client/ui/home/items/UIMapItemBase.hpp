@@ -28,8 +28,8 @@ class UIMapItemBase : public Component {
 
   // Does the same as a tap on an item.
   void OnClickAuto();
-  // Removes an item from the queue and returns it, so that the caller can pop it. Pass null for the front item. Null if
-  // there is none.
+  // Removes a hovering item and returns it, so that the caller can make it pop. Pass null for the front item. Returns
+  // null if there is no such item.
   UIMapItem* RemoveItem(UIMapItem* item);
   // Animates the collection of rewards: items in `gains` pop one by one, and other gains, such as experience, fly with
   // them. If items remain because the storage is full, tells the player at the end.

@@ -56,7 +56,7 @@ void MapBadge::PlayMotion(Motion motion) {
 void MapBadge::KeepScreenSize() {
   const Camera* camera = Camera::main(world());
   if (!camera) return;
-  // This isn't the distance along the view, but the layouts were made for the sizes that it yields.
+  // This formula doesn't give the exact distance, but the layouts were designed for the sizes that result from it.
   const float distance = glm::length((object().position() - camera->object().position()) * camera->object().forward());
   const float size = motionFactor_ * distance / DistanceOfSizeOne;
   if (size != object().localScale().x) object().setLocalScale({size, size, object().localScale().z});

@@ -23,7 +23,7 @@ class UIMapObjectName : public MapMarker {
     ResistBuffDebuff,
   };
 
-  // If `target` is null, the name remains at its present position plus `offset`.
+  // If `target` is null, the name remains at its current position plus `offset`.
   void Init(MapObjectType type, std::string_view nameKey, Object* target, Vec3 offset);
   void SetFontSizeDouble();
 

@@ -35,8 +35,8 @@ class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
   Ref<Text> TextPrice, TextTime, TextTitle;
 
   int timeComplete_ = 0, timeDuration_ = 0, completePrice_ = 0;
-  int price_ = 0;                  // the price on display
-  std::int64_t shownSeconds_ = 0;  // the time on display
+  int price_ = 0;                  // the price currently shown
+  std::int64_t shownSeconds_ = 0;  // the time currently shown
   bool isAutoComplete_ = false;
   Action<int> onClickComplete_;
 

@@ -15,7 +15,8 @@ namespace {
 
 constexpr float FrameInset = 12;
 
-// Each of these functions moves a position on one edge clear of the controls in the two adjacent corners.
+// Each of these functions takes a position on one edge of the screen, and moves it away from the controls in the
+// corners.
 Vec2 AlongLeft(Vec2 position, Vec2 canvas) {
   if (const float k = (160 - position.y) / 160; k > 0) position = {position.x + 110 * k, 160 - 50 * k};
   if (const float k = (position.y - (canvas.y - 190)) / 190; k > 0)

@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Keeps the text inside the screen, and clear of the main display and the news. Must run after VillageFollowObject,
-// which therefore comes first in the template.
+// Keeps the text inside the screen, and away from the main display at the top and bottom. Must run after
+// VillageFollowObject, which therefore comes first in the template.
 void UIVillageText::onLateUpdate() {
   constexpr float Margin = 16, HeightAbove = 212, HeightBelow = 140;
   const auto& line = *object().get<RectTransform>();

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// A line of text over an object of the village. It is kept inside the screen. The owner creates it from
-// "UI/Common/UIVillageText" and has to destroy it.
+// A line of text over an object of the village. It always stays inside the screen. The owner creates it from
+// "UI/Common/UIVillageText" and must destroy it.
 class UIVillageText : public Component {
  public:
   VillageFollowObject& FollowObject() const { return object().getOrAdd<VillageFollowObject>(); }

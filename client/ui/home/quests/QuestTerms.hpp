@@ -40,7 +40,7 @@ class QuestTerms : public Component {
   std::string FrameSuffix;  // suffix of the item frames' sprites: "_D" for dark ones
   Ref<Text> QuestDescriptionText;
   std::vector<Ref<QuestItemSlot>> ItemObjects;
-  // Gold, experience and the present, in this order.
+  // For gold, experience and any other reward, in this order.
   std::vector<Ref<Object>> RewardObjects;
   std::vector<Ref<Image>> RewardImages;
   std::vector<Ref<Text>> RewardCountNumTexts;

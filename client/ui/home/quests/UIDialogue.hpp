@@ -18,7 +18,8 @@ class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue,
   static constexpr std::string_view Path = "UI/Default/";
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};
 
-  // The last three are relative to the previous line. NpcOpposite changes sides only if the speaker has changed.
+  // Same, Opposite and NpcOpposite are relative to the previous line. NpcOpposite changes sides only if the speaker has
+  // changed.
   enum class Direction : std::int32_t { Left, Right, Same, Opposite, NpcOpposite, Max };
 
   // "<NAME>" is replaced with the player's name. The callback may start the next line.

@@ -21,7 +21,7 @@ namespace {
 
 using NewbieQuestPtr = NewbieQuestState::NewbieQuestPtr;
 
-// Completed missions come first, claimed ones last.
+// Completed quests come first, claimed ones last.
 NewbieQuestState::NewbieQuestList SortedNewbieQuests(std::int32_t day) {
   auto quests = NewbieQuests().GetNewbieQuestWithDay(day);
   std::ranges::sort(quests, {}, [](const NewbieQuestPtr& quest) {
@@ -127,7 +127,7 @@ void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   start(*this, WaitClearEffect(quest, element));
 }
 
-// Scrolls to the row, then animates the claim. By then, the row may be gone or show another mission.
+// Scrolls to the row, then animates the claim. By then, the row may be gone or show another quest.
 Routine UINewbieQuest::WaitClearEffect(Quest quest, Ref<UINewbieQuestElement> element) {
   const Future<> isInSight;
   List->ScrollToElementVisiblePosition(element->GetIndex(), {NoOwner, [arrive = isInSight.resolver()] { arrive(); }});

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The missions of the player's first days, with a tab for each day. The reward for completing them all is a cart.
+// The quests for the player's first days, with a tab for each day. The reward for completing them all is a cart.
 class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQuestScreen {
  public:
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
@@ -44,7 +44,7 @@ class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQu
   Ref<Text> TextRemainTimeValue, TextRewardDesc, TextProgressValue;
   Ref<Image> ImageProgressBar;
   Ref<Button> ButtonReceive;
-  std::vector<Quest> claiming_;  // missions whose claim is still being animated
+  std::vector<Quest> claiming_;  // quests whose claim is still being animated
 
   DESCRIBE(FIELDS(Days, List, ModelViewer, ObjectProgress, EmptyNote, TextRemainTimeValue, TextRewardDesc,
                   TextProgressValue, ImageProgressBar, ButtonReceive),

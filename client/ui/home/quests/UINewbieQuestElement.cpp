@@ -48,7 +48,7 @@ float UINewbieQuestElement::Clear() {
     fade(0);
     world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, UIEffects::StampSeconds, fade));
   }
-  // Play the effect on the board, because the row may soon show another mission.
+  // Play the effect on the board, because the row may soon show another quest.
   Object& board = object().getInParents<UINewbieQuest>()->object();
   return UIEffects::PlayClaim(board, ImageClear->object().position(), ImageCheck->isActiveSelf());
 }

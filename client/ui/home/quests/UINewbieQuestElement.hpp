@@ -8,12 +8,12 @@
 
 namespace talvora {
 
-// A mission of the first days, with its progress and reward.
+// A newbie quest with its progress and reward.
 class UINewbieQuestElement : public InfiniteScrollEx::Item {
  public:
   void OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) override;
   void Refresh();
-  // Plays the animation of a claimed mission, and returns its length in seconds.
+  // Plays the animation of a claimed quest, and returns its length in seconds.
   float Clear();
 
   const NewbieQuestState::NewbieQuestPtr& GetNewbieQuest() const { return quest_; }

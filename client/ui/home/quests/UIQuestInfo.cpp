@@ -152,7 +152,7 @@ void UIQuestInfo::OnClickInstanceCreate() {
   Animation();
 }
 
-// Refreshes the quest list, except for the slot that is about to change, and the building in the village.
+// Refreshes the quest board in the village, and the quest list except for the slot that is about to change.
 void UIQuestInfo::RefreshBoards() {
   if (UIQuestList* list = UIQuestList::Shown()) {
     list->SetBlockClick();

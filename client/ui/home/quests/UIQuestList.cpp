@@ -19,7 +19,8 @@ namespace {
 constexpr Vec3 Folded{1, 0.2f, 1};
 constexpr float FoldSeconds = 0.1f, CoverSeconds = 0.05f;
 
-// Don't keep the result: the records are replaced whenever the events change.
+// Returns null if the slot is empty. Don't keep the pointer, because the records are replaced whenever the events
+// change.
 QuestState::QuestPtr QuestInSlot(int index) {
   const QuestState::QuestList quests = Quests().GetActiveQuests();
   if (index < 0 || index >= std::ssize(quests) || !quests[index] || quests[index]->Slot != index + 1) return nullptr;
@@ -119,7 +120,7 @@ void UIQuestList::onUpdate() {
 void UIQuestList::SetBlockClick() { blockClick_ = true; }
 
 void UIQuestList::QuestAnimation(int index) {
-  // The slot of a character's quest remains empty, so select another one.
+  // If the selected slot is empty now, select another one. This happens when the quest of a character on a map ends.
   if (index == selectedIndex_ && !QuestInSlot(index)) SetSelected(MostPromisingSlot());
   if (index >= 0 && !isInAnimation_.at(index)) start(*this, QuestAnimationControl(index));
 }

@@ -24,14 +24,14 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   // Quests can be completed and deleted only in the player's own village.
   void Init(bool isMyVillage);
 
-  // Selects the slot `questAnimateIndex`, and refreshes all slots that won't be animated. -1 selects the best slot and
-  // refreshes all slots.
+  // Selects the slot `questAnimateIndex`, and refreshes the slots that still show the right quest. The other slots are
+  // refreshed by their animation. -1 selects the best slot and refreshes all slots.
   void Refresh(int questAnimateIndex, bool refreshQuestInfo);
   void Refresh(int index);
   int GetSelectedIndex() const { return selectedIndex_; }
   std::int32_t GetSelectedQuestSerial() const;  // -1 if none is selected
   void SetSelected(int index);
-  void SetBlockClick();  // until all slots have finished their animation
+  void SetBlockClick();  // ignores taps on the quests until all slots have finished their animation
 
   // Animates the change to the slot's new quest.
   void QuestAnimation(int index);

@@ -1,5 +1,5 @@
-// Interfaces of the screens that buildings in the village open. Each call shows the screen, which returns the camera's
-// focus when it closes.
+// Interfaces of the screens that open when the player taps a building. Each function shows the screen. When the screen
+// closes, the camera returns to its previous position.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace talvora {
 
 namespace Destinations {
 
-// Opens a screen that implements IBuildingScreen. False if there is no such screen.
+// Opens a screen that implements IBuildingScreen. Returns false if there is no such screen.
 inline bool OpenFor(std::string_view name, std::int32_t buildingId) {
   auto* screen = Find<IBuildingScreen>(name);
   if (screen) screen->OpenFor(buildingId);
@@ -26,7 +26,8 @@ inline bool OpenFor(std::string_view name, std::int32_t buildingId) {
 class IStandScreen {
  public:
   virtual ~IStandScreen() = default;
-  virtual void OpenStand(std::int64_t userId, const std::string& nickname) = 0;  // empty for the player's own
+  // `nickname` is empty for the player's own stand.
+  virtual void OpenStand(std::int64_t userId, const std::string& nickname) = 0;
 };
 
 // Implemented by UIMarket.
@@ -37,7 +38,7 @@ class IMarketScreen {
   virtual void OpenMarketResult(bool returnsFocus, Action<> onClose) = 0;
 };
 
-// Implemented by UIMarketEnterPopup. The callback must return the camera's focus.
+// Implemented by UIMarketEnterPopup. The callback must call IVillage::ReturnFocus.
 class IMarketEnterPopup {
  public:
   virtual ~IMarketEnterPopup() = default;
@@ -48,7 +49,7 @@ class IMarketEnterPopup {
 class IGemGiversScreen {
  public:
   virtual ~IGemGiversScreen() = default;
-  virtual void OpenGivers(bool isFocus) = 0;  // true if the camera's focus must be returned
+  virtual void OpenGivers(bool isFocus) = 0;  // if `isFocus` is true, the camera returns when the screen closes
 };
 
 // Implemented by UIDialogue, which slides in from the left without a dim.

@@ -16,8 +16,8 @@ Interface& RequireScreen(std::string_view name) {
   throw std::logic_error("there is no screen " + std::string(name));
 }
 
-// Closes screens in the layers above the main one, which would cover the destination. Popups without a close button
-// stay open, since they wait for an answer.
+// Closes screens in front of the main layer, which would cover the destination. Popups without a close button stay
+// open, because they wait for an answer.
 void CloseScreensAbove() {
   for (const Layer layer : {Layer::Sub, Layer::Popup}) {
     for (Object* object : std::vector(UIManager::Instance().LayerRect(layer).object().children())) {

@@ -13,7 +13,7 @@ namespace Destinations {
 
 void OpenGemShop();
 void OpenEventShop();
-// Opens the screen of the building with that unique id. In the village, the camera also moves to the building.
+// Open the screen of the building with that unique id. In the village, the camera also moves to the building.
 void OpenStorage(std::int32_t buildingId);
 void OpenPiggyTrainingCamp(std::int32_t buildingId);
 void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
@@ -41,7 +41,7 @@ Interface* OpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
 
 // Interfaces of the screens that these functions open. Each call shows the screen.
 
-// Implemented by UIShop. Switches to the gems even if the shop is open already.
+// Implemented by UIShop. Shows the tab with gems, even if the shop is open already.
 class IGemShop {
  public:
   virtual ~IGemShop() = default;
@@ -55,7 +55,7 @@ class IEventShop {
   virtual void OpenAtEvents() = 0;
 };
 
-// Implemented by the screens of buildings, which BuildingWithScreen opens by name.
+// Implemented by the screens of buildings. BuildingWithScreen opens them by name.
 class IBuildingScreen {
  public:
   virtual ~IBuildingScreen() = default;
@@ -69,7 +69,7 @@ class IHelpScreen {
   virtual void ShowUIHelp(int mainCategory, int subCategory) = 0;
 };
 
-// Opens things outside the game.
+// Opens web pages and services outside the game.
 class IOutside : public Provided<IOutside> {
  public:
   static constexpr const char* Name = "links out of the game";

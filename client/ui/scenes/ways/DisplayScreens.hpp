@@ -1,5 +1,4 @@
-// Interfaces through which the main display, with the buttons around the village and the maps, opens and updates
-// screens of other folders.
+// Interfaces that let the main display open and update screens of other folders.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +12,7 @@
 
 namespace talvora {
 
-// Implemented by UIShop. Show the screen first.
+// Implemented by UIShop. Show the screen before calling OpenTab.
 class IShopScreen {
  public:
   virtual ~IShopScreen() = default;
@@ -42,7 +41,7 @@ class IAchievementScreen {
   virtual void Init(AchievementType tab) = 0;
 };
 
-// Implemented by a component below the display's left column.
+// Implemented by UIAchievementAlert, which belongs to the main display.
 class IAchievementAlert {
  public:
   virtual ~IAchievementAlert() = default;

@@ -2,11 +2,11 @@
 
 namespace talvora {
 
-// Implemented by UIGuild. Show the screen first.
+// Implemented by UIGuild. Show the screen before calling ShowGuildMenu.
 class IGuildScreen {
  public:
   virtual ~IGuildScreen() = default;
-  virtual void ShowGuildMenu(bool clearState) = 0;  // true returns to the first page
+  virtual void ShowGuildMenu(bool clearState) = 0;  // if `clearState` is true, returns to the first page
 };
 
 }  // namespace talvora

@@ -4,12 +4,12 @@
 
 namespace talvora {
 
-// Implemented by UIMapSelect, for the cart screens that return to it. Both functions show the screen.
+// Implemented by UIMapSelect. The cart screens call these functions to return to it.
 class IMapSelectScreen {
  public:
   virtual ~IMapSelectScreen() = default;
-  virtual void ReturnFor(std::int32_t parkingLotId) = 0;  // with the lot's current cart
-  virtual void Return(bool toDungeons) = 0;               // with the same lot as before
+  virtual void ReturnFor(std::int32_t parkingLotId) = 0;  // for the cart in this parking lot
+  virtual void Return(bool toDungeons) = 0;               // for the same parking lot as before
 };
 
 }  // namespace talvora

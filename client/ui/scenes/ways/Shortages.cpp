@@ -83,7 +83,7 @@ const char* KeyOf(GroupId group) {
   }
 }
 
-// For reasons without a message of their own.
+// Used for reasons that have no message of their own.
 void ShowNotNowMessage() { Popups::ShowAlertMessage(TextOf("COMMON_POPUP_NOT_NOW")); }
 
 void PromptToUnload() {
@@ -207,7 +207,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
   const char* key = KeyOf(inventoryType);
   if (!key) return ShowNotNowMessage();
   if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_WORLD"));
-  // A storage at its highest level can't be extended, so the popup only informs.
+  // A storage at its highest level can't be extended, so the popup doesn't offer to open its screen.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_VISIT_MODE"));
   const auto leave = [this, building, onComplete = std::move(onComplete)](ButtonResult result) {

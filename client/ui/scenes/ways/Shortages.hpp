@@ -17,19 +17,19 @@ class Shortages : public Singleton<Shortages> {
  public:
   using ButtonResult = UICommonPopup::ButtonResult;
 
-  // Shows a message if the verdict is a refusal, and returns whether it is: `if (Shortages::Instance().Tell(CanX()))
-  // return;`. Handle a reason before this call to show a message of your own.
+  // If the verdict is a refusal, shows why and returns true: `if (Shortages::Instance().Tell(CanX())) return;`. To show
+  // a different message for a reason, check that reason before this call.
   bool Tell(const Verdict& verdict, Action<ButtonResult> onComplete = {});
 
   void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 if unknown
   void ShowCurrencyMaxLimitMessage(Currency currency);
   void ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType);
-  // `onComplete` receives the player's answer if the popup leads to another screen. Otherwise it isn't called.
+  // Calls `onComplete` with the player's answer if the popup offers to open another screen. Otherwise, doesn't call it.
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
-  // For a disabled building, shows the required level, or asks whether to enable it for its price. False if neither
-  // applies.
+  // For a disabled building, shows the required level, or asks whether to enable it for its price. Returns false if it
+  // has shown nothing.
   bool PromptUnlock(std::int32_t buildingId);
   // Shows why a reward in the mail box can't be claimed.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Makes its object's button open a page of the help screen.
+// Opens a page of the help screen when the button on the same object is clicked.
 class UIButtonHelp : public Component {
  public:
   int MainCategory = 1, SubCategory = 1;

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Shows messages, the wait sign, shortages and flying rewards for the player's state. Higher-level folders derive from
+// Implements StateHost with the game's UI: messages, the wait sign and flying rewards. Higher-level folders derive from
 // this class to add their own parts.
 class UIStateHost : public StateHost {
  public:

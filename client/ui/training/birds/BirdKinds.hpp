@@ -1,4 +1,4 @@
-// What the screens of the bird camp show about a kind of bird.
+// Helper functions about kinds of birds, for the bird camp's screens.
 #pragma once
 
 #include "client/masterdata/tables/UnitTables.hpp"
@@ -8,12 +8,12 @@ namespace talvora {
 
 namespace BirdKinds {
 
-// True if the camp can call birds of this kind, or if the player already has some.
 bool IsKnown(std::int32_t unitId);
-// The kinds that the camp lists: all known ones, and those that its next level unlocks.
+// Returns the kinds that the camp lists: those that the player has or can order, and those that the camp's next level
+// unlocks.
 IdList GetListed();
 
-// The row of the player's present level for this kind, or of `above` levels higher. Null if there is no such level.
+// Returns the row for the player's current level of this kind, plus `above` levels. Null if there is no such level.
 RowPtr<UnitTables::UnitUpgrade> LevelRow(std::int32_t unitId, int above = 0);
 RowPtr<UnitTables::UnitDriverSkillUpgrade> SkillRow(std::int32_t unitId, int above = 0);
 

@@ -13,7 +13,7 @@ class BirdView : public ScreenPart {
   // Asset path of the model, or empty if the tables don't have this kind.
   static std::string ModelPath(std::int32_t unitId);
 
-  // Shows the bird at the player's present level for this kind.
+  // Shows the bird at the player's current level for this kind.
   void Show(std::int32_t unitId, Pose pose);
   void Clear();
 

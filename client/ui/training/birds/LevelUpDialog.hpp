@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Compares a value at the present level with the same value at the next level.
+// Compares a value at the current level with the same value at the next level.
 class LevelComparison : public Component {
  public:
   void Show(const std::string& now, const std::string& next, const std::string& change);
@@ -22,10 +22,10 @@ class LevelComparison : public Component {
   DESCRIBE(FIELDS(Now, Next, Change))
 };
 
-// Base of the level-up dialogs over the bird manager. The first popup offers the level-up, the second shows its result.
+// Base of the bird manager's level-up dialogs. The first popup offers the level-up, the second shows its result.
 class LevelUpDialog : public ScreenPart {
  public:
-  // Closes the popup that is open.
+  // Closes the open popup.
   void Dismiss();
 
  protected:

@@ -22,7 +22,7 @@ class UIBirdManageElement : public Component {
   DESCRIBE(FIELDS(BirdImage))
 };
 
-// Pages through the player's kinds of birds. Shows their values and driver skills, and opens their level-up dialogs.
+// Shows the player's kinds of birds, one per page, with their values and driver skills. Opens their level-up dialogs.
 class UIBirdManager : public Screen<UIBirdManager> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
@@ -38,7 +38,7 @@ class UIBirdManager : public Screen<UIBirdManager> {
   void ShowTab();
   void SetUnitInfo();
   void SetSkillInfo();
-  void ShowLock(std::optional<std::int32_t> campLevel);  // required for the next level; empty at the highest
+  void ShowLock(std::optional<std::int32_t> campLevel);  // empty at the highest level
   void LevelUpCallback();
 
   void OnClickTab(int tab);

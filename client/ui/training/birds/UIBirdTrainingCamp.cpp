@@ -124,7 +124,7 @@ void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
 void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
   const std::int32_t unitId = selectedUnit_;
   StopDragging();
-  // Tell about missing gold even if the bird was dropped outside the queue.
+  // Show that gold is missing even if the bird was dropped outside the queue.
   if (Shortages::Instance().Tell(Actions::CanOrderBirds(unitId)) || !Queue->IsInDropZone(event.position)) return;
   Actions::OrderBirds(unitId);
   PlayClip(UnitRows().GetUnitUpgrade(unitId, 1)->GetSummonSound());

@@ -23,7 +23,7 @@ class QueuePanel : public ScreenPart {
   // Shows how many finished goods or birds wait above the building, where the player collects them.
   void ShowWaiting(std::int64_t count);
 
-  // True around the row of slots, including the building above and the hint below.
+  // True if the point is on or near the row of slots. The building above and the hint below belong to the zone.
   bool IsInDropZone(Vec2 screenPoint) const;
   // Enlarges this slot and resets the previous one. Pass -1 for none.
   void Highlight(int slot);

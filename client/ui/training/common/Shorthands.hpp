@@ -1,4 +1,4 @@
-// Shorthands for the sources of the training screens.
+// Helper functions for the training screens.
 #pragma once
 
 #include <string>

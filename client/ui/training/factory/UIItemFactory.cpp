@@ -22,7 +22,7 @@ namespace {
 constexpr int FactoryHelpChapter = 6, FirstGradeHelpPage = 2;
 constexpr Vec3 OverTheStrip{0, 220, 0}, BelowTheStrip{0, 121, 0};
 
-// How the names of this factory's controls start in `uicontrol.txt`.
+// Returns the prefix of this factory's control names in `uicontrol.txt`.
 std::string ControlPrefixOf(ItemGroupKind group) {
   using enum ItemGroupKind;
   switch (group) {
@@ -43,7 +43,7 @@ std::string ControlPrefixOf(ItemGroupKind group) {
   }
 }
 
-// Shows why something is refused, and returns false if it isn't. Frequent reasons appear at `position` instead of in a
+// If the verdict is a refusal, shows the reason and returns true. Frequent reasons appear at `position` instead of in a
 // popup.
 bool ShowRefusal(const Verdict& verdict, Vec3 position) {
   using enum Verdict::Reason;
@@ -113,7 +113,7 @@ void UIItemFactory::ShowLocks() {
 void UIItemFactory::SetTab(Tab tab) {
   tab_ = tab;
   for (int i = 0; i < std::ssize(TabHighlights); ++i) TabHighlights[i]->setActive(Tab{i} == tab);
-  Products->Clear();  // back to the start
+  Products->Clear();  // scrolls back to the start
   SetItemList();
 }
 

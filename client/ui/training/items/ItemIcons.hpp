@@ -40,7 +40,7 @@ class UIItemElement : public Component, public PointerDownHandler, public Pointe
   DESCRIBE()
 };
 
-// Only the picture of an item.
+// Shows only an item's picture.
 class UIManufactureNextItemElement : public Component {
  public:
   void Init(std::int32_t itemId);

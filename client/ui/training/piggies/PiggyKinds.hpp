@@ -1,4 +1,4 @@
-// What the lists of the piggy camp show about a kind of piggy.
+// Helper functions about kinds of piggies, for the piggy camp's screens.
 #pragma once
 
 #include "client/masterdata/tables/PiggyTables.hpp"
@@ -10,7 +10,7 @@ namespace PiggyKinds {
 
 inline constexpr std::int32_t BabyId = 1;
 
-// All kinds of this type. Guests, which no level unlocks, are left out unless the player has one.
+// Returns all kinds of this type. Guests, which no level unlocks, are left out unless the player has one.
 IdList GetListed(PiggyType type);
 // True if the player has such a piggy, or the required player level.
 bool IsKnown(const PiggyTables::Piggy& kind);

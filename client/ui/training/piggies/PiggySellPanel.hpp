@@ -28,7 +28,7 @@ class PiggySellSlot : public ScreenPart {
            OPERATIONS(OnClickPlus, OnClickManus))
 };
 
-// Slides over the camp. The player chooses how many piggies of each kind to sell; all kinds are of one type.
+// Slides over the camp. The player chooses how many piggies of each kind to sell. All of them must be of one type.
 class PiggySellPanel : public ScreenPart {
  public:
   Ref<Object> goldStartPosition, goldEndPosition;
@@ -49,7 +49,7 @@ class PiggySellPanel : public ScreenPart {
   Ref<Object> piggySellPopupButtonDimImage;
 
   PiggyType type_{};
-  Actions::PiggySale sale_;  // kinds that were reset to 0 remain in it
+  Actions::PiggySale sale_;  // can contain kinds with the amount 0
   bool isOpen_ = false;
 
   DESCRIBE(FIELDS(goldStartPosition, goldEndPosition, Slots, sellGoldText, playerGoldText,

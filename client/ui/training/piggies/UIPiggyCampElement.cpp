@@ -19,7 +19,7 @@ namespace {
 
 bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) { return PiggyType{growth.Type} == PiggyType::COLLECT; }
 
-// Returns true, and tells the player, if there is no room for the grown piggy.
+// If there is no room for the grown piggy, shows a message and returns true.
 bool ShowMessageIfNoRoom(const Proto_PiggyGrowUp& growth) {
   if (Piggies().GetPiggyInventoryEmptySpace(PiggyType{growth.Type}) >= 1) return false;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm,

@@ -17,7 +17,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   void Init(PiggyType type, Action<> closeCallback);
-  // Without a record of this kind, the previous picture and values remain.
+  // If the player has no record of this kind, the previous picture and values remain.
   void SetPiggyInfo(std::int32_t id);
   std::int32_t GetSelectPiggy() const { return selectPiggyId_; }
   PiggyType GetPiggyType() const { return type_; }

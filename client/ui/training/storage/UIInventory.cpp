@@ -129,7 +129,8 @@ void UIInventory::UpgradeBuilding(Actions::Missing missing) {
 
 void UIInventory::OnClickClose() {
   Close({.anim = UIAnimationType::SlideUp});
-  // If the player came from a full factory, return there. The main display remains hidden while the factory is open.
+  // If the player opened the storage from a factory, return there. The main display remains hidden while the factory is
+  // open.
   const UIItemFactory* factory = UIItemFactory::Shown();
   if (!factory) return ReturnVillageFocus();
   if (IVillage* village = IVillage::Current()) village->FocusBuilding(factory->GetBuildingUID());

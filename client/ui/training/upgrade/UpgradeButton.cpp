@@ -7,7 +7,8 @@ namespace talvora {
 
 void UpgradeButton::Init(const BuildingState::Building& building) {
   uniqueId_ = building.UniqueId;
-  // The camp's screen can also be open during an upgrade, since a mail without room for its piggy opens it.
+  // Hide the button during an upgrade. The piggy camp can be open even then: a mail opens it if there is no room for
+  // the piggy in the mail.
   const bool isStanding = building.Status == BuildingState::Building::State::Normal;
   object().setActive(isStanding && building.MasterDataBuildingUpgrade() && !building.IsMaxLevel());
   Refresh();

@@ -12,7 +12,7 @@ class UpgradeButton : public ScreenPart {
   Ref<ControlLock> Lock;
 
   void Init(const BuildingState::Building& building);
-  // True if the button shows that the player's level allows the upgrade.
+  // True if the player's level allows the upgrade.
   bool IsHighlighted() const { return upgradeEffectObject->isActive(); }
 
  private:

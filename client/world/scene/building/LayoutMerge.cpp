@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* CharacterFolder = "Assets/ResourcesForBundle/Character/";
 
-// Combines the server's row with the values that only the layout has.
+// Combines the server's data for an object with the values that only the layout contains.
 ObjectInfo InfoOf(const Master_MapObject& row, const MapInfo& layout) {
   using ToolJSONFileManager::StringToVector3;
   ObjectInfo info;
@@ -33,7 +33,7 @@ ObjectInfo InfoOf(const Master_MapObject& row, const MapInfo& layout) {
   return info;
 }
 
-// Replaces the layout's object of the same id. Returns false if there is none.
+// Replaces the layout's object that has the same id. Returns false if there is none.
 bool ReplaceObject(MapInfo& layout, ObjectInfo info) {
   const ObjectInfo* placed = layout.GetObjectInfoOfId(info.UniqueId);
   if (!placed) return false;

@@ -9,19 +9,19 @@
 
 namespace talvora {
 
-// Manages the objects of the current map, from its scene or from a layout: places the scenery, initialises the
-// resources and stores the monster groups. MapResources stores the resources.
+// Places the current map's scenery, initialises its resources, and stores its monster groups. MapResources stores the
+// resources.
 class MapObjectManager : public Singleton<MapObjectManager> {
  public:
   void Init();
   void Free() { Init(); }
 
-  // Finds the parent objects for each kind of scenery.
+  // Finds the parent object for each kind of scenery.
   void SetRootTransform();
-  // Ignores an id that was already added. `sceneObject` is only needed for resources.
+  // Ignores an id that has already been added. `sceneObject` is only needed for resources.
   void AddSceneObject(const MapInfo& map, const ObjectInfo& info, Object* sceneObject);
 
-  void AddMonsterGroupComponent(IMapGroup& group);  // ignored if a group with this id exists
+  void AddMonsterGroupComponent(IMapGroup& group);  // ignores an id that already exists
   IMapGroup* GetMonsterGroupComponent(std::int64_t uniqueId) const;
   std::vector<IMapGroup*> GetMonsterGroups() const;
 

@@ -4,10 +4,10 @@
 
 namespace talvora {
 
-// Applies a record of the layout to its object, and activates it. Call after setting the object's parent.
+// Applies the layout's settings to an object and activates it. Set the object's parent first.
 void SetUpObject(const ObjectInfo& info, Object& object);
 
-// Sets the name by which scripts find the object, if the record has one.
+// Sets the name that scripts use for the object, if the layout contains one.
 void NameForScripts(const ObjectInfo& info, Object& object);
 
 }  // namespace talvora

@@ -15,7 +15,7 @@
 namespace talvora {
 namespace {
 
-// Limits the time that building takes per frame.
+// Limits the time per frame that is spent on building the map.
 class FrameBudget {
  public:
   explicit FrameBudget(const WallClock& clock) : clock_(clock) {}
@@ -32,7 +32,7 @@ class FrameBudget {
   std::chrono::nanoseconds since_ = clock_.elapsed();
 };
 
-// The ground on which carts drive, and empty parent objects.
+// True for the ground on which carts drive, and for empty parent objects.
 bool IsGround(const ObjectInfo& info) {
   using enum MapObjectType;
   return info.Type == NONE || info.Type == MAP_TERRAIN || info.Type == MAP_ROAD;
@@ -42,7 +42,7 @@ bool IsHolder(const ObjectInfo& info) {
   return info.Name == "Monsters" || info.Name == "NPCs" || info.Name == "Bushes";
 }
 
-// False for scenery, which MapObjectManager creates.
+// False for scenery, because MapObjectManager creates it.
 bool IsBuiltHere(const ObjectInfo& info) {
   using enum MapObjectType;
   constexpr MapObjectType Built[]{NONE,           MAP_TERRAIN,   MAP_ROAD,          MAP_START_POINT,   MAP_WARP,
@@ -72,8 +72,8 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, 
     if (budget.IsSpent()) co_await budget.NextFrame();
   }
 
-  // Build the ground first, because agents look for the navigation mesh as soon as they are enabled. Building and
-  // carving the mesh can't be split, so each gets its own frame.
+  // Build the ground first, because agents need the navigation mesh as soon as they are enabled. Building the mesh and
+  // adding its obstacles both take long, so each gets a frame of its own.
   SetObjectList(ground);
   co_await budget.NextFrame();
   BuildMapNavigation(*root_);
@@ -127,7 +127,8 @@ bool ToolObjectManager::IsWithin(const ObjectInfo& info, std::int32_t ancestor) 
   return index == ancestor;
 }
 
-// Returns an inactive object, or the root. Null if the object isn't built here, or its group was removed.
+// Returns an inactive object, or the existing root. Null if MapObjectManager creates the object, or its group was
+// removed.
 Object* ToolObjectManager::CreateObject(const ObjectInfo& info) const {
   if (info.Name == LayoutNames::Root) return root_.get();
   if (!IsBuiltHere(info) || info.TemplateIndex == ObjectInfo::NoObject) return nullptr;
@@ -157,7 +158,7 @@ void ToolObjectManager::SetObjectList(const Selection& objects) {
   BindGroups(objects);
 }
 
-// Call after the groups' monsters have been set up.
+// Call this after the groups' monsters have been set up.
 void ToolObjectManager::BindGroups(const Selection& objects) {
   for (const ObjectInfo* info : objects) {
     const Object* object = info->Type == MapObjectType::BATTLE_GROUP ? GetSceneObject(info->Index) : nullptr;

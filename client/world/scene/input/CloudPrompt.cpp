@@ -19,7 +19,7 @@
 namespace talvora {
 namespace {
 
-constexpr float HeightOfRewards = 20;  // in pixels, in the middle of the screen
+constexpr float HeightOfRewards = 20;  // in pixels
 
 void ShowRefusal(const Verdict& verdict) {
   using Popups::ButtonType;

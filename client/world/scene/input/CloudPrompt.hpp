@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Handles taps on clouds: shows a prompt to clear the cloud, or why that isn't possible yet.
+// Handles taps on clouds. Shows a prompt to clear the cloud, or the reason why that isn't possible yet.
 class CloudPrompt : public Component {
  public:
   void OnClickBush(std::int32_t bushId);

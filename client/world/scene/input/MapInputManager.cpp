@@ -21,7 +21,7 @@
 namespace talvora {
 namespace {
 
-constexpr float DragShare = 30 / 720.0f;  // minimum length of a drag, relative to the screen's height
+constexpr float DragShare = 30 / 720.0f;  // minimum length of a drag as a fraction of the screen's height
 constexpr float ZoomPerPixel = 0.05f;
 constexpr int TapsBetweenReports = 10;
 
@@ -45,15 +45,16 @@ void MapInputManager::onUpdate() {
   const std::vector<Touch>& touches = input.touches();
   if (touches.empty()) {
     maxTouchCount_ = 0;
-    // While a screen is open, the wheel scrolls its lists.
+    // Don't zoom while a screen is open, because the wheel scrolls its lists.
     if (input.wheel().y != 0 && !UIManager::Instance().IsAnythingOpen()) ZoomCamera(-input.wheel().y);
     return;
   }
   maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());
-  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;  // after a pinch
+  // Ignore the remaining finger after a pinch.
+  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;
   if (touches.size() == 2) DoubleTouchMove(touches[0], touches[1]);
   if (touches.size() != 1) {
-    press_ = Press::None;  // or lifting the last finger would send the cart
+    press_ = Press::None;  // or lifting the last finger would move the cart
     return;
   }
 
@@ -79,7 +80,7 @@ void MapInputManager::SingleTouchEnd(Vec2 position) {
 }
 
 void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const {
-  // During a fight, a finger that started on the UI may be dragging a bird. Otherwise a pinch may start on an icon.
+  // During a fight, don't zoom if a finger started on the UI, because it may be dragging a bird.
   if (MapStage::Instance().Mode != MapMode::Normal && (IsPointOnUI(zero.start) || IsPointOnUI(one.start))) return;
   const Vec2 agreement = zero.delta * one.delta;
   if (agreement.x > 0 && agreement.y > 0) return;
@@ -87,7 +88,7 @@ void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const
   ZoomCamera((before - glm::distance(zero.position, one.position)) * ZoomPerPixel);
 }
 
-// The camera is tilted, so vertical movement on the screen also moves the view along the ground.
+// The camera is tilted, so a vertical movement on the screen moves the view along the ground, too.
 void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
   MapCameraControlManager& control = MapCameraControlManager::Instance();
   const Camera* camera = Camera::main(world());

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Handles touches on a map. One finger drags the view, two fingers or the mouse wheel zoom, and a tap sends the cart or
+// Handles touches on a map. One finger drags the view. Two fingers or the mouse wheel zoom. A tap moves the cart or
 // selects a cloud.
 class MapInputManager : public Component {
  public:
@@ -24,8 +24,8 @@ class MapInputManager : public Component {
   void MoveCart(Vec3 destination);
 
   Press press_ = Press::None;
-  Vec2 inputPosition_{0};  // position of the press, then of the last drag step
-  int maxTouchCount_ = 0;  // maximum since all fingers were lifted
+  Vec2 inputPosition_{0};  // where the finger was put down, and then its last position
+  int maxTouchCount_ = 0;  // maximum number of fingers since the first one was put down
   int cartTaps_ = 0;
   Ref<CloudPrompt> clouds_;
 

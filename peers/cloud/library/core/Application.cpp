@@ -89,7 +89,7 @@ ENTRY(void, Application_SetLogger, (void (*logger)(Chars)), TheCloud().logger = 
 ENTRY(void, Application_EnableInternalLogger, (), TheCloud().logsItself = true)
 ENTRY(void, Application_DisableInternalLogger, (), TheCloud().logsItself = false)
 
-// Functions that the partner's library lacks. LocalCloud and tests control the library with them.
+// Not part of the partner's library. LocalCloud and tests use these functions to control the local one.
 ENTRY(void, LocalCloud_SetClock, (std::int64_t (*clock)()), TheCloud().clock = clock)
 ENTRY(void, LocalCloud_SetDeviceSource, (Int (*source)()), TheCloud().deviceSource = source)
 ENTRY(void, LocalCloud_SetSamples, (Chars json), TheCloud().samples = FromJson<Samples>(Text(json)))

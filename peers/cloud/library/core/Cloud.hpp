@@ -22,13 +22,13 @@ struct Job {
   bool onOtherThread = false;
 };
 
-// What an access token grants.
+// The account that an access token belongs to.
 struct Grant {
   std::string account;
   std::int64_t expires = 0;
 };
 
-// The players who may join a flow.
+// A connection between players, called a flow. Only the participants can join it.
 struct FlowRoom {
   std::vector<Participant> participants;
   std::int64_t expires = 0;
@@ -54,7 +54,7 @@ class Cloud {
   Int (*deviceSource)() = nullptr;
   Presenter presenter = nullptr;
 
-  // Loads the store from the folder. Save will write to the same folder.
+  // Loads the store from the folder. Save writes to the same folder.
   void Open(const std::string& folder);
   void Save();
   const std::string& Folder() const { return folder_; }

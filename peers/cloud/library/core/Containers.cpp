@@ -6,7 +6,8 @@ namespace localcloud {
 
 namespace {
 
-// Converts keys and elements for C functions: objects to pointers, texts to characters. Numbers are passed as they are.
+// Converts keys and elements for C functions. Objects are passed as pointers, strings as char pointers, and numbers by
+// value.
 template <class T>
 struct Element {
   using In = const T*;
@@ -39,7 +40,7 @@ Int RequireCount(Int count) {
   return count;
 }
 
-// Returns an iterator to `index`. Throws unless the list has `count` elements from there on.
+// Returns an iterator to `index`. Throws if the list has fewer than `count` elements from that index on.
 template <class List>
 auto Range(List* list, Int index, std::int64_t count) {
   if (index < 0 || count < 0 || index + count > std::ssize(At(list))) {
@@ -48,7 +49,7 @@ auto Range(List* list, Int index, std::int64_t count) {
   return list->begin() + index;
 }
 
-// `others` is passed by value because it may be the same list.
+// Takes `others` by value, because it may be the same list.
 template <class List>
 void InsertAll(List* list, Int index, List others) {
   list->insert(Range(list, index, 0), others.begin(), others.end());
@@ -173,7 +174,7 @@ SEARCH_ENTRIES(ByteList)
 
 }  // namespace containers
 
-// These return an empty text or zero if the variant has another type.
+// The getters return an empty string or zero if the variant has a different type.
 ENTRY(Variant*, new_Variant_0, (), New<Variant>())
 ENTRY(Variant*, new_Variant_1, (Chars value), NewCopy(Variant{.type = Variant::String, .text = Text(value)}))
 ENTRY(Variant*, new_Variant_2, (Bool value), NewCopy(Variant{.type = Variant::Boolean, .integer = value != 0}))

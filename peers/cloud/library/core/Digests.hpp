@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// All results are hexadecimal.
+// These functions return hexadecimal strings.
 std::string Digest(const std::string& bytes);
 std::string HashPassword(const std::string& password, const std::string& salt);
 std::string RandomToken();

@@ -15,7 +15,7 @@ using Chars = const char*;
 using Context = std::uintptr_t;  // passed back to the caller's callbacks; 0 means no callback
 using Fn = void (*)();           // a callback of any type
 
-// An exception for the caller. ENTRY catches it and calls the error callback with the number `kind`.
+// An error to report to the caller. ENTRY catches it and calls the error callback for its `kind`.
 struct Refusal : std::runtime_error {
   enum Kind { InvalidOperation = 5, NullReference = 7, System = 10, Argument, ArgumentNull, ArgumentOutOfRange };
   Refusal(Kind kind, const std::string& message, Chars parameter = nullptr)
@@ -24,12 +24,12 @@ struct Refusal : std::runtime_error {
   Chars parameter;
 };
 
-// A text argument. The constructor throws for null.
+// A string argument. The constructor throws if the pointer is null.
 struct Text : std::string {
   Text(Chars text);
 };
 
-// Throw for a null object.
+// Throw if the object is null.
 void ThrowIfNull(const void* object);
 template <class T>
 T& At(T* object) {
@@ -37,10 +37,10 @@ T& At(T* object) {
   return *object;
 }
 
-// Copies a text for the caller, who must free it.
+// Copies a string for the caller, who must free it.
 char* NewText(const std::string& text);
 
-// Keep objects alive until the caller deletes their handles. Tests use the count to find leaks.
+// Keep objects alive until the caller passes their handles to Delete. Tests use CountObjects to find leaks.
 void* Adopt(std::shared_ptr<void> object);
 void Delete(const void* handle);
 std::size_t CountObjects();
@@ -77,7 +77,7 @@ void ReportCurrentException() noexcept;
 #define DELETER(name) ENTRY(void, name, (void* self), Delete(self))
 #define COPIER(name, Type) ENTRY(Type*, name, (Type * other), New<Type>(At(other)))
 
-// Define functions that return a member: a number, a text, or a pointer to a part that still belongs to the object.
+// Define functions that return a member: a number, a string, or a pointer to a part that still belongs to the object.
 #define GETTER(Result, name, Type, member) ENTRY(Result, name, (Type * self), At(self).member)
 #define TEXT_GETTER(name, Type, member) ENTRY(char*, name, (Type * self), NewText(At(self).member))
 #define PART_GETTER(name, Type, member) ENTRY(const void*, name, (Type * self), &At(self).member)

@@ -6,8 +6,8 @@
 
 namespace localcloud {
 
-// Implemented for Store, Samples, Product, Products, Score and TextMap. FromJson throws for invalid JSON. Missing
-// members keep their defaults.
+// Instantiated for Store, Samples, Product, Products, Score and TextMap. FromJson throws if the JSON is invalid.
+// Members that are missing in the JSON keep their defaults.
 template <class T>
 T FromJson(const std::string& text);
 template <class T>

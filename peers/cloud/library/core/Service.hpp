@@ -7,7 +7,7 @@
 
 namespace localcloud {
 
-// Identifies the player to services, which authorize every request with it.
+// Identifies the player. Services call Authorize before each request.
 class Identity {
  public:
   virtual ~Identity() = default;
@@ -16,10 +16,10 @@ class Identity {
   std::string account;  // empty until the player is signed in
 };
 
-// The game's session references point to this type.
+// The game's references to sessions point to objects of this type.
 using SharedIdentity = std::shared_ptr<Identity>;
 
-// The base of objects that answer through callbacks.
+// The base class of objects that answer through callbacks.
 class Service : public std::enable_shared_from_this<Service> {
  public:
   explicit Service(SharedIdentity identity = nullptr) : identity_(std::move(identity)) {}
@@ -31,7 +31,8 @@ class Service : public std::enable_shared_from_this<Service> {
  protected:
   using Work = std::function<void()>;
 
-  // Runs a callback, unless the caller passed no context for it. Texts are passed as characters, objects as pointers.
+  // Runs a callback, if the caller has passed a context for it. Passes strings as char pointers, and objects as
+  // pointers.
   template <class Result = void, class... A>
   Result Raise(std::size_t slot, Context context, const A&... arguments) const {
     if (!context || slot >= slots.size()) return Result();
@@ -41,7 +42,8 @@ class Service : public std::enable_shared_from_this<Service> {
 
   // Runs `work` in the next Application_Update.
   void RunLater(Work work) { TheCloud().Queue({weak_from_this(), std::move(work)}); }
-  // Simulates a request to the servers. Runs one of the two functions in a later Application_Update.
+  // Simulates a request to the servers. Runs `work` in a later Application_Update, or `onNetworkFailure` if the request
+  // fails.
   void Request(Work onNetworkFailure, Work work);
 
   const std::string& MyId() const { return identity_->account; }

@@ -15,7 +15,7 @@ std::string NetworkName(Int provider) {
   return provider >= 0 && provider < std::ssize(names) ? names[provider] : "";
 }
 
-// Only a hash of the password is kept.
+// Only stores a hash of the password.
 Credentials* NewAccountCredentials(const Text& email, const Text& password) {
   if (email.empty() || password.empty())
     throw Refusal(Refusal::Argument, "An email address and a password are required.", "email");

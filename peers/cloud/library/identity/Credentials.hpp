@@ -6,8 +6,8 @@ namespace localcloud {
 
 enum Provider { Facebook, GameCenter, Dummy, MorvaleAccount, Google };
 
-// No real network checks credentials: any text of the form "id:secret" is valid. For the network Dummy, the id is
-// enough.
+// A player's login at a network. Any string of the form "id:secret" is valid, because no real network checks it. The
+// network Dummy only needs the id.
 struct Credentials {
   Int provider = Dummy;
   std::string text;
@@ -16,7 +16,7 @@ struct Credentials {
   Link AsLink() const;
 };
 
-// Returns the account that is linked to this id at the network, or an empty text.
+// Returns the account that is linked to this id at the network, or an empty string.
 std::string LinkedAccount(Int provider, const std::string& id);
 
 }  // namespace localcloud

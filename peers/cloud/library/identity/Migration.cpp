@@ -2,7 +2,8 @@
 
 namespace localcloud {
 
-// Simulates an earlier account system with a single identity, which comes from the samples. It can be migrated once.
+// Simulates an earlier account system. It contains a single identity, which the samples define and which can be
+// migrated once.
 class Migration : public Service {
   enum Slot { Failure, Success };
 

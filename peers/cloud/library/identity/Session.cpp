@@ -18,7 +18,8 @@ Found FindAccount(const std::string& account) {
 
 Session& SessionOf(SharedIdentity* reference) { return dynamic_cast<Session&>(*IdentityOf(reference)); }
 
-// Takes ownership of the session and returns a reference that the caller never frees. Application_Destroy frees it.
+// Takes ownership of the session and returns a reference to it. Application_Destroy frees the reference, because the
+// caller never does.
 SharedIdentity* KeepUntilDestroy(Session* session) {
   const auto reference = std::make_shared<SharedIdentity>(session ? session->Share() : nullptr);
   TheCloud().keptUntilDestroy.push_back(reference);

@@ -27,8 +27,8 @@ class Session : public Service, public Identity {
   AccessToken accessToken;
   const std::uint64_t number;
 
-  // Sets the callbacks of `session` and of all sessions without callbacks. The game never connects migrated sessions,
-  // so they use the callbacks that were set last.
+  // Sets the callbacks of `session`, and of all sessions that have none. Migrated sessions use the callbacks that were
+  // set last, because the game never connects them.
   static void ConnectAll(Session* session, std::vector<Fn> slots);
   static std::vector<Fn> lastSlots;
 

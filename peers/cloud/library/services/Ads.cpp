@@ -137,7 +137,7 @@ ENTRY(void, Ads_SetActionInvokedHandler, (Ads* self, Context handler), At(self).
 ENTRY(void, Ads_SetRewardResultHandler, (Ads* self, Context handler), At(self).onReward = handler)
 ENTRY(void, Ads_SetNewContentHandler, (Ads* self, Context handler), At(self).onNewContent = handler)
 
-// Called by the video presenter.
+// Called by the game's video view.
 ENTRY(void, LocalCloud_EndVideo, (Chars name, Ads::Reward reward), EndVideos(name, reward))
 // clang-format on
 

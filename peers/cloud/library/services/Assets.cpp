@@ -10,7 +10,7 @@ struct AssetsConfiguration {
   Bool resumes = false;
 };
 
-// Offers the files of the samples' asset folder, and copies downloaded files to the cloud's own folder.
+// Offers the files in the samples' asset folder. Downloaded files are copied to the cloud's own folder.
 class Assets : public Service {
   enum Slot { RemoveFailed, Progress, MetadataLoaded, Loaded, LoadFailed, Removed };
   enum Error { NotFound = -1, Other = -100 };
@@ -18,7 +18,7 @@ class Assets : public Service {
  public:
   using Service::Service;
 
-  // Both return an empty text if the file wasn't downloaded.
+  // These functions return an empty string if the file hasn't been downloaded.
   static std::string PathOf(const std::string& name) {
     return Read(CacheFolder(), name) ? CacheFolder() + "/" + name : "";
   }
@@ -75,7 +75,7 @@ class Assets : public Service {
   static std::string SourceFolder() { return TheCloud().samples.assetFolder; }
   static std::string CacheFolder() { return TheCloud().Folder().empty() ? "" : TheCloud().Folder() + "/assets"; }
 
-  // Refuses names with a slash, which could lead out of the folder.
+  // Refuses names with a slash, because they could refer to files outside the folder.
   static std::optional<std::string> Read(const std::string& folder, const std::string& name) {
     if (folder.empty() || name.find('/') != std::string::npos) return {};
     return ReadFile(folder + "/" + name);

@@ -20,7 +20,7 @@ class AppConfiguration : public Service {
   }
 };
 
-// Returns seconds since 1970, or zero before the first successful Sync.
+// Provides the time in seconds since 1970, or zero before the first successful Sync.
 class NetworkTime : public Service {
   enum Slot { Success, Failure };
 

@@ -9,8 +9,8 @@ struct Purchase {
   std::string transaction, product, receipt, id, voucher;
 };
 
-// A store without real money. If it's created from a catalog text, it has no session and therefore no wallet, codes or
-// rewards.
+// A store that doesn't charge real money. If it's created from a JSON catalog, it has no session, and therefore no
+// wallet, codes or rewards.
 class Payment : public Service {
   enum Slot { Verified, Success, Progress, PurchaseFailed, Redeemed, Purchased, Failure };
   enum Capability { CanRestore = 1, HasWallet = 4, FirstBackend = 8, SecondBackend = 16, OfflineCatalog = 32 };
@@ -39,7 +39,7 @@ class Payment : public Service {
     return cached ? *cached : Products();
   }
 
-  // Reports products that the player already owns through `onProgress`.
+  // Calls `onProgress` for each product that the player already owns.
   Code Initialize(Context onSuccess, Context onError, Context onProgress) {
     if (busy_) return Running;
     if (provider != LocalProvider) return NotAvailable;
@@ -165,7 +165,7 @@ class Payment : public Service {
     }
   }
 
-  // Sends a request, and refuses others like it until it's finished.
+  // Sends a request. Initialize and Buy are refused until it's finished.
   void RequestExclusively(Work onNetworkFailure, Work work) {
     busy_ = true;
     const auto freeing = [this](Work then) {
@@ -212,7 +212,7 @@ char* NewName(Int value, const Texts& names) {
   return NewText(value >= 0 && value < std::ssize(names) ? names[value] : "unknown");
 }
 
-// Sets the first fields of the product. Fields without a text keep their values.
+// Sets the product's fields in the order below. Fields without a value in `texts` stay unchanged.
 void SetProviderInfo(Product& product, std::initializer_list<Text> texts) {
   std::string* fields[]{&product.name,     &product.price,  &product.description, &product.unformattedPrice,
                         &product.currency, &product.country};

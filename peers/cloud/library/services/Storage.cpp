@@ -59,8 +59,8 @@ class Storage : public Service {
     return stored ? *stored : StoredValue();
   }
 
-  // Returns the value to store, or nullopt. An empty answer comes from a handler that no longer exists, and must not
-  // overwrite the value.
+  // Returns the value to store, or nullopt if the conflict is unresolved. Ignores an empty answer, because it means
+  // that the handler no longer exists.
   std::optional<std::string> ResolveConflicts(const std::string& key, std::string value, Context onConflict) {
     for (int conflicts = 0; conflicts <= MaxConflicts; ++conflicts) {
       const StoredValue remote = GetStored(key);

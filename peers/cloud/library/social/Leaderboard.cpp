@@ -56,7 +56,7 @@ class Leaderboard : public Service {
   }
 
  private:
-  // Returns the position after the last one if the player has no score.
+  // Returns the ranking's size if the player has no score.
   std::int64_t MyPosition(const Ranking& ranking) const {
     return std::ranges::find(ranking, MyId(), [](const RankedScore& each) { return each.score.account; }) -
            ranking.begin();

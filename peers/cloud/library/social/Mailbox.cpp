@@ -2,7 +2,7 @@
 
 namespace localcloud {
 
-// Contains the player's messages as of the last Sync. While it monitors, each new message triggers a Sync.
+// Contains the player's messages as of the last Sync. If monitoring is on, each new message triggers a Sync.
 class Mailbox : public Service {
   enum Slot { SendFailed, Erased, StateChanged, Sent, Received, EraseFailed };
   enum Error { InvalidParameters = 1, NotAvailable = 3 };

@@ -65,7 +65,7 @@ class OnlineMatchmaker : public Service {
     return false;
   }
 
-  // Runs the callback in this player's own game, in its next update.
+  // Runs this player's callback in the next update of the player's own game.
   void ReportMatch(const std::string& partner, const std::string& flow) {
     RunLater([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
   }

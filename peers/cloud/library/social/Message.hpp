@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// Returns the message as the cloud stores it, with a new id, cursor and time and the real sender.
+// Completes a message before it's stored: sets its id, cursor, time and sender.
 Message ToStored(Message message, const std::string& sender);
 
 }  // namespace localcloud

@@ -4,8 +4,8 @@
 
 namespace localcloud {
 
-// Stores messages in actors. An actor's owner has all rights, other accounts only those in its permissions. When asked
-// for a response, an actor returns the message itself.
+// Stores messages in shared containers, which are called actors. An actor's owner has all rights, other accounts only
+// those in its permissions. If a response is requested, the actor returns the message itself.
 class Messaging : public Service {
   enum Slot {
     OneSent,
@@ -30,7 +30,7 @@ class Messaging : public Service {
 
   const std::string name;
 
-  // Zero seconds mean forever.
+  // A time of zero seconds means forever.
   void Create(const Text& type, const Permissions& permissions, const Text& metadata, std::uint64_t secondsToLive,
               std::uint64_t secondsToWrite, Context onSuccess = 0, Context onError = 0) {
     TryRequest(onError, [=, this] {
@@ -153,7 +153,7 @@ class Messaging : public Service {
     return messages;
   }
 
-  // Returns nullopt for an empty cursor, which means the first message in the direction of the fetch.
+  // Returns nullopt for an empty cursor, which means that the fetch starts at the first or last message.
   static std::optional<std::int64_t> PositionOf(const std::string& cursor) {
     if (cursor.empty()) return {};
     std::int64_t position = 0;

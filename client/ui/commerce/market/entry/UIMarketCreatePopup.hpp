@@ -1,4 +1,4 @@
-// Two short questions before the player opens a market. The village uses UIMarketEnterPopup instead.
+// Two popups that ask before the player opens a market. The village uses UIMarketEnterPopup instead.
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
@@ -23,7 +23,7 @@ class MarketCreateQuestion : public ScreenBase {
   DESCRIBE(OPERATIONS(OnClickCancel, OnClickConfirm))
 };
 
-// Asks before one of the free openings is used.
+// Asks whether to use one of the free market openings.
 class UIMarketCreatePopup : public Screen<UIMarketCreatePopup, Layer::Popup, MarketCreateQuestion> {
   void ShowTerms() override;
 
@@ -32,7 +32,7 @@ class UIMarketCreatePopup : public Screen<UIMarketCreatePopup, Layer::Popup, Mar
   DESCRIBE(INHERITS(MarketCreateQuestion), FIELDS(CreatePossibleCountNumText))
 };
 
-// Asks before a ticket is spent.
+// Asks whether to spend a ticket to open the market.
 class UIMarketCreateWithItemPopup : public Screen<UIMarketCreateWithItemPopup, Layer::Popup, MarketCreateQuestion> {
   void ShowTerms() override;
 

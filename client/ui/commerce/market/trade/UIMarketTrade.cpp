@@ -23,7 +23,7 @@ std::int64_t PriceChangeDuration() {
   return std::max(MarketRows().GetMarketOpen(Markets().Get()->GetId())->GetPriceChangeDuration(), 1);
 }
 
-// Unix seconds without the market's pauses. The clock stops during a pause.
+// The current Unix time, minus all of the market's pauses. It stands still during a pause.
 std::uint64_t MarketClock() {
   const MarketState::Market& market = *Markets().Get();
   return (market.IsPaused() ? market.GetPauseTime() : Timer::GetUnixTime()) - market.GetPauseDuration();
@@ -61,7 +61,7 @@ void UIMarketTrade::OnShown() {
   Listen(Self().OnChangeGold, &UIMarketTrade::ShowTotals);
   Listen(Markets().OnClosed, [this] {
     Leave();
-    // Block input until then, or the result would open below whatever the player opens.
+    // Block input until the result opens, or it could open below another screen.
     Markets().ReserveShowMarketReward(ResultDelay, UIManager::Instance().BlockInput());
   });
   FetchGoods();
@@ -150,7 +150,7 @@ void UIMarketTrade::ShowCloseTime() {
   const std::uint64_t total = Markets().GetCloseRemainTime() / 60 + 1;
   if (std::exchange(closeRemainMinutes_, total) == total) return;
   const auto hours = static_cast<std::int32_t>(total / 60), minutes = static_cast<std::int32_t>(total % 60);
-  // Indexed by hours, then by minutes: none, one, or more.
+  // Indexed by hours, then by minutes. Index 2 stands for two or more.
   constexpr const char* Keys[3][3]{
       {"MARKET_CLOSE_TIME_MINUTE", "MARKET_CLOSE_TIME_MINUTE", "MARKET_CLOSE_TIME_MINUTES"},
       {"MARKET_CLOSE_TIME_HOUR", "MARKET_CLOSE_TIME_HOUR_MINUTE", "MARKET_CLOSE_TIME_HOUR_MINUTES"},

@@ -48,7 +48,7 @@ class UIMarketTrade : public ScreenPart {
   std::map<std::int32_t, Ref<UIMarketTradeOnDisplayItemElement>> displayCards_;
   std::map<std::int32_t, Ref<UIMarketTradePurchasedItemElement>> purchasedCards_;
   std::uint64_t nextPriceChangeTimeWithoutPauseDuration_ = 0;      // Unix seconds
-  std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // the values on display
+  std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // the values currently shown
   GemPrompt unlock_;
 
   DESCRIBE(FIELDS(BuyPopup, SellPopup, CloseTimeNumText, RefreshTimeNumText, TaxNumText, IncomeNumText, GoldNumText,

@@ -53,7 +53,8 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
   ShowCosts(good);
 }
 
-// Leaves the slider's handle under the finger, except if the player can't trade any.
+// Doesn't snap the handle to the count, because it would jump away from the finger. If the count stays 0, the handle
+// returns to the start.
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
   const Good* good = FindGood(marketItemId_);
   if (!good || !IsShown() || !AcceptsTap(object())) return;

@@ -37,7 +37,7 @@ class UIMarketTradeItemPopup : public ScreenPart {
   void OnClickPlus();
   void OnClickMinus();
   void OnClickMax();
-  void SetCount(std::uint32_t count);  // limits `count` to what is possible
+  void SetCount(std::uint32_t count);  // limits `count` to what the player can trade
   void ShowQuantity(const Good& good);
 
   Ref<Text> ItemNameText, ItemRemainCountNumText, PriceNumText, PriceNumText2, PriceChangeRateNumText;

@@ -47,7 +47,7 @@ class UIMarketTradeOnDisplayItemElement : public ScreenPart {
   Ref<Object> EventPriceTooHighCrisisImage, EventPriceTooLowCrisisImage;
 
   std::int32_t marketItemId_ = 0;
-  std::uint32_t remainCount_ = 0;  // the value on display
+  std::uint32_t remainCount_ = 0;  // the value currently shown
   bool isWaitingFinishLocked_ = false;
   std::array<Ref<Object>, static_cast<std::size_t>(PriceEvent::Max)> effects_;  // indexed by PriceEvent
   Action<std::int32_t> clickCallback_;

@@ -26,7 +26,7 @@ class UIShopItemButtonBuy : public ScreenPart {
   DESCRIBE(FIELDS(ButtonBuy, Price), OPERATIONS(OnClickBuy))
 };
 
-// Shows the price in tickets, beside the price that they replace.
+// Shows the price in tickets next to the regular price.
 class UIShopItemButtonTicket : public ScreenPart {
  public:
   void Init(std::int32_t itemId);

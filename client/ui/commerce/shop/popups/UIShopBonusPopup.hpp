@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Shows what the player gets in addition when buying a shop item.
+// Shows the bonus that comes with a shop item.
 class UIShopBonusPopup : public Screen<UIShopBonusPopup, Layer::Popup> {
  public:
   void Init(std::int32_t itemId);

@@ -13,7 +13,7 @@ struct ItemDeliveryRequest;
 // goods.
 class RequestItemDelivery : public SceneSingleton<RequestItemDelivery> {
  public:
-  // The last step that a purchase goes through. Developers stop it early to test the delivery at the next start.
+  // Where a purchase stops. Developers can stop it early, to test the delivery at the next start.
   enum class PurchaseTestType : std::int32_t { Purchase, PurchaseDelivery, PurchaseDeliveryVerify };
   PurchaseTestType PurchaseTest = PurchaseTestType::PurchaseDeliveryVerify;
 

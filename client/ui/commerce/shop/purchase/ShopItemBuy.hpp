@@ -15,7 +15,8 @@ class ShopItemBuy : public Component {
  public:
   using Result = std::optional<Bought>;
 
-  // Returns no value if the purchase failed; the player has then seen why. Only one purchase can run at a time.
+  // Returns an empty result if the purchase failed. The player has seen the reason by then. Only one purchase can run
+  // at a time.
   static Future<Result> BuyItem(const RowPtr<MarketTables::ShopItem>& item);
 
  private:

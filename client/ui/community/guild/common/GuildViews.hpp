@@ -1,4 +1,4 @@
-// Shared by the guild screens, to show guilds and their members in the same style.
+// Helper functions that show guilds and their members in the same style on all guild screens.
 #pragma once
 
 #include "client/actions/social/Guild.hpp"

@@ -123,7 +123,8 @@ void UIGuildInfo::RequestLeaveGuild() {
     OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), TextOf("GUILD_LEFT"),
                                          false);
   };
-  OnSuccess(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});  // the player may be master now
+  // If the server refuses, the player may have become the guild master. Fetch the guild again.
+  OnSuccess(Actions::LeaveGuild(), tell, {this, &UIGuildInfo::RequestGuildInfo});
 }
 
 void UIGuildInfo::OnClickAllDonation() {

@@ -1,4 +1,4 @@
-// The questions that the guild master has to confirm before an action that can't be undone.
+// Popups that ask the guild master to confirm an action that can't be undone.
 #pragma once
 
 #include "client/ui/community/guild/common/GuildMemberCard.hpp"

@@ -26,7 +26,7 @@ class UIGuildMasterAcceptMemberPopupUserElement : public GuildPart {
   DESCRIBE(FIELDS(Card, LastLoginText, VisitButton), OPERATIONS(OnClickAccept, OnClickRefuse))
 };
 
-// Lists the applicants to the guild. The master also sets here if players can join without applying.
+// Lists the applicants to the guild. The master can also choose whether players may join without applying.
 class UIGuildMasterAcceptMemberPopup : public GuildPopup {
  public:
   // The callback runs only if an applicant was accepted.

@@ -22,7 +22,7 @@ class UIGuildMasterEntrustSelectMemberPopupMemberElement : public GuildPart {
   DESCRIBE(FIELDS(Card, ContributionPointText), OPERATIONS(OnClick))
 };
 
-// The guild master chooses a successor here.
+// Lets the guild master choose a successor.
 class UIGuildMasterEntrustSelectMemberPopup : public GuildPopup {
  public:
   void Init(Action<> guildMasterEntrustCallback) {

@@ -51,7 +51,7 @@ class UIGuildSearch : public GuildPart {
   void OnClickRankingOrder() { ShowFixedList(GuildInfoSort::RankingOrder); }
   void OnClickRequestJoin();
 
-  GuildInfoSort list_ = GuildInfoSort::RankingOrder;  // the list on display
+  GuildInfoSort list_ = GuildInfoSort::RankingOrder;  // the list currently shown
   GuildInfoSort wantedList_ = list_;                  // differs from list_ while that list is being fetched
   std::string selectedGuid_, searchName_;
 

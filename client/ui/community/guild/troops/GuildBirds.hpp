@@ -1,4 +1,4 @@
-// The player's birds as the guild war screens show and count them.
+// Helper functions and widgets that show the player's birds on the guild war screens.
 #pragma once
 
 #include <map>
@@ -15,7 +15,7 @@ std::vector<std::int32_t> OwnedKinds();
 bool IsOwned(std::int32_t unitId);  // true if the player has ever had such birds
 std::int64_t OwnedCount(std::int32_t unitId);
 RowPtr<UnitTables::UnitUpgrade> OwnedLevelRow(std::int32_t unitId);  // null if the player never had any
-bool IsLocked(std::int32_t unitId);                            // the level of the player's bird camp is too low
+bool IsLocked(std::int32_t unitId);  // true if the level of the player's bird camp is too low
 bool CanBePressed(std::int32_t unitId);
 
 // Shows the bird as a driver, with a padlock if it is locked.
@@ -26,7 +26,7 @@ void ShowPortrait(std::int32_t unitId, Image& portrait);
 // Counts how many birds of each kind the player has selected.
 class GuildBirdSelection {
  public:
-  // Selects another bird, up to the number that the player owns. Doesn't check the first bird of a kind: call
+  // Selects another bird, up to the number that the player owns. The first bird of a kind isn't checked, so call
   // CanBePressed before.
   void Select(std::int32_t unitId);
   void Deselect(std::int32_t unitId);

@@ -19,7 +19,7 @@ class UIGuildBattleManageGuildReinforcementRegistrationElement : public GuildPar
   Action<std::int32_t> callbackClick_;
 
   Ref<Image> ImageBack, ImageUnit;
-  Ref<Text> TextRegisterdCount;  // the number that the player owns
+  Ref<Text> TextRegisterdCount;  // despite the name, the number of birds that the player owns
   Ref<Object> ImageCountBack;
   Ref<Text> TextCount;
 

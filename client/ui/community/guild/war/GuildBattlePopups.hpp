@@ -27,7 +27,7 @@ class UIGuildBattleNeedMoreMemberPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup), FIELDS(TextCurrentMember, TextNeedMessage))
 };
 
-// The contents of these four popups are fixed in their templates.
+// These four popups only show what is in their templates.
 class UIGuildBattleRewardDetailPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup))
 };

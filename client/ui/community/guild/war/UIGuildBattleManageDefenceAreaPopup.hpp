@@ -35,7 +35,7 @@ class UIGuildBattleManageDefenseAreaPopupBirdElement : public GuildPart {
   void OnClick();
 
   std::int32_t id_ = 0;
-  std::optional<std::int64_t> unitCount_;  // the count on display
+  std::optional<std::int64_t> unitCount_;  // the count currently shown
   Action<std::int32_t> onClickCallback_;
 
   Ref<Image> UnitIconBackImage, UnitIconImage;

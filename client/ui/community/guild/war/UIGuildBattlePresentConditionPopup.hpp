@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Rows of the two lists. They show only what is in their templates.
+// Rows of the popup's two lists. They only show what is in their templates.
 class UIGuildBattlePresentConditionElement : public GuildPart {
   DESCRIBE()
 };

@@ -33,7 +33,7 @@ void UIMainEvent::OnShown() {
   UpdateUi();
 }
 
-// Visibility goes by the row's index in the table, but the contents go by its priority.
+// A button's contents come from the row with its priority, but its visibility comes from the row at its index.
 void UIMainEvent::UpdateUi() {
   ButtonEventList->setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition));
   for (int i = 0; i < std::ssize(ListButtons); ++i) {

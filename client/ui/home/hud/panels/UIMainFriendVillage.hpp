@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The main display's panel during a visit. Its buttons open the friend lists and lead home.
+// The main display's panel during a visit. Its buttons open the friend lists and return to the player's village.
 class UIMainFriendVillage : public ScreenPart {
  public:
   float GetLeftBottomWidth() const { return Bar->width(); }

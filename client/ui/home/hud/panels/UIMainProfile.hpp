@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Shows name, level and icon of the village's owner, and the experience if that is the player.
+// Shows the name, level and icon of the village's owner. If that is the player, also shows the experience.
 class UIMainProfile : public ScreenPart {
  public:
   Ref<UIProfileImage> ProfileImage;

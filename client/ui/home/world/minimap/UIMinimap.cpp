@@ -33,7 +33,8 @@ using IconSort = UIMinimapIcon::Sort;
 constexpr const char* EmptyFilterKeys[]{"MINIMAP_NO_COLLECTING_PIGGY", "MINIMAP_NO_NPC", "MINIMAP_NO_MONSTER"};
 constexpr float PulseDegreesPerSecond = 270, PulseDepth = 0.1f;
 constexpr float RecallSeconds = 0.9f;
-// Bushes are larger on small maps, and disappear at this map size. Their sprite is drawn for this radius.
+// Bushes are drawn larger on smaller maps, and vanish at `MapSizeWithoutBushes`. `PlainBushRadius` is the radius for
+// which their sprite was drawn.
 constexpr float MapSizeWithoutBushes = 4000, PlainBushRadius = 60;
 
 bool HasVisibleMonsters() {
@@ -207,7 +208,8 @@ void UIMinimap::CallbackClickIcon(Vec3 position) const {
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->MoveBeside(position);
 }
 
-// Drives onto the warp, not beside it like with other icons: a warp only transports a cart inside it.
+// Drives the cart onto the warp, because a warp only transports carts that are inside it. For all other icons, the cart
+// stops beside them.
 void UIMinimap::CallbackClickWarp(Vec3 position) const {
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->Move(position.x / mapSize_, position.z / mapSize_);
 }
@@ -238,7 +240,8 @@ void UIMinimap::OnClickWhistle() {
   if (!crew) return;
   flight_.stop();
   FreeMovingPiggyIcons();
-  crew->Whistle({this, &UIMinimap::OnRecall}, RecallSeconds);  // the reward list waits for the flight
+  // The reward popup waits until the piggies' icons have reached the cart.
+  crew->Whistle({this, &UIMinimap::OnRecall}, RecallSeconds);
 }
 
 void UIMinimap::OnRecall(const std::set<std::int64_t>& recalled) {

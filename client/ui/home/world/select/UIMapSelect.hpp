@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// The player chooses the cart's next destination here. At home, this is for the cart of a parking lot, which is loaded
-// next and can also make the trip by itself. On a map, it is for the player's current cart, which leaves immediately.
+// Lets the player choose the cart's next destination. At home, the chosen cart is then loaded, or makes the trip by
+// itself. On a map, the player's current cart leaves immediately.
 class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public IMapSelectScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The card of a map or a dungeon in UIMapSelect. It updates by itself, and leaves the reaction to taps to the screen.
+// The card of a map or a dungeon in UIMapSelect. Updates by itself, and passes taps on to the screen.
 class UIMapSelectElement : public ScreenPart {
  public:
   // Called with the map's id: OnChosen for a tap on the card, OnSkipWait for the button that skips a wait for gems.
