@@ -17,7 +17,7 @@ namespace {
 GameEventSystem::EventList& LiveEventList() { return Quests().GetGameEvents(); }
 
 void CallAndRemove(std::map<std::int32_t, Action<>>& callBacks, std::int32_t serial) {
-  if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
+  if (const auto entry = callBacks.extract(serial)) guarded("quest callback", entry.mapped());
 }
 
 // A response about another event counts as a failure, because the server still has this event.

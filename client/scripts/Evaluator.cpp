@@ -83,7 +83,7 @@ ScriptValue Evaluator::Compute(const ScriptNode& node, ValueType wanted) {
     case EvaluableType::LOCAL_VARIABLE:
     case EvaluableType::GLOBAL_VARIABLE: {
       const NodePointer variable = FindVariable(node);
-      if (!variable) throw ScriptError("no variable is called " + arguments.Text(0));
+      if (!variable) throw ScriptError("there is no variable " + arguments.Text(0));
       return Evaluate(*variable, wanted);
     }
     case EvaluableType::TEMP_VARIABLE:

@@ -15,14 +15,14 @@ constexpr BehaviorStatus Running = BehaviorStatus::BH_RUNNING, Succeeded = Behav
                          Failed = BehaviorStatus::BH_FAILURE;
 
 std::int64_t RequireNotNegative(std::int64_t amount) {
-  if (amount < 0) throw ScriptError("a negative amount");
+  if (amount < 0) throw ScriptError("the amount is negative");
   return amount;
 }
 
 // Throws if any amount is invalid, before the caller has added or removed an item.
 std::vector<std::pair<std::int32_t, std::int64_t>> ReadItemAmounts(const Arguments& arguments) {
   const LongList ids = arguments.Longs(0), amounts = arguments.Longs(1);
-  if (amounts.size() < ids.size()) throw ScriptError("fewer amounts than items");
+  if (amounts.size() < ids.size()) throw ScriptError("there are fewer amounts than items");
   std::vector<std::pair<std::int32_t, std::int64_t>> items;
   for (std::size_t i = 0; i < ids.size(); ++i)
     items.emplace_back(static_cast<std::int32_t>(ids[i]), static_cast<std::uint32_t>(RequireNotNegative(amounts[i])));
@@ -131,7 +131,7 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case REPLACE_EVENT:
     case REPLACE_EVENTS:
       // After an error, don't try again: every frame would add the same events.
-      if (std::exchange(state.HasBegunWork, true)) throw ScriptError("the events could not be changed");
+      if (std::exchange(state.HasBegunWork, true)) throw ScriptError("an earlier attempt to change the events failed");
       ChangeEvents(node);
       state.HasBegunWork = false;
       return Succeeded;

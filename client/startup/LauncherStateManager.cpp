@@ -208,7 +208,7 @@ Routine LauncherStateManager::StateTermsView() {
   while (!IsStored(GameConst::KeyTerms)) {
     const Future<bool> agreed;
     if (!KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver()))
-      throw std::runtime_error("the platform has no terms to agree to");
+      throw std::runtime_error("the platform can't show the terms");
     if (co_await agreed) StoreFlag(GameConst::KeyTerms);
     co_await nextFrame();
   }

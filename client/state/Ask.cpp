@@ -24,7 +24,7 @@ class PendingRequest {
     if (!onResponse) return;
     if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
     if (const Outcome<> outcome{code}; !outcome && outcome.IsAnswered()) ShowFailure(code);
-    if (guarded("an answer", [&] { onResponse(code, answer); }) || code != 0) return;
+    if (guarded(answer ? answer->GetName() : "response", [&] { onResponse(code, answer); }) || code != 0) return;
     constexpr auto Damaged = static_cast<std::int32_t>(Error::BinaryReaderError);
     if (options_.IsOnErrorRestart) NetworkManager::Instance().OnError(Error{Damaged}, 0);
     ShowFailure(Damaged);
@@ -49,7 +49,7 @@ class PendingRequest {
 }  // namespace
 
 void RequireValidAnswer(bool isSound) {
-  if (!isSound) throw std::runtime_error("it refers to something that does not exist");
+  if (!isSound) throw std::runtime_error("the response is invalid");
 }
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }

@@ -23,7 +23,7 @@ struct StateLines {
 float readTime(const Outline& line, std::string_view text, float whole) {
   const bool isShare = text.ends_with('%');
   const auto number = parseNumber<float>(text.substr(0, text.size() - isShare));
-  if (!number) line.fail("\"" + std::string(text) + "\" is no time such as 0.5 or 25%");
+  if (!number) line.fail("\"" + std::string(text) + "\" isn't a time such as 0.5 or 25%");
   return isShare ? *number / 100 * whole : *number;
 }
 

@@ -127,7 +127,7 @@ void App::draw() {
   } catch (const std::exception& error) {
     if (++failedPictures_ == 1) Log::error("drawing: ", error.what());
     if (failedPictures_ < MaxFailedPictures) return;
-    Log::error("The game ends, because it can't draw any more");
+    Log::error("The game ends because drawing keeps failing");
     quit();
   }
 }

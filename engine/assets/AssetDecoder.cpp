@@ -120,7 +120,7 @@ Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const
     case AssetKind::Template:
       return decodeTemplate(name, file(), find);
     default:
-      throw std::runtime_error("no such kind of asset");
+      throw std::runtime_error("unknown kind of asset");
   }
 }
 

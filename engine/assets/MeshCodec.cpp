@@ -69,7 +69,7 @@ Mesh decodeMesh(std::string_view bytes) {
   for (int i = 0; i < 3; ++i) {
     bounds.min[i] = in.read<float>();
     bounds.max[i] = in.read<float>();
-    if (!std::isfinite(bounds.max[i] - bounds.min[i])) throw std::runtime_error("it has no size");
+    if (!std::isfinite(bounds.max[i] - bounds.min[i])) throw std::runtime_error("its bounds are invalid");
   }
   const auto vertexCount = in.read<std::uint32_t>();
   if (vertexCount > in.rest().size() / VertexSize) throw std::runtime_error("vertices are missing");

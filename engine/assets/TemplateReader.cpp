@@ -182,7 +182,7 @@ Value TemplateReader::convert(const Value& like, const Outline& line, std::size_
   if (const auto* asset = std::get_if<Asset>(&like.data)) {
     if (text == "none") return Value();
     Asset found = find_(asset->type(), text);
-    if (!found) line.fail("there is no asset \"" + text + "\" of the kind that is asked for");
+    if (!found) line.fail("there is no asset \"" + text + "\" of the field's type");
     return found;
   }
   if (text.size() > 1 && text.starts_with('@')) {

@@ -61,7 +61,7 @@ Outline Outline::parse(std::string_view source, std::shared_ptr<const std::strin
       levels.push_back({indent, &levels.back().parent->children.back()});
     }
     while (indent < levels.back().indent) levels.pop_back();
-    if (indent != levels.back().indent) line.fail("the indentation fits no line above");
+    if (indent != levels.back().indent) line.fail("the indentation matches no line above");
     line.words = split(text.substr(indent), line);
     levels.back().parent->children.push_back(std::move(line));
   }
@@ -96,14 +96,14 @@ const std::string& Outline::word(std::size_t index) const {
 float Outline::number(std::size_t index) const {
   const std::string& text = word(index);
   const auto value = parseNumber<float>(text);
-  if (!value) fail("\"" + text + "\" is no number");
+  if (!value) fail("\"" + text + "\" isn't a number");
   return *value;
 }
 
 Colour Outline::colour(std::size_t index) const {
   const std::string& text = word(index);
   const auto colour = parseColour(text);
-  if (!colour) fail("\"" + text + "\" is no colour such as #FFAA00 or #FFAA0080");
+  if (!colour) fail("\"" + text + "\" isn't a colour such as #FFAA00 or #FFAA0080");
   return *colour;
 }
 

@@ -73,7 +73,7 @@ class Action {
     requires(!std::is_same_v<std::decay_t<Function>, Action> && std::is_invocable_v<Function&, Args...>)
   Action(Function&& function) : Action(NoOwner, std::forward<Function>(function)) {
     static_assert(needsNoOwner<std::decay_t<Function>>,
-                  "a kept callback that captures names its owner: write {this, [this] {...}} or {NoOwner, [x] {...}}");
+                  "a stored callback with captures needs an owner: write {this, [this] {...}} or {NoOwner, [x] {...}}");
   }
   template <class Function>
     requires(std::is_invocable_v<Function&, Args...> && !std::is_member_pointer_v<std::decay_t<Function>>)

@@ -194,7 +194,7 @@ Component& Object::add(const TypeData& type) {
   for (const auto& known : components_) {
     if (type.onePerObject && known->type_ == &type) return *known;
   }
-  if (!type.create) throw std::logic_error("components of type " + type.name + " can't be made by name");
+  if (!type.create) throw std::logic_error("components of type " + type.name + " can't be created by name");
   std::unique_ptr<Component> component = type.create();
   Component& added = *component;
   attach(std::move(component), type);
@@ -235,14 +235,14 @@ bool Object::sendQuietly(std::string_view operation, const Value& argument) {
 
 bool Object::send(std::string_view operation, const Value& argument) {
   const bool received = sendQuietly(operation, argument);
-  if (!received) Log::warning("nobody on \"", name, "\" receives ", operation);
+  if (!received) Log::warning("no receiver on \"", name, "\" for ", operation);
   return received;
 }
 
 bool Object::sendUpwards(std::string_view operation, const Value& argument) {
   bool received = false;
   for (Object* object = this; object; object = object->parent_) received |= object->sendQuietly(operation, argument);
-  if (!received) Log::warning("nobody above \"", name, "\" receives ", operation);
+  if (!received) Log::warning("no receiver above \"", name, "\" for ", operation);
   return received;
 }
 
@@ -255,7 +255,7 @@ bool Object::broadcast(std::string_view operation, const Value& argument) {
     received |= object.sendQuietly(operation, argument);
     waiting.insert(waiting.end(), object.children_.rbegin(), object.children_.rend());
   }
-  if (!received) Log::warning("nobody below \"", name, "\" receives ", operation);
+  if (!received) Log::warning("no receiver below \"", name, "\" for ", operation);
   return received;
 }
 

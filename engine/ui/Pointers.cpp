@@ -106,7 +106,7 @@ void Pointers::begin(const Touch& touch) {
   sendEvent(press.dragged.get(), event, &DragHandler::onPrepareDrag);
   press.isAccidental = isTooSoon(touch.start);
   if (press.isAccidental) {
-    if (target) Refusal::log(*target, "the finger was meant for what was there before");
+    if (target) Refusal::log(*target, "something else was there a moment ago");
   } else {
     lastTap_ = {tapTargetAt(touch.start), touch.start, touch.began};
     pressDown(press, target);
@@ -166,9 +166,9 @@ void Pointers::logMissedClick(const Press& press, const Object& target) const {
   const PointerEvent& event = press.event;
   if (glm::distance(event.position, event.pressPosition) > LongestSlip * ui_.screen().y) return;
   if (press.missed)
-    Refusal::log(*press.missed, "the finger slipped, which made it a drag");
+    Refusal::log(*press.missed, "the finger moved, so it was a drag");
   else if (!event.pressed)
-    Refusal::log(target, "it takes no taps");
+    Refusal::log(target, "it doesn't react to taps");
 }
 
 int Pointers::countClick(const Press& press) {

@@ -17,7 +17,7 @@ void runCalls(Object& from, const TemplateCalls& calls, const Value& argument) {
     if (receiver)
       receiver->send(operation, blank == std::string::npos ? argument : Value(call.substr(blank + 1)));
     else
-      Log::warning("nobody above \"", from.name, "\" receives ", operation);
+      Log::warning("no receiver above \"", from.name, "\" for ", operation);
   }
 }
 

@@ -29,7 +29,7 @@ constexpr std::size_t RefusalsKept = 10;
 
 // True for warnings about a faulty template. Players still see the rest of the template, but play-throughs should fail.
 bool IsMistakeInTemplate(std::string_view warning) {
-  constexpr std::string_view Starts[] = {"template ", "scene ", "nobody above "};
+  constexpr std::string_view Starts[] = {"template ", "scene ", "no receiver above "};
   return std::ranges::any_of(Starts, [&](std::string_view start) { return warning.starts_with(start); });
 }
 

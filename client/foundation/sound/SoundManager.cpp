@@ -65,7 +65,7 @@ SoundManager::ClipState* SoundManager::Find(Clip clip) {
 void SoundManager::AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm) {
   const SoundClip clip = ConvertNameToSoundClip(sound->name);
   if (clip == SoundClip::None || clip >= SoundClip::Max)
-    return Log::warning("no sound clip has the name ", sound->name);
+    return Log::warning("there is no sound clip named ", sound->name);
   if (Find(clip)) return;
   ClipState& state = clips_[clip];
   state.sound = std::move(sound);

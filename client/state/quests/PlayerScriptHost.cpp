@@ -24,7 +24,7 @@ namespace talvora {
 using GameEventSystem::Interpreter;
 
 PlayerScriptHost::~PlayerScriptHost() {
-  guarded("rewards of a script", [this] {
+  guarded("script rewards", [this] {
     for (const std::int64_t amount : experience_) Self().IncreaseGoods(Currency::Exp, amount, true);
     for (const Rewards::Reward& reward : rewards_) Game().FlyRewardOnScreen(reward, startPosition_);
   });

@@ -107,7 +107,7 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
   if (breaks) ubrk_setUText(breaks.get(), &source, &status);
   std::vector<bool> starts(letters.size());
   if (U_FAILURE(status)) {
-    Log::warning("Lines can't be broken: ", u_errorName(status));
+    Log::warning("Can't find line breaks: ", u_errorName(status));
     utext_close(&source);
     return starts;
   }

@@ -90,7 +90,7 @@ TEST_F(GameEventRunnerTest, EndlessAndBrokenEventsDoNotStopOthers) {
 }
 
 TEST_F(GameEventRunnerTest, AnEventThatFailsToInitializeIsTriedOnceAndUsesNoSerial) {
-  ExpectLoggedError("no variable is called Missing");
+  ExpectLoggedError("there is no variable Missing");
   const std::int32_t serial = add(906)->Serial;
   frames(3);
   EXPECT_EQ(talks(2), 1);

@@ -347,7 +347,7 @@ TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndRetried) {
 }
 
 TEST_F(StartTest, APlatformWithoutTermsShowsAPopup) {
-  for (const char* error : {"call to the platform", "no terms"}) ExpectLoggedError(error);
+  for (const char* error : {"platform call", "can't show the terms"}) ExpectLoggedError(error);
   Start();
   platform->Phone->SdkInt = 22;
   StepTo(State::StateGPGS);

@@ -82,7 +82,7 @@ class FailingBackend : public RecordingBackend {
 
 TEST_F(AppTest, AFailedPictureIsSkippedAndTheGameQuitsIfAllFail) {
   ExpectLoggedError("no memory for the picture");
-  ExpectLoggedError("can't draw any more");
+  ExpectLoggedError("drawing keeps failing");
   int failures = 3;
   AppSettings drawing = settings();
   drawing.draw = std::make_unique<FailingBackend>(failures);

@@ -108,8 +108,8 @@ TEST_F(TemplateTest, ReportsEachErrorAndCreatesTheRest) {
   EXPECT_EQ(problems, (std::vector<std::string>{
                           "line 2: there is no component \"Nothing\"",
                           "line 3: Stand has no field \"titel\"",
-                          "line 4: \"dear\" is no number",
-                          "line 5: there is no asset \"Ghost\" of the kind that is asked for",
+                          "line 4: \"dear\" isn't a number",
+                          "line 5: there is no asset \"Ghost\" of the field's type",
                           "line 7: there is no template \"Nowhere\"",
                           "line 8: an object has no setting \"ot\"",
                           "line 6: there is no object \"Missing\"",

@@ -219,7 +219,7 @@ TEST_F(SceneTest, MessagesReachOperationsByName) {
   EXPECT_FALSE(street.broadcast("Wave"));
   Log::removeListener(listener);
   EXPECT_EQ(taken(), "hello all ");
-  EXPECT_EQ(logged, "nobody below \"street\" receives Wave");
+  EXPECT_EQ(logged, "no receiver below \"street\" for Wave");
 }
 
 TEST_F(SceneTest, ScenesLoadAloneOrInAddition) {

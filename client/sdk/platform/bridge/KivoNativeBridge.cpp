@@ -15,7 +15,7 @@ void KivoNativeBridge::Connect(std::unique_ptr<PlatformBridge> platform) {
 }
 
 bool KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::string& message) {
-  const bool isMade = guarded("call to the platform", [&] {
+  const bool isMade = guarded("platform call", [&] {
     if (entry.Module == PlatformModule::None)
       Platform().Invoke(entry.Class, entry.Method, message + NativePluginUtil::MakeMessage(handle));
     else
@@ -29,7 +29,7 @@ bool KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::s
 
 std::string KivoNativeBridge::Get(const PlatformEntry& entry, const std::string& message) {
   std::string answer;
-  guarded("query of the platform", [&] {
+  guarded("platform query", [&] {
     answer = entry.Module == PlatformModule::None ? Platform().Invoke(entry.Class, entry.Method, message)
                                                   : Platform().Get(entry.Module, entry.Key, message);
   });

@@ -52,7 +52,7 @@ bool KIVOCore::CreateInstance(std::string_view launchingZone) {
     KIVOLog::Error("The platform can't start: it isn't connected, or ObjectName is empty");
     return false;
   }
-  guarded("start of the platform", [&] {
+  guarded("platform start", [&] {
     KIVOConfiguration& configuration = KIVOConfiguration::Instance();
     configuration.SetLogLevel(ToNativeLogLevel(plugin.LogLevel));
     configuration.SetLaunchingZone(

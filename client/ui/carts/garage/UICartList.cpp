@@ -42,7 +42,7 @@ void UICartList::Refresh() {
     TextCapacity->setText(OutOf(count, capacity));
     ImageCapacity->setFillAmount(ShareOf(count, capacity));
     const bool canGrow = BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr;
-    ButtonExtend->setInteractable(canGrow, "the cart lab has its highest level");
+    ButtonExtend->setInteractable(canGrow, "the cart lab is at its highest level");
   }
   ButtonExtend->object().setActive(static_cast<bool>(onClickExtend_));
   ButtonType->setActive(sort_ == Sort::CartType);

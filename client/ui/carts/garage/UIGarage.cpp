@@ -98,7 +98,7 @@ void UIGarage::RefreshButtons() {
   const bool isTaught = Quests().TutorialCompleted_10202();
   const Verdict mayLock = cart ? Actions::CanLockCart(*cart) : Verdict{Verdict::Reason::Unknown};
   const Verdict maySell = cart ? Actions::CanSellCart(*cart) : Verdict{Verdict::Reason::Unknown};
-  const char* const tutorialFirst = "the tutorial comes first";
+  const char* const tutorialFirst = "the tutorial isn't finished";
   ButtonSellLock->object().setActive(cart && cart->Locked);
   ButtonSellUnlock->object().setActive(cart && !cart->Locked);
   ButtonSellLock->setInteractable(mayLock);
@@ -111,7 +111,7 @@ void UIGarage::RefreshButtons() {
   ImageUpgradeLock->setActive(isTooEarly);
   if (isTooEarly) TextUpgradeLock->setText(LevelLabel(next->UnlockLevel));
   ButtonUpgrade->setInteractable(isTaught && next && !isTooEarly && cart->Status() != CartStatus::AutoPlay,
-                                 isTaught ? "it can't grow now" : tutorialFirst);
+                                 isTaught ? "the cart can't be upgraded now" : tutorialFirst);
 
   const auto gems = next && !isTooEarly ? PriceToFinishUpgrade(cart) : std::nullopt;
   ButtonSell->object().setActive(!gems);

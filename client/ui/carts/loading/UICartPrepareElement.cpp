@@ -40,7 +40,7 @@ void UICartPrepareElement::Show(const std::string& sprite, const std::string& na
     TextName->object().setActive(!isLocked);
     TextName->setText(name);
   }
-  Frame->setInteractable(count > 0, "none is left");
+  Frame->setInteractable(count > 0, "none are left");
 }
 
 }  // namespace talvora

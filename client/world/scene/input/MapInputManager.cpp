@@ -103,7 +103,7 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   if (!camera || IsPointOnUI(position)) return;
   if (std::ranges::any_of(Gestures::current().fingers(), &Finger::missedUi))
     return Refusal::log("tap on the ground", "the UI element there has just disappeared");
-  if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::log("tap on the ground", "a fight is on");
+  if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::log("tap on the ground", "a fight is in progress");
   const auto hit = world().service<Physics>().raycast(camera->ray(position));
   if (!hit) return;
   const Object& touched = hit->collider->object();

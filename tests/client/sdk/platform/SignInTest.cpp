@@ -127,7 +127,7 @@ TEST_F(SignInTest, InvalidAnswersFailAndUnknownOnesAreIgnored) {
 }
 
 TEST_F(SignInTest, ACallOfAMissingFunctionFails) {
-  for (const char* error : {"call to the platform", "query of the platform"}) ExpectLoggedError(error);
+  for (const char* error : {"platform call", "platform query"}) ExpectLoggedError(error);
   start();
   ASSERT_TRUE(game().Init());
   using kivo::Answer, kivo::BareAnswer, kivo::Function, kivo::Query;

@@ -20,7 +20,7 @@ void UIShopItemButtonBuy::Init(std::int32_t itemId) {
 void UIShopItemButtonBuy::SetActiveButton(bool isActive) {
   const float shade = isActive ? 1 : 0.5f;
   ButtonBuy->object().get<Image>()->setColour({shade, shade, shade});
-  ButtonBuy->setInteractable(isActive, "the limit is reached for now");
+  ButtonBuy->setInteractable(isActive, "the purchase limit is reached for now");
 }
 
 Routine UIShopItemButtonBuy::UpdateCoolTime(RowPtr<ShopItem> item) {
