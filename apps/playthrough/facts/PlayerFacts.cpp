@@ -246,7 +246,7 @@ std::string Differences(const PlayerFacts& held, const PlayerFacts& loaded) {
   std::ostringstream lines;
   for (const auto& [name, values] : both) {
     if (values.first != values.second)
-      lines << "\n  " << name << ": the client held " << values.first << ", the server tells " << values.second;
+      lines << "\n  " << name << ": the client held " << values.first << ", the server has " << values.second;
   }
   return lines.str();
 }

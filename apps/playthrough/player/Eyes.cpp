@@ -183,16 +183,16 @@ std::string Eyes::obstacleOf(const std::string& what) const {
   const Object* object = find(what);
   if (!object)
     return (findAll(what, true).empty() ? "there is no \"" + what + "\"" : "\"" + what + "\" is hidden") +
-           "; in reach are " + thingsInReach();
+           "; touchable: " + thingsInReach();
   const auto middle = middleOf(*object);
   if (!middle || !isInSight(*object)) return "\"" + what + "\" is out of sight";
   if (const auto hits = world_.service<UiSystem>().hitsAt(*middle); !hits.empty())
-    return pathOf(*hits.front().object) + " lies over \"" + what + "\"";
+    return pathOf(*hits.front().object) + " covers \"" + what + "\"";
   if (!rectOf(*object)) {
     if (const auto hit = world_.service<Physics>().raycast(Camera::main(world_)->ray(*middle)))
-      return pathOf(hit->collider->object()) + " stands before \"" + what + "\"";
+      return pathOf(hit->collider->object()) + " is in front of \"" + what + "\"";
   }
-  return "\"" + what + "\" takes no touch";
+  return "\"" + what + "\" can't be touched";
 }
 
 }  // namespace talvora

@@ -63,13 +63,13 @@ void Hands::send(WindowEvent event) {
 }
 
 void Hands::press(Vec2 point, int finger) {
-  if (!fingers_.emplace(finger, point).second) throw ScriptFailure("that finger is down already");
+  if (!fingers_.emplace(finger, point).second) throw ScriptFailure("this finger is already down");
   send({.kind = Kind::PointerDown, .pointer = finger, .position = point});
 }
 
 Vec2 Hands::pointOfFinger(int finger) const {
   const auto found = fingers_.find(finger);
-  if (found == fingers_.end()) throw ScriptFailure("that finger is not down");
+  if (found == fingers_.end()) throw ScriptFailure("this finger isn't down");
   return found->second;
 }
 

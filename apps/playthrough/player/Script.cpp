@@ -114,7 +114,7 @@ class LinePlayer {
   void pinch() {
     const Vec2 middle = place();
     const auto spread = static_cast<float>(line_.number());
-    if (spread <= 0) throw ScriptFailure("the fingers must stay apart");
+    if (spread <= 0) throw ScriptFailure("the number must be greater than 0");
     hands_.twoFingers(middle, Vec2(0), spread);
   }
   void pan() {
@@ -129,7 +129,7 @@ class LinePlayer {
   void look() {
     const std::string what = line_.word();
     const Camera* camera = Camera::main(hands_.world());
-    if (!camera) throw ScriptFailure("there is no map");
+    if (!camera) throw ScriptFailure("the scene has no camera");
     const Vec2 middle = screen() / 2.0f, reach = screen() * 0.3f;
     std::optional<Vec3> before;
     while (true) {
@@ -176,7 +176,7 @@ class LinePlayer {
       point = eyes_.pointOf({numbers[0], numbers[1], numbers[2]});
     else if (const Object* object = eyes_.find(what))
       point = eyes_.middleOf(*object);
-    if (!point) throw ScriptFailure("no \"" + what + "\" is in sight");
+    if (!point) throw ScriptFailure("\"" + what + "\" isn't in sight");
     return *point;
   }
   Vec2 placeWithin(const std::string& widget) {
@@ -184,7 +184,7 @@ class LinePlayer {
     const RectTransform* rect = object ? rectOf(*object) : nullptr;
     if (!rect) throw ScriptFailure("there is no widget \"" + widget + "\"");
     const std::vector<float> from = coordinatesIn(line_.word(), rect->rect().size);
-    if (from.size() != 2) throw ScriptFailure("\"at X%,Y%\" is meant");
+    if (from.size() != 2) throw ScriptFailure("expected \"at X%,Y%\"");
     return rect->toScreen(rect->rect().min + Vec2(from[0], from[1]));
   }
   // May return a point off the screen.
@@ -202,13 +202,13 @@ class LinePlayer {
     for (const float x : {0.5f, 0.35f, 0.65f})
       for (const float y : {0.5f, 0.35f, 0.65f})
         if (hands_.world().service<UiSystem>().hitsAt(screen() * Vec2(x, y)).empty()) return screen() * Vec2(x, y);
-    throw ScriptFailure("something lies over the map");
+    throw ScriptFailure("widgets cover the whole map");
   }
   // The goal may be covered, since the dragged object is often over it.
   Vec2 goalFrom(Vec2 from) {
     if (line_.take("to")) return place(true);
     const std::vector<float> way = line_.take("by") ? coordinatesIn(line_.word(), screen()) : std::vector<float>();
-    if (way.size() != 2) throw ScriptFailure("\"to PLACE\" or \"by X,Y\" is missing");
+    if (way.size() != 2) throw ScriptFailure("expected \"to PLACE\" or \"by X,Y\"");
     return from + Vec2(way[0], way[1]);
   }
 

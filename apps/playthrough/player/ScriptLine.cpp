@@ -24,24 +24,24 @@ ScriptLine::ScriptLine(int place, std::string text) : place_(place), text_(std::
     if (!quoted)
       rest >> word;
     else if (!std::getline(rest.ignore(), word, '"') || rest.eof())
-      throw ScriptFailure("line " + std::to_string(place) + ": a quote is not closed");
+      throw ScriptFailure("line " + std::to_string(place) + ": a quotation mark is missing");
     for (std::size_t at; quoted && (at = word.find("\\n")) != word.npos;) word.replace(at, 2, "\n");
     words_.push_back({word, quoted});
   }
 }
 
 void ScriptLine::end() const {
-  if (!atEnd()) throw ScriptFailure("\"" + words_[next_].text + "\" means nothing here");
+  if (!atEnd()) throw ScriptFailure("\"" + words_[next_].text + "\" isn't expected here");
 }
 
 std::string ScriptLine::word() {
-  if (atEnd()) throw ScriptFailure("the line ends too early");
+  if (atEnd()) throw ScriptFailure("a word is missing at the end of the line");
   return words_[next_++].text;
 }
 
 double ScriptLine::number() {
   if (const auto number = takeNumber()) return *number;
-  throw ScriptFailure("\"" + word() + "\" is no number");
+  throw ScriptFailure("\"" + word() + "\" isn't a number");
 }
 
 bool ScriptLine::take(std::string_view word) {

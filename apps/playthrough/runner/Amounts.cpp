@@ -41,7 +41,8 @@ ScriptCondition HasAmount(ScriptLine& line) {
     name += " " + (numberIn(which) ? which : IdOfKind(name, which));
     if (line.take("level")) name += " level";
   }
-  if (!IsFactName(name)) throw ScriptFailure("nothing that a player has is called \"" + name + "\"");
+  if (!IsFactName(name))
+    throw ScriptFailure("there is no player value \"" + name + "\"; PlayerFacts.cpp lists all names");
   return [name, wanted = static_cast<std::int64_t>(line.number())]() -> std::optional<std::string> {
     const std::int64_t amount = FactsOfPlayer()[name];
     if (amount == wanted) return std::nullopt;

@@ -73,7 +73,7 @@ void Device::BringDownloads() {
 }
 
 void Device::Start(Peers& peers) {
-  if (IsRunning()) throw ScriptFailure("the game runs already");
+  if (IsRunning()) throw ScriptFailure("the game is already running");
   Quit();
 
   AppSettings settings;
@@ -133,7 +133,7 @@ void Device::Step(Peers& peers) {
 }
 
 App& Device::Game() {
-  if (!app_) throw ScriptFailure("the game is not running");
+  if (!app_) throw ScriptFailure("the game isn't running");
   app_->makeCurrent();
   return *app_;
 }

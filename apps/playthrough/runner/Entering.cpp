@@ -66,7 +66,7 @@ void AnswerQuestionsUntil(Simulation& simulation, const std::function<bool()>& i
     if (!asked->Repeats) open.erase(asked);
     return false;
   });
-  if (!hasEntered) throw ScriptFailure("the player doesn't get into the game");
+  if (!hasEntered) throw ScriptFailure("the game doesn't finish starting");
 }
 
 void DeliverDeferred(Hands& hands) {
@@ -76,7 +76,7 @@ void DeliverDeferred(Hands& hands) {
     network.SendRequest();
     return network.IsIdle() && LazyRequestFileManager::Instance().GetSendingFileCount() == 0;
   });
-  if (!isDelivered) throw ScriptFailure("the deferred requests are not delivered");
+  if (!isDelivered) throw ScriptFailure("the deferred requests can't be sent");
 }
 
 void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
@@ -88,20 +88,20 @@ void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
 void LearnOfAdmission(Hands& hands) {
   const PlayerState::Player& player = Self();
   if (player.HasRequestedGuildJoin && !player.HasJoinedGuild)
-    Await(hands, Actions::CheckGuildApplication(), "the server doesn't tell of his application");
+    Await(hands, Actions::CheckGuildApplication(), "checking the guild application failed");
 }
 
 // Restarts the game, and returns the player's data as loaded from the server, before the player can do anything.
 PlayerFacts FactsAtStart(Simulation& simulation, bool hasSeenStand) {
   simulation.Playing().Start(simulation.Servers());
   AnswerQuestionsUntil(simulation, [] { return GameDataManager::Instance().isReady(); });
-  if (hasSeenStand) Await(simulation.Playing().Player(), Actions::FetchOwnStand(), "the server doesn't show the stand");
+  if (hasSeenStand) Await(simulation.Playing().Player(), Actions::FetchOwnStand(), "loading the player's stand failed");
   return FactsOfPlayer();
 }
 
 void Compare(const PlayerFacts& held, const PlayerFacts& loaded) {
   if (const std::string lines = Differences(held, loaded); !lines.empty())
-    throw ScriptFailure("client and server don't agree:" + lines);
+    throw ScriptFailure("client and server disagree:" + lines);
 }
 
 // Adds up what is in the village and on the carts, since cargo may have been moved between them.
@@ -153,20 +153,21 @@ void TravelTo(Simulation& simulation, const std::string& map) {
   Hands& hands = simulation.Playing().Player();
   const auto& layouts = MapRows().GetMapObjectCompositionList();
   const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
-  if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
+  if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no map with this name");
   Friends().ClearFriendTownDeco();  // in case the player is visiting a friend
   if (Maps().IsMapMyVillage()) Carts().SetCart(Carts().GetCartArray().at(0)->Id);
   if (layout != layouts.end() && DungeonRows().GetDungeon((*layout)->GetId())) {
-    Await(hands, Actions::EnterDungeon(*Carts().GetCart(), (*layout)->GetId()), "he isn't let in");
+    Await(hands, Actions::EnterDungeon(*Carts().GetCart(), (*layout)->GetId()), "entering the dungeon failed");
   }
   ITravel::Required().LeaveMap(map == "Home" ? MapRows().GetMapMyVillageId() : (*layout)->GetId(), true);
-  if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); })) throw ScriptFailure("he doesn't get there");
+  if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); }))
+    throw ScriptFailure("the map doesn't finish loading");
 }
 
 void Agree(Simulation& simulation) {
   Device& device = simulation.Playing();
   device.Game();
-  if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
+  if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the game hasn't finished starting");
   // Stops the clock, or a job could finish before the data is compared.
   simulation.IsClockStopped = true;
   DeliverDeferred(device.Player());

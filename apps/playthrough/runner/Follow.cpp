@@ -33,14 +33,14 @@ class Follower {
   int Follow() {
     int followed = 0;
     while (hands_.waitFor(SecondsOfSilence, [this] { return HintShown(hands_) || IsAtGoal(); }) && !IsAtGoal()) {
-      if (++followed > MaxHints) throw ScriptFailure("the hints go round in a circle");
+      if (++followed > MaxHints) throw ScriptFailure("there are too many hints: they seem to repeat");
       for (int tap = 0; tap < how_.StrayTaps; ++tap) hands_.tap(Vec2{random_.unit(), random_.unit()} * Screen());
       const Object* hint = HintShown(hands_);
       hands_.wait(hint && hint->name == "UIDialogue" ? SecondsToRead : SecondsToLook);
       if (!how_.Pictures.empty()) simulation_.TakePicture(formatText("{0}-{1:D2}", how_.Pictures, followed));
       if (!IsAtGoal()) ObeyHint(hands_);
     }
-    if (!how_.Goal.empty() && !IsAtGoal()) throw ScriptFailure("the hints end before that");
+    if (!how_.Goal.empty() && !IsAtGoal()) throw ScriptFailure("the hints end before the goal is shown");
     return followed;
   }
 

@@ -83,7 +83,7 @@ class Director {
     const ScriptLine condition = TakeCondition();
     const Block block = TakeBlock();
     for (int round = 0; IsMet(condition); ++round) {
-      if (round == MaxRounds) throw ScriptFailure("this goes on for ever");
+      if (round == MaxRounds) throw ScriptFailure("the loop doesn't end");
       Play(block);
     }
   }
@@ -93,7 +93,7 @@ class Director {
   }
   void Do() {
     const auto routine = routines_.find(line_->word());
-    if (routine == routines_.end()) throw ScriptFailure("nothing is defined by that name");
+    if (routine == routines_.end()) throw ScriptFailure("there is no block with this name");
     Play(routine->second);
   }
   void Whenever() {
@@ -145,7 +145,7 @@ class Director {
     if (line.take("has")) return HasAmount(line);
     if (!line.take("ended")) return nullptr;
     return [this] {
-      return simulation_.InHand().IsRunning() ? std::optional<std::string>("the game runs") : std::nullopt;
+      return simulation_.InHand().IsRunning() ? std::optional<std::string>("the game is still running") : std::nullopt;
     };
   }
 
@@ -156,7 +156,7 @@ class Director {
     int y = 0, m = 0, d = 0, hour = 0, minute = 0;
     const bool isWhole = std::sscanf(text.c_str(), "%4d-%2d-%2d %2d:%2d", &y, &m, &d, &hour, &minute) == 5;
     const year_month_day date = year(y) / m / d;
-    if (!isWhole || !date.ok()) throw ScriptFailure("a date reads 2026-03-04 10:00");
+    if (!isWhole || !date.ok()) throw ScriptFailure("expected a date such as 2026-03-04 10:00");
     simulation_.SetTime(sys_days(date) + hours(hour) + minutes(minute) - GameZone);
   }
 
@@ -164,7 +164,7 @@ class Director {
   void ScreenSize() {
     int width = 0, height = 0;
     if (std::sscanf(line_->word().c_str(), "%4dx%4d", &width, &height) != 2 || width < 1 || height < 1)
-      throw ScriptFailure("a size reads 1280x720");
+      throw ScriptFailure("expected a size such as 1280x720");
     simulation_.InHand().SetScreen({width, height});
   }
   void Language() { simulation_.InHand().Language = line_->word(); }
@@ -221,12 +221,12 @@ class Director {
     const double count = line_->number();
     std::string unit = line_->word();
     if (unit.ends_with('s')) unit.pop_back();
-    if (!secondsOf.contains(unit)) throw ScriptFailure("only seconds, minutes, hours and days are known");
+    if (!secondsOf.contains(unit)) throw ScriptFailure("expected seconds, minutes, hours or days");
     return std::chrono::milliseconds(std::llround(count * secondsOf.at(unit) * 1000));
   }
   void Pass() {
     const auto time = Duration();
-    if (time.count() < 0) throw ScriptFailure("time passes in one direction");
+    if (time.count() < 0) throw ScriptFailure("the time can't be negative");
     simulation_.Pass(time);
     simulation_.Frame();
   }
@@ -241,7 +241,7 @@ class Director {
     if (line_->take("none")) return servers.Game().Faults.Clear();
     if (line_->take("chat")) return servers.Chat().DropConnections();
     const auto kind = FaultNamed(line_->word());
-    if (!kind) throw ScriptFailure("there is no such fault");
+    if (!kind) throw ScriptFailure("there is no such kind of fault");
     Fault fault{.What = *kind, .Value = static_cast<int>(line_->takeNumber().value_or(0))};
     if (line_->take("for")) fault.Request = line_->word();
     if (line_->take("times")) fault.Times = static_cast<int>(line_->number());
@@ -254,14 +254,14 @@ class Director {
     if (line_->take("error")) return watch.AllowError(line_->word());
     if (line_->take("key")) return watch.AllowKey(line_->word());
     if (line_->take("stop")) return watch.AllowStop();
-    throw ScriptFailure("only an error, a key or a stop can be allowed");
+    throw ScriptFailure("expected \"error\", \"key\" or \"stop\"");
   }
 
   void Visit() {
     Hands& player = simulation_.Playing().Player();
     const auto& friends = Friends().All();
     const auto host = std::ranges::find(friends, line_->word(), &FriendState::Friend::Name);
-    if (host == friends.end()) throw ScriptFailure("he has no such friend");
+    if (host == friends.end()) throw ScriptFailure("the player has no such friend");
     const Reply<> reply = Actions::Visit((*host)->UserId);
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");

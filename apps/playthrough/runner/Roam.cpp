@@ -245,7 +245,7 @@ class Roamer {
     // Answers the popups that ask whether to try again, or waits for the server.
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
-      if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");
+      if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign doesn't disappear");
       for (const char* answer : {"UIPlatformDialog/ButtonNo", "UIPlatformPage/Close", "UINetworkError/ButtonConfirm"}) {
         const Object* button = hands_.eyes().find(answer);
         if (const auto point = button ? hands_.eyes().pointOn(*button) : std::nullopt) {
@@ -265,8 +265,8 @@ class Roamer {
   // Describes what keeps the player from the main display, or returns null.
   const char* Unfinished() const {
     if (hadMainDisplay_ && !HasMainDisplay()) return "the main display doesn't return";
-    if (Dims() > dimsAtStart_) return "a dim stays";
-    if (UIManager::Instance().IsUiActive("UIBuildButtons")) return "a building stays in hand";
+    if (Dims() > dimsAtStart_) return "a dim doesn't disappear";
+    if (UIManager::Instance().IsUiActive("UIBuildButtons")) return "a building is still being placed";
     return nullptr;
   }
 

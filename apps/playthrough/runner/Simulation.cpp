@@ -30,7 +30,7 @@ Simulation::Simulation(SimulationSettings settings) : settings_(std::move(settin
 Simulation::~Simulation() = default;
 
 void Simulation::CheckNotStarted() const {
-  if (peers_ || !devices_.empty()) throw ScriptFailure("this belongs at the top of the file");
+  if (peers_ || !devices_.empty()) throw ScriptFailure("this must be at the top of the file");
 }
 
 void Simulation::SetSeed(std::uint64_t seed) {
@@ -110,7 +110,7 @@ void Simulation::TakePicture(const std::string& name) {
   const int number = ++picturesTaken_[name];
   const auto file =
       pathBelow(settings_.Pictures, number > 1 ? formatText("{0}-{1:D2}.png", name, number) : name + ".png");
-  if (!file) throw ScriptFailure("that is no name for a picture");
+  if (!file) throw ScriptFailure("this isn't a valid picture name");
   if (settings_.Pictures.empty()) return;
   Draw(game);
   std::filesystem::create_directories(file->parent_path());

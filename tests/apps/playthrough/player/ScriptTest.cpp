@@ -130,9 +130,9 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
     EXPECT_TRUE(play(script)) << script;
     EXPECT_EQ(witness.told, told) << script;
   }
-  ExpectLoggedError("Canvas/Button lies over \"Hidden\"");
-  ExpectLoggedError("there is no \"Nowhere\"; in reach are Button");
-  ExpectLoggedError("\"Asleep\" is hidden; in reach are Button");
+  ExpectLoggedError("Canvas/Button covers \"Hidden\"");
+  ExpectLoggedError("there is no \"Nowhere\"; touchable: Button");
+  ExpectLoggedError("\"Asleep\" is hidden; touchable: Button");
   AllowLoggedError("script: ");
   for (const char* script :
        {"tap Hidden", "tap Beside", "tap Button#5", "until text Nowhere Hello 1", "expect text Asleep Hello",
@@ -148,7 +148,7 @@ TEST_F(ScriptTest, TouchesAnObjectOfTheSceneWhereItShows) {
   addBox("Mouse", {0, 0, 30}, Vec3(1));
   ASSERT_TRUE(play("tap Barn"));
   EXPECT_EQ(&app.world().service<Physics>().raycast(camera.ray(witness.lifted))->collider->object(), &barn);
-  ExpectLoggedError("Tree stands before \"Mouse\"");
+  ExpectLoggedError("Tree is in front of \"Mouse\"");
   EXPECT_FALSE(play("tap Mouse"));
 
   addButton(canvas, "Card", {-400, -200});

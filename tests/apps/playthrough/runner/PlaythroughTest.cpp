@@ -64,17 +64,17 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("tap Thunder_Tree", ", LightningTree, "));
   EXPECT_TRUE(test.FailsWith("expect has bird Goose level 7", "level 1"));
   EXPECT_TRUE(test.FailsWith("expect has item Moonstone 0", "there is no item"));
-  EXPECT_TRUE(test.FailsWith("expect has glod 0", "is called \"glod\""));
+  EXPECT_TRUE(test.FailsWith("expect has glod 0", "no player value \"glod\""));
   EXPECT_EQ(test.Play("expect has \"building 999 level\" 0"), "");
 
   UIManager::Instance().SetActiveUINetwork(true);
-  EXPECT_TRUE(test.FailsWith("roam 1 1", "the wait sign stays"));
+  EXPECT_TRUE(test.FailsWith("roam 1 1", "the wait sign doesn't disappear"));
   UIManager::Instance().InitUINetwork();
 
   Object& veil = World::current().create("Veil");  // its dim stays until this test hides it
   Scheduler::CallWaitForSeconds(
       0.1f, [] { UIManager::Instance().ShowDim(*World::current().find("Veil"), UIDimType::Full, Layer::Loading); });
-  EXPECT_TRUE(test.FailsWith("roam 5 1", "a dim stays"));
+  EXPECT_TRUE(test.FailsWith("roam 5 1", "a dim doesn't disappear"));
   UIManager::Instance().HideDim(veil);
 
   Self().IncreaseGoods(Currency::Gem, 3, false, false);
@@ -105,8 +105,8 @@ do shop
 expect has gold 900
 )";
   ASSERT_EQ(test.Play(script), "");
-  EXPECT_TRUE(test.FailsWith("while UIMain\n  wait 0", "for ever"));
-  EXPECT_TRUE(test.FailsWith("do shop", "nothing is defined"));
+  EXPECT_TRUE(test.FailsWith("while UIMain\n  wait 0", "the loop doesn't end"));
+  EXPECT_TRUE(test.FailsWith("do shop", "there is no block"));
 }
 
 TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
