@@ -29,11 +29,11 @@ using namespace talvora;
 
 constexpr const char* Usage = R"(usage: talvora [OPTION]...
 
-  --addresses=FILE  where the servers are, a name and an address a line
+  --addresses=FILE  the servers' addresses, with a name and an address on each line
   --content=FOLDER  the packed content
-  --home=FOLDER     keeps the player's files there
-  --size=1280x720
-  --development     with the developers' tools and cheats, and the test login and team servers that FILE names
+  --home=FOLDER     stores the player's files in this folder
+  --size=1280x720   size of the window
+  --development     enables the developers' tools and cheats, and the test login and team servers in the addresses file
 )";
 
 struct Options {
@@ -69,7 +69,7 @@ Options parse(int count, char** arguments) {
     else if (name == "--home")
       options.home = value;
     else if (name != "--size" || std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2)
-      throw std::runtime_error("can't follow " + argument + "\n\n" + Usage);
+      throw std::runtime_error("invalid option " + argument + "\n\n" + Usage);
   }
   return options;
 }
@@ -121,7 +121,7 @@ void run(const Options& options) {
   // Must outlive the game, which draws to the window.
   Window window({"Talvora", options.width, options.height});
   if (window.hidden())
-    throw std::runtime_error("there is no display here; ./play --headless --pictures=FOLDER plays without one");
+    throw std::runtime_error("there is no display; to play without one, use ./play --headless --pictures=FOLDER");
 
   AppSettings settings;
   settings.seed = std::random_device()();

@@ -17,21 +17,21 @@ using namespace talvora;
 
 constexpr const char* Usage = R"(usage: peers [OPTION=VALUE]...
 
-Runs the servers that the game talks to, on this machine only, until it is interrupted.
+Runs the game's servers until interrupted. Only games on this machine can connect.
 
-  --port=N         of the game and bundle server; any free one if left out
-  --chat-port=N    of the chat server
-  --store=FILE     keeps the players' state there; without it, everything is forgotten at the end
-  --world=FOLDER   sources of the game data (content/world)
-  --bundles=FOLDER the packed content, whose bundles players download
-  --secret=TEXT    shared with the platform that issues the login tickets
-  --test-ticket=TEXT  also signs any member in with this ticket
-  --addresses=FILE also writes the addresses to this file
-  --log=FILE       also writes the log to this file, with times
-  --developers     obeys the debug panels: everybody gets goods and carts, and runs their event scripts
-  --player=NAME    whoever comes next for the first time is that prepared player: new, settled, grown
-  --alone          without the neighbours
-  --missing        lists the requests that have no handler yet, and ends
+  --port=N            port of the game and bundle server; by default any free port
+  --chat-port=N       port of the chat server; by default any free port
+  --store=FILE        stores the players' data in this file; without it, the data is lost at exit
+  --world=FOLDER      sources of the game data; by default content/world
+  --bundles=FOLDER    packed content, from which players download bundles
+  --secret=TEXT       secret that is shared with the platform, which issues the login tickets
+  --test-ticket=TEXT  accepts this login ticket for any member
+  --addresses=FILE    also writes the servers' addresses to this file
+  --log=FILE          also writes the log to this file, with timestamps
+  --developers        lets the debug panels request goods and carts, and run event scripts
+  --player=NAME       sets up the next new player as a prepared one: new, settled or grown
+  --alone             adds no neighbours
+  --missing           lists the requests without a handler, and exits
 )";
 
 // Also writes the log to a file, with a timestamp on each line.
@@ -56,7 +56,7 @@ int main(int count, char** arguments) {
   const auto port = [](std::uint16_t& target) {
     return [&target](const std::string& value) {
       const int number = std::atoi(value.c_str());
-      if (number < 1 || number > 65535) throw std::runtime_error("\"" + value + "\" is no port");
+      if (number < 1 || number > 65535) throw std::runtime_error("\"" + value + "\" isn't a port");
       target = static_cast<std::uint16_t>(number);
     };
   };
@@ -83,7 +83,7 @@ int main(int count, char** arguments) {
       const auto option = options.find(argument.substr(0, equals));
       if (option == options.end()) {
         if (argument == "--help") return std::cout << Usage, 0;
-        return std::cerr << "can't follow " << argument << "\n\n" << Usage, 2;
+        return std::cerr << "invalid option " << argument << "\n\n" << Usage, 2;
       }
       option->second(equals == std::string::npos ? "" : argument.substr(equals + 1));
     }

@@ -13,11 +13,11 @@ using namespace talvora::playthrough;
 
 constexpr const char* Usage = R"(usage: playthrough FILE [--pictures=FOLDER] [--software] [--size=1280x720]
 
-Plays the game by FILE against servers of its own, without a display. See tests/playthroughs/README.md.
+Plays the game as FILE describes, without a display and against its own servers. See tests/playthroughs/README.md.
 
-  --pictures=FOLDER  draws the file's pictures, and one called "failure" if it fails
-  --software         draws as the game does without a graphics card: all frames, which takes far longer
-  --size=1280x720    of the screen, unless the file sets it
+  --pictures=FOLDER  saves the file's pictures in this folder, and one called "failure" if the play-through fails
+  --software         draws every frame, like the game does without a graphics card. This takes much longer
+  --size=1280x720    size of the screen, unless the file sets it
 )";
 
 }  // namespace
@@ -38,7 +38,7 @@ int main(int count, char** arguments) {
       isUnderstood = std::sscanf(argument.c_str(), "--size=%4fx%4f", &settings.Screen.x, &settings.Screen.y) == 2;
     else
       isUnderstood = !argument.starts_with('-') && std::exchange(file, argument).empty();
-    if (!isUnderstood) return std::cerr << "can't follow " << argument << "\n\n" << Usage, 2;
+    if (!isUnderstood) return std::cerr << "invalid option " << argument << "\n\n" << Usage, 2;
   }
   if (file.empty()) return std::cerr << Usage, 2;
   const auto script = Files().read(file);

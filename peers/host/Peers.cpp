@@ -28,30 +28,30 @@ namespace {
 constexpr const char* Loopback = "127.0.0.1";
 constexpr const char* Binary = "application/octet-stream";
 constexpr const char* WebhookPath = "/services/0000000000000000001/0000000000000000002/OnlyForTheLocalServers";
-constexpr const char* Help = R"(The local servers of the game. Change them while it runs, such as with
+constexpr const char* Help = R"(The game's local servers. To control them, post one of these commands, for example:
 curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
 
-  fault     what goes wrong with the next batches:
-              kind=delay       answered after VALUE milliseconds
-              kind=refuse      cut off before anything is done
-              kind=status      the HTTP status VALUE
-              kind=result      the result code VALUE for the request
-              kind=empty       a yes in which nothing stands, for the request
-              kind=drop        carried out, but the answer never arrives
-              kind=cutoff      carried out, but only half of the answer arrives
-              kind=wrongbytes  carried out, but the answer is damaged
+  fault     simulates an error in the next batch of requests:
+              kind=delay       delays the answer by VALUE milliseconds
+              kind=refuse      closes the connection without handling the batch
+              kind=status      answers with the HTTP status VALUE
+              kind=result      answers the request with the result code VALUE
+              kind=empty       answers the request with a success that has no data
+              kind=drop        handles the batch, but sends no answer
+              kind=cutoff      handles the batch, but sends only half of the answer
+              kind=wrongbytes  handles the batch, but sends a damaged answer
               value=VALUE
-              request=CLASS    only for batches that hold such a request
-              times=N          1 if left out, 0 for always
-              onein=N          hits only one in so many
-  nofaults  ends them all
-  dropchat  breaks all chat connections
-  announce  channel=N and text=TEXT: an official line in the chat
+              request=CLASS    affects only batches with a request of this class
+              times=N          affects N batches; by default 1, and 0 for unlimited
+              onein=N          affects one in N batches, at random
+  nofaults  ends all simulated errors
+  dropchat  closes all chat connections
+  announce  posts text=TEXT as an official message in chat channel=N
 
-Only servers that were started with --developers take these:
+Only with --developers:
 
-  skip      seconds=N pass at once on the server
-  mail      to=MEMBER and what=GOODS, such as "gold 500" or "item Timber 5 from Hazel"
+  skip      lets seconds=N pass immediately on the server
+  mail      sends what=GOODS to=MEMBER, such as "gold 500" or "item Timber 5 from Hazel"
 )";
 
 template <class Number>
@@ -59,7 +59,7 @@ Number NumberOf(const httplib::Request& request, const char* name, Number otherw
   const std::string text = request.get_param_value(name);
   if (text.empty()) return otherwise;
   if (const auto number = parseNumber<Number>(text)) return *number;
-  throw std::invalid_argument(text + " is no number");
+  throw std::invalid_argument(text + " isn't a number");
 }
 
 Fault FaultOf(const httplib::Request& request) {
@@ -153,7 +153,7 @@ struct Peers::Impl {
     http.new_task_queue = [] { return new httplib::ThreadPool(16); };  // each connection occupies a thread
     port = settings.Port ? settings.Port : http.bind_to_any_port(Loopback);
     if (port <= 0 || (settings.Port && !http.bind_to_port(Loopback, port))) {
-      throw std::runtime_error("the port " + std::to_string(settings.Port) + " is taken");
+      throw std::runtime_error("port " + std::to_string(settings.Port) + " is already in use");
     }
 
     HandlerContext context{.Chat = chat,
