@@ -19,7 +19,7 @@ constexpr std::size_t ShownElements = 20;
 // Hidden in logs, because anyone who knows these values could act as the player.
 constexpr std::string_view SecretFields[] = {"Ticket", "SessionKey", "SessionID", "userToken", "deliveryReceipt"};
 
-// Calls `use` with the number in a field, in the number's own type. Returns false if the field isn't a number.
+// Passes the field's number to `use` in its own type, by reference. Returns false if the field isn't a number.
 template <class Use>
 bool VisitNumber(const FieldSlot& slot, Use&& use) {
   const auto as = [&]<class T>(std::type_identity<T>) {
@@ -160,7 +160,7 @@ std::optional<Field> FindField(IMessage& message, std::string_view name) {
 std::string ToText(const IMessage& message) {
   std::string text(message.GetMessageType().ClassName);
   text += '{';
-  // Safe, because the fields are only read.
+  // The cast is safe, because the fields are only read.
   for (const Field& field : GetFields(const_cast<IMessage&>(message))) {
     if (text.back() != '{') text += ", ";
     const bool secret = std::ranges::find(SecretFields, field.Name()) != std::end(SecretFields);

@@ -1,5 +1,5 @@
-// Access to the fields of any message by name: for logs, for tables written as text, and for code that treats all
-// messages alike.
+// Reads and writes the fields of any message by name. Used for logs, for tables written as text, and for code that
+// handles messages of every class.
 #pragma once
 
 #include <cstddef>
@@ -33,7 +33,7 @@ enum class FieldKind : std::uint8_t {
   Script,  // a script tree or a variable, which encodes itself
 };
 
-// The elements of a list, or the entries of a map (key and value), as an array in memory.
+// The elements of a list, or the key-value pairs of a map, as an array in memory.
 struct Entries {
   char* First;
   std::size_t Count;
@@ -42,12 +42,12 @@ struct Entries {
 struct FieldType {
   FieldKind Kind;
   const MessageType* Record = nullptr;
-  const FieldType* Element = nullptr;  // of a list's elements, or of a map's values
-  const FieldType* Key = nullptr;      // of a map's keys
+  const FieldType* Element = nullptr;  // the type of a list's elements, or of a map's values
+  const FieldType* Key = nullptr;      // the type of a map's keys
 
   // For lists and maps only.
   std::size_t EntrySize = 0;
-  std::size_t ElementOffset = 0;  // of the value in a map's entry
+  std::size_t ElementOffset = 0;  // position of the value in a map's key-value pair, in bytes
   Entries (*GetEntries)(void* field) = nullptr;
   void (*Resize)(void* field, std::size_t count) = nullptr;
   void (*ResolveRepeatedKeys)(void* field) = nullptr;
@@ -72,12 +72,12 @@ class Field {
   std::string_view Name() const { return name_; }
   const FieldType& Type() const { return *slot_.Type; }
 
-  // Returns the value as text: numbers in decimal, booleans as "true" or "false", texts unchanged, and anything else as
-  // in ToText.
+  // Returns the value as text: numbers in decimal, booleans as "true" or "false", strings unchanged, and anything else
+  // in the format of ToText.
   std::string Text() const;
 
-  // Parses a number, boolean or text in the format of Text(). Returns false and changes nothing if the text doesn't fit
-  // the field's type.
+  // Parses a number, boolean or string in the format of Text(). Returns false and changes nothing if the text doesn't
+  // fit the field's type.
   bool SetText(std::string_view text);
 
   // For fields of kind Record only.

@@ -31,7 +31,8 @@ void GetNumbers(const std::uint8_t*& in, char* field, std::size_t count) {
   }
 }
 
-// Copies short texts without calling memcpy, because most texts have only a few letters.
+// Writes the string's length and characters. Copies up to 16 bytes in pieces of fixed size, which is faster than a call
+// of memcpy. Most strings are that short.
 std::uint8_t* PutText(std::uint8_t* out, const std::string& text) {
   const std::size_t size = text.size();
   const char* const from = text.data();
@@ -262,7 +263,7 @@ void Layout::GetEntries(const Step& step, char* field, Input& in) {
   const FieldType& type = *step.type;
   const Layout& layout = step.entries.front();
   const std::size_t count = in.ReserveEntries(layout.minSize_);
-  type.Resize(field, 0);  // removes the old entries' content
+  type.Resize(field, 0);  // clears the old entries, so that all new ones start out empty
   type.Resize(field, count);
   char* entry = type.GetEntries(field).First;
   for (std::size_t i = 0; i < count; ++i, entry += type.EntrySize) layout.Get(entry, in);

@@ -26,16 +26,16 @@ class Layout {
  private:
   enum class Action : std::uint8_t { None, Text, Bytes, Bools, Numbers16, Numbers64, Entries, Custom };
 
-  // A run of 32-bit numbers, followed by one field of another type, because most messages contain 32-bit numbers and a
-  // few texts. Offsets are in bytes from the start of the object.
+  // A run of 32-bit numbers, and the field after it. Most messages consist of 32-bit numbers with a few strings in
+  // between. Offsets are in bytes from the start of the object.
   struct Step {
     std::uint32_t runOffset = 0;
     std::uint32_t runLength = 0;
     Action action = Action::None;
     std::uint32_t offset = 0;
-    std::uint32_t length = 0;         // number of values, if `action` is for numbers
+    std::uint32_t length = 0;         // number of adjacent values, if `action` is for numbers
     const FieldType* type = nullptr;  // for Entries and Custom
-    std::vector<Layout> entries;      // the layout of an entry (only one element), for Entries
+    std::vector<Layout> entries;      // for Entries: a single element, the layout of one entry
   };
 
   // The bytes of fields that encode themselves. Measuring a message stores them here, and writing it copies them in the
@@ -69,7 +69,7 @@ class Layout {
   static void GetCustom(const Step& step, char* field, Input& in);
 
   std::vector<Step> steps_;
-  std::size_t minSize_ = 0;  // in bytes, with all texts and lists empty
+  std::size_t minSize_ = 0;  // in bytes, with all strings and lists empty
   bool fixed_ = true;        // true if all messages of this class have the same size
 };
 

@@ -6,8 +6,8 @@
 
 namespace talvora::XDR {
 
-// A map that preserves the order of insertion, which is part of a message's bytes. Lookups are slow, because they
-// search the entries one by one.
+// A map that keeps its entries in the order of insertion, because messages are encoded in that order. Lookups take
+// linear time.
 template <class Key, class Value>
 class Map {
  public:

@@ -48,7 +48,7 @@ class IMessage {
 
   std::unique_ptr<IMessage> Clone() const;
 
-  // True if both messages have the same class and the same bytes. Fields that are NaN thus count as equal.
+  // True if both messages have the same class and are encoded as the same bytes. NaN therefore equals NaN.
   friend bool operator==(const IMessage& left, const IMessage& right);
 
  protected:

@@ -91,7 +91,7 @@ enum class NetworkResultCode : std::int32_t {
 #undef CODE
 };
 
-// Returns the name as spelled above, or an empty text for an unknown code.
+// Returns the name as spelled above, or an empty string for an unknown code.
 std::string_view GetName(NetworkResultCode code);
 
 }  // namespace talvora

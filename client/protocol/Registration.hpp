@@ -48,7 +48,7 @@ constexpr FieldKind KindOf() {
   if constexpr (CustomCodec<T>) return FieldKind::Script;
 }
 
-// Throws if a key is repeated. Among scripts and variables, the later value replaces the earlier one instead.
+// Throws if a key is repeated. In maps of scripts or variables, the last value replaces the others instead.
 template <class Key, class Value>
 void ResolveRepeatedKeys(std::vector<std::pair<Key, Value>>& entries) {
   std::vector<std::size_t> order(entries.size());
@@ -112,7 +112,7 @@ constexpr FieldType MakeFieldType() {
   return type;
 }
 
-// Returns the name of T, such as "Master_Item", from the compiler's text for this function.
+// Returns the name of T without its namespace, such as "Master_Item".
 template <class T>
 constexpr std::string_view ClassName() {
   std::string_view text = __PRETTY_FUNCTION__;
@@ -121,7 +121,7 @@ constexpr std::string_view ClassName() {
   return text.substr(text.rfind(':') + 1);
 }
 
-// A class instead of a lambda, so that messages with the same types of fields share its code.
+// A class instead of a lambda, so that messages with the same field types share the compiled code.
 struct FieldCollector {
   FieldSlot* slots;
 

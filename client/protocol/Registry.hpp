@@ -12,11 +12,11 @@ class IMessage;
 class Layout;
 struct FieldSlot;
 
-// Describes a class of messages at run time. The functions accept only messages of this class.
+// Describes a message class at run time. The functions accept only messages of this class.
 struct MessageType {
   std::int32_t ID;
   std::string_view ClassName;
-  std::string_view Name;                  // the class name, except for some records of events
+  std::string_view Name;                  // the class name, except for event records
   const MessageType* Response = nullptr;  // the response to this request, null for other messages
 
   std::unique_ptr<IMessage> (*Create)();

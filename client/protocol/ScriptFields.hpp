@@ -20,8 +20,8 @@ using NodePointer = std::shared_ptr<const ScriptNode>;
 // The maximum depth of a script tree. Deep enough for any script, without the risk of a stack overflow.
 inline constexpr int MaxNodeDepth = 200;
 
-// Encode and decode a node's class type and content. There is no length in front, because the node's kind determines
-// where the content ends. Loading throws XDR::XDRException if the class type is unknown or the tree is too deep.
+// Encode and decode a node's class type and content. The content has no length prefix, because the kind of node
+// determines where it ends. Loading throws XDR::XDRException if the class type is unknown or the tree is too deep.
 void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);
@@ -46,7 +46,7 @@ struct Variable {
   void Load(XDR::Reader& reader);
 };
 
-// Scripts by name, and variables by key. If a name is repeated, the last value applies.
+// Scripts by name, and variables by key. If a name or key is repeated, the last value applies.
 using ScriptTrees = XDR::Map<std::string, ScriptTree>;
 using VariableMap = XDR::Map<std::string, Variable>;
 

@@ -28,7 +28,7 @@ enum class ValueType : std::int32_t {
 };
 
 inline ValueType TypeOf(const ScriptValue& value) { return ValueType{static_cast<std::int32_t>(value.index())}; }
-// Returns false, zero, or an empty text or list.
+// Returns false, zero, or an empty string or list.
 ScriptValue EmptyValue(ValueType type);
 // The next two functions return Null if there is no such type.
 ValueType ListTypeOf(ValueType element);
@@ -45,11 +45,10 @@ class MaskedValue {
 
  private:
   ScriptValue masked_;
-  std::int64_t mask_ = 0;  // a separate mask, because a local server loads its scripts before the game draws its masks
+  std::int64_t mask_ = 0;  // a copy, because a local server loads its scripts before the game sets its masks
 };
 
-// Returns the value of a variable, or an empty ScriptValue if the variable isn't a constant. Scripts only store
-// constants.
+// Returns an empty ScriptValue if the variable is missing or isn't a constant.
 ScriptValue ReadVariable(const VariableMap& variables, const std::string& key);
 // Returns `otherwise` if the variable doesn't contain a constant of type T.
 template <class T>

@@ -58,7 +58,7 @@ T FetchNumber(const std::uint8_t* in) {
   }
 }
 
-// Encodes values as bytes. Numbers are big-endian. A text is its length in bytes (int32), followed by the bytes.
+// Encodes values as bytes. Numbers are big-endian. A string is its length in bytes (int32), followed by the bytes.
 class Writer {
  public:
   template <Number T>
@@ -76,7 +76,7 @@ class Writer {
   }
 
   std::span<const std::uint8_t> Bytes() const { return {bytes_.get(), size_}; }
-  // Returns the bytes as text, for files and HTTP bodies.
+  // Returns the bytes as characters, for files and HTTP bodies.
   std::string_view Text() const { return {reinterpret_cast<const char*>(bytes_.get()), size_}; }
   void Clear() { size_ = 0; }
 
@@ -99,7 +99,7 @@ class Reader {
   T Read() {
     return FetchNumber<T>(ReadBytes(sizeof(T)).data());
   }
-  // Returns an empty text if the length is below 1.
+  // Returns an empty string if the length is zero or negative.
   std::string ReadString();
   // Reads the number of elements, each of which takes at least `minSize` bytes. Returns 0 for negative numbers. Throws
   // if the input is too short for so many elements.

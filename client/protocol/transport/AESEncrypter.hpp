@@ -17,7 +17,7 @@ inline std::span<const std::uint8_t> AsBytes(const std::string& text) {
   return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
 
-// Returns the bytes of a GUID in the order of its text, on every machine. Nullopt if the text isn't a GUID.
+// Parses a GUID. The bytes are in the order of the text on every machine. Nullopt if the text isn't a GUID.
 std::optional<GuidBytes> ParseGuid(std::string_view text);
 
 // AES-256 in CBC mode with PKCS7 padding. The fixed initialisation vector is part of the protocol.

@@ -26,12 +26,12 @@ Bytes WriteMessages(const std::vector<MessagePtr>& messages);
 struct MessagesRead {
   std::vector<MessagePtr> messages;
   std::vector<std::size_t> ends;  // the end position of each message in the input
-  bool whole = true;              // false if the input has fewer messages than its count says
+  bool whole = true;              // false if the input ends early or contains an invalid message
 };
-// Reads all messages before the first invalid one.
+// Reads all messages up to the first invalid one.
 MessagesRead ReadMessages(std::span<const std::uint8_t> bytes);
 
-// A batch of requests, which the client posts to the server.
+// The content of a request to the server, before encryption.
 struct RequestBatch {
   std::int32_t TransactionId = 0;
   VersionChecksums Checksums;

@@ -43,7 +43,7 @@ void LazyRequestFileManager::Init() {
   Repair();
 }
 
-// Deletes delivered files that remained because of a crash.
+// Deletes sending files that were delivered, but left behind by a crash.
 void LazyRequestFileManager::RemoveDeliveredFiles() {
   Files& files = App::current().files();
   for (const std::string& entry : files.list(folder_)) {

@@ -13,7 +13,7 @@ namespace talvora {
 
 // Stores requests that need no response on the disk until the server has received them. New requests are added to
 // "lazy.dat". To send them, that file is renamed to a sending file, which is listed in the preferences until it is
-// delivered. No request is lost or sent twice after a crash.
+// delivered. After a crash, no request is lost or executed twice.
 class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
  public:
   static constexpr std::size_t MaxSendingFiles = 10;
@@ -23,13 +23,13 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
 
   // Adds a request, encoded with its identifier. Returns false if it can't be stored.
   bool AppendLazyRequestFileData(std::span<const std::uint8_t> data);
-  // Returns the content of the file: the number of requests, and then the requests. Nullopt if there are none.
+  // Returns the content of "lazy.dat": the number of requests, and then the requests. Nullopt if there are none.
   std::optional<std::string> GetLazyRequestFileData() const;
   bool IsLazyRequestFileExist() const;
   void DeleteLazyRequestFile();
 
-  // Creates a sending file and returns its name. Nullopt if there is nothing to send, or if there are already
-  // MaxSendingFiles. Pass the transaction id if the file is sent immediately.
+  // Renames "lazy.dat" to a sending file, and returns the new name. Nullopt if there is nothing to send, if there are
+  // already MaxSendingFiles, or on a disk error. Pass the transaction id if the file is sent immediately.
   std::optional<std::string> MakeSendingFile(std::optional<std::int32_t> transaction = std::nullopt);
   std::size_t GetSendingFileCount() const { return sending_.size(); }
   std::optional<std::string> GetFirstSendingFileName() const;

@@ -27,7 +27,8 @@ using namespace std::chrono_literals;
 
 constexpr double ResponseTimeout = 15;  // seconds without a response, or without further progress
 
-// True if no response was received. The server may have received the batch anyway, but it is safe to send it again.
+// True if no response was received. The batch can be sent again even if the server has received it, because the server
+// recognises its transaction id.
 bool IsRetryable(Error error) {
   return error == Error::ConnectionTimedOut || error == Error::RequestTimeOut || error == Error::NetworkDisconnected ||
          error == Error::NoResponse;
@@ -73,7 +74,7 @@ struct NetworkManager::Entry {
     guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
   }
   // Reads the next response, and returns the arguments for the callback. If the response has an unexpected class, only
-  // its result code is passed on, and a success is turned into an error.
+  // its result code is passed on, and a success becomes an error.
   std::pair<std::int32_t, MessagePtr> ReadOutcome(XDR::Reader& reader) const {
     const auto failure = [](Error error) { return std::pair(static_cast<std::int32_t>(error), MessagePtr()); };
     try {
@@ -118,7 +119,7 @@ struct NetworkManager::RequestInfo {
   std::string body;
   std::optional<Bytes> answer;
 
-  // Returns false if there is no session.
+  // Encodes and encrypts the batch. Returns false if there is no session.
   bool Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums);
   // Decrypts the response, or returns the error.
   Error ReceiveResponse(const HttpResponse& response);
@@ -161,8 +162,8 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   files.Init();
   RestoreSession();
   if (general_) {
-    // Move the stored requests to a sending file. The login sends these files first, and deletes all other stored
-    // requests.
+    // Move the last run's requests to a sending file. All sending files are delivered before the login, which deletes
+    // everything that is still stored.
     files.MakeSendingFile();
   } else {
     files.DeleteAllSendingFile();
@@ -280,7 +281,7 @@ void NetworkManager::RequestLogin(MessagePtr message, RequestCallback callback, 
 
 std::int32_t NetworkManager::RequestLazySendingFile(RequestCallback callback, Settled settled) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  files.MakeSendingFile();  // for requests that were left because the list was full
+  files.MakeSendingFile();  // for requests that stayed in "lazy.dat" because there were too many sending files
   while (const auto name = files.GetFirstSendingFileName()) {
     std::vector<MessagePtr> messages = files.ReadSendingFile(*name);
     if (messages.empty()) {
@@ -364,7 +365,7 @@ Error NetworkManager::RequestInfo::ReceiveResponse(const HttpResponse& response)
 Routine NetworkManager::Post(RequestInfoPtr batch) {
   if (batch->isHeldBack) {
     AddDeferredRequests(*batch, true);
-    // Later requests may depend on these requests, so they must not be sent first.
+    // Fail instead of skipping the stored requests, because later requests may depend on them.
     if (batch->isHeldBack) co_return Fail(*batch, Error::Exception);
     if (batch->requests.empty()) co_return;
   }
@@ -460,7 +461,7 @@ void NetworkManager::ReadResponses(RequestInfo& batch, const Bytes& answer) {
     }
     request.Call(code, message.get());
     if (code != 0) {
-      // The server has executed the other requests anyway.
+      // The server has executed the other requests anyway, so read their responses, too, unless the game must stop.
       const bool othersGoOn = request.mayFail && code > 0 && !EndsSession(code);
       if (!othersGoOn) return;
       postQueueError_ = Error::None;
@@ -484,7 +485,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   batch->transaction = transactionId_;
   if (!batch->Encrypt(general_, checksums_)) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
 
-  // A large table may take long to load. Only give up if there is no progress.
+  // A large table may take a while to download. Only give up if there is no progress.
   const Time& time = world().time();
   double lastNews = time.patience;
   HttpRequest post = batch->AsPost();

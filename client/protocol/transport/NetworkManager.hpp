@@ -33,7 +33,7 @@ class RetryQuestion {
 };
 
 // Sends all requests to the game server. Requests are collected in batches, which are posted one at a time. Requests
-// that need no response are stored on the disk. They are sent before the next other request, or after 30 seconds. The
+// that need no response are stored on the disk, and sent before the next ordinary request or after 30 seconds. The
 // game's code uses Ask and Report (client/state/Ask.hpp) instead of this class.
 class NetworkManager : public SceneSingleton<NetworkManager> {
  public:
@@ -83,8 +83,8 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   // Posts a request immediately in its own batch, without the queue and without retries. Always calls the callback.
   void RequestAsync(MessagePtr message, RequestCallback callback);
 
-  // Starts a session. Returns false and changes nothing unless both texts are GUIDs. Deletes the requests on the disk,
-  // which were delivered before the login.
+  // Starts a session. Returns false and changes nothing unless both arguments are GUIDs. Deletes the requests on the
+  // disk, which were sent before the login.
   bool SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey);
   void SetVersionChecksums(std::string masterData, std::string mapData, std::string assetBundles);
   std::string LoadAssetBundleDataVersionChecksum() const;

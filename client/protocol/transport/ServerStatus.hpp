@@ -6,7 +6,7 @@ namespace talvora {
 namespace ServerStatus {
 
 inline constexpr int Malformed = 400, Unauthorized = 401, TooOld = 409;
-inline constexpr int UpgradeRequired = 426;  // the client's game data are outdated
+inline constexpr int UpgradeRequired = 426;  // the client's game data is outdated
 inline constexpr int LoggedInElsewhere = 445, Kicked = 446;
 inline constexpr int Broken = 500, Maintenance = 503;
 

@@ -33,7 +33,7 @@ MessagePtr Decode(std::span<const std::uint8_t> bytes) {
 struct XDRSocket::State : std::enable_shared_from_this<State> {
   std::unique_ptr<TcpSocket> socket;
   std::atomic<bool> connecting = false;
-  std::atomic<bool> closed = false;  // by Disconnect, after which errors aren't reported
+  std::atomic<bool> closed = false;  // set by Disconnect; errors are no longer reported
   std::mutex mutex;
   Bytes queued;  // frames that wait for the current send to end
   bool sending = false;

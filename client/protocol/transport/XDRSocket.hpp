@@ -10,8 +10,9 @@ namespace talvora {
 
 class Sockets;
 
-// The connection to the chat server. All callbacks run on the network thread, without any lock held. Success has code 0
-// and no text. Errors always have a text, but may also have code 0.
+// The connection to the chat server. Callbacks run on the network thread without any lock held, or directly in the call
+// if it fails immediately. On success, they receive code 0 and no message. Errors always have a message, but their code
+// can be 0, too.
 class XDRSocket {
  public:
   using OnConnectionCallback = std::function<void(int errCode, const std::string& errMessage)>;

@@ -117,7 +117,7 @@ struct QueryJoinableGuildRequest final : XDR::Message<QueryJoinableGuildRequest,
 struct QueryJoinedGuildResponse final : XDR::Message<QueryJoinedGuildResponse, 66474858> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::string GuildID;  // GUID; empty without a guild
+  std::string GuildID;  // GUID; empty if the player has no guild
   XDR_FIELDS(ResultCode, ErrorMessage, GuildID)
 };
 

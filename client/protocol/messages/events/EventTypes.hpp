@@ -15,7 +15,8 @@ enum class EventTypes : std::int32_t {
   Achievement = 100000,
 };
 
-// The player's actions that the action history counts. Each has a parameter, or -1 if it needs none.
+// The player's actions that the action history counts, each with a parameter such as an item's id, or -1 if the action
+// needs none.
 enum class ActionTypes : std::int32_t {
   BUY = 0,
   SELL = 1,

@@ -234,7 +234,7 @@ struct UserDataResponse final : XDR::Message<UserDataResponse, 72407722> {
   std::int32_t Gem{};
   std::int32_t BottleExp{};
   std::int32_t FriendPoint{};
-  std::string JoinedGuild;  // GUID; empty without a guild
+  std::string JoinedGuild;  // GUID; empty if the player has no guild
   std::int32_t GuildBoxes{};
   std::int32_t CartId{};
   std::int32_t DriverId{};

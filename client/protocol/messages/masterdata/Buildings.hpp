@@ -18,7 +18,7 @@ struct Master_Building final : XDR::Message<Master_Building, 226738202> {
   std::int32_t Buy{};
   std::int32_t PriceType{};
   std::int32_t Price{};
-  std::int32_t AddType{};  // 1 if Master_BuildingAdd has the prices of further copies
+  std::int32_t AddType{};  // 1 if Master_BuildingAdd has the prices of the second and further buildings of this kind
   std::int32_t AddPriceType{};
   std::int32_t AddPrice{};
   std::int32_t AddPriceValue{};
@@ -264,7 +264,7 @@ struct Master_BuildingAdd final : XDR::Message<Master_BuildingAdd, 76608762> {
   std::int32_t BuildingId{};
   std::int32_t PriceType{};
   std::int32_t Price{};
-  std::int32_t AddCount{};  // the number of the copy, such as 2 for the second
+  std::int32_t AddCount{};  // 2 for the player's second building of this kind, 3 for the third, and so on
   std::int32_t Time{};      // seconds
   std::int32_t Complete_Price{};
   std::int32_t BuyRewardType01{};

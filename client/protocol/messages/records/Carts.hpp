@@ -9,7 +9,7 @@ struct Proto_Cart final : XDR::Message<Proto_Cart, 181002634> {
   std::int16_t Master_CartId{};
   std::int8_t Type{};  // 0 none, 1 standard, 2 collect, 3 battle
   std::int8_t Master_DriverId{};
-  std::int8_t Status{};  // 1 available, 2 in upgrade, 3 on auto-play, 4 upgrade complete
+  std::int8_t Status{};  // 1 available, 2 being upgraded, 3 on auto-play, 4 upgrade complete
   std::int64_t UpgradeCompleteTime{};
   std::int64_t AutoPlayTime{};  // total duration in seconds
   std::int64_t AutoPlayCompleteTime{};
@@ -68,7 +68,7 @@ struct Proto_UnitComplete final : XDR::Message<Proto_UnitComplete, 32096986> {
 };
 
 struct Proto_UnitMake final : XDR::Message<Proto_UnitMake, 157040826> {
-  std::uint8_t SlotNo{};  // 0 to 8; slot 0 is at work
+  std::uint8_t SlotNo{};  // 0 to 8; slot 0 is in production, the others wait
   std::int32_t UnitId{};
   std::int32_t Amount{};
   std::int32_t StartTime{};

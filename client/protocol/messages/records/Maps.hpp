@@ -53,7 +53,7 @@ struct Proto_MarketItemInfo final : XDR::Message<Proto_MarketItemInfo, 112522810
 struct Proto_MarketUserItemInfo final : XDR::Message<Proto_MarketUserItemInfo, 42457866> {
   std::int32_t ItemId{};
   std::int32_t Amount{};
-  std::int32_t Price{};  // for each piece
+  std::int32_t Price{};  // per item
   XDR_FIELDS(ItemId, Amount, Price)
 };
 

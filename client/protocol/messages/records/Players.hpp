@@ -14,7 +14,7 @@ struct Proto_Friend final : XDR::Message<Proto_Friend, 141950522> {
   std::string PortraitURL;
   bool IsCanReceiveFP{};  // true if a friend point can be claimed
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
+  std::int32_t EachOtherStatus{};  // 0 not best friends, 1 best friends, 2 requested by the player
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
              EachOtherStatus)
 };
@@ -67,7 +67,7 @@ struct Proto_ThanksFriend final : XDR::Message<Proto_ThanksFriend, 64794922> {
   std::string PortraitURL;
   bool IsCanReceiveFP{};
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
+  std::int32_t EachOtherStatus{};  // 0 not best friends, 1 best friends, 2 requested by the player
   std::int32_t Action{};           // the friend's actions: sum of 1 gem, 2 piggy, 4 friend point, 8 stamp
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
              EachOtherStatus, Action)

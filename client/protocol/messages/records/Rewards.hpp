@@ -10,7 +10,7 @@ struct Proto_Board final : XDR::Message<Proto_Board, 90978746> {
   std::int32_t Level{};
   std::int32_t PlayerIcon{};
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};  // 0 not a mutual friend, 1 mutual friend, 2 has sent a request
+  std::int32_t EachOtherStatus{};  // 0 not best friends, 1 best friends, 2 requested by the player
   std::string UID;
   std::string Message;  // the text, or the argument of a notice, such as a cart's table id
   std::int32_t RegTime{};
@@ -35,7 +35,7 @@ struct Proto_Mail final : XDR::Message<Proto_Mail, 102410058> {
   std::uint8_t MailType{};  // a RewardType
   std::int32_t MailValue1{};  // table id of the attachment
   std::int32_t MailValue2{};  // amount of the attachment
-  std::int32_t ExpireTime{};  // 9999999 never, 0 already expired
+  std::int32_t ExpireTime{};  // Unix seconds; 9999999 never, 0 already expired
   std::string Sender;
   XDR_FIELDS(MailId, MailKind, MailType, MailValue1, MailValue2, ExpireTime, Sender)
 };

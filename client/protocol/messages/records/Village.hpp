@@ -54,7 +54,7 @@ struct Proto_ItemComplete final : XDR::Message<Proto_ItemComplete, 83237226> {
 };
 
 struct Proto_ItemMake final : XDR::Message<Proto_ItemMake, 247162250> {
-  std::uint8_t SlotNo{};  // 0 to 8; slot 0 is at work
+  std::uint8_t SlotNo{};  // 0 to 8; slot 0 is in production, the others wait
   std::uint16_t BuildingUID{};
   std::uint8_t PiggyLevel{};
   std::int32_t ItemId{};  // 0 for an empty slot
