@@ -101,7 +101,7 @@ struct ChatServer::Impl {
     } catch (const std::system_error&) {
       // The client has disconnected.
     } catch (const std::exception& error) {
-      Log::warning("the chat server drops a client: ", error.what());
+      Log::warning("the chat server disconnects a client: ", error.what());
     }
     std::erase(clients, client);
   }

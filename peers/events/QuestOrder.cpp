@@ -105,7 +105,7 @@ std::int64_t CountOnBoard(RecordScriptHost& host, const std::function<bool(const
 void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   GameEventSystem::VariableMap& locals = quest.LocalVariables.values;
   const auto npc = DungeonRows().GetNpc(static_cast<std::int32_t>(ReadVariable(locals, "NPC", std::int64_t{})));
-  if (!npc) throw GameEventSystem::ScriptError("a quest names no character");
+  if (!npc) throw GameEventSystem::ScriptError("the quest's character doesn't exist");
   const bool isHisOwn = quest.Type == GameEventSystem::EventTypes::WorldQuest;
   GameEventSystem::Evaluator evaluator(host, &quest);
   ordering::DrawWantedItems(host, evaluator, isHisOwn ? npc.get() : nullptr);

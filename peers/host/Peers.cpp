@@ -64,7 +64,7 @@ Number NumberOf(const httplib::Request& request, const char* name, Number otherw
 
 Fault FaultOf(const httplib::Request& request) {
   const auto kind = FaultNamed(request.get_param_value("kind"));
-  if (!kind) throw std::invalid_argument("there is no such kind of fault");
+  if (!kind) throw std::invalid_argument("unknown kind of error");
   return {*kind, NumberOf(request, "value", 0), request.get_param_value("request"), NumberOf(request, "times", 1),
           NumberOf(request, "onein", 1)};
 }

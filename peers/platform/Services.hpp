@@ -39,7 +39,7 @@ inline void Require(bool holds, const char* reason, std::int32_t code = KIVO_RES
 // Returns up to `count` entries, starting at `index`. The first entry has the index 0.
 template <class T>
 std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_t count) {
-  Require(index >= 0 && count >= 0, "No such page");
+  Require(index >= 0 && count >= 0, "Invalid index or count");
   const std::int64_t first = std::min<std::int64_t>(index, std::ssize(all));
   return {all.begin() + first, all.begin() + first + std::min<std::int64_t>(count, std::ssize(all) - first)};
 }

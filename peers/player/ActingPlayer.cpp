@@ -46,7 +46,7 @@ void AddTo(Amount& amount, std::int64_t count) {
 }
 
 void CheckAmount(std::int64_t count, std::int64_t held) {
-  if (count < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "a negative amount");
+  if (count < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "the amount is negative");
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
@@ -101,7 +101,7 @@ void ActingPlayer::SetGoods(Currency currency, std::int64_t amount) {
 
 void ActingPlayer::Pay(Currency currency, std::int64_t price) {
   if (currency == Currency::None) return;
-  if (price < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "a negative price");
+  if (price < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "the price is negative");
   if (price > GetGoods(currency)) throw Refusal(NetworkResultCode::NOT_ENOUGH_MONEY);
   SetGoods(currency, GetGoods(currency) - price);
 }
@@ -302,7 +302,7 @@ std::int64_t ActingPlayer::AddUnit(std::int32_t id, std::int64_t count, bool isC
 
 Proto_Building& ActingPlayer::Building(std::int32_t uniqueId) {
   if (auto* building = Find(Record.Village.BuildingList, &Proto_Building::UID, uniqueId)) return *building;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such building");
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such building");
 }
 
 Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
@@ -339,7 +339,7 @@ Proto_Building& ActingPlayer::AddBuilding(std::int32_t buildingId, BuildingStatu
 
 Proto_Cart& ActingPlayer::Cart(std::int32_t cartId) {
   if (auto* cart = Find(Record.Garage.Carts, &Proto_Cart::CartId, cartId)) return *cart;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such cart");
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such cart");
 }
 
 Proto_Cart& ActingPlayer::IdleCart(std::int32_t cartId) {
@@ -409,7 +409,8 @@ void ActingPlayer::SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t 
 }
 
 Proto_Cart& ActingPlayer::CurrentCart() {
-  if (Record.User.CartId <= 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "no cart of his is on a map");
+  if (Record.User.CartId <= 0)
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the player has no cart on a map");
   return Cart(Record.User.CartId);
 }
 

@@ -19,7 +19,7 @@ std::string IdOfGuild(std::int64_t number) {
 }  // namespace
 
 RowPtr<GuildTables::GuildLevel> Guild::Rules() const {
-  return OrRefuse(GuildRows().GetGuildLevel(static_cast<std::uint32_t>(Level)), "no such level of a guild");
+  return OrRefuse(GuildRows().GetGuildLevel(static_cast<std::uint32_t>(Level)), "no such guild level");
 }
 
 bool Guild::HasMember(std::int64_t player) const { return std::ranges::count(Members, player) > 0; }
@@ -77,7 +77,7 @@ Guild& GuildRegister::Create(std::int64_t master) {
 }
 
 void GuildRegister::Admit(Guild& guild, std::int64_t player) {
-  if (FindOf(player)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "he has a guild");
+  if (FindOf(player)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the player is already in a guild");
   if (guild.IsFull()) throw Refusal(NetworkResultCode::MAX_REACHED, "the guild is full");
   WithdrawApplications(player);
   guild.Members.push_back(player);
@@ -102,12 +102,13 @@ void GuildRegister::WithdrawApplications(std::int64_t player) {
 
 Guild& GuildOfMember(Session& session) {
   if (Guild* guild = session.SharedState<GuildRegister>().FindOf(session.MemberId)) return *guild;
-  throw Refusal(NetworkResultCode::NOT_A_MEMBER, "he has no guild");
+  throw Refusal(NetworkResultCode::NOT_A_MEMBER, "the player isn't in a guild");
 }
 
 Guild& GuildOfMaster(Session& session) {
   Guild& guild = GuildOfMember(session);
-  if (guild.Master != session.MemberId) throw Refusal(NetworkResultCode::FORBIDDEN, "only the master may do that");
+  if (guild.Master != session.MemberId)
+    throw Refusal(NetworkResultCode::FORBIDDEN, "only the guild's master can do this");
   return guild;
 }
 

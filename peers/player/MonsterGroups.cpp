@@ -37,7 +37,7 @@ RowPtr<MonsterTables::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) c
   const Proto_MapResourceInfo* info = player_.Record.MapObjects.MapResources.Find(groupId);
   const std::int32_t level = info && info->Level > 0 ? info->Level : player_.Level();
   if (auto row = MonsterRows().GetMonsterGroup(GroupIdOf(groupId), level)) return row;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no monsters live there");
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no such group of monsters");
 }
 
 std::optional<BattleState> MonsterGroups::StageOf(std::int64_t groupId, std::int64_t time) const {
@@ -89,7 +89,7 @@ void MonsterGroups::Reset(std::int64_t groupId) {
 
 void MonsterGroups::Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit, std::int64_t milliseconds) {
   Proto_BattleField* field = player_.Record.Battles.BattleFields.Find(groupId);
-  if (!field) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is no battle");
+  if (!field) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "no such battle");
   const Proto_Cart& cart = player_.CurrentCart();
   player_.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId,
                     player_.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId) - 1);
@@ -123,7 +123,7 @@ void MonsterGroups::CheckFought(std::int64_t groupId) {
   std::int64_t last = player_.Record.User.DriverSkill_StartTime;
   for (const std::int64_t* sortie : LastSorties(player_.Record.CoolTimes)) last = std::max(last, *sortie);
   if (last / 1000 < InfoOf(groupId, player_.In.Now).StartTime)
-    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "no bird has fought");
+    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "no bird has fought in this battle");
 }
 
 std::int32_t MonsterGroups::StarsFor(std::int64_t groupId, std::int64_t endTime) {

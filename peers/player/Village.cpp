@@ -17,7 +17,7 @@ Footprint FootprintOf(const Proto_Building& building) {
 }
 
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
-  const auto layout = OrRefuse(VillageRows().MyVillageData(), "there is no village");
+  const auto layout = OrRefuse(VillageRows().MyVillageData(), "the game data has no village");
   VillageGrid grid(*layout);
   for (const std::uint16_t bush : record.Bushes.Bushes)
     if (VillageRows().IsBushMyVillage(bush)) grid.RemoveBush(bush);

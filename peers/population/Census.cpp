@@ -10,7 +10,7 @@ namespace {
 void ReadPeople(Words& words, const VillagePlans& plans, std::vector<Census::Person>& people) {
   const std::int32_t lowest = words.Number(1), highest = words.Number(lowest);
   const std::string plan = words.Text();
-  if (!plans.Has(plan)) throw std::invalid_argument("there is no plan " + plan);
+  if (!plans.Has(plan)) throw std::invalid_argument("there is no village plan " + plan);
   std::vector<std::string> names;
   while (!words.AtEnd()) names.push_back(words.Text());
   for (std::int32_t index = 0; std::string & name : names) {
@@ -48,11 +48,11 @@ Census::Census(const SampleWorld& world, const VillagePlans& plans, const std::f
   for (const char* occasion : {"greeting", "chatter", "guild", "reply", "post"}) Sayings[occasion];
   read("sayings.txt", [&](Words& words) {
     const std::string occasion = words.Text();
-    if (!Sayings.contains(occasion)) throw std::invalid_argument("nobody speaks on the occasion " + occasion);
+    if (!Sayings.contains(occasion)) throw std::invalid_argument("there is no occasion " + occasion);
     for (std::string& text : Sayings[occasion].emplace_back()) text = words.Text();
   });
   for (const auto& [occasion, sayings] : Sayings)
-    if (sayings.empty()) throw std::invalid_argument("sayings.txt has none for the occasion " + occasion);
+    if (sayings.empty()) throw std::invalid_argument("sayings.txt has no line for the occasion " + occasion);
 }
 
 const Census::Person* Census::Find(std::int64_t id) const {

@@ -14,7 +14,7 @@ std::int64_t MemberNamed(ActingPlayer& player, Words& words) {
   const std::string name = words.Text();
   for (const std::int64_t member : player.In.MembersWith<Account>())
     if (member != player.In.MemberId && player.In.StateOf<Account>(member).Nickname == name) return member;
-  throw std::invalid_argument("nobody is called " + name);
+  throw std::invalid_argument("there is no other player " + name);
 }
 
 void As(ActingPlayer& player, std::int64_t member, const std::function<void(ActingPlayer&)>& act) {
@@ -27,14 +27,15 @@ void AddFriends(ActingPlayer& player, Words& words) {
   Friendships& friendships = FriendshipsOf(player);
   while (!words.AtEnd()) friendships.MakeMutual(player.In.MemberId, MemberNamed(player, words));
   const auto limits = PlayerRows().GetPlayerLevel(player.Level());
-  Require(std::ssize(friendships.FriendsOf(player.In.MemberId)) <= limits->FriendMax, "he may not have so many");
+  Require(std::ssize(friendships.FriendsOf(player.In.MemberId)) <= limits->FriendMax,
+          "the player's level allows fewer friends");
 }
 
 void AddAskers(ActingPlayer& player, Words& words) {
   Friendships& friendships = FriendshipsOf(player);
   while (!words.AtEnd()) {
     const std::int64_t asker = MemberNamed(player, words);
-    Require(!friendships.IsFriend(asker, player.In.MemberId), "they are friends already");
+    Require(!friendships.IsFriend(asker, player.In.MemberId), "the players are already friends");
     friendships.Add(asker, player.In.MemberId);
     friendships.SetAsked(asker, player.In.MemberId, true);
   }

@@ -20,7 +20,7 @@
 namespace talvora {
 namespace {
 
-constexpr const char* NoRoom = "he has no room for so many";
+constexpr const char* NoRoom = "the player has no room for so many";
 
 // Adds a number to the name if it is already taken.
 void SetName(ActingPlayer& player, Words& words) {
@@ -51,7 +51,7 @@ void SetIcon(ActingPlayer& player, Words& words) {
 }
 
 void EndTutorial(ActingPlayer& player, Words& words) {
-  Require(words.Takes("over"), "it can only be over");
+  Require(words.Takes("over"), "expected \"over\"");
   player.Record.User.EventStart = 1;
   std::erase_if(player.Record.Events.Events.GameEventData, [](const GameEventSystem::GameEvent& event) {
     return event.Type == GameEventSystem::EventTypes::Tutorial ||
@@ -61,7 +61,7 @@ void EndTutorial(ActingPlayer& player, Words& words) {
 
 // Sets each starting count to minus the target value, so that the missions are already fulfilled.
 void FulfilMissions(ActingPlayer& player, Words& words) {
-  Require(words.Takes("fulfilled"), "they can only be fulfilled");
+  Require(words.Takes("fulfilled"), "expected \"fulfilled\"");
   auto& quests = player.In.State<StoredNewbieQuests>().Data.Quests;
   quests.clear();
   for (const auto& [id, row] : QuestRows().NewbieQuests) {
@@ -94,7 +94,8 @@ void SetItems(ActingPlayer& player, Words& words) {
 
 void CheckTradeIsOpen(const ActingPlayer& player, std::int32_t piggyId) {
   const auto row = PiggyRows().GetPiggy(piggyId);
-  Require(row && row->PiggyUnlockId <= CountUnlockedPiggyKinds(player.Level()), "that trade isn't open at his level");
+  Require(row && row->PiggyUnlockId <= CountUnlockedPiggyKinds(player.Level()),
+          "the player's level is too low for this piggy");
 }
 
 void SetPiggies(ActingPlayer& player, Words& words) {
@@ -147,17 +148,17 @@ void ParkOnFreeLot(ActingPlayer& player, Proto_Cart& cart) {
 void SetCart(ActingPlayer& player, Words& words) {
   const std::int32_t id = words.Row("cart");
   const auto row = CartRows().GetCart(id);
-  Require(row && row->UnlockLevel <= player.Level(), "his level is too low");
+  Require(row && row->UnlockLevel <= player.Level(), "the player's level is too low");
   Proto_Cart* cart = words.Takes("another") ? nullptr : FindCart(player, id);
   if (words.Takes("replaces")) {
     cart = FindCart(player, words.Row("cart"));
-    Require(cart, "he has no such cart");
+    Require(cart, "the player has no such cart");
     cart->Master_CartId = static_cast<std::int16_t>(id);
     cart->Type = static_cast<std::int8_t>(static_cast<CartType>(row->CartType));
     std::erase_if(player.Record.Garage.Loadeds, [&](const auto& load) { return load.Game_CartId == cart->CartId; });
   }
   if (!cart) {
-    Require(player.GetEmptySpace(InventoryType::CartLab) > 0, "his cart lab is full");
+    Require(player.GetEmptySpace(InventoryType::CartLab) > 0, "the cart lab is full");
     cart = &player.AddCart(id);
     ParkOnFreeLot(player, *cart);
   }
@@ -170,7 +171,7 @@ void SetCart(ActingPlayer& player, Words& words) {
 void SetCargo(ActingPlayer& player, Words& words) {
   using enum ActingPlayer::LoadedType;
   const Proto_Cart* cart = FindCart(player, words.Row("cart"));
-  Require(cart && cart->BuildingUID >= 1, "no such cart of his is on a parking lot");
+  Require(cart && cart->BuildingUID >= 1, "the player has no such cart on a parking lot");
   auto type = Item;
   std::int32_t id = 0;
   if (words.Takes("piggy")) {
@@ -182,7 +183,7 @@ void SetCargo(ActingPlayer& player, Words& words) {
     type = Unit;
     player.Unit(id);
   } else {
-    Require(words.Takes("item"), "a piggy, a bird or an item");
+    Require(words.Takes("item"), "expected \"piggy\", \"bird\" or \"item\"");
     id = words.Row("item");
   }
   const std::int32_t count = words.Number();
@@ -197,7 +198,7 @@ Rewards::Reward ReadReward(Words& words) {
       {"bird", {RewardType::Unit, "unit"}},          {"cart", {RewardType::Cart, "cart"}},
       {"decoration", {RewardType::Deco, "building"}}};
   const auto kind = kinds.find(words.Text());
-  Require(kind != kinds.end(), "nothing of that kind can be given");
+  Require(kind != kinds.end(), "unknown kind of reward");
   const auto [type, table] = kind->second;
   const std::int32_t id = table ? words.Row(table) : 0;
   return {type, id, words.Number(1)};
@@ -205,14 +206,14 @@ Rewards::Reward ReadReward(Words& words) {
 
 void HideFind(ActingPlayer& player, Words& words) {
   const auto layout = MapRows().GetMapObjectComposition(words.Row("worldmap"));
-  Require(layout != nullptr, "nothing grows there");
+  Require(layout != nullptr, "there are no resources on this map");
   const auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
   for (const auto& [id, object] : layout->GetMapObjectDictionary()) {
     const Vec3 place = layout->GetMapObjectPosition(id);
     if (layout->GetResourceSort(id) == MapResourceSort::None || std::hypot(place.x - x, place.z - z) > 1) continue;
     return Gathering(player).Hide(id, ReadReward(words), 0);
   }
-  Require(false, "no resource stands there");
+  Require(false, "there is no resource at this position");
 }
 
 void SendMail(ActingPlayer& player, Words& words) {

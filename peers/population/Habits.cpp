@@ -39,7 +39,7 @@ Habits::Deed Habits::DeedOf(const std::string& habit) {
                                                  {"admit", {&Habits::Admit, &JoinGuildRequest::kMessageType}},
                                                  {"join", {&Habits::Join, &CreateGuildRequest::kMessageType}},
                                                  {"chat", {&Habits::Chat, nullptr}}};
-  if (!deeds.contains(habit)) throw std::invalid_argument("no neighbour has the habit " + habit);
+  if (!deeds.contains(habit)) throw std::invalid_argument("unknown habit " + habit);
   return deeds.at(habit);
 }
 

@@ -21,19 +21,19 @@ void Preparation::ApplyLine(ActingPlayer& player, Words& words) const {
     const std::string name = words.Text();
     const auto file = folder_ / (name + ".txt");
     const bool isPlain = std::ranges::all_of(name, [](unsigned char letter) { return std::isalnum(letter); });
-    Require(isPlain && exists(file), "there is no such player");
+    Require(isPlain && exists(file), "there is no such prepared player");
     return ReadFile(world_, file, [&](Words& line) { ApplyLine(player, line); });
   }
   if (first == "village") return plans_.LayOut(player, words.Text());
   if (first == "neighbours") {
-    Require(words.Takes("quiet"), "they can only be quiet");
+    Require(words.Takes("quiet"), "expected \"quiet\"");
     player.In.State<NeighbourlyTurns>().IsLeftAlone = true;
     return;
   }
   if (CommunityLines().contains(first)) callNeighbours_(player);
   for (const Lines* lines : {&GoodsLines(), &VillageLines(), &CommunityLines()})
     if (const auto line = lines->find(first); line != lines->end()) return line->second(player, words);
-  throw std::invalid_argument("no line begins so");
+  throw std::invalid_argument("unknown command");
 }
 
 }  // namespace talvora

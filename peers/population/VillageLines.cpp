@@ -30,7 +30,7 @@ void SetBuildingLevel(ActingPlayer& player, Proto_Building& building, std::int32
   const Footprint before = FootprintOf(building);
   building.Level = static_cast<std::uint8_t>(std::min<std::int32_t>(building.Level, level));
   while (building.Level < level) {
-    Require(MayRise(player, building), "his level is too low for that, or the building has no such level");
+    Require(MayRise(player, building), "the player's level is too low, or the building has no such level");
     IncreaseLevel(player, building);
   }
   building.SlotCount = static_cast<std::uint8_t>(KindOf(building.BuildingId)->GetSlotCount(level));
@@ -51,32 +51,33 @@ void SetBuilding(ActingPlayer& player, Words& words) {
   const auto own = std::ranges::find_if(
       buildings, [&](const Proto_Building& each) { return each.BuildingId == kind->BuildingId && IsStanding(each); });
   const bool isNew = words.Takes("another") || own == buildings.end();
-  Require(!isNew || kind->IsBuild() == BuildingRow::BuildResult::Success, "he may not build that");
+  Require(!isNew || kind->IsBuild() == BuildingRow::BuildResult::Success, "the player can't build this");
   Proto_Building& building = isNew ? player.AddBuilding(kind->BuildingId, BuildingStatus::Normal) : *own;
 
   if (words.Takes("at")) {
     building.X = static_cast<std::int8_t>(words.Number(-128, 127));
     building.Y = static_cast<std::int8_t>(words.Number(-128, 127));
     building.Rotate = words.Takes("turned") ? 1 : 0;
-    Require(GridOf(player.Record, building.UID).IsBuildingBuild(FootprintOf(building)), "it has no room there");
+    Require(GridOf(player.Record, building.UID).IsBuildingBuild(FootprintOf(building)),
+            "the building doesn't fit there");
   } else if (isNew) {
     PlaceAnywhere(player, building.UID);
   }
   if (const auto level = words.Option("level")) SetBuildingLevel(player, building, *level);
   if (const auto slots = words.Option("slots")) {
     const auto row = BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
-    Require(row && *slots <= row->SlotMax, "it can't have so many slots");
+    Require(row && *slots <= row->SlotMax, "the building can't have so many slots");
     building.SlotCount = static_cast<std::uint8_t>(*slots);
   }
   const bool sleeps = words.Takes("asleep");
   Require(sleeps ? kind->Activation == 1 : MayWake(player, building),
-          sleeps ? "it never sleeps" : "his level is too low to wake it");
+          sleeps ? "this building can't be asleep" : "the player's level is too low to wake this building");
   SetStatus(building, sleeps ? BuildingStatus::Disable : BuildingStatus::Normal);
 }
 
 void RemoveBuildings(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
-  Require(kind->Buy != BuildingRow::BuyType::None, "every village has that");
+  Require(kind->Buy != BuildingRow::BuyType::None, "this building can't be removed");
   std::erase_if(player.Record.Village.BuildingList, [&](const Proto_Building& building) {
     const bool holdsCart = std::ranges::count(player.Record.Garage.Carts, building.UID, &Proto_Cart::BuildingUID) > 0;
     return building.BuildingId == kind->BuildingId && !holdsCart;
@@ -86,13 +87,14 @@ void RemoveBuildings(ActingPlayer& player, Words& words) {
 void StoreDecorations(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
   const Rewards::Reward decorations(RewardType::Deco, kind->BuildingId, words.Number(1));
-  Require(kind->IsDeco() && Actions::HasRoomFor(decorations), "he may not have so many more of them in store");
+  Require(kind->IsDeco() && Actions::HasRoomFor(decorations),
+          "this isn't a decoration, or there is no room for so many");
   player.Reward(decorations);
 }
 
 // Levels up all buildings, but only to a third of the player's level, because storages have no limit of their own.
 void GrowAll(ActingPlayer& player, Words& words) {
-  Require(words.Takes("all"), "only all can grow");
+  Require(words.Takes("all"), "expected \"all\"");
   for (Proto_Building& building : player.Record.Village.BuildingList) {
     if (!IsStanding(building) || !MayWake(player, building)) continue;
     SetStatus(building, BuildingStatus::Normal);
@@ -106,7 +108,8 @@ void AddMade(ActingPlayer& player, Words& words) {
   const auto& buildings = player.Record.Village.BuildingList;
   const auto factory = std::ranges::find(buildings, kind->BuildingId, &Proto_Building::BuildingId);
   const auto item = ItemRows().GetItem(words.Row("item"));
-  Require(factory != buildings.end() && item && item->GetGroupId() == kind->ItemGroupId, "he can't make that there");
+  Require(factory != buildings.end() && item && item->GetGroupId() == kind->ItemGroupId,
+          "the player has no such building, or it can't make this item");
   Proto_ItemComplete& record = player.Record.ItemMaking.ItemCompleteList.emplace_back();
   record.BuildingUID = factory->UID;
   record.ItemId = item->GetId();
@@ -134,7 +137,7 @@ void OpenBushes(ActingPlayer& player, Words& words) {
     for (const auto& map : MapRows().GetMapList())
       for (const auto& bush : VillageRows().GetBushDatas(map->GetId())) Open(player, bush->BushId);
   }
-  while (!words.AtEnd()) Require(Open(player, words.Row("bush")), "his level is too low");
+  while (!words.AtEnd()) Require(Open(player, words.Row("bush")), "the player's level is too low");
 }
 
 }  // namespace

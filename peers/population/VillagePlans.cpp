@@ -87,7 +87,7 @@ std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(std::vector<std::string> r
       };
       if (kind && (take(kind->Size_Width, kind->Size_Length, false) || take(kind->Size_Length, kind->Size_Width, true)))
         continue;
-      throw std::invalid_argument("has no whole building in row " + std::to_string(row + 1) + ", column " +
+      throw std::invalid_argument("has an incomplete building in row " + std::to_string(row + 1) + ", column " +
                                   std::to_string(column + 1));
     }
   }
@@ -97,7 +97,7 @@ std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(std::vector<std::string> r
 
 void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
   const auto plan = plans_.find(name);
-  if (plan == plans_.end()) throw std::invalid_argument("there is no such plan");
+  if (plan == plans_.end()) throw std::invalid_argument("there is no such village plan");
   auto& buildings = player.Record.Village.BuildingList;
   std::erase_if(buildings, [&](const Proto_Building& building) {
     return IsStanding(building) && BuildingRows().GetBuildingData(building.BuildingId)->IsDeco();
@@ -145,7 +145,7 @@ void PlaceAnywhere(ActingPlayer& player, std::int32_t uniqueId) {
     }
     if (best) return MoveTo(building, *best);
   }
-  throw std::invalid_argument("the village is full");
+  throw std::invalid_argument("there is no room for the building");
 }
 
 }  // namespace talvora

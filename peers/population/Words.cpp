@@ -16,7 +16,7 @@ std::int32_t Words::Number(std::int32_t least, std::int32_t most) {
   const std::string word = Text();
   const auto number = readNumber(word);
   if (number && *number >= least && *number <= most) return static_cast<std::int32_t>(*number);
-  throw std::invalid_argument(word + " is no number from " + std::to_string(least) + " to " + std::to_string(most));
+  throw std::invalid_argument(word + " isn't a number from " + std::to_string(least) + " to " + std::to_string(most));
 }
 
 std::int32_t Words::Row(std::string_view table) {
@@ -43,7 +43,7 @@ void ReadLine(const SampleWorld& world, const std::string& line, const std::stri
   try {
     Words words(world, line);
     read(words);
-    if (!words.AtEnd()) throw std::invalid_argument(words.Text() + " means nothing there");
+    if (!words.AtEnd()) throw std::invalid_argument(words.Text() + " isn't expected there");
   } catch (const std::exception& error) {
     const auto* refusal = dynamic_cast<const Refusal*>(&error);
     const std::string reason = refusal && !*error.what()

@@ -161,11 +161,11 @@ std::vector<MessagePtr> GameServer::CarryAll(std::int64_t memberId, const std::v
     ++requestCount_;
     const std::string_view name = type.ClassName;
     if (const auto fault = Faults.Take(Fault::Kind::Result, {&name, 1}))
-      refuse(fault->Value, "a fault on demand");
+      refuse(fault->Value, "simulated error");
     else if (Faults.Take(Fault::Kind::Empty, {&name, 1}))
       answers.push_back(type.Response->Create());
     else if (length > LongestAnswer)
-      refuse(NetworkResultCode::TOO_MANY_REQUEST, "too much for one answer");
+      refuse(NetworkResultCode::TOO_MANY_REQUEST, "the answer would be too long");
     else
       length += answers.emplace_back(Carry(memberId, *request))->GetLength();
   }

@@ -11,7 +11,8 @@ namespace {
 // Uses cryptographic random numbers, because the game's own can be guessed.
 std::string SecretGuid() {
   GuidBytes bytes;
-  if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw std::runtime_error("no random numbers");
+  if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1)
+    throw std::runtime_error("can't generate random numbers");
   std::string text;
   for (std::size_t i = 0; i < bytes.size(); ++i) {
     if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';

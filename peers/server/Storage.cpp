@@ -27,7 +27,7 @@ struct Damage : std::runtime_error {
     throw Damage(place + sqlite3_errmsg(database));
   if (code == SQLITE_BUSY) throw std::runtime_error(place + "other servers are using it");
   if (code == SQLITE_FULL || (code == SQLITE_IOERR && sqlite3_system_errno(database) == ENOSPC))
-    throw std::runtime_error(place + "no room is left on the disk");
+    throw std::runtime_error(place + "the disk is full");
   throw std::runtime_error(place + sqlite3_errmsg(database));
 }
 
@@ -164,7 +164,7 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
     // If the copy is damaged or the disk is full, these throw before the file is replaced.
     Open(copy);
     KeepCopy(file + ".new");
-    Log::warning(file, isDamaged ? " is damaged" : " is empty", ": its copy takes its place");
+    Log::warning(file, isDamaged ? " is damaged" : " is empty", " and is replaced by its copy");
     database_.reset();
     for (const char* part : {"", "-wal"}) {
       if (isDamaged) std::filesystem::remove(file + ".damaged" + part);
@@ -180,7 +180,7 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
   try {
     KeepCopy(copy);
   } catch (const std::exception& error) {
-    Log::error(file, " isn't copied: ", error.what());
+    Log::error(file, " can't be copied: ", error.what());
   }
 }
 
@@ -232,7 +232,7 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
   for (Statement owner(*this, "SELECT owner FROM record WHERE NOT isSound UNION SELECT owner FROM lost"); owner.Next();)
     owners += " " + std::to_string(owner.Number());
   if (!owners.empty()) {
-    Log::warning(file, ": the damaged records of", owners, " come back from the copy, or begin anew");
+    Log::warning(file, ": the damaged records of", owners, " are restored from the copy, or else reset");
     KeepCopy(file + ".damaged");
   }
   // Rewrite all records, because a search can't find one with a damaged key. A player's records belong together: if the

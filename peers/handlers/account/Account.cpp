@@ -20,7 +20,7 @@ std::size_t Account::Language() const {
 
 void SetNickname(Session& session, const std::string& typed) {
   const std::string name = composed(typed);
-  if (!IsNickname(name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a player");
+  if (!IsNickname(name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the nickname is invalid");
   for (const std::int64_t member : session.MembersWith<Account>()) {
     const bool isTaken = member != session.MemberId && composed(session.StateOf<Account>(member).Nickname) == name;
     if (isTaken) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");

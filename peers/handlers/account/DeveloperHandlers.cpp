@@ -58,7 +58,8 @@ void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
   const auto forDevelopers =
       [&]<class Request>(void (*run)(ActingPlayer&, const Request&, typename Request::Response&)) {
         handlers.On<Request>([=](ActingPlayer& player, const Request& request, typename Request::Response& answer) {
-          if (!servesDevelopers) throw Refusal(NetworkResultCode::FORBIDDEN, "a gift for developers");
+          if (!servesDevelopers)
+            throw Refusal(NetworkResultCode::FORBIDDEN, "the server was started without --developers");
           run(player, request, answer);
         });
       };

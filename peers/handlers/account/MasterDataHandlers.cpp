@@ -92,7 +92,7 @@ void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
   server.Handle<MapMasterDataRequest>(
       [=](Session&, const MapMasterDataRequest& request, MapMasterDataResponse& answer) {
         const Master_Map* layout = world->layout(request.MapIndex);
-        if (!layout) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no layout has this number");
+        if (!layout) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such map layout");
         answer.MapIndex = request.MapIndex;
         answer.Version = OnlyVersion;
         answer.Data = *layout;

@@ -41,7 +41,7 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
 
 void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
   if (!CommunityRows().CheckNickName(composed(request.Nickname))) {
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "a word that isn't allowed");
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the nickname contains a forbidden word");
   }
   SetNickname(player.In, request.Nickname);
   answer.Nickname = player.In.State<Account>().Nickname;
@@ -49,7 +49,7 @@ void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, N
 
 void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {
   if (request.MemberNo != player.In.State<Account>().CollidedWith) {
-    throw Refusal(NetworkResultCode::UNAUTHORIZED, "the platform hasn't said that this village is his too");
+    throw Refusal(NetworkResultCode::UNAUTHORIZED, "the platform hasn't reported a conflict with this account");
   }
   if (std::ranges::count(player.In.MembersWith<PlayerRecord>(), request.MemberNo) == 0) {
     throw Refusal(NetworkResultCode::NOT_A_MEMBER);

@@ -32,7 +32,8 @@ void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardRes
   if (!Actions::IsValidPost(request.Message))
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the text is empty or too long");
   const Neighbour owner(player, request.UserID);
-  if (!Board::IsOpenTo(player, owner.Id())) throw Refusal(NetworkResultCode::NOT_A_FRIEND, "for mutual friends only");
+  if (!Board::IsOpenTo(player, owner.Id()))
+    throw Refusal(NetworkResultCode::NOT_A_FRIEND, "only mutual friends can post on this board");
   Board& board = player.In.StateOf<Board>(owner.Id());
   answer.Board = Signed(player, board.Post(player, Board::PostType::Normal, request.Message));
 }

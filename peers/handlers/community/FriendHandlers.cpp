@@ -31,7 +31,7 @@ void CheckFriend(ActingPlayer& player, std::int64_t other) {
 // Refuses if the member's friend list is full. `level` is the member's level, which determines the limit.
 void CheckRoom(const Friendships& friendships, std::int64_t member, std::int32_t level, std::int64_t other) {
   if (!friendships.IsFriend(member, other) && std::ssize(friendships.FriendsOf(member)) >= LimitsAt(level)->FriendMax)
-    throw Refusal(MAX_REACHED, "no room for another friend");
+    throw Refusal(MAX_REACHED, "the friend list is full");
 }
 
 std::vector<Proto_Friend> Describe(ActingPlayer& player, const std::vector<std::int64_t>& ids) {
@@ -59,14 +59,14 @@ void AnswerFriends(ActingPlayer& player, const QueryFriendListRequest& request, 
 }
 
 void Add(ActingPlayer& player, const AddFriendRequest& request, AddFriendResponse& answer) {
-  if (request.UserID == player.In.MemberId) throw Refusal(INVALID_PARAMETER, "that is he himself");
+  if (request.UserID == player.In.MemberId) throw Refusal(INVALID_PARAMETER, "players can't befriend themselves");
   const Neighbour other(player, request.UserID);
   if (other.IsFriend()) throw Refusal(DUPLICATE_REQUEST);
   Friendships& friendships = FriendshipsOf(player);
   Require(Actions::CanAddFriend());
   if (!other.IsCharacter() &&
       std::ssize(friendships.FollowersOf(other.Id())) >= LimitsAt(other.Profile().Level)->FollowerMax) {
-    throw Refusal(MAX_REACHED, "the other has followers enough");
+    throw Refusal(MAX_REACHED, "the other player has too many followers");
   }
   friendships.Add(player.In.MemberId, other.Id());
   player.Count(ActingPlayer::ActionTypes::FriendCount_All, -1);
@@ -84,11 +84,11 @@ void Remove(ActingPlayer& player, const RemoveFriendRequest& request, RemoveFrie
 void Ask(ActingPlayer& player, const EachOtherFriendRequest& request, EachOtherFriendResponse& answer) {
   CheckFriend(player, request.UserID);
   const Neighbour other(player, request.UserID);
-  if (other.IsCharacter()) throw Refusal(INVALID_OBJECT_TYPE, "characters never answer");
+  if (other.IsCharacter()) throw Refusal(INVALID_OBJECT_TYPE, "characters can't become mutual friends");
   Friendships& friendships = FriendshipsOf(player);
   const std::int64_t self = player.In.MemberId;
   if (other.Status() != Status::OneSided || friendships.StatusOf(other.Id(), self) != Status::OneSided)
-    throw Refusal(DUPLICATE_REQUEST, "one of the two has asked already");
+    throw Refusal(DUPLICATE_REQUEST, "one of the players has already asked");
   CheckRoom(friendships, other.Id(), other.Profile().Level, self);
   friendships.SetAsked(self, other.Id(), true);
   answer.UserID = other.Id();
@@ -98,8 +98,8 @@ void Withdraw(ActingPlayer& player, const EachOtherFriendCancelRequest& request,
               EachOtherFriendCancelResponse& answer) {
   Friendships& friendships = FriendshipsOf(player);
   const Status status = friendships.StatusOf(player.In.MemberId, request.UserID);
-  if (status == Status::Mutual) throw Refusal(INVALID_PARAMETER, "the other has agreed already");
-  if (status != Status::Asked) throw Refusal(INVALID_OBJECT_STATE, "he doesn't ask");
+  if (status == Status::Mutual) throw Refusal(INVALID_PARAMETER, "the other player has already agreed");
+  if (status != Status::Asked) throw Refusal(INVALID_OBJECT_STATE, "the player hasn't asked");
   friendships.SetAsked(player.In.MemberId, request.UserID, false);
   answer.UserID = request.UserID;
 }
@@ -108,7 +108,7 @@ void Accept(ActingPlayer& player, const EachOtherFriendAcceptRequest& request, E
   Friendships& friendships = FriendshipsOf(player);
   const std::int64_t self = player.In.MemberId;
   if (friendships.StatusOf(request.UserID, self) != Status::Asked)
-    throw Refusal(INVALID_PARAMETER, "the other doesn't ask");
+    throw Refusal(INVALID_PARAMETER, "the other player hasn't asked");
   CheckRoom(friendships, self, player.Level(), request.UserID);
   friendships.MakeMutual(self, request.UserID);
   answer.Friend = Neighbour(player, request.UserID).Describe();
@@ -118,7 +118,7 @@ void Accept(ActingPlayer& player, const EachOtherFriendAcceptRequest& request, E
 void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, EachOtherFriendDenyResponse& answer) {
   Friendships& friendships = FriendshipsOf(player);
   if (friendships.StatusOf(request.UserID, player.In.MemberId) != Status::Asked)
-    throw Refusal(INVALID_OBJECT_STATE, "the other doesn't ask");
+    throw Refusal(INVALID_OBJECT_STATE, "the other player hasn't asked");
   friendships.SetAsked(request.UserID, player.In.MemberId, false);
   answer.UserID = request.UserID;
 }

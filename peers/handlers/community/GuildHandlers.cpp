@@ -24,7 +24,7 @@ void Create(ActingPlayer& player, const CreateGuildRequest& request, CreateGuild
   CheckLength(request.Description);
   const std::string name = composed(request.Name);
   if (Actions::CheckGuildName(name) != Actions::GuildNameFault::None)
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the guild's name is invalid");
   for (const Guild* other : AllGuilds(player).ByRank()) {
     if (IsSameName(other->Name, name))
       throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another guild has this name");
@@ -44,7 +44,7 @@ void Create(ActingPlayer& player, const CreateGuildRequest& request, CreateGuild
 void Join(ActingPlayer& player, const JoinGuildRequest& request, JoinGuildResponse& answer) {
   const std::int64_t self = player.In.MemberId;
   GuildRegister& guilds = AllGuilds(player);
-  if (guilds.FindOf(self)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "he has a guild");
+  if (guilds.FindOf(self)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the player is already in a guild");
   Guild& guild = guilds.Get(request.GuildGUID);
   if (guild.IsOpen) {
     guilds.Admit(guild, self);
@@ -57,21 +57,22 @@ void Join(ActingPlayer& player, const JoinGuildRequest& request, JoinGuildRespon
 void Leave(ActingPlayer& player, const LeaveGuildRequest&, LeaveGuildResponse&) {
   Guild& guild = GuildOfMember(player.In);
   if (guild.Master == player.In.MemberId) {
-    throw Refusal(NetworkResultCode::FORBIDDEN, "a master hands his guild on or dissolves it");
+    throw Refusal(NetworkResultCode::FORBIDDEN, "the master can't leave, but can hand over or dissolve the guild");
   }
   guild.Remove(player.In.MemberId);
 }
 
 Guild& GuildWithApplicant(ActingPlayer& master, std::int64_t applicant) {
   Guild& guild = GuildOfMaster(master.In);
-  if (!guild.HasApplicant(applicant)) throw Refusal(NetworkResultCode::NOT_FOUND, "he hasn't applied");
+  if (!guild.HasApplicant(applicant))
+    throw Refusal(NetworkResultCode::NOT_FOUND, "the player hasn't applied to this guild");
   return guild;
 }
 
 Guild& GuildWithOtherMember(ActingPlayer& master, std::int64_t member) {
   Guild& guild = GuildOfMaster(master.In);
-  if (member == guild.Master) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "that is the master himself");
-  if (!guild.HasMember(member)) throw Refusal(NetworkResultCode::NOT_FOUND, "he isn't in this guild");
+  if (member == guild.Master) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "the member is the guild's master");
+  if (!guild.HasMember(member)) throw Refusal(NetworkResultCode::NOT_FOUND, "the player isn't in this guild");
   return guild;
 }
 

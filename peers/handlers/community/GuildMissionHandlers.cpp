@@ -38,7 +38,7 @@ void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressReque
                     RefreshGuildMissionProgressResponse& answer) {
   constexpr NetworkResultCode NoGuild{400};  // makes the client close the missions
   const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId);
-  if (!guild) throw Refusal(NoGuild, "he has no guild");
+  if (!guild) throw Refusal(NoGuild, "the player isn't in a guild");
   GuildMissions& own = player.In.State<GuildMissions>();
   if (const std::int32_t today = DayOf(player.In.Now); own.Day != today) {
     own.Day = today;

@@ -63,7 +63,7 @@ void AnswerInfo(ActingPlayer& player, const QueryGuildInfoRequest& request, Quer
 
 void AnswerMembers(ActingPlayer& player, const QueryGuildMembersRequest& request, QueryGuildMembersResponse& answer) {
   const Guild& guild = GuildOfMember(player.In);
-  if (guild.Id != request.GUID) throw Refusal(NetworkResultCode::NOT_A_MEMBER, "that isn't his guild");
+  if (guild.Id != request.GUID) throw Refusal(NetworkResultCode::NOT_A_MEMBER, "the player isn't in this guild");
   answer.GUID = guild.Id;
   answer.GuildMembers = Briefs(player.In, guild.Members);
 }

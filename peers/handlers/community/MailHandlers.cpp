@@ -34,7 +34,7 @@ void Count(ActingPlayer& player, const QueryMailCountRequest&, QueryMailCountRes
 void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiveResponse& answer) {
   const std::vector<Proto_Mail> mails = MailsOf(player);
   const auto mail = std::ranges::find(mails, request.MailId, &Proto_Mail::MailId);
-  if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mail");
+  if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such mail");
   Require(Actions::HasRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
   // Undo the count of acquired gems or gold, because the client doesn't count them for a single mail.

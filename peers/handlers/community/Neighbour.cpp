@@ -19,9 +19,9 @@ struct LimitCodes {
   NetworkResultCode DoneAlready, NoneLeft, HasEnough;
 };
 
-LimitCodes CodesOf(Favour favour) {
-  if (favour == Favour::Gem) return {DUPLICATE_REQUEST, TOO_MANY_REQUEST, MAX_REACHED};
-  if (favour == Favour::FriendPoint) return {METHOD_NOT_ALLOWED, MAX_REACHED, TOO_MANY_REQUEST};
+LimitCodes CodesOf(Favour gift) {
+  if (gift == Favour::Gem) return {DUPLICATE_REQUEST, TOO_MANY_REQUEST, MAX_REACHED};
+  if (gift == Favour::FriendPoint) return {METHOD_NOT_ALLOWED, MAX_REACHED, TOO_MANY_REQUEST};
   return {REQUEST_OUT_OF_SEQUENCE, REQUEST_OUT_OF_SEQUENCE, REQUEST_OUT_OF_SEQUENCE};
 }
 
@@ -51,13 +51,13 @@ Friendships& FriendshipsOf(ActingPlayer& player) {
   return friendships;
 }
 
-RowPtr<PlayerTables::SocialAction> RulesOf(Favour favour) {
-  const PlayerTables::SocialAction::ActionType type{static_cast<std::int32_t>(favour)};
+RowPtr<PlayerTables::SocialAction> RulesOf(Favour gift) {
+  const PlayerTables::SocialAction::ActionType type{static_cast<std::int32_t>(gift)};
   return OrRefuse(PlayerRows().GetSocialActionData(type), "no such social action");
 }
 
-std::int32_t FavoursLeft(ActingPlayer& player, Favour favour) {
-  return std::max(RulesOf(favour)->GiveLimitDaily - SocialLog::Of(player.In).CountGiven(favour, player.In.MemberId), 0);
+std::int32_t FavoursLeft(ActingPlayer& player, Favour gift) {
+  return std::max(RulesOf(gift)->GiveLimitDaily - SocialLog::Of(player.In).CountGiven(gift, player.In.MemberId), 0);
 }
 
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present) {
@@ -87,9 +87,9 @@ Neighbour::Neighbour(ActingPlayer& player, std::int64_t id)
     return;
   }
   const auto* account = player.In.FindStateOf<Account>(id);
-  if (!account) throw Refusal(NOT_A_MEMBER, "nobody has this number");
+  if (!account) throw Refusal(NOT_A_MEMBER, "no such player");
   record_ = player.In.FindStateOf<PlayerRecord>(id);
-  if (!record_ || record_->IsNew()) throw Refusal(OBJECT_LOCKED, "he doesn't play");
+  if (!record_ || record_->IsNew()) throw Refusal(OBJECT_LOCKED, "the player has left the game");
   profile_.Name = account->Nickname;
   profile_.Level = record_->User.Level;
   profile_.LastLogin = account->LastLogin;
@@ -133,31 +133,31 @@ PlayerRecord Neighbour::Belongings(const SampleWorld& content) const {
   return record;
 }
 
-std::int32_t Neighbour::CountReceived(Favour favour) const {
-  return IsCharacter() ? HasGot(favour) : static_cast<std::int32_t>(log_->Received(favour, Id()).size());
+std::int32_t Neighbour::CountReceived(Favour gift) const {
+  return IsCharacter() ? HasGot(gift) : static_cast<std::int32_t>(log_->Received(gift, Id()).size());
 }
 
-std::optional<NetworkResultCode> Neighbour::Obstacle(Favour favour) const {
-  if (!IsFriend() && favour != Favour::Piggy) return NOT_A_FRIEND;
-  if (HasGot(favour)) return CodesOf(favour).DoneAlready;
-  if (FavoursLeft(*player_, favour) == 0) return CodesOf(favour).NoneLeft;
-  if (CountReceived(favour) >= RulesOf(favour)->ReceiveLimitDaily) return CodesOf(favour).HasEnough;
+std::optional<NetworkResultCode> Neighbour::Obstacle(Favour gift) const {
+  if (!IsFriend() && gift != Favour::Piggy) return NOT_A_FRIEND;
+  if (HasGot(gift)) return CodesOf(gift).DoneAlready;
+  if (FavoursLeft(*player_, gift) == 0) return CodesOf(gift).NoneLeft;
+  if (CountReceived(gift) >= RulesOf(gift)->ReceiveLimitDaily) return CodesOf(gift).HasEnough;
   return {};
 }
 
-Rewards::Reward Neighbour::Give(Favour favour) const {
-  if (const auto code = Obstacle(favour)) throw Refusal(*code);
+Rewards::Reward Neighbour::Give(Favour gift) const {
+  if (const auto code = Obstacle(gift)) throw Refusal(*code);
   const std::int64_t giver = player_->In.MemberId;
-  log_->Note(favour, giver, Id());
+  log_->Note(gift, giver, Id());
   const auto settings = PlayerRows().PlayerSettings();
-  if (favour == Favour::Gem)
+  if (gift == Favour::Gem)
     friendships_->Grow(giver, Id(), settings->FriendshipGemSendSelf, settings->FriendshipGemSendFriend);
-  if (favour == Favour::FriendPoint)
+  if (gift == Favour::FriendPoint)
     friendships_->Grow(giver, Id(), settings->FriendshipFPSendSelf, settings->FriendshipFPSendFriend);
 
-  const FavourRewards rewards = RewardsOf(*RulesOf(favour), *this);
+  const FavourRewards rewards = RewardsOf(*RulesOf(gift), *this);
   // A gem isn't sent by mail, since it waits in the neighbour's nest.
-  if (favour != Favour::Gem && !IsCharacter()) SendPresent(*player_, Id(), rewards.Other);
+  if (gift != Favour::Gem && !IsCharacter()) SendPresent(*player_, Id(), rewards.Other);
   return rewards.Own;
 }
 

@@ -28,8 +28,8 @@ struct Acquaintances final : StoredFields<Acquaintances> {
 // A gem, friend points, or a piggy that is caught in the neighbour's village. Each is possible once a day per
 // neighbour.
 using Favour = SocialLog::Kind;
-RowPtr<PlayerTables::SocialAction> RulesOf(Favour favour);
-std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // today
+RowPtr<PlayerTables::SocialAction> RulesOf(Favour gift);
+std::int32_t FavoursLeft(ActingPlayer& player, Favour gift);  // today
 
 // Sends a reward by mail, for cases in which the receiver's client can't credit it from the current answer.
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
@@ -74,15 +74,15 @@ class Neighbour {
     return entry;
   }
 
-  bool HasGot(Favour favour) const { return log_->HasDone(favour, player_->In.MemberId, Id()); }  // today
-  bool MayGet(Favour favour) const { return !Obstacle(favour); }
+  bool HasGot(Favour gift) const { return log_->HasDone(gift, player_->In.MemberId, Id()); }  // today
+  bool MayGet(Favour gift) const { return !Obstacle(gift); }
   // Counts what the neighbour has received from all players today. For a character, counts only this player's gifts.
-  std::int32_t CountReceived(Favour favour) const;
+  std::int32_t CountReceived(Favour gift) const;
   // Refuses if MayGet is false. Returns this player's own reward, which the caller must grant.
-  Rewards::Reward Give(Favour favour) const;
+  Rewards::Reward Give(Favour gift) const;
 
  private:
-  std::optional<NetworkResultCode> Obstacle(Favour favour) const;
+  std::optional<NetworkResultCode> Obstacle(Favour gift) const;
 
   ActingPlayer* player_;
   Friendships* friendships_;

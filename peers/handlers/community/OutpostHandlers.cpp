@@ -32,7 +32,7 @@ void Purchase(ActingPlayer& player, const PurchaseOutpostRequest&, PurchaseOutpo
 void Assign(ActingPlayer& player, const AssignUserToOutpostRequest& request, AssignUserToOutpostResponse&) {
   Guild& guild = GuildOfMaster(player.In);
   Guild::Outpost& outpost = OutpostAt(guild, request.SectorID, request.LocationID);
-  if (!guild.HasMember(request.UserID)) throw Refusal(NetworkResultCode::NOT_FOUND, "he isn't in this guild");
+  if (!guild.HasMember(request.UserID)) throw Refusal(NetworkResultCode::NOT_FOUND, "the player isn't in this guild");
   guild.RelieveDefender(request.UserID);
   outpost.Defender = request.UserID;
 }
@@ -47,7 +47,7 @@ void Retract(ActingPlayer& player, const RetractUserFromOutpostRequest& request,
 void Retreat(ActingPlayer& player, const RetreatFromAssignedOutpostRequest&, RetreatFromAssignedOutpostResponse&) {
   Guild& guild = GuildOfMember(player.In);
   if (std::ranges::count(guild.Outposts, player.In.MemberId, &Guild::Outpost::Defender) == 0) {
-    throw Refusal(NetworkResultCode::MISSING_OBJECT, "he defends no outpost");
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player doesn't defend an outpost");
   }
   guild.RelieveDefender(player.In.MemberId);
 }

@@ -56,7 +56,7 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Re
     case Category::Review:
       return player.In.State<Mailbox>().Deliver(row, player.In.Now);
     default:
-      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "that reward is given otherwise");
+      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "this reward can't be claimed with this request");
   }
 }
 

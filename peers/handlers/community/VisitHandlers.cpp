@@ -67,7 +67,8 @@ void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
 
 void Visit(ActingPlayer& player, const Neighbour& host, const SampleWorld& content,
            FriendTownDecoDataResponse& answer) {
-  if (host.Id() == player.In.MemberId) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "he lives there");
+  if (host.Id() == player.In.MemberId)
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "players can't visit themselves");
   NoteVisit(player, host);
   answer.UserID = host.Id();
   answer.Nickname = host.Profile().Name;
@@ -85,7 +86,7 @@ void CatchPiggy(ActingPlayer& player, const TownPiggyCaptureRequest& request, To
   const Neighbour host(player, request.UserID);
   const SocialLog& log = SocialLog::Of(player.In);
   if (!log.HasDone(Kind::Visit, player.In.MemberId, host.Id()) || !HidesPiggy(player, host))
-    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "he has seen no piggy there today");
+    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "the player hasn't seen a piggy there today");
   answer.UserID = host.Id();
   answer.Reward = player.Reward(host.Give(Favour::Piggy));
   answer.TodayCaptureCount = log.CountGiven(Favour::Piggy, player.In.MemberId);
@@ -118,7 +119,7 @@ void CollectGems(ActingPlayer& player, const TownRecvGemRequest&, TownRecvGemRes
   std::int32_t count = 0;
   for (SocialLog::Deed* gift : SocialLog::Of(player.In).Received(Favour::Gem, player.In.MemberId))
     if (!std::exchange(gift->IsCollected, true)) ++count;
-  if (count == 0) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "the nest is empty");
+  if (count == 0) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "there are no gems in the nest");
   answer.Gem = count * GemsPerGift();
   player.Gain(Currency::Gem, answer.Gem);
 }

@@ -28,7 +28,7 @@ RowPtr<DungeonTables::Dungeon> DungeonOf(std::int32_t mapId) {
 
 Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
   if (Proto_BattleField* field = player.Record.Battles.BattleFields.Find(id)) return *field;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "there is no battle");
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no such battle");
 }
 
 std::int64_t GroupOf(const auto& request) {
@@ -40,7 +40,7 @@ std::int64_t GroupOf(const auto& request) {
 
 void CheckCount(const auto& fighters) {
   constexpr std::size_t MaxFighters = 1000;  // far more than fit on a battlefield
-  if (fighters.size() > MaxFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "that is no battle");
+  if (fighters.size() > MaxFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "too many fighters");
 }
 
 // Ignores the report if its battle is over.
@@ -70,7 +70,7 @@ std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, cons
 void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
   if (DungeonRows().GetDungeon(MapIdOf(request.ID))) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "dungeons give chests");
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "this request isn't for dungeons");
   }
   Require(Actions::CanWinBattle(request.ID));
   MonsterGroups groups(player);

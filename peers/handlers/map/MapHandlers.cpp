@@ -33,10 +33,11 @@ void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<
     if (index == stated.size()) return;
     const std::uint16_t id = stated[index].UID;
     if (id == 0 || std::ranges::count(boxes, id, &Proto_BushItemBox::UID) > 0)
-      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another box has that number");
+      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another box has this id");
     Proto_BushItemBox& box = boxes.emplace_back(stated[index++]);
     box.BushItemBoxId = static_cast<std::uint16_t>(reward->RewardId);
-    if (!grid.IsBuild(box.X, box.Y)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no room for the box");
+    if (!grid.IsBuild(box.X, box.Y))
+      throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the box can't be placed there");
     grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, box.UID);
   }
 }
@@ -85,7 +86,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
   user.CartId = IsHome(request.MapId) ? 0 : cart.CartId;
   if (IsHome(request.MapId)) return;
   if (!std::isfinite(request.X) || !std::isfinite(request.Y) || !std::isfinite(request.Z)) {
-    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no place on a map");
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "the cart's position is invalid");
   }
   auto& places = player.Record.CartPositions.Maps.Maps;
   std::erase_if(places, [&](const Proto_Map& place) { return place.MapId == request.MapId; });

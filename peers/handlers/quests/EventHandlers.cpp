@@ -21,7 +21,7 @@ using namespace GameEventSystem;
 
 LiveEventPtr EventOf(RecordScriptHost& host, std::int32_t serial) {
   LiveEventPtr event = host.Events().Get(serial);
-  if (!event) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such event");
+  if (!event) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such event");
   return event;
 }
 
@@ -63,7 +63,7 @@ void CompleteEvent(ActingPlayer& player, const EventCompleteRequest& request, Ev
   RecordScriptHost host(player);
   const LiveEventPtr event = EventOf(host, request.EventSerial);
   if (request.Time != (event->Type == EventTypes::Achievement ? NumberOf(*event, "AchievementId") : event->ID))
-    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "that serial belongs to another event");
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "this serial number belongs to another event");
   EndBy(host, *event, PrivateScripts::Main);
   if (event->Type == EventTypes::WorldQuest)
     player.Count(ActionTypes::QuestCompleteCount_World, -1);
@@ -113,20 +113,21 @@ void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& req
   const std::string& name = request.ScriptName;
   const bool isShared = request.EventID == EventIds::Library;
   const bool isDevelopers = isShared && std::ranges::count(DeveloperScripts::All, name) > 0;
-  if (isDevelopers && !servesDevelopers) throw Refusal(NetworkResultCode::FORBIDDEN, "a script for developers");
+  if (isDevelopers && !servesDevelopers)
+    throw Refusal(NetworkResultCode::FORBIDDEN, "the server was started without --developers");
   const LiveEventPtr event = isDevelopers && request.EventSerial == 0 ? nullptr : EventOf(host, request.EventSerial);
 
   const bool isAchievement = isShared && event && event->Type == EventTypes::Achievement;
   const bool isClaim = isAchievement && name == RewardScriptOf(*event);
   const bool isAllowed = isDevelopers || isClaim || (isAchievement && name == AchievementScripts::SetExposed) ||
                          CallsProtected(host, *event, request.EventID, name);
-  if (!isAllowed) throw Refusal(NetworkResultCode::FORBIDDEN, "no script of that event");
+  if (!isAllowed) throw Refusal(NetworkResultCode::FORBIDDEN, "the event can't call this script");
   if (isClaim && ReadVariable(event->LocalVariables.values, "IsRewardReceived", false))
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
 
   const auto design = QuestRows().GetGameEvent(request.EventID);
   const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
-  if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no such script");
+  if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such script");
   // Refuse only failed claims, because their script has succeeded on the client. Other scripts may fail on both sides.
   if (!Succeeds(host, event.get(), script) && isClaim) {
     // The client counts the income from a market when it closes, but the server only when the client asks for the

@@ -56,7 +56,7 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
   const auto quest = std::ranges::find(quests, request.questId, &Proto_NewbieQuest::QuestId);
   const auto row = QuestRows().GetNewbieQuest(request.questId);
   if (quest == quests.end() || quest->QuestDay != request.day || !row) {
-    throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such quest");
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such quest");
   }
   // Claims may arrive days late. Check them as of the player's last known action, or they would be refused as expired.
   player.TimeOf(player.Record.LastActionTime);

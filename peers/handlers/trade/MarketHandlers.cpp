@@ -69,7 +69,7 @@ class Opening {
   Proto_MarketItemInfo GoodWith(std::int32_t id) const {
     for (const Proto_MarketItemInfo& info : Goods())
       if (info.ItemId == id) return info;
-    throw Refusal(NetworkResultCode::MISSING_OBJECT, "that isn't traded here");
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "this market doesn't trade the item");
   }
 
   Proto_MarketUserItemInfo& HoldingOf(std::int32_t id) const {
@@ -165,7 +165,7 @@ RowPtr<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int3
     auto row = MarketRows().GetMarketOpen(id);
     if (row && row->GetRequiredItemId() == ticket) return row;
   }
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no market opens for that");
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no market opens for this item");
 }
 
 void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreateResponse& answer) {

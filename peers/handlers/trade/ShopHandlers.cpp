@@ -75,7 +75,8 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MarketTables::
 
 void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
   const auto item = OrRefuse(MarketRows().GetShopItem(request.Id));
-  if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
+  if (item->IsInAppProduct)
+    throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the item must be bought through the platform");
   Require(Actions::CanBuyInShop(request.Id));
   if (item->ItemId != 0)
     player.RemoveItem(item->ItemId, item->ItemCount);
@@ -97,7 +98,7 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
   }
   if (sequences.size() != products.size() ||
       !CheckReceipt(secret, player.In.MemberId, request.transactionId, paid, request.deliveryReceipt)) {
-    throw Refusal(NetworkResultCode::INVALID_TOKEN, "the platform knows nothing of that purchase");
+    throw Refusal(NetworkResultCode::INVALID_TOKEN, "the platform's receipt is invalid");
   }
   auto& delivered = player.In.State<Deliveries>().Data.itemDeliverySequences;
   for (std::size_t i = 0; i < paid.size(); ++i) {

@@ -84,13 +84,13 @@ void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGo
 
 void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse& answer) {
   if (request.userId == player.In.MemberId || !Plays(player, request.userId)) {
-    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "nobody else sells there");
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "this isn't another player's stand");
   }
   Proto_Slot* slot = player.In.StateOf<Stand>(request.userId).Data.Slots.Find(request.slotId);
   if (!slot || Is(*slot, SlotStatus::NotRegistered) || slot->ItemId != request.ItemId) {
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "the offer was withdrawn");
   }
-  if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "somebody else was quicker");
+  if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the offer is already sold");
   const std::int32_t price =
       IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, StandSettings()->AdvertiseBuyRate);
   Require(Actions::CanBuyOffer(slot->ItemId, slot->Amount, price));

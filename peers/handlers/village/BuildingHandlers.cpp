@@ -20,7 +20,7 @@ RowPtr<BuildingRow> RowOf(std::int32_t buildingId) {
 }
 
 RowPtr<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
-  return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "the building has no levels");
+  return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "no such building level");
 }
 
 void Set(Proto_Building& building, Status status) { building.Status = Number(status); }

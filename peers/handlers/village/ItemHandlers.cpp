@@ -68,7 +68,7 @@ void CountGroupAndGrade(ActingPlayer& player, const ItemRow& item, std::int64_t 
 
 const Proto_ItemMake& RunningJob(const ItemQueue& queue) {
   if (const Proto_ItemMake* job = queue.At(0)) return *job;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "nothing is being made there");
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "the building isn't making anything");
 }
 
 void FinishMaking(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,

@@ -50,7 +50,7 @@ std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, Pig
   }
   for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type))
     if (PiggyRow(id)->PiggyUnlockId <= open) return id;
-  throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "no trade is open to him yet");
+  throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "the player's level is too low for any piggy of this type");
 }
 
 void FinishGrowth(ActingPlayer& player, const PiggyGrowUpCompleteRequest& request,

@@ -29,7 +29,7 @@ constexpr auto SummonSeconds = [](const Proto_UnitMake& batch) { return SecondsF
 
 const Proto_UnitMake& RunningBatch(const BirdQueue& queue) {
   if (const Proto_UnitMake* batch = queue.At(0)) return *batch;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no birds are on their way");
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no birds are on order");
 }
 
 void OrderBirds(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAddResponse& answer) {

@@ -22,7 +22,7 @@ void AskBeforeQuitting(LocalPlatform& p, const kivo::Function<Answer()>& functio
       function,
       [&p](Reply reply) {
         p.Ask({"QUIT"}, [reply](bool yes) {
-          yes ? reply.Succeed() : reply.Fail(KIVO_RESULT_CODE_USER_CANCELED, "The player stays");
+          yes ? reply.Succeed() : reply.Fail(KIVO_RESULT_CODE_USER_CANCELED, "The player cancelled");
         });
       },
       Access::Anyone);

@@ -128,11 +128,11 @@ void ServeOwnProfile(LocalPlatform& p) {
   p.On(KIVOMyProfile::LoadMyProfile, [&p] { return AddProfile(p, p.Me()); });
   p.On(KIVOMyProfile::ReportNickname, [report](ObjectIndex index, std::string nickname) {
     Require(!nickname.empty(), "The nickname is empty", KIVO_RESULT_CODE_INVALIDNICKNAME);
-    Require(nickname.size() <= LongestNickname, "Too long", KIVO_RESULT_CODE_LONGNICKNAME);
+    Require(nickname.size() <= LongestNickname, "The nickname is too long", KIVO_RESULT_CODE_LONGNICKNAME);
     report("nickname = ?2, nickname_changed = 1", "onMyProfileNicknameChange")(index, nickname);
   });
   p.On(KIVOMyProfile::ReportTodayWords, [report](ObjectIndex index, std::string words) {
-    Require(words.size() <= LongestWords, "Too long", KIVO_RESULT_CODE_LONGTODAYWORD);
+    Require(words.size() <= LongestWords, "The text is too long", KIVO_RESULT_CODE_LONGTODAYWORD);
     report("words = ?2", "onMyProfileTodayWordsChange")(index, words);
   });
   p.On(KIVOMyProfile::ReportGender, [report](ObjectIndex index, KIVOGender gender) {
@@ -144,7 +144,7 @@ void ServeOwnProfile(LocalPlatform& p) {
        [&p](ObjectIndex index, std::int32_t year, std::int32_t month, std::int32_t day) {
          const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
          const bool isInRange = year >= 1900 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= 31;
-         Require(isInRange && date.ok() && std::chrono::sys_days(date) <= p.Now(), "No such birthday",
+         Require(isInRange && date.ok() && std::chrono::sys_days(date) <= p.Now(), "Not a valid birthday",
                  KIVO_RESULT_CODE_SETBIRTHDATE);
          const std::int32_t birthDate = year * 10000 + month * 100 + day;
          ChangeOwn(p, index, "birth_date = ?2", birthDate);

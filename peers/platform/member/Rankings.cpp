@@ -124,7 +124,7 @@ void ServeBoards(LocalPlatform& p, int later, const KIVORanking::ByScope& byScop
   });
   p.On(around,
        [&p, later](ObjectIndex ranking, std::int64_t member, Period period, std::int32_t up, std::int32_t down) {
-         Require(up >= 0 && down >= 0, "No such page");
+         Require(up >= 0 && down >= 0, "Invalid range");
          const RankEntries board = MakeRanking(p, p.SubjectOf<RankingOf>(ranking).Factor, period, later);
          const std::int64_t rank = std::ranges::find(board, member, &RankEntry::Member) - board.begin();
          const std::int64_t first = std::max<std::int64_t>(rank - up, 0);

@@ -69,7 +69,7 @@ void ServeMessages(LocalPlatform& p) {
 
   p.On(KIVOMessage::SendTextMessage, [&p](std::int64_t member, std::string text) {
     RequireRecipient(p, member);
-    Require(text.size() <= LongestMessage, "Too long", KIVO_RESULT_CODE_LONGMSG);
+    Require(text.size() <= LongestMessage, "The message is too long", KIVO_RESULT_CODE_LONGMSG);
     const std::int64_t number =
         p.Db.QueryValue("INSERT INTO message (sender, receiver, text, time) VALUES (?, ?, ?, ?) RETURNING no",
                         {p.Me(), member, text, p.Now()})

@@ -107,8 +107,8 @@ void ServeRelationChanges(LocalPlatform& p) {
   p.On(DismissFollowers, forEach(&Pair::Unfollow));
   p.On(RequestAutoAddMates, [join = forEach(&Pair::BecomeMates)](MemberNos others) {
     for (const KIVOOstrelRelationResult& pair : join(std::move(others))) {
-      Require(pair.Result == Verdict::Success || pair.Result == Verdict::AlreadyMate, "One of them can't be a mate",
-              KIVO_RESULT_CODE_SOCIALINVALIDPROPOSAL);
+      Require(pair.Result == Verdict::Success || pair.Result == Verdict::AlreadyMate,
+              "One of the members can't become a mate", KIVO_RESULT_CODE_SOCIALINVALIDPROPOSAL);
     }
   });
 }

@@ -215,10 +215,10 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
 
 TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
   const std::string_view cases[][4] = {
-      {"neighbours/people.txt", "Orchard ", "Orchrd ", "people.txt:8: there is no plan Orchrd"},
-      {"neighbours/sayings.txt", "greeting ", "greting ", "sayings.txt:4: nobody speaks on the occasion greting"},
+      {"neighbours/people.txt", "Orchard ", "Orchrd ", "people.txt:8: there is no village plan Orchrd"},
+      {"neighbours/sayings.txt", "greeting ", "greting ", "sayings.txt:4: there is no occasion greting"},
       {"players/village-plans.txt", ".bBBBB..", ".bBBB...",
-       "village-plans.txt: the plan Crossroads has no whole building in row 2, column 9"}};
+       "village-plans.txt: the plan Crossroads has an incomplete building in row 2, column 9"}};
   for (const auto& [name, right, wrong, mistake] : cases) {
     const TestFolder copy;
     std::filesystem::copy(TestPaths::World(), copy.path, std::filesystem::copy_options::recursive);
