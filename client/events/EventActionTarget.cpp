@@ -27,7 +27,7 @@ std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
   return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
 }
 
-// Returns whether the player meets the rule's conditions. Empty if that is unknown, so nothing should change.
+// Returns whether the player meets the rule's conditions, or empty if the building's level is unknown.
 std::optional<bool> ConditionsMet(const UIControl& rule) {
   const MasterDataPlayer& player = CurrentPlayer();
   const bool level =
@@ -38,8 +38,7 @@ std::optional<bool> ConditionsMet(const UIControl& rule) {
   return level && *building >= rule.GetRequiredBuildingLevel();
 }
 
-// True if the rule for `name` has this status, and the player meets its conditions. If `wanted` is false, the player
-// must not meet them.
+// True if the rule for `name` has this status, and ConditionsMet returns `wanted`.
 bool RuleApplies(const std::string& name, UIControl::Status status, bool wanted) {
   const RowPtr<UIControl> rule = ScreenRows().GetUIControl(name);
   return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;

@@ -31,7 +31,7 @@ class EventActionTarget : public Component {
   void Reset() { Status = 0; }
   bool IsSet(std::int32_t status) const { return (Status & status) == status; }
 
-  // Called once, at the next click.
+  // Called once, on the next click.
   void SetClickCallback(Action<> callback) { callback_ = std::move(callback); }
   void OnClick();
 
@@ -41,8 +41,8 @@ class EventActionTarget : public Component {
   bool ShouldBlock() const;
   bool ShouldUnblock() const;
 
-  // Return the handler of the object or of its nearest parent, or null. The object that receives a drag also receives
-  // its end.
+  // Return the handler of the object or of its nearest parent that has one, or null. The object that receives a drag
+  // also receives its end.
   static DragHandler* findDragHandler(const Object& from);
   static DragHandler* findEndDragHandler(const Object& from) { return findDragHandler(from); }
   static DropHandler* findDropHandler(const Object& from);

@@ -109,7 +109,7 @@ void GameEventRunner::Step() {
   }
 }
 
-// Stops at an event whose cancel script doesn't succeed. All later events have to wait.
+// Stops at an event whose cancel script doesn't succeed. Later cancellations have to wait.
 void GameEventRunner::ProcessCancellations() {
   PlayerScriptHost host;
   for (; !cancelledEvents_.empty(); cancelledEvents_.pop_front()) {

@@ -14,16 +14,16 @@
 
 namespace talvora {
 
-// Runs the player's live events every frame, and reports to the server which are complete or cancelled. Pauses while a
-// response is pending, because the response replaces the list of events.
+// Runs the player's live events every frame, and reports to the server which of them are complete or cancelled. Pauses
+// while a response is pending, because the response replaces the list of events.
 class GameEventRunner : public SceneSingleton<GameEventRunner> {
  public:
   using EventTypes = GameEventSystem::EventTypes;
   using GameEventCallBack = Action<>;
 
   static constexpr float AchievementInterval = 0.5f;  // seconds
-  // Passes per frame. Each completed event starts another pass, so an event that always adds itself again would never
-  // end.
+  // The maximum number of passes per frame. Each completed event starts another pass, so an event that keeps adding
+  // itself again would loop forever.
   static constexpr int MaxPasses = 16;
 
   // Milestones of the tutorial.
@@ -37,7 +37,8 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   void DeActivate(EventTypes eventType) { activeEventTypes_.erase(eventType); }
 
   void SetEventCompletionHandler(std::int32_t serial, GameEventCallBack callBack);
-  // `callBack` is called after the server has agreed. Returns false if the event is already being cancelled.
+  // `callBack` is called once the server has confirmed the cancellation. Returns false if the event is already being
+  // cancelled.
   bool CancelEvent(std::int32_t serial, GameEventCallBack callBack);
   bool IsWaiting() const { return pendingNetworkResponses_ > 0; }
   void ClearPendingNetworkResponses() { pendingNetworkResponses_ = 0; }
@@ -75,8 +76,8 @@ class GameEventRunner : public SceneSingleton<GameEventRunner> {
   std::deque<std::int32_t> cancelledEvents_;
   std::map<std::int32_t, GameEventCallBack> completionCallBacks_, cancelCallBacks_;  // by serial
   std::int32_t pendingNetworkResponses_ = 0;
-  std::int32_t entry_ = 0;  // incremented at each entry into the game: older responses are dropped
-  float elapsed_ = 0;       // seconds since the last check of the achievements
+  std::int32_t entry_ = 0;  // incremented when the player enters the game, to drop older responses
+  float elapsed_ = 0;       // seconds since the achievements were last checked
 
   DESCRIBE()
 };

@@ -1,4 +1,4 @@
-// The game itself doesn't use this class.
+// Currently unused, except by tests.
 #pragma once
 
 #include <compare>
@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// A masked integer with shared state: an increment shows in all copies. Addition and subtraction return new,
-// independent numbers, and wrap around on overflow.
+// A masked integer whose copies share one value: incrementing one of them changes all. Addition and subtraction return
+// new, independent numbers, and wrap around on overflow.
 class CryptInt {
  public:
   explicit CryptInt(std::int32_t value = 0) : value_(std::make_shared<Masked<std::int32_t>>(value)) {}

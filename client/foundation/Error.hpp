@@ -23,7 +23,7 @@ enum class Error : std::int32_t {
   CreateMessageFail = -13,
   Exception = -14,
   SendingFileNotExist = -15,
-  RequestTimeOut = -16,  // also for a stalled download
+  RequestTimeOut = -16,  // also if a download stalls
   ConnectionTimedOut = -17,
   DownloadAssetBundleFail = -18,
   NotEnoughDiskSpace = -19,

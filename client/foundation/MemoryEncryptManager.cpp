@@ -5,8 +5,7 @@
 namespace talvora {
 
 void MemoryEncryptManager::Init() {
-  // Draw from a copy of the generator. Otherwise, the masks would change the random numbers of the first game in a
-  // process.
+  // Draw from a copy of the generator, so that the masks don't change the game's other random numbers.
   Random random = App::current().random();
   [[maybe_unused]] static const bool drawn = (Masks::draw(random), true);
 }

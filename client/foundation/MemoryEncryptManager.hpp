@@ -4,10 +4,11 @@
 
 namespace talvora {
 
-// Masks numbers in memory, against cheating tools. Declare fields as Masked<T> instead of calling this class.
+// Masks numbers in memory to protect them from cheating tools. Declare fields as Masked<T> instead of calling this
+// class.
 class MemoryEncryptManager {
  public:
-  // Draws the masks. Called by the root component before any value is masked. A restart of the game keeps the masks,
+  // Sets random masks. Called by the root component before any value is masked. A restart of the game keeps the masks,
   // because values masked earlier are still in use.
   static void Init();
 

@@ -35,7 +35,7 @@ class SceneSingleton : public Component {
   // Returns the existing instance, or null. Use it for components that belong to a scene, such as a map's manager.
   static T* FindInstance() { return World::current().service<Slot>().instance.get(); }
 
-  // Allows a new instance after a scene change has destroyed the last instance.
+  // Allows a new instance after a scene change has destroyed the previous one.
   static void Initialize() { World::current().service<Slot>().destroyed = false; }
 
   void onCreated() override {

@@ -22,13 +22,13 @@ std::vector<std::int32_t> ParseIds(std::string_view text, std::string_view separ
 // Parses "x;y;z", and ignores further numbers. Returns the origin for any other text.
 Vec3 ParseOffset(std::string_view text, char separator = ';');
 
-// Parses a time in the exact form of a pattern such as "yyyy-MM-dd_HH:mm:ss". Parts that the pattern omits default to
-// those of 1970-01-01.
+// Parses a time that exactly matches a pattern such as "yyyy-MM-dd_HH:mm:ss". If the pattern has no date, the result is
+// on 1970-01-01.
 std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern);
 
-// Returns the address if it starts with "http://" or "https://", else an empty text.
+// Returns the address if it starts with "http://" or "https://", otherwise an empty string.
 std::string WebAddress(const std::string& text);
-// Returns the name if it consists of letters, digits and "_", else an empty text.
+// Returns the name if it consists of letters, digits and "_", otherwise an empty string.
 std::string ValidSettingName(const std::string& text);
 
 }  // namespace talvora

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// The kinds of goods. A player owns an amount of each.
+// The kinds of goods that a player can own.
 enum class Currency : std::int32_t {
   None = 0,
   Gem = 1,

@@ -34,7 +34,7 @@ const CurrencyLook* lookOf(Currency currency) {
   return nullptr;
 }
 
-// Returns a text from a row, or an empty text if the row is null.
+// Reads a text from the row. Returns an empty string if the row is null.
 template <class Row, class Field>
 std::string textOf(const Row& row, Field field) {
   return row ? std::string(std::invoke(field, *row)) : std::string();

@@ -8,7 +8,7 @@
 namespace talvora {
 
 // Names of goods, rewards and friends in the player's language, and the names of their sprites. The functions return an
-// empty text if nothing is found.
+// empty string if nothing is found.
 namespace ExpandMethods {
 
 std::string ConvertString(Currency currency);

@@ -44,7 +44,7 @@ class MapObjectComposition {
   Vec3 GetMapObjectPosition(std::int64_t uniqueId) const;
 
  private:
-  // Returns false for kinds of objects that the game doesn't use.
+  // Adds the object to the lookup tables below. Returns false if the game doesn't use this kind of object.
   bool Index(const Master_MapObject& object);
   void AddResource(std::int64_t uniqueId, MapResourceSort sort);
   void AddMonster(std::int64_t groupUniqueId, std::int64_t uniqueId, std::int32_t id);

@@ -65,8 +65,7 @@ class MasterData : public Singleton<MasterData>,
   MasterData();
   ~MasterData();
 
-  // Call before loading the tables again. Tables that may still be in use keep their rows until the new ones are
-  // loaded.
+  // Clears the tables, except for those that may still be in use. Call it before loading the tables again.
   void Init();
 
   // Loads all tables without a server. `tableNamed` returns the message with a table's rows, such as Master_Items for

@@ -15,7 +15,7 @@ namespace talvora {
 
 namespace {
 
-// Returns the Base64 text of the name's SHA-256 digest, in a form that is valid as a file name.
+// Returns a valid file name for the data: the SHA-256 digest of `name` in Base64, without slashes.
 std::string FileNameOf(const std::string& name) {
   std::array<std::uint8_t, 32> digest{};
   EVP_Digest(name.data(), name.size(), digest.data(), nullptr, EVP_sha256(), nullptr);

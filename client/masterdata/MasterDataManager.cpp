@@ -23,7 +23,7 @@
 
 namespace talvora {
 
-// Thrown when the last attempt of a request has failed. Stops the update.
+// Thrown when the last attempt to send a request has failed. Stops the update.
 struct MasterDataManager::Failure : std::runtime_error {
   Failure(Error error, std::int32_t code) : std::runtime_error("the server doesn't answer"), error(error), code(code) {}
   Error error;

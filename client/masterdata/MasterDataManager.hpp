@@ -20,7 +20,7 @@ class IMessage;
 // downloads the others. Then loads them all into MasterData.
 class MasterDataManager : public SceneSingleton<MasterDataManager> {
  public:
-  // Called once at the end, with true if all data are loaded. After a failure, the transport also reports its error,
+  // Called once at the end, with true if everything is loaded. After a failure, the transport also reports its error,
   // which stops the game and offers a restart.
   using Completion = Action<bool>;
 
@@ -56,7 +56,7 @@ class MasterDataManager : public SceneSingleton<MasterDataManager> {
   Routine Ask(Message request, Message& answer);
 
   bool isReady_ = false;
-  std::shared_ptr<std::vector<Piece>> pieces_;  // first the tables, then the layouts
+  std::shared_ptr<std::vector<Piece>> pieces_;  // the tables, and once they are loaded, the layouts
   std::size_t nextDownload_ = 0;
   std::exception_ptr failedDownload_;
 };

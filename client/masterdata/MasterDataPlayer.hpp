@@ -16,7 +16,7 @@ class MasterDataPlayer {
  public:
   virtual ~MasterDataPlayer() = default;
 
-  // The time for which conditions are checked.
+  // The current time, which some conditions depend on.
   virtual DateTime UtcTime() const { return Timer::GetUtcDateTime(); }
   std::int64_t Now() const { return static_cast<std::int64_t>(Timer::ConvertDateTimeToUnixTime(UtcTime())); }
   virtual std::uint32_t Level() const { return 1; }
@@ -31,7 +31,7 @@ class MasterDataPlayer {
   // Returns 1 if the player doesn't have the bird.
   virtual std::uint32_t GetUnitLevel(std::int32_t /*unitId*/) const { return 1; }
 
-  // The number of copies in the village, and in the inventory.
+  // Return how many buildings with this id are in the village or in the inventory.
   virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
   // Returns the level of the first building of this type.
@@ -43,15 +43,15 @@ class MasterDataPlayer {
   // Returns the groups of the player's current missions.
   virtual std::vector<std::int32_t> GetGroups(AchievementType) const { return {}; }
 
-  // How often the player has bought a shop entry: in total, today, or from `begin` until before `end` (game local
-  // time).
+  // Return how often the player has bought a shop entry: in total, today, or from `begin` up to but not including `end`
+  // (local time of the game).
   virtual std::int32_t GetShopPurchaseInfoCount(std::int32_t /*shopId*/) const { return 0; }
   virtual std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t /*shopId*/) const { return 0; }
   virtual std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t /*shopId*/, DateTime /*begin*/,
                                                       DateTime /*end*/) const {
     return 0;
   }
-  // In UTC. Returns 1970-01-01 if the player has never bought it.
+  // Returns when the player last bought the entry, in UTC, or 1970-01-01 if never.
   virtual DateTime GetShopPurchaseInfoLastTime(std::int32_t /*shopId*/) const { return {}; }
 };
 

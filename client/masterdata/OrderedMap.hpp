@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Also hashes pairs, for tables with two key columns.
+// Hashes a key. Supports pairs, for tables with two key columns.
 struct KeyHash {
   template <class Key>
   std::size_t operator()(const Key& key) const {

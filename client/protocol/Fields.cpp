@@ -19,7 +19,7 @@ constexpr std::size_t ShownElements = 20;
 // Hidden in logs, because anyone who knows these values could act as the player.
 constexpr std::string_view SecretFields[] = {"Ticket", "SessionKey", "SessionID", "userToken", "deliveryReceipt"};
 
-// Passes the field's number to `use` in its own type, by reference. Returns false if the field isn't a number.
+// Calls `use` with a reference to the field's number, in its own type. Returns false if the field isn't a number.
 template <class Use>
 bool VisitNumber(const FieldSlot& slot, Use&& use) {
   const auto as = [&]<class T>(std::type_identity<T>) {

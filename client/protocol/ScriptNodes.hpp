@@ -1,5 +1,5 @@
-// Event scripts as data: trees of behaviour nodes, whose operands are trees of value nodes. A table defines the
-// operands of each kind of node. It is used for encoding, running, parsing and printing scripts.
+// Event scripts as data: trees of behaviour nodes, whose operands are trees of value nodes. The operands of each kind
+// of node are defined in a table, which is used for encoding, running, parsing and printing scripts.
 #pragma once
 
 #include <cstdint>

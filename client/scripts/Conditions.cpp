@@ -70,8 +70,8 @@ bool CompareOperands(ConditionType comparator, const Arguments& operands) {
   }
 }
 
-// Returns whether the `status` flags are set, or not set if `set` is false. Without flags, the target doesn't exist and
-// counts as disabled.
+// Checks that the `status` flags are set, or that they aren't if `set` is false. A target that doesn't exist has no
+// `flags`, and only passes the check that it isn't enabled.
 bool MatchesFlags(std::optional<std::int32_t> flags, std::int32_t status, bool set) {
   return flags ? ((*flags & status) == status) == set : status == EnabledFlag && !set;
 }

@@ -152,7 +152,7 @@ NodePointer Evaluator::InstantiateScript(const NodePointer& script) {
     }
     case BehaviorNodeType::EXECUTE_PUBLIC:
     case BehaviorNodeType::EXECUTE_PROTECTED:
-      return script;  // the called script is looked up at its first tick
+      return script;  // the called script is looked up on its first tick
     default:
       return InstantiateOperands(script);
   }

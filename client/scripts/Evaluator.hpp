@@ -50,7 +50,7 @@ class Evaluator {
   void Bind();
 
  protected:
-  // Counts one step towards MaxSteps, and a nesting level until it is destroyed.
+  // Counts as one step towards MaxSteps, and as one nesting level until it is destroyed.
   class Step {
    public:
     explicit Step(Evaluator& evaluator);
@@ -100,13 +100,13 @@ class Arguments {
 // The parameters and result type of a function, a table read or a quantity.
 struct Signature {
   std::string_view Name;  // as written in scripts; empty for quantities
-  // One letter for each parameter: l integer, n any number, s text, v any single value, L list of integers, A any list,
-  // ? anything.
+  // One letter for each parameter: l integer, n any number, s string, v any single value, L list of integers, A any
+  // list, ? anything.
   std::string_view Parameters;
   ValueType Result = ValueType::Null;  // Null if it depends on the arguments
 };
 
-// These wrap around on overflow.
+// Integer arithmetic that wraps around on overflow.
 inline std::int64_t WrappedSum(std::int64_t left, std::int64_t right) {
   return static_cast<std::int64_t>(static_cast<std::uint64_t>(left) + static_cast<std::uint64_t>(right));
 }

@@ -84,8 +84,7 @@ struct EventActionKind {
   EventAction Action;
   std::string_view Name;
   std::size_t Longs = 0, Floats = 0;
-  // One letter for each text: t a target's name, k a text key, K an optional text key, n the name of an effect or
-  // sound.
+  // One letter per string: t a target's name, k a text key, K an optional text key, n the name of an effect or sound.
   std::string_view Texts;
 };
 

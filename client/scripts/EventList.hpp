@@ -35,8 +35,8 @@ class EventList {
   bool HasEvent(std::int32_t id) const { return !GetEventSerialsByID(id).empty(); }
   const Serials& GetEventSerialsByID(std::int32_t id) const { return serialsById_.Get(id); }
   const Serials& GetEventSerialsByType(EventTypes type) const { return serialsByType_.Get(type); }
-  // Scripts may rely on outdated results here: GetEventIDs includes removed events until the next Init, and
-  // GetEventIDsByType only changes in Init.
+  // These lists are outdated on purpose, because scripts may rely on that: GetEventIDs includes removed events until
+  // the next Init, and GetEventIDsByType only changes in Init.
   LongList GetEventIDs() const;
   LongList GetEventIDsByType(EventTypes type) const;
 

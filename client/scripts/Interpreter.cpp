@@ -130,7 +130,7 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case REMOVE_EVENTS:
     case REPLACE_EVENT:
     case REPLACE_EVENTS:
-      // After an error, don't try again: every frame would add the same events.
+      // Don't retry after an error, or every frame would add the same events.
       if (std::exchange(state.HasBegunWork, true)) throw ScriptError("an earlier attempt to change the events failed");
       ChangeEvents(node);
       state.HasBegunWork = false;
@@ -164,7 +164,7 @@ BehaviorStatus Interpreter::TickCalledScript(const ScriptNode& node, RunState& s
         GetDesignScript(eventId, state.CalledName, isProtected ? ScriptSet::Protected : ScriptSet::Public));
     state.Children.resize(1);
   }
-  // After an error, don't send the request again: the script is ticked every frame.
+  // Don't repeat the request after an error, or every frame would send it.
   const bool isAtError = std::exchange(state.HasBegunWork, true);
   if (isProtected && !isAtError)
     host_.RequestProtectedScript(event_, static_cast<std::int32_t>(state.Progress), state.CalledName);
@@ -209,7 +209,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
 void Interpreter::Change(const ScriptNode& node) {
   using enum BehaviorNodeType;
   const Arguments arguments(*this, node);
-  // Only the server grants quest rewards here. In the game, other code shows and credits them.
+  // Scripts only grant quest rewards on the server. On the client, the quest screens show and credit them.
   const auto gives = [&](std::size_t isReward) { return !arguments.Flag(isReward) || !host_.Ui(); };
   switch (node.Behavior()) {
     case GIVE_EXP: {

@@ -25,7 +25,7 @@ struct RunState {
   TargetProbe Target;
   NodePointer Called;
   std::string CalledName;
-  bool HasBegunWork = false;  // set during a call or a change of events, and left set if that throws
+  bool HasBegunWork = false;  // set during a call or a change of events; stays set after an error
   std::vector<RunState> Children;
 };
 

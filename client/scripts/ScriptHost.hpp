@@ -51,14 +51,14 @@ class ScriptHost {
   virtual bool IsVisitingFriend() = 0;
   virtual double DriverSkillCooldown() = 0;  // seconds
 
-  // These accept Materials, Products, Items, Piggies and Birds, but Capacity doesn't accept Items. For HeldCount and
-  // Cargo, Materials, Products and Items all mean any item.
+  // Capacity accepts Materials, Products, Piggies and Birds. The others also accept Items. For HeldCount and Cargo,
+  // Materials, Products and Items all mean any item.
   virtual std::int64_t HeldCount(ScriptInventory inventory, std::int32_t id) = 0;
   virtual std::vector<std::int32_t> HeldIds(ScriptInventory inventory) = 0;
   virtual std::int64_t Capacity(ScriptInventory inventory) = 0;
   virtual Counts Cargo(std::int16_t cartId, ScriptInventory inventory) = 0;  // empty if the player has no such cart
   virtual std::int64_t GrowingPiggies() = 0;
-  // These return 1 for a bird or piggy that the player doesn't have.
+  // Return 1 for a bird or piggy that the player doesn't have.
   virtual std::int32_t BirdLevel(std::int32_t unitId) = 0;
   virtual std::int32_t BirdSkillLevel(std::int32_t unitId) = 0;
   virtual std::int32_t PiggyLevel(std::int32_t piggyId) = 0;
@@ -73,7 +73,7 @@ class ScriptHost {
   virtual void EndTutorial() = 0;
 
   virtual void OnEventAdded(const LiveEventPtr& /*event*/) {}
-  // Asks the server to run a protected script as well. `caller` may be null.
+  // Asks the server to run the protected script that the client is running. `caller` may be null.
   virtual void RequestProtectedScript(const GameEvent* /*caller*/, std::int32_t /*eventId*/,
                                       const std::string& /*name*/) {}
 };

@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// A pending request, which shows the wait sign if its options say so.
+// A pending request. Shows the wait sign if its options say so.
 class PendingRequest {
  public:
   PendingRequest(AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> onResponse)

@@ -1,4 +1,4 @@
-// Sends requests to the game server. Use Ask if the client needs the response, or else Report.
+// Sends requests to the game server. Use Ask if the client needs the response, and Report if it doesn't.
 #pragma once
 
 #include <functional>
@@ -19,11 +19,11 @@ struct AskOptions {
     std::string TextKey;
   };
 
-  bool IsOnErrorRestart = false;  // a failure stops the game with a popup of the NetworkManager, without an alert
+  bool IsOnErrorRestart = false;  // after a failure, NetworkManager stops the game with its own popup
   bool SendImmediately = true;    // if false, sent in a batch with the next request
-  bool ShowWaiting = false;       // until the request has ended
-  bool ShowAlert = true;          // after a failure, with its code
-  std::string AlertKey = "POPUP_MESSAGE_NETWORK_ERROR";  // text of the alert
+  bool ShowWaiting = false;       // show the wait sign until the request ends
+  bool ShowAlert = true;          // show a message with the error code after a failure
+  std::string AlertKey = "POPUP_MESSAGE_NETWORK_ERROR";  // text key of that message
   std::vector<Alert> Alerts;
 };
 
@@ -49,7 +49,7 @@ Reply<typename Request::Response> Ask(Request request, AskOptions options = {}) 
   return reply;
 }
 
-// Call in `apply` before changing anything. If `isSound` is false, the response is treated as damaged.
+// Call in `apply` before changing anything. If `isSound` is false, the request fails as if the response were damaged.
 void RequireValidAnswer(bool isSound);
 
 // For a request that changes the state. `apply` is called with a successful response, and returns the reply's value.

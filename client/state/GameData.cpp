@@ -38,7 +38,7 @@ void GameData::InitMapObject() {
   ResetBattlefield();
 }
 
-// Finishes jobs and growing piggies whose time is over.
+// Finishes jobs and growing piggies whose time is up, and closes the market.
 void GameData::Update() {
   GetItemManager().Update();
   GetPiggyManager().Update();

@@ -25,10 +25,9 @@
 
 namespace talvora {
 
-// The player's game state: what the server last reported, with the client's changes since. Inherits one class for each
-// domain, so their records are called GameData::Cart, GameData::Building and so on. Screens and scenes read it, call
-// its operations and listen to its signals. GameData calls them only through StateHost. To use a single domain, include
-// only its header and call the function below its class, such as Carts().
+// The player's game state: the server's last data, with the client's changes since then. Inherits one class for each
+// domain, so records are called GameData::Cart, GameData::Building and so on. To use a single domain, include only its
+// header and call the function below its class, such as Carts(). Reaches screens and scenes only through StateHost.
 class GameData : public Singleton<GameData>,
                  public GameState,
                  public PlayerState,
@@ -52,7 +51,7 @@ class GameData : public Singleton<GameData>,
                  public FriendState,
                  public GuildState {
  public:
-  // Resets everything. Called at each entry into the game.
+  // Resets everything. Called whenever the player enters the game.
   void Init();
 
   // Removes the objects of a map. Call when the player leaves it, and before another map is built.

@@ -73,12 +73,12 @@ void GameDataManager::Receive(const StartUpRow& row, const XDR::IMessage& answer
 }
 
 void GameDataManager::UpdateGameData() {
-  // When an offer ends, screens must remove its marks and buttons.
+  // Offers have started or ended, so screens must update the buttons for them.
   if (IdList offers = MarketRows().GetRunningEvents(); offers != offers_) {
     offers_ = std::move(offers);
     History().OnChangeBuyHistory();
   }
-  // Without a network, requests would pile up, and each would show a popup for its failure.
+  // Wait for the network, or requests would pile up, and each would show a popup when it fails.
   if (!App::current().network().connected() || !NetworkManager::Instance().IsIdle()) return;
   if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) StartNewDay();
   constexpr std::uint64_t Interval = 600;  // seconds

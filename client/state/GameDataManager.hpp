@@ -39,8 +39,8 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   // Fetches a friend's village to show it. The player sees a message if the friend has left the game. Other failures
   // only show one with `showAlert`.
   Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
-  // Both requests are also sent every ten minutes. Failures show no message, except for RequestTownRecvGemList without
-  // `sendImmediately`.
+  // Both requests are also sent every ten minutes. Their failures show no message, except that of
+  // RequestTownRecvGemList without `sendImmediately`.
   Reply<> RequestTownRecvGemList(bool sendImmediately = true);
   void RequestInGameNoticeList();
   // Repeats RequestTownRecvGemList and RequestInGameNoticeList within a second, or once there is a network.
@@ -54,7 +54,7 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   void StartNewDay();
 
   std::function<void()> onComplete_;
-  std::uint32_t run_ = 0;  // incremented at each entry into the game: older responses are ignored
+  std::uint32_t run_ = 0;  // incremented when the player enters the game, to ignore older responses
   std::int32_t total_ = 0, received_ = 0;
   bool ready_ = false;
   std::uint64_t refreshTime_ = 0;  // time of the next refresh, in Unix seconds

@@ -18,18 +18,19 @@ class GameState : public Tracked {
   GameState();
   ~GameState() override;
 
-  // Raised after midnight, when daily and weekly counts have been reset.
+  // Raised when a new day begins, so that daily limits are reset.
   Signal<> OnNewDay;
 
   // Set by scenes and scripts.
   bool IsVillage = false;      // the village scene is shown: the player's own or a friend's
   bool IsTutorialEnd = false;  // until then, finishing early costs no gems
   bool IsActiveTutorial = true;
-  bool IsReviewMode = false;  // the server hides features that are still under review
+  bool IsReviewMode = false;  // set by the server: hides events, notices and coupons
   // False while the player visits a friend. True on the world map.
   bool IsMyVillage() const;
 
-  // Shows a reward flying to the player, and credits it when it arrives. Without a host, credits it immediately.
+  // Shows a reward flying to the player, and credits it when it arrives. If nothing can show it, credits it
+  // immediately.
   void FlyReward(const Rewards::Reward& reward, Vec3 from);
   void FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from = {});
 

@@ -37,7 +37,7 @@ void Apply(GameData& data, const BuildingDataResponse& answer) {
   data.SetBushItemBoxData(answer.BushItemBoxList);
 }
 
-// UserDataResponse has arrived before and contains the id of the current cart.
+// Must be applied after UserDataResponse, which contains the id of the current cart.
 void Apply(GameData& data, const GetAlllCartListResponse& answer) {
   data.SetCarts(answer.Carts);
   for (const Proto_CartLoaded& record : answer.Loadeds) data.SetLoaded(record);
@@ -66,7 +66,7 @@ void Apply(GameData& data, const ItemMakeListResponse& answer) {
   for (const Proto_ItemComplete& record : answer.ItemCompleteList) items.SetItemComplete(record);
 }
 
-// Creates a record for every bird of the tables, at level 1 if the server has none.
+// Creates a record for every bird in the tables, at level 1 if the server didn't send one.
 void Apply(GameData& data, const UnitDataResponse& answer) {
   auto& units = data.GetUnitManager();
   for (const Proto_Unit& record : answer.UnitList) units.SetUnit(record);

@@ -12,8 +12,8 @@
 
 namespace talvora {
 
-// Functions that the game state calls on screens and scenes, which override them and call GameState::Connect. The
-// defaults do nothing, so the state works without any screen.
+// The functions through which the game state reaches screens and scenes. GameState::Connect sets the implementation. By
+// default the functions do nothing, so the state works without any screen.
 class StateHost {
  public:
   virtual ~StateHost() = default;

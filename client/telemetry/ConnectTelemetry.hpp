@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Connects the services of this folder to the game's events. Call once, before the player's data is loaded.
+// Connects this folder's services to the game's events. Call once, before the player's data is loaded.
 void ConnectTelemetry(std::function<bool()> isGameStarted);
 
 }  // namespace talvora

@@ -18,7 +18,8 @@ void Animator::onAttached() { deactivations_ = object().deactivations(); }
 void Animator::onEnabled() { world().service<Enabled<Animator>>().add(*this); }
 void Animator::onDisabled() { world().service<Enabled<Animator>>().remove(*this); }
 
-// Updates the animator if a new controller was set or the object was deactivated. Call before using the state.
+// Sets up a new controller, and resets the animator if its object was deactivated. Call before using the animator's
+// state.
 void Animator::prepare() {
   if (prepared_ != controller_) {
     setUpController();
@@ -125,7 +126,7 @@ void Animator::step(float seconds) {
     enter(current_, state, requestedTime_ * held->states()[state].clip->length);
   } else {
     const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
-    const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // ignores an infinite speed
+    const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // an infinite speed counts as 1
     advance(current_, passed);
     if (interrupted()) return;
     if (next_.state >= 0) {
@@ -139,7 +140,7 @@ void Animator::step(float seconds) {
     if (interrupted()) return;
   }
   // Look for a transition even if one has just ended. Otherwise, a state that is left immediately would be visible for
-  // a step.
+  // a frame.
   if (next_.state < 0) startTransition();
   if (interrupted()) return;
   applyCurves(current_, 1);
@@ -157,7 +158,7 @@ void Animator::advance(Playing& playing, double seconds) {
   const double from = playing.before = playing.time;
   const double to = playing.time += seconds * state.speed;
   if (!clip.events.empty() && to > from) {
-    // After a long pause, sends the events of the last loop only.
+    // If the clip has looped several times since the last step, only sends the events of the last loop.
     const double start = clip.loop ? std::max(from, to - clip.length) : from;
     const bool entering = std::exchange(playing.entering, false) && start == from;
     const auto sendEvents = [&](double pass) {
@@ -170,7 +171,7 @@ void Animator::advance(Playing& playing, double seconds) {
       return true;
     };
     const double pass = clip.loop ? std::floor(to / clip.length) * clip.length : 0;  // start of the current loop
-    // If a loop has ended, the behaviours run before the events of the next loop.
+    // If a loop ends in this step, the behaviours run before the events of the next loop.
     if (pass > start && !(sendEvents(pass - clip.length) && stepBehaviours({playing.state, pass}))) return;
     if (!sendEvents(pass)) return;
   }
@@ -261,7 +262,7 @@ void Animator::applyCurves(const Playing& playing, float weight) {
   const Clip& clip = *controller_->states()[playing.state].clip;
   const double time = clip.loop ? std::fmod(playing.time, clip.length) : std::min<double>(playing.time, clip.length);
   const int state = playing.state;
-  for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // changing a field may call hooks
+  for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // a curve may deactivate the object
     if (bindings_[i].state() == state) bindings_[i].apply(static_cast<float>(time), weight);
   }
 }

@@ -22,7 +22,7 @@ struct StateInfo {
   bool is(NameHash name) const { return name == fullHash || name == shortHash; }
 };
 
-// Plays the states of a controller. Game logic depends on its timing, so it also runs without a visible model.
+// Plays the states of a controller. Also runs without a visible model, because game logic depends on the timing.
 // Parameters and play() take effect in the next step. Deactivating the object resets the state and the parameters;
 // disabling the component only pauses it.
 class Animator final : public Component {
@@ -30,13 +30,13 @@ class Animator final : public Component {
   Animator();
   ~Animator() override;
 
-  float speed = 1;  // 0 pauses; multiplied by the controller's parameter "Speed" if that is a float
+  float speed = 1;  // 0 pauses; multiplied by the controller's float parameter "Speed", if it has one
 
   void setController(ControllerPtr controller) { controller_ = std::move(controller); }
   const Controller* controller() const { return controller_.get(); }
   bool isInitialized();  // true after the first step since the object was activated
 
-  // If the controller has no such parameter, the setters do nothing and the getters return 0.
+  // If the controller doesn't have the parameter, the setters do nothing and the getters return 0.
   void setFloat(NameHash parameter, float value) { set(parameter, value); }
   void setInteger(NameHash parameter, int value) { set(parameter, static_cast<float>(value)); }
   void setBool(NameHash parameter, bool value) { set(parameter, value ? 1.0f : 0.0f); }
@@ -83,7 +83,7 @@ class Animator final : public Component {
     int state = -1;
     double time = 0;        // seconds since the state began, not reset by loops
     double before = 0;      // the time in the previous step
-    bool entering = false;  // the next step also sends events at exactly `time`
+    bool entering = false;  // events at exactly `time` haven't been sent yet
   };
   struct Attached {
     int state;
@@ -110,7 +110,7 @@ class Animator final : public Component {
   ControllerPtr controller_;
   ControllerPtr prepared_;  // the controller for which the members below are set up
   std::vector<Attached> behaviours_;
-  // The previous controller's behaviours. Kept for one step, because one of them may be running.
+  // The previous controller's behaviours. Kept until the next step, because one of them may be running.
   std::vector<Attached> retired_;
   std::vector<CurveBinding> bindings_;
   std::vector<float> values_;

@@ -17,7 +17,7 @@ struct AnimationEvent {
 
 struct CurveKey {
   float time = 0;
-  Vec4 value{0};  // numbers only use x
+  Vec4 value{0};  // a single number is stored in x
 };
 
 // Animates a field of the animator's object or of one of its descendants.
@@ -38,7 +38,7 @@ struct Clip {
   std::vector<AnimationEvent> events;
   std::vector<ClipCurve> curves;
 
-  static constexpr float frameRate = 30;  // frames per second; tools only place events on frames
+  static constexpr float frameRate = 30;  // frames per second; the event editor uses whole frames
 };
 
 using ClipPtr = std::shared_ptr<const Clip>;

@@ -62,7 +62,7 @@ struct ControllerState {
 //   controller->connect("Idle", "Touch", "touch");
 //   controller->connect("Touch", "Idle");
 //
-// or read it from text, see fromText.
+// Or read it from text: see fromText.
 class Controller {
  public:
   Controller& addFloat(std::string name, float initial = 0);
@@ -70,18 +70,18 @@ class Controller {
   Controller& addBool(std::string name, bool initial = false);
   Controller& addTrigger(std::string name);
 
-  // The animator starts in the first state. If `name` is empty, the state has the clip's name.
+  // The state that was added first is the initial state. If `name` is empty, the state has the clip's name.
   ControllerState& addState(Clip clip, std::string name = {});
 
   // Adds a transition. `when` lists conditions that must all be met, such as "State == 2, isHide, !isRun, Speed > 0.5".
-  // Without conditions and exit time, the transition waits for the clip's end. If `from` is "*", it applies to all
-  // states except `to`.
+  // If there are neither conditions nor an exit time, the transition waits for the clip's end. If `from` is "*", it
+  // applies to all states except `to`.
   //
-  // If several transitions are possible, those from "*" have priority. Otherwise, the one that was added first wins.
+  // If several transitions are possible, those from "*" take precedence, then the one that was added first.
   Transition& connect(std::string_view from, std::string_view to, std::string_view when = {},
                       std::optional<float> exitTime = {}, float duration = 0);
 
-  // Read a controller from text. Times are in seconds or, with %, relative to the clip's length.
+  // These read a controller from text. Times are in seconds or, with %, relative to the clip's length.
   //
   //   int State                          parameters: int, float, bool, trigger; an initial value may follow
   //   trigger touch
@@ -106,16 +106,16 @@ class Controller {
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }
   const std::vector<Transition>& fromAny() const { return fromAny_; }
-  // Replaces the events of a state's clip, for tools. Call it on a copy of the controller. Animators that play the copy
-  // use the new events immediately.
+  // For tools: replaces the events of a state's clip. Call it on a copy, because animators share their controllers.
+  // Animators that play the copy use the new events immediately.
   void setEvents(NameHash state, std::vector<AnimationEvent> events);
-  // Makes each state play until play() starts another one, for tools.
+  // For tools: removes all transitions, so that each state plays until play() starts another one.
   void removeTransitions();
 
   int parameterIndex(NameHash name) const;  // -1 if not found
   int stateIndex(NameHash name) const;      // accepts a short name or a full path; -1 if not found
   bool hasClip(std::string_view name) const;
-  const std::string& text() const { return text_; }  // the source, if it was read from text
+  const std::string& text() const { return text_; }  // empty if the controller was built or changed in code
 
  private:
   Controller& addParameter(std::string name, ParameterKind kind, float initial);

@@ -35,7 +35,7 @@ struct AppSettings {
   Folders folders = Folders::ofUser();
   Path builtInAssets;
   Vec2 screen{1280, 720};   // pixels
-  std::uint64_t seed = 1;   // must be random for players, since the device id is made from it
+  std::uint64_t seed = 1;   // must be random in the real game, because the device id is made from it
   bool usesThreads = true;  // if false, background work runs inside the frame, so that every run is the same
 
   std::optional<DeviceFacts> device;  // replaces the machine's, except for the id

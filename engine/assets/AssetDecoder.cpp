@@ -55,8 +55,8 @@ TexturePtr repeatingCopyOf(const TexturePtr& texture) {
   return texture ? std::make_shared<Texture>(texture->picture(), true) : nullptr;
 }
 
-// Parses lines such as "shader Unlit", "blend Additive", "texture NAME", "colour #FFAA00", "glow 0.5". "tiles NAME" is
-// a texture that repeats.
+// Parses lines such as "shader Unlit", "blend Additive", "texture NAME", "colour #FFAA00", "glow 0.5". "tiles NAME"
+// sets a texture that repeats.
 std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::string& text, const AssetFinder& find) {
   auto material = std::make_shared<Material>();
   material->name = nameWithoutFolders(name);

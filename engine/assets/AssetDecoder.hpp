@@ -16,8 +16,8 @@ using AssetFinder = std::function<Asset(std::type_index type, const std::string&
 
 AssetKind kindOf(std::type_index type);
 
-// Creates an asset from its stored form. Sprites load their picture from `bundle`, materials and templates get other
-// assets from `find`. Throws std::runtime_error if the data is damaged.
+// Creates an asset from its stored form. Sprites load their picture from `bundle`. Materials and templates find the
+// assets that they refer to with `find`. Throws std::runtime_error if the data is damaged.
 Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const AssetFile& file,
                   const AssetFinder& find);
 

@@ -9,7 +9,7 @@ namespace talvora {
 
 class Bundle;
 
-// A load that takes several frames. Routines can wait for it. It always completes, even if loading fails.
+// Loads assets or a bundle over several frames. Routines can wait for it. Always completes, even if loading fails.
 class AssetRequest {
  public:
   bool isDone() const { return done_ == planned_; }

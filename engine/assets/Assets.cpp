@@ -10,7 +10,7 @@ namespace talvora {
 
 namespace {
 
-// Limits the work of a frame, so that a big bundle doesn't interrupt the game.
+// Limits the work per frame, so that loading a big bundle doesn't interrupt the game.
 constexpr int AssetsPerFrame = 32;
 
 }  // namespace

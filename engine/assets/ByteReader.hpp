@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Reads little-endian values from untrusted data. Throws std::out_of_range at its end.
+// Reads little-endian values from untrusted data. Throws std::out_of_range if the data is too short.
 class ByteReader {
  public:
   explicit ByteReader(std::string_view bytes) : rest_(bytes) {}
@@ -27,7 +27,7 @@ class ByteReader {
     std::memcpy(&value, take(sizeof(T)).data(), sizeof(T));
     return value;
   }
-  // Reads a text that is preceded by its length in two bytes.
+  // Reads a string that is preceded by its length in two bytes.
   std::string text() { return std::string(take(read<std::uint16_t>())); }
   std::string_view rest() const { return rest_; }
 

@@ -81,8 +81,8 @@ Object& TemplateReader::build(Object& parent, const Outline& line) {
   return object;
 }
 
-// Applies the line and its children to the object. If `edits` is true, they can also change components and children
-// that exist already.
+// Applies the line and its children to the object. If `edits` is true, lines for existing components and children
+// change them instead of adding new ones.
 void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
   attempt(line.line, [&] {
     for (std::size_t at = 1; at < line.words.size();) at = applySetting(object, line, at);

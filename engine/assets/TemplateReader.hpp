@@ -42,7 +42,7 @@ class TemplateReader {
   void readScene(const Outline& source);
 
  private:
-  // A reference to objects, which is set after all objects have been created.
+  // A field that refers to other objects. It is set after all objects have been created.
   struct Reference {
     Component* component;
     const FieldData* field;

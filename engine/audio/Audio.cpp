@@ -58,7 +58,7 @@ void Audio::step(float seconds) {
     ++at;  // the voice may be erased below
     voice.age += seconds;
     if (!voice.loop && voice.age >= voice.sound->seconds()) {
-      voices_.erase(id);  // the audio device stops by itself
+      voices_.erase(id);  // the device has stopped by itself
       continue;
     }
     if (voice.fadeLeft <= 0) continue;

@@ -7,12 +7,13 @@
 
 namespace talvora {
 
-// Plays the game's sounds. Voices end by game time, so that the game behaves the same without an audio device.
+// Plays the game's sounds. Ends each sound after its length instead of asking the audio device, so that the game
+// behaves the same on a machine without one.
 class Audio {
  public:
   explicit Audio(std::unique_ptr<AudioBackend> backend = std::make_unique<SilentBackend>());
   ~Audio();
-  // Silences sounds that are already playing.
+  // Sounds that are already playing become silent.
   void setBackend(std::unique_ptr<AudioBackend> backend);
 
   // Volumes range from 0 to 1.
@@ -23,7 +24,7 @@ class Audio {
   void stop(VoiceId voice);
   void stopAll();
 
-  // Call when the program goes to the background or returns.
+  // Call when the program goes to the background or comes back.
   void setPaused(bool paused);
   void step(float seconds);
 

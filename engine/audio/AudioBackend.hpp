@@ -10,7 +10,7 @@ class Sound;
 // Identifies a sound that is playing. Never reused; 0 is invalid.
 using VoiceId = std::uint32_t;
 
-// Plays sounds on a device. Audio decides which ones play, and how loud.
+// Plays sounds on a device. Audio decides which sounds play, and how loud.
 class AudioBackend {
  public:
   virtual ~AudioBackend() = default;

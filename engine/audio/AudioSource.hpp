@@ -10,11 +10,11 @@ namespace talvora {
 template <class T>
 class TypeInfo;
 
-// Plays one sound at a time for an object. Stops when the component is disabled or the object deactivated.
+// Plays one sound at a time for an object. Stops when the component is disabled or the object is deactivated.
 class AudioSource : public Component {
  public:
   std::shared_ptr<const Sound> sound;
-  bool loop = false;  // used by the next play()
+  bool loop = false;  // takes effect on the next play()
   bool playsWhenEnabled = false;
 
   // Starts the sound, or restarts it if it is playing.

@@ -31,14 +31,14 @@ Sound::Recording::Recording(const std::string& file) {
   if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0)
     throw std::runtime_error(SDL_GetError());
   // Limits the converted size: a small file with a very low sample rate could need gigabytes.
-  constexpr int MaxBytes = 512 << 20;  // some 50 minutes
+  constexpr int MaxBytes = 512 << 20;  // about 50 minutes
   if (size > static_cast<Uint32>(MaxBytes / conversion.len_mult)) throw std::runtime_error("it is too long");
   const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
   seconds = static_cast<float>(size) / (static_cast<float>(frameSize) * static_cast<float>(spec.freq));
 }
 
 Sound::Samples Sound::Recording::convert() const {
-  // Not initialised, since the buffer can be much larger than the recording.
+  // Not initialised, to save time: the buffer can be much larger than the recording.
   const auto buffer = std::make_unique_for_overwrite<Uint8[]>(std::size_t{size} * conversion.len_mult);
   std::copy_n(bytes.get(), size, buffer.get());
   SDL_AudioCVT run = conversion;

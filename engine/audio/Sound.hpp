@@ -14,17 +14,17 @@ class Sound {
  public:
   static constexpr int Rate = 44100;  // samples per second and channel
   static constexpr int Channels = 2;
-  using Samples = std::vector<std::int16_t>;  // alternates between left and right
+  using Samples = std::vector<std::int16_t>;  // interleaved: left, right, left, right...
 
   Sound(std::string name, Samples samples);
-  // Reads the WAV file when the sound is first played, since players never hear most sounds. Logs the reason and plays
-  // silence if the file is invalid.
+  // Reads the WAV file when the sound is first played, because most sounds are never played. If the file is invalid,
+  // logs the reason and plays silence.
   Sound(std::string name, AssetFile file);
   ~Sound();
 
   const std::string name;
   float seconds() const;
-  const Samples& samples() const;  // converts the file when first called
+  const Samples& samples() const;  // converts the file on the first call
 
  private:
   struct Recording;

@@ -7,11 +7,11 @@
 
 namespace talvora {
 
-// Returns the content of the asset's file. Reads the file at each call, even after its bundle was closed.
+// Returns the content of the asset's file. Reads the file on every call. Also works after the bundle was closed.
 using AssetFile = std::function<std::string()>;
 
-// A shared pointer to a loaded asset of any type: a sprite, a sound, a text. It stays valid after its bundle was
-// unloaded.
+// A shared pointer to a loaded asset of any type: a sprite, a sound, a text. It remains valid after the bundle was
+// closed.
 class Asset {
  public:
   Asset() = default;

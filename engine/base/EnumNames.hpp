@@ -28,7 +28,7 @@ constexpr std::array<std::string_view, sizeof...(Index)> enumNames(std::index_se
 
 }  // namespace detail
 
-// Values from 0 up to this number can be converted to names. Specialise it for longer enumerations.
+// Only values below this number can be converted to names. Specialise it for longer enumerations.
 template <class T>
 inline constexpr std::size_t NamedValues = 64;
 

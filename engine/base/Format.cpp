@@ -18,7 +18,7 @@ struct Decimal {
   int point = 0;
   bool negative = false;
 
-  char at(int place) const {  // 0 is the first decimal, -1 the units digit
+  char at(int place) const {  // 0 is the first decimal place, -1 the units digit
     const int index = point + place;
     return index >= 0 && index < static_cast<int>(digits.size()) ? digits[index] : '0';
   }
@@ -119,7 +119,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
       continue;
     }
     if (c == first) {
-      for (int more = number.point; more > place; --more) digit(more);  // digits without a placeholder
+      for (int more = number.point; more > place; --more) digit(more);  // digits for which there is no placeholder
     }
     if (started || *c == '0' || place <= number.point) digit(place);
     --place;
@@ -127,7 +127,7 @@ std::string beforePoint(const Decimal& number, std::string_view format) {
   return text;
 }
 
-// `format` starts with the decimal point.
+// `format` is empty or starts with the decimal point.
 std::string afterPoint(const Decimal& number, std::string_view format) {
   const auto lastZero = format.rfind('0');
   int place = 0;
@@ -148,7 +148,7 @@ std::string afterPoint(const Decimal& number, std::string_view format) {
   return text;
 }
 
-// Applies a custom format, such as "#,0" or "0.0#%". Other characters are copied.
+// Applies a custom format, such as "#,0" or "0.0#%". Copies any other text in it.
 std::optional<std::string> formatCustom(Decimal number, std::string_view format) {
   const auto split = std::min(format.find('.'), format.size());
   const auto whole = format.substr(0, split), fraction = format.substr(split);
@@ -242,7 +242,7 @@ std::optional<Placeholder> parsePlaceholder(std::string_view text) {
     ++at;
     skipBlanks();
     read = std::from_chars(at, end, place.width);
-    constexpr int widest = 999;  // or a text from a server could use up the memory
+    constexpr int widest = 999;  // a larger width in a server's text could use up the memory
     if (read.ec != std::errc() || place.width < -widest || place.width > widest) return std::nullopt;
     at = read.ptr;
     skipBlanks();

@@ -26,7 +26,7 @@ class FormatValue {
   FormatValue(const char* value) : value_(std::string(value)) {}
 
   // Appends the value in a standard format ("D2", "N0", "F1", "P2", "x8", "G") or a custom one ("#,0", "00", "0.##").
-  // An empty format gives the plain form; texts ignore the format. Returns false and leaves `out` unchanged if the
+  // An empty format gives the plain form. Strings ignore the format. Returns false and leaves `out` unchanged if the
   // format is invalid for the value.
   bool write(std::string& out, std::string_view format = {}) const;
 

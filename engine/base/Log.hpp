@@ -36,7 +36,7 @@ class Log {
   static bool shows(LogLevel level);
 
   // Returns an id for removeListener. The listener receives all printed lines, and also unprinted ones from `minLevel`
-  // on. It may be called on any thread, but never by two at a time.
+  // on. It may be called from any thread, but never from two at once.
   static int addListener(Listener listener, LogLevel minLevel = LogLevel::Error);
   static void removeListener(int id);
 

@@ -13,7 +13,8 @@ void Masks::draw(Random& random) {
     using Limits = std::numeric_limits<T>;
     return static_cast<T>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()} + 1));
   };
-  // Returns any value except the largest. In the 64-bit masks, sign extension fills the upper half.
+  // Returns a random value other than the largest. The 64-bit masks are made from such values, so the upper half of a
+  // mask only repeats its sign bit.
   const auto any32 = [&random] {
     using Limits = std::numeric_limits<std::int32_t>;
     return static_cast<std::int32_t>(random.range(std::int64_t{Limits::min()}, std::int64_t{Limits::max()}));

@@ -20,7 +20,7 @@ struct Masks {
   std::uint64_t uint64 = 0;
 
   static Masks current;
-  // Sets random masks. Call it once at the start, since it changes all values that were masked before.
+  // Sets random masks. Call it once at startup, because values that are already masked would change.
   static void draw(Random& random);
 
   template <std::integral T>

@@ -34,7 +34,7 @@ Quat fromEuler(Vec3 degrees) {
 Vec3 toEuler(const Quat& q) {
   const float sinPitch = std::clamp(2 * (q.w * q.x - q.y * q.z), -1.0f, 1.0f);
   const float pitch = std::asin(sinPitch);
-  if (std::abs(sinPitch) > 0.99999f) {  // looking straight up or down, roll and yaw are the same: use yaw
+  if (std::abs(sinPitch) > 0.99999f) {  // looking straight up or down, roll can't be told from yaw
     return glm::degrees(Vec3(pitch, 2 * std::atan2(q.y, q.w), 0));
   }
   const float yaw = std::atan2(2 * (q.x * q.z + q.w * q.y), 1 - 2 * (q.x * q.x + q.y * q.y));

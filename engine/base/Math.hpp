@@ -21,14 +21,14 @@ inline constexpr Vec3 Up{0, 1, 0};
 inline constexpr Vec3 Forward{0, 0, 1};
 inline constexpr Vec3 Right{1, 0, 0};
 
-// Components range from 0 to 1. The alpha isn't premultiplied.
+// Components range from 0 to 1. Alpha isn't premultiplied.
 struct Colour {
   float r = 1, g = 1, b = 1, a = 1;
   bool operator==(const Colour&) const = default;
   Colour withAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
 
-// Parses #FFAA00 or, with an alpha, #FFAA0080. Returns nothing for other texts.
+// Parses #FFAA00 or, with alpha, #FFAA0080. Returns nothing for anything else.
 std::optional<Colour> parseColour(std::string_view text);
 
 // `min` is the lower left corner.

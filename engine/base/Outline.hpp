@@ -37,7 +37,7 @@ struct Outline {
   // These throw OutlineError if the line has fewer words, or if the word isn't a number or colour.
   const std::string& word(std::size_t index) const;
   float number(std::size_t index) const;
-  Colour colour(std::size_t index) const;  // #FFAA00 or, with an alpha, #FFAA0080
+  Colour colour(std::size_t index) const;  // #FFAA00 or, with alpha, #FFAA0080
   [[noreturn]] void fail(const std::string& message) const { throw OutlineError(line, message, file.get()); }
 };
 

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Empty unless the whole text is a number.
+// Returns nothing unless the whole text is a number.
 template <class Number>
 std::optional<Number> parseNumber(std::string_view text) {
   Number number{};

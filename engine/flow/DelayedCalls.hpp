@@ -16,7 +16,7 @@ class DelayedCalls {
  public:
   explicit DelayedCalls(World& world) : world_(world) {}
 
-  // `every` is the repeat interval in seconds. 0 means a single call.
+  // `every` is the repeat interval in seconds, or 0 for a single call.
   void call(const Tracked& owner, Action<> action, float seconds, float every = 0);
   // Calls one of the component's operations by name.
   void call(Component& owner, std::string operation, float seconds, float every = 0);

@@ -21,7 +21,7 @@ class FutureState {
   bool running() const { return !settled_; }
   void whenSettled(std::function<void()> listener);
 
-  // Shared by all resolvers. When the last one is destroyed, the future gets its fallback value.
+  // Shared by all copies of a resolver. When the last one is destroyed, the future gets its fallback value.
   struct Promise {
     explicit Promise(std::shared_ptr<FutureState> promised) : state(std::move(promised)) {}
     ~Promise() { state->settleWithFallback(); }
@@ -110,7 +110,7 @@ class Future {
 };
 
 // A callback that sets a future's value, which is constructed from the arguments. If the future is a Future<>, the
-// arguments are ignored. Needs no owner, because it holds everything that it uses.
+// arguments are ignored. Can be stored in an Action without an owner, because it holds everything that it uses.
 template <class T>
 class Resolver {
  public:

@@ -22,7 +22,7 @@ struct Tween {
   float delay = 0;
   int rounds = 1;
   bool thereAndBack = false;  // every second repetition runs backwards
-  bool unscaled = false;      // ignores the time scale, so it also runs while the game is paused
+  bool unscaled = false;      // runs in real time, even while the time scale is 0
   std::function<void()> done;
 
   Tween& with(Curve shape) { return curve = std::move(shape), *this; }
@@ -32,7 +32,7 @@ struct Tween {
   Tween& inRealTime() { return unscaled = true, *this; }
   Tween& then(std::function<void()> callback) { return done = std::move(callback), *this; }
 
-  // Start from the object's state at the beginning of the animation, not from its state when the tween is created.
+  // These tweens read the object's initial position or scale when they start to run, not when they are created.
   static Tween moveTo(Object& object, Vec3 position, float seconds);
   static Tween moveLocalTo(Object& object, Vec3 position, float seconds);
   static Tween scaleTo(Object& object, Vec3 scale, float seconds);
@@ -85,7 +85,7 @@ class Tweens {
   explicit Tweens(World& world) : world_(world) {}
 
   TweenHandle play(Object& owner, Sequence sequence);
-  // Only consider the object's own tweens, not those of its children.
+  // These only affect the object's own tweens, not those of its children.
   void cancel(const Object& owner);
   bool running(const Object& owner) const;
 

@@ -11,7 +11,7 @@ namespace talvora {
 
 enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
 
-// The state of a finger or the pressed mouse in the current frame.
+// A finger on the screen, or the mouse while its left button is pressed, in the current frame.
 struct Touch {
   int finger = 0;
   TouchPhase phase = TouchPhase::Began;
@@ -47,7 +47,7 @@ class Input {
   bool pressed(Key key) const;   // in this frame
   bool released(Key key) const;  // in this frame
   bool held(Key key) const;
-  // The keys and texts of this frame in their order, for text fields. The back key is Key::Escape.
+  // This frame's key and text events in order, for text fields. The back key is Key::Escape.
   const std::vector<WindowEvent>& typed() const { return typed_; }
   // Returns typed() and clears it, so that only the open text field receives the keys.
   std::vector<WindowEvent> takeTyped() { return std::exchange(typed_, {}); }

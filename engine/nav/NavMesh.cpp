@@ -158,7 +158,8 @@ void NavMesh::build(const NavMeshSettings& settings) {
 }
 
 std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const {
-  constexpr float FirstLook = 2;  // searched first, because it is faster and most points are close to the mesh
+  // Searched first, because a small radius is faster and most points are close to the mesh.
+  constexpr float FirstLook = 2;
   const dtQueryFilter filter = filterOf(areas);
   for (const float reach : {std::min(radius, FirstLook), radius}) {
     const NavPoint found = data_->nearest(point, Vec3(reach), filter);

@@ -44,7 +44,8 @@ struct NavCarving {
   bool isRound = false;  // an upright cylinder instead of a box
 };
 
-// A point on the mesh and the polygon that contains it. The polygon becomes invalid when that part is rebuilt.
+// A point on the mesh and the polygon that contains it. The polygon becomes invalid when its part of the mesh is
+// rebuilt.
 struct NavPoint {
   Vec3 position{0};
   std::uint32_t polygon = 0;
@@ -64,17 +65,18 @@ class NavMesh {
   void build(const NavMeshSettings& settings = {});
   bool isBuilt() const;
 
-  // Returns the nearest point on these areas within the radius.
+  // Returns the nearest point within the radius. `areas` is an area mask.
   std::optional<Vec3> nearest(Vec3 point, float radius, int areas = NavAreas::All) const;
   // Returns false if `from` or `to` isn't on the mesh. If `to` can't be reached, finds a partial path.
   bool findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const;
 
-  // Returns the point on the mesh below or above `point`. It may be off by an agent's radius.
+  // Returns the point on the mesh below or above `point`. If there is none, returns a point up to about an agent's
+  // width beside it.
   std::optional<NavPoint> locate(Vec3 point, int areas = NavAreas::All) const;
   // Moves towards a nearby point. Slides along the border of the mesh instead of leaving it.
   NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
 
-  // Cuts a hole into the mesh and returns its id. Holes are only added and removed by the next applyCarvings().
+  // Cuts a hole into the mesh and returns its id. Like uncarve(), this takes effect in the next applyCarvings().
   int carve(const NavCarving& carving);
   void uncarve(int id);
   // Rebuilds the changed tiles. Returns the areas in x and z that have changed since the last call.

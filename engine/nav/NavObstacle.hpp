@@ -8,8 +8,8 @@ namespace talvora {
 
 enum class NavObstacleShape { Capsule = 0, Box = 1 };
 
-// An obstacle that agents avoid. If `carving` is set, it removes the navigation mesh below it, which takes effect in
-// the next frame. Otherwise, it pushes agents aside.
+// An obstacle that agents avoid. If `carving` is set, it cuts a hole into the navigation mesh in the next navigation
+// step. Otherwise, it pushes agents aside.
 class NavObstacle final : public Component {
  public:
   NavObstacleShape shape = NavObstacleShape::Capsule;

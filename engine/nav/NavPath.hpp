@@ -14,7 +14,7 @@ enum class NavPathStatus {
 
 struct NavPath {
   NavPathStatus status = NavPathStatus::Invalid;
-  std::vector<Vec3> corners;  // from start to end, without detours
+  std::vector<Vec3> corners;  // from the start to the end; agents walk straight from one to the next
 
   float length() const;
 };

@@ -27,7 +27,7 @@ class Collider final : public Component {
   bool isTrigger = false;
 
   const TriangleMesh* triangles();  // null if it isn't a mesh collider
-  Shape worldShape();               // the bounding box of a mesh collider
+  Shape worldShape();               // for a mesh collider, its bounding box
   std::optional<RayHit> hit(const Ray& ray, float maxDistance);
 
   void onEnabled() override;

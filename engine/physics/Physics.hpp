@@ -40,7 +40,7 @@ class Physics {
   std::function<std::shared_ptr<const TriangleMesh>(const Object&)> visibleMesh;
   void step();
 
-  // Returns the nearest collider on these layers, including triggers. Ignores colliders that contain the ray's origin.
+  // Returns the nearest hit, including triggers. Ignores boxes, spheres and capsules that contain the ray's origin.
   std::optional<RayHit> raycast(const Ray& ray, float maxDistance = Unlimited,
                                 std::uint32_t layers = DefaultLayers) const;
   // Returns all colliders that the ray hits, nearest first.

@@ -20,8 +20,8 @@ Vec3 Shape::extent() const {
          radius;
 }
 
-// Repeatedly finds the point of one core that is nearest to the last point on the other core. This converges to the
-// smallest distance between the cores.
+// A shape's core is its box without the radius. Repeatedly finds the point of one core that is nearest to the last
+// point on the other core. This converges to the smallest distance between the cores.
 bool overlap(const Shape& a, const Shape& b) {
   constexpr int MaxRounds = 24;
   const float reach = a.radius + b.radius + 1e-4f;
@@ -56,7 +56,7 @@ std::optional<ShapeHit> hitCapsule(const Ray& ray, Vec3 bottom, Vec3 top, float 
   const float share = std::clamp(glm::dot(toRay, axis) / length, 0.0f, 1.0f);
   if (glm::distance(toRay, axis * share) <= radius) return {};
 
-  // Tests an infinitely long cylinder first. If the hit is beyond its ends, tests the caps.
+  // Tests an infinitely long cylinder first. If that is hit beyond the capsule's ends, tests the caps.
   const Vec3 across = ray.direction - axis * (glm::dot(ray.direction, axis) / length);
   const Vec3 start = toRay - axis * (glm::dot(toRay, axis) / length);
   const float a = glm::dot(across, across), b = glm::dot(across, start), c = glm::dot(start, start) - radius * radius;

@@ -21,7 +21,7 @@ struct Shape {
 
 bool overlap(const Shape& a, const Shape& b);
 
-// The functions below return nothing if the ray misses the shape or starts inside it.
+// The result of the functions below. They return nothing if the ray misses the shape or starts inside it.
 struct ShapeHit {
   float distance;
   Vec3 normal;

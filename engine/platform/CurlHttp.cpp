@@ -187,7 +187,7 @@ void Transfer::postProgress(curl_off_t received, curl_off_t expected) {
 bool Transfer::updatePaused() {
   if (paused_ && flow_->waitingFragments < MaxWaitingFragments) {
     paused_ = false;
-    curl_easy_pause(handle_, CURLPAUSE_CONT);  // may pause it again immediately
+    curl_easy_pause(handle_, CURLPAUSE_CONT);  // calls receive(), which may pause the download again
   }
   return paused_;
 }

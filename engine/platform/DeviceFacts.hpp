@@ -10,7 +10,7 @@ class Random;
 
 // Information about the machine.
 struct DeviceFacts {
-  std::string id;            // random, created at the first start and stored in the preferences
+  std::string id;            // random, created on the first start and stored in the preferences
   std::string model;         // "unknown" if not available
   std::string system;        // name and version of the operating system
   std::string language;      // language and region, such as "ko-KR"; "en" if not set

@@ -13,8 +13,8 @@ using Path = std::filesystem::path;
 
 enum class FileAccess { Everyone, OwnerOnly };
 
-// The file system. No function throws: each logs the reason for a failure and returns false or nothing. Tests override
-// single functions to simulate a full or broken disk.
+// The file system. The functions never throw: on failure, they return false or nothing. Failed reads and writes are
+// logged with the reason. Tests override single functions to simulate a full or broken disk.
 class Files {
  public:
   virtual ~Files() = default;
@@ -25,9 +25,8 @@ class Files {
   virtual bool write(const Path& file, std::string_view bytes, FileAccess access = FileAccess::Everyone);
   // Appends all of the bytes or none. Creates the file and its folders if missing.
   virtual bool append(const Path& file, std::string_view bytes);
-  // Overwrites bytes of an existing file.
+  // Overwrites bytes of a file. Fails if the file doesn't exist.
   virtual bool overwrite(const Path& file, std::uint64_t offset, std::string_view bytes);
-  // Shortens the file to `size` bytes.
   virtual bool truncate(const Path& file, std::uint64_t size);
   // Removes a file, or a folder with its content. Also returns true if the path doesn't exist.
   virtual bool remove(const Path& path);
@@ -53,7 +52,7 @@ struct Folders {
   Path cache;      // partial downloads, unsent requests; kept between runs, but the user may delete it
   Path temporary;  // not needed after the run
 
-  // Returns three folders below `root`.
+  // Returns the folders "data", "cache" and "temporary" below `root`.
   static Folders below(const Path& root);
   // Returns the user's standard folders, or folders below the environment variable TALVORA_HOME if it is set.
   static Folders ofUser();

@@ -79,7 +79,7 @@ class HttpExchange {
   std::atomic<bool> aborted_ = false;
 };
 
-// The caller's handle of a request. Destroying it aborts the request, and no callback runs any more.
+// The caller's handle to a request. Destroying it aborts the request and drops its callbacks.
 class HttpCall {
  public:
   HttpCall() = default;
@@ -90,7 +90,7 @@ class HttpCall {
 
   void abort();
   bool running() const { return exchange_ && response().state == HttpState::Running; }
-  // Lets routines check the state in each frame. Don't call it on an empty HttpCall.
+  // The state of the request and, once it has finished, the server's answer. Don't call this on an empty HttpCall.
   const HttpResponse& response() const { return exchange_->response(); }
 
  private:
@@ -105,7 +105,7 @@ class Http {
   bool busy() const;
 
  protected:
-  // Starts the request. Tests override it and answer through the exchange.
+  // Starts the request. Tests override this function and answer through the exchange.
   virtual void start(std::shared_ptr<HttpExchange> exchange) = 0;
 
  private:

@@ -14,7 +14,7 @@ class MainQueue {
  public:
   using Function = std::function<void()>;
 
-  // Queues functions from other threads. It may outlive the queue, and then does nothing.
+  // Queues functions from any thread. Does nothing once the MainQueue is destroyed.
   class Sender {
    public:
     void post(Function function) const;
@@ -36,7 +36,7 @@ class MainQueue {
 
   // Runs the queued functions in order, except for those that are added during the call. Returns their number.
   std::size_t run();
-  // Sleeps until a function is queued or the time is over. Returns true if there are functions to run.
+  // Sleeps until a function is queued or the time has passed. Returns true if there are functions to run.
   bool waitFor(std::chrono::milliseconds time) const;
 
  private:

@@ -14,7 +14,8 @@ namespace talvora {
 // Small values that are kept between runs. The file isn't encrypted: store secrets in Secrets.
 class Preferences {
  public:
-  // Reads the file. If it is damaged, renames it to "<name>.damaged" and reads the backup "<name>.copy".
+  // Reads the file or, if it is missing or damaged, the backup "<name>.copy". A damaged file is renamed to
+  // "<name>.damaged".
   Preferences(Files& files, Path file);
 
   // Empty if the key is missing or its value has another type.

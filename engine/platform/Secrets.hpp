@@ -9,10 +9,10 @@
 
 namespace talvora {
 
-// Texts such as session keys, stored encrypted in files that only their owner can read.
+// Strings such as session keys, stored encrypted in files that only their owner can read.
 class Secrets {
  public:
-  // Uses the files "secrets" and "secrets.key" in `folder`. Texts that can't be decrypted count as missing.
+  // Uses the files "secrets" and "secrets.key" in `folder`. If the file can't be decrypted, starts empty.
   Secrets(Files& files, const Path& folder);
 
   std::optional<std::string> getText(std::string_view key) const;
@@ -21,7 +21,7 @@ class Secrets {
   void remove(std::string_view key);
   void clear();
 
-  // Writes changes to the disk. If that fails, returns false, and the file keeps the old texts.
+  // Writes changes to the disk. If that fails, returns false, and the file keeps the old values.
   bool save();
 
  private:

@@ -105,7 +105,7 @@ struct Window::Impl {
     return {width, height};
   }
 
-  // Converts SDL's points, which count from the top and may be larger than a pixel.
+  // Converts a position in SDL's points, which count from the top and may be larger than a pixel.
   Vec2 pixel(float x, float y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
@@ -231,8 +231,8 @@ bool Window::hidden() const { return impl_->hidden; }
 std::vector<WindowEvent> Window::events() {
   std::vector<WindowEvent> result;
   for (SDL_Event event; SDL_PollEvent(&event);) impl_->translate(event, result);
-  // Moves texts before keys: the Enter that ends a composition arrives first, and would submit the field without the
-  // text.
+  // Moves text events before key events: the Enter that ends a composition arrives first, and would submit the field
+  // without the text.
   const auto isText = [](const WindowEvent& event) { return event.kind == WindowEvent::Kind::Text; };
   if (impl_->composing) std::stable_partition(result.begin(), result.end(), isText);
   for (const WindowEvent& event : result) {

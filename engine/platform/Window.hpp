@@ -105,13 +105,13 @@ struct WindowEvent {
   std::string text;  // UTF-8, for Kind::Text and Kind::Composing
 };
 
-// The program's window, with an OpenGL 3.3 context that is current on the thread that made the window.
+// The program's window, with an OpenGL 3.3 context that is current on the thread that created the window.
 class Window {
  public:
   struct Options {
     std::string title = "Talvora";
     int width = 1280, height = 720;
-    bool hidden = false;  // uses no display, so pictures can be taken on any machine
+    bool hidden = false;  // needs no display, so it works on any machine
   };
 
   // The window is hidden if there is no display. Throws std::runtime_error if OpenGL isn't available.

@@ -13,8 +13,8 @@ class World;
 class TypeData;
 class Value;
 
-// Adds behaviour to an object. Derive from this class and override the hooks that you need. Errors that a hook throws
-// are logged.
+// Adds behaviour to an object. Derive from this class and override the hooks that you need. Exceptions that a hook
+// throws are logged.
 class Component : public Tracked {
  public:
   // Called as soon as the component has its object and fields, even on an inactive object.

@@ -4,7 +4,7 @@
 
 namespace talvora::detail {
 
-// Registers a component type before main() runs. Using the variable anywhere is enough.
+// Registers a component type before main() runs, if any code refers to this variable.
 template <class T>
 inline const TypeData& registered = TypeTable::add<T>();
 

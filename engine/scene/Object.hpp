@@ -29,7 +29,7 @@ class Placement {
   virtual void onReordered() = 0;
 };
 
-// A node of the scene, with a name, a position, children and components. Made by World::create and World::clone.
+// A node of the scene, with a name, a position, children and components. Create it with World::create or World::clone.
 class Object final : public Tracked {
  public:
   ~Object() override;
@@ -55,7 +55,7 @@ class Object final : public Tracked {
   void setParent(Object* parent, bool keepWorldPlacement = true);
   Object* parent() const { return parent_; }
   const std::vector<Object*>& children() const { return children_; }
-  void setSiblingIndex(int index);               // 0 is the first; too large an index means last
+  void setSiblingIndex(int index);               // 0 is the first; an index that is too large means last
   bool isChildOf(const Object& ancestor) const;  // also true for the object itself
 
   // Returns a child by name, or a descendant by path ("Panel/Title"). Null if not found.
@@ -81,7 +81,7 @@ class Object final : public Tracked {
   Vec3 toWorld(Vec3 localPoint) const { return Vec3(worldMatrix() * Vec4(localPoint, 1)); }
   // If the scale of an axis is 0, returns the coordinate of `fallback` for that axis.
   Vec3 toLocal(Vec3 worldPoint, Vec3 fallback = Vec3(0)) const;
-  // Increases if the object or an ancestor has moved since worldMatrix() was last called.
+  // Increases when the object or an ancestor moves, but only once until worldMatrix() is called again.
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);
   const Placement* placement() const { return placement_; }
@@ -135,8 +135,9 @@ class Object final : public Tracked {
   }
   const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
 
-  // Call an operation by name on all active components that have it. send() searches this object, sendUpwards() also
-  // its ancestors, broadcast() also its descendants. Return false and log a warning if there is no such component.
+  // These call an operation by name on all components that have it, except on inactive objects. send() searches this
+  // object, sendUpwards() also its ancestors, broadcast() also its descendants. They return false and log a warning if
+  // there is no such component.
   bool send(std::string_view operation, const Value& argument = {});
   bool sendUpwards(std::string_view operation, const Value& argument = {});
   bool broadcast(std::string_view operation, const Value& argument = {});

@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// A separate set of managers. The local game server uses it to have its own master tables, because its code also
-// accesses them through Instance(). While a `Use` exists, Instance() returns the managers of the SideWorld on that
+// A second set of managers. The local game server needs its own master tables, but shares code with the client that
+// finds the tables through Instance(). While a `Use` exists, Instance() returns the SideWorld's managers on that
 // thread.
 //
 //   SideWorld world;

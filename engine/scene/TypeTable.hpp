@@ -49,7 +49,7 @@ class FieldData {
   }
   // The component type that a reference or a list of references points to. Null for other fields.
   const TypeData* target() const { return kind_->target ? &kind_->target() : nullptr; }
-  // Returns an example of a list's elements, which shows their type. Empty if the field isn't a list.
+  // Returns a default element of a list field, to show the elements' type. Empty for other fields.
   Value defaultElement() const { return kind_->defaultElement ? kind_->defaultElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
     kind_->copy(locate_(const_cast<Component&>(from), place_), locate_(to, place_), map);

@@ -24,7 +24,8 @@ class Value {
   using Data = std::variant<std::monostate, bool, std::int64_t, double, std::string, Vec2, Vec3, Vec4, Colour,
                             Ref<Object>, Ref<Component>, Asset, List>;
 
-  // Defined in the source file, because copying the variant in every file that uses a Value would slow down the build.
+  // These are defined in the source file, because compiling them in every file that uses a Value would slow down the
+  // build.
   Value();
   Value(const Value& other);
   Value(Value&& other) noexcept;
@@ -60,8 +61,8 @@ class Value {
   Data data;
 };
 
-// Converts a field of type T to and from a Value. Specialise it for further types. Fields of other types can be
-// described, too, but are only copied by clones.
+// Converts a field of type T to and from a Value. Specialise it for further types. Fields without a conversion can be
+// described, too, but only clones copy them.
 template <class T, class = void>
 struct ValueTraits {
   static constexpr bool converts = false;

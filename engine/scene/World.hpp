@@ -22,8 +22,8 @@ struct Time {
   float delta = 0, unscaledDelta = 0;
   float scale = 1;
   std::uint64_t frame = 0;
-  // Unscaled seconds, in which long frames only count as 0.25 s. Use it for time-outs. Otherwise, all of them would
-  // expire when the machine wakes from sleep.
+  // Unscaled seconds, counting at most 0.25 s per frame. Use it for time-outs, or all of them would expire when the
+  // machine wakes from sleep.
   double patience = 0;
   static constexpr float FixedStep = 0.02f;
 };
@@ -50,15 +50,15 @@ struct SceneLoad {
   bool running() const { return !finished; }
 };
 
-// Holds all objects and runs their hooks. Also holds one instance of each service, for the engine and for the game's
-// managers.
+// Holds all objects and runs their hooks. Also holds the engine's services and the game's managers, one instance of
+// each.
 class World final : public Tracked {
  public:
   World();
   ~World() override;
   World(const World&) = delete;
 
-  // The newest world, unless another one was made current. Instance() returns the managers of this world.
+  // The newest world, unless another one was made current. Instance() returns the managers of the current world.
   static World& current();
   void makeCurrent();
 
@@ -70,12 +70,12 @@ class World final : public Tracked {
 
   Object& create(std::string name, Object* parent = nullptr);
   // Returns a copy named "NAME(Clone)", with all components, children and described fields. References between the
-  // copied objects point to the copies. The copy keeps its local position.
+  // copied objects point to the copies. The copy has the original's local position.
   Object& clone(const Object& original, Object* parent = nullptr);
 
   // Finds an active object by path ("Map/Warps") or name, root objects first.
   Object* find(std::string_view path) const;
-  // Returns the active components of a type in all loaded scenes.
+  // Returns the components of a type on all active objects in the loaded scenes.
   template <class T>
   std::vector<T*> findAll() const {
     std::vector<T*> found;
@@ -98,7 +98,7 @@ class World final : public Tracked {
   void defineScene(std::string name, SceneBuilder builder);
   // Returns the builder of a scene that wasn't defined by defineScene.
   std::function<SceneBuilder(const std::string&)> sceneSource;
-  // Loads the scene at the end of the frame. LoadMode::Single first destroys all other scenes.
+  // Loads the scene at the end of the frame. LoadMode::Single first unloads all loaded scenes.
   std::shared_ptr<const SceneLoad> loadScene(std::string name, LoadMode mode = LoadMode::Single);
   void unloadScene(std::string_view name);
   bool isSceneLoaded(std::string_view name) const;

@@ -20,7 +20,7 @@ class Graphic : public UiComponent {
   // If false, pointers pass through to the elements below.
   bool touchable() const { return touchable_; }
   void setTouchable(bool touchable) { touchable_ = touchable; }
-  // Return false to let pointers pass through at this point, which is relative to the pivot.
+  // Return false to let pointers pass through at this point. The point is relative to the pivot.
   virtual bool hitAt(Vec2) const { return true; }
 
   virtual void paint(UiPainter& painter) = 0;

@@ -62,7 +62,7 @@ class PointerExitHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
-  virtual void onPrepareDrag(PointerEvent&) {}  // called at each press, even if no drag follows
+  virtual void onPrepareDrag(PointerEvent&) {}  // called on every press, even if no drag follows
   virtual void onBeginDrag(PointerEvent&) {}
   virtual void onDrag(PointerEvent& event) = 0;
   virtual void onEndDrag(PointerEvent&) {}
@@ -86,7 +86,8 @@ class KeyHandler {
   virtual void onKeys(const std::vector<WindowEvent>& keys) = 0;
 };
 
-// A list row that shows another item when the list changes. A quick second tap on the new item is ignored.
+// A list row that is reused for another item when the list changes. If it has just changed, a quick second tap is
+// ignored.
 class ReusedRow {
  public:
   virtual ~ReusedRow() = default;

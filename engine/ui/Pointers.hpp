@@ -14,8 +14,8 @@ class Pointers {
  public:
   Pointers(UiSystem& ui, World& world) : ui_(ui), world_(world), input_(world.service<Input>()) {}
   void step();
-  // True if the player has just tapped there and the tapped element has since changed or disappeared. A new tap was
-  // probably meant for the old element, so it clicks nothing. It can still start a drag.
+  // True if the player has just tapped at `point`, and the element there has since changed or disappeared. A new tap
+  // was probably meant for the old element, so it clicks nothing. It can still start a drag.
   bool isTooSoon(Vec2 point);
   bool isAccidental(int finger) const;
 

@@ -6,7 +6,7 @@ namespace talvora {
 
 class Object;
 
-// Logs why a tap, an action or a request of the player was refused. Only at debug level:
+// Logs at debug level why a tap, an action or a request of the player was refused:
 //   refused: tap on UIMapSelect/ButtonGem: its screen is busy, at 640,360, after 12.40 s
 //   refused: StartTrip: WrongState, after 13.10 s
 namespace Refusal {

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Operations that a template calls for an event, such as a button's click. Examples: "OnClickClose" or, with an
+// Operations that a template assigns to an event, such as a button's click. Examples: "OnClickClose" or, with an
 // argument, "OnClickTab 2". Without an argument, the operation receives the event's value, such as a slider's value.
 using TemplateCalls = std::vector<std::string>;
 

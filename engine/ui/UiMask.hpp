@@ -19,7 +19,7 @@ class UiMask : public UiComponent {
   // True if descendants are visible at a point, which is relative to the pivot.
   bool shows(Vec2 localPoint) const;
 
-  // Call before and after the descendants are drawn.
+  // Call before and after drawing the descendants.
   void push(UiPainter& painter) const;
   void pop(UiPainter& painter) const;
 

@@ -46,7 +46,8 @@ class UiSystem {
   // True if a tap at this point would be ignored, because the player has just tapped there and the element has changed.
   bool isTooSoonForTap(Vec2 screenPoint);
 
-  // The element that was last pressed or opened. Null after the player has pressed elsewhere.
+  // The control that was last pressed, or the text field that was last opened. Null after the player has pressed
+  // elsewhere.
   Object* selected() const;
   void select(Object* object);
   // True while the player is editing a text field. The window must then provide text input. The caret is in pixels.
@@ -82,7 +83,7 @@ class UiSystem {
   Vec2 screen_{1280, 720};
   std::vector<Ref<Canvas>> canvases_;
   std::vector<Ref<RectTransform>> unsettled_;
-  std::vector<Ref<RectTransform>> settling_;  // only used by layout(), like changed_; members to reuse their memory
+  std::vector<Ref<RectTransform>> settling_;  // only used by layout(), like changed_; kept to reuse the memory
   std::vector<RectTransform*> changed_;
   Ref<Object> selected_;
   Ref<Camera> camera_;

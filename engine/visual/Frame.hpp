@@ -9,9 +9,6 @@
 
 namespace talvora {
 
-// A frame is a list of views that are drawn in order: first the game's world as seen by a camera, then the UI. A 3D
-// model in the UI is a view of its own.
-
 struct MeshDraw {
   MeshPtr mesh;
   int part = 0;
@@ -35,7 +32,7 @@ struct Mask {
   Sprite sprite;  // if empty, the mask is a rectangle
   Rect area;
   bool hole = false;
-  Vec2 corner{0.5f};  // how large each quarter of the sprite is drawn, relative to `area`
+  Vec2 corner{0.5f};  // size of the sprite's quarters, as a share of `area`; the sprite's middle fills the rest
   bool operator==(const Mask& other) const;
 };
 
@@ -86,6 +83,8 @@ struct View {
                     const std::vector<std::uint32_t>& indices);
 };
 
+// The views that make up a picture, in drawing order: first the game's world as seen by a camera, then the UI. A 3D
+// model in the UI is a view of its own.
 struct Frame {
   Vec2 screen{1280, 720};  // in pixels; positions count from the lower left
   std::vector<View> views;

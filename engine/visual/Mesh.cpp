@@ -28,7 +28,7 @@ void addFace(std::vector<MeshVertex>& vertices, Mesh::Part& indices, const Vec3 
   for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
 }
 
-// A ring of vertices around the y axis. lathe() connects rings to a surface.
+// A ring of vertices around the y axis. lathe() connects the rings into a surface.
 struct Ring {
   float y, radius;
   Vec2 normal;  // x points outwards, y upwards

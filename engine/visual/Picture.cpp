@@ -67,7 +67,8 @@ Vec2 Picture::sizeOf(std::span<const std::byte> bytes) {
   return {picture.width(), picture.height()};
 }
 
-// Saves without PNG filters: they wouldn't make our flat colours smaller, but double the time to read them.
+// Saves without PNG filters. They wouldn't make our flat-coloured pictures smaller, but reading them would take twice
+// as long.
 void Picture::savePng(const std::filesystem::path& file) const {
   png_image target{.version = PNG_IMAGE_VERSION,
                    .width = png_uint_32(width_),

@@ -12,8 +12,8 @@ namespace talvora {
 class Texture {
  public:
   explicit Texture(Picture picture, bool repeats = false);
-  // Reads the picture only when its pixels are needed, because a player never sees most of the game's textures. Throws
-  // std::runtime_error if the file isn't a picture.
+  // Decodes the picture only when its pixels are needed, because a player never sees most of the game's textures.
+  // Throws std::runtime_error if the file isn't a picture.
   explicit Texture(AssetFile file);
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;

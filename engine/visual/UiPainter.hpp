@@ -34,8 +34,8 @@ class UiPainter {
   // Limits drawing to a rectangle, in addition to the previous clips.
   void pushClip(Rect rect);
   void popClip();
-  // Limits drawing to the sprite's shape, and replaces the previous mask until popMask(). `corner` is the size at which
-  // each quarter of the sprite is drawn, at most half the rectangle.
+  // Limits drawing to the sprite's shape, and replaces the previous mask until popMask(). Each corner of the rectangle
+  // shows a quarter of the sprite with the size `corner`. The sprite's middle fills the rest.
   void pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner);
   void popMask();
   void pushOpacity(float opacity);

@@ -34,7 +34,8 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
-  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;  // this is the partner's library
+  // The partner's library lacks this function.
+  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;
   const bool isReady = connectedGames > 0 || guarded("the local cloud", [&] {
                          Zumbra::ZUMBRASDK::SetUp();
                          if (folder.empty()) folder = App::current().folders().data / "cloud";

@@ -11,7 +11,7 @@
 namespace talvora {
 
 // Connects the game to the local cloud library and controls that library. All games of a process share the library, so
-// their players can meet. Each game receives its answers in its own frames.
+// their players can meet. Each game receives its answers during its own frames.
 class LocalCloud : public Singleton<LocalCloud> {
  public:
   // An ad feed or video to show or hide. The game must draw it, because the library can't.
@@ -25,7 +25,7 @@ class LocalCloud : public Singleton<LocalCloud> {
   ~LocalCloud();
 
   // Call before the game starts. Looks for the library in `programs`, by default beside this program. Returns false if
-  // it's missing. The cloud stores its files in `folder`, by default in the player's folder "cloud". Games of one
+  // it's missing. The cloud stores its files in `folder`, by default in "cloud" in the game's data folder. Games of one
   // process must pass the same folder.
   bool Connect(const Path& programs = {}, Path folder = {});
   bool IsConnected() const { return device_ != 0; }

@@ -14,12 +14,12 @@ class App;
 struct LocalPlatformSettings {
   std::string GameServerUrl;                    // passed to the game with the service properties
   std::string DownloadUrl;                      // the game's page in the store; if empty, a local page
-  std::string CollisionsUrl;                    // where to report account collisions to; may be empty
+  std::string CollisionsUrl;                    // the game server's URL for collision notices; may be empty
   std::string TicketSecret = "local platform";  // shared with the game server
   std::string AccountName = "player";           // the player's name at Google, Facebook and so on
-  std::string ProfileImageUrl;                  // the player's picture there; if empty, a drawn one
+  std::string ProfileImageUrl;                  // the player's picture at the provider; if empty, a drawn one
   std::string PagesUrl;                         // the host of pages and portraits; if empty, the game server
-  Path DirectoryFile;                           // shared by games whose players can meet; if empty, the game's own
+  Path DirectoryFile;                           // games with the same file share their members; may be empty
   std::string ConsumerKey = "local key", ConsumerSecret = "local secret";  // for Facebook
   std::int32_t MateLimit = 100;
 };
@@ -56,12 +56,12 @@ class LocalPlatform : public Switchboard {
 
   // OnDialog shows a question or a notice. If it's empty, the answer is always yes.
   struct Dialog {
-    std::string subject;              // "PAY" shows the texts PLATFORM_PAY_TITLE, _TEXT and _YES
-    std::vector<std::string> values;  // values or keys of texts, inserted into the text
+    std::string subject;              // "PAY" shows the translations PLATFORM_PAY_TITLE, _TEXT and _YES
+    std::vector<std::string> values;  // inserted into the message; translation keys are translated first
     bool hasNo = true;
   };
   std::function<void(const Dialog&, std::function<void(bool yes)> onAnswer)> OnDialog;
-  std::function<void(const std::string& entry)> OnGameLog;  // also called for each game log entry
+  std::function<void(const std::string& entry)> OnGameLog;  // called for each game log entry
 
   // Returns what a real platform would have sent or logged, oldest first. Kinds include "log", "sms", "post",
   // "invitation" and "role".
@@ -92,7 +92,7 @@ class LocalPlatform : public Switchboard {
   } Session;
   std::map<PlatformEntry, Reply> ChannelListeners;
   std::vector<HttpCall> Posts;                   // pending posts to the game server
-  std::shared_ptr<std::function<void()>> Round;  // runs every few frames
+  std::shared_ptr<std::function<void()>> Round;  // checks for new messages every few frames
 
   std::int64_t Me() const;  // throws if nobody is signed in
   DateTime Now() const;
@@ -102,7 +102,7 @@ class LocalPlatform : public Switchboard {
   bool IsMember(std::int64_t memberNo);
   void RequireMember(std::int64_t memberNo);
   std::string PictureOf(std::int64_t memberNo, bool isThumbnail);
-  std::string WebAddress(const std::string& path) const;  // empty without a server
+  std::string WebAddress(const std::string& path) const;  // empty if there is no server
   void Ask(const Dialog& dialog, std::function<void(bool yes)> onAnswer);
   void AddToJournal(const std::string& kind, const std::string& text);
   std::weak_ptr<const void> Alive() const { return alive_; }  // lets views check whether the platform still exists

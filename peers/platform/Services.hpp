@@ -36,7 +36,7 @@ inline void Require(bool holds, const char* reason, std::int32_t code = KIVO_RES
   if (!holds) throw PlatformRefusal{code, reason};
 }
 
-// Returns up to `count` entries, starting at `index`. The first entry has the index 0.
+// Returns up to `count` entries, starting at `index`. Indexes start at 0.
 template <class T>
 std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_t count) {
   Require(index >= 0 && count >= 0, "Invalid index or count");

@@ -11,7 +11,8 @@
 
 namespace talvora {
 
-// The result of a platform function. A function can throw it to fail, which also undoes the function's changes.
+// The result of a platform function. A function can throw it to fail, which also rolls back its changes to the
+// directory.
 struct PlatformRefusal {
   std::int32_t Code;
   std::string Reason;
@@ -116,7 +117,7 @@ class Switchboard : public PlatformBridge {
     int handle_ = 0, frames_ = 1;
   };
 
-  // Registers a function that returns its answer immediately.
+  // Registers a function whose return value is the answer.
   template <class Answer, class... Arguments>
   void On(const kivo::Function<Answer(Arguments...)>& function,
           std::type_identity_t<std::function<typename SentAs<Answer>::Type(Arguments...)>> rule,
@@ -152,8 +153,8 @@ class Switchboard : public PlatformBridge {
   // Sends an event to the game.
   void Event(std::string handler, std::string message = {}) { Send(1, {std::move(handler), std::move(message)}); }
 
-  // Keeps an object for the game and returns its index. SubjectOf returns `subject`. If `fields` is a function, it's
-  // called for each getter. `module` is only needed for getters that have keys.
+  // Keeps an object for the game and returns its index. Pass the index to SubjectOf to get `subject` back. If `fields`
+  // is a function, it's called for each getter. `module` is only needed for getters that have keys.
   ObjectIndex AddObject(std::any subject, std::function<ObjectFields()> fields, PlatformModule module = {});
   ObjectIndex AddObject(std::any subject, ObjectFields fields, PlatformModule module = {});
   template <class T>

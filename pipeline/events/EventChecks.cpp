@@ -312,7 +312,7 @@ class Checker {
   const LocalNames locals_;
   std::map<std::int64_t, const Master_GameEvent*> designs_;
   std::set<std::int64_t> lines_;  // ids of the tutorial's lines
-  // For each kind of quantity that is counted from the event's start, its parameters.
+  // Parameters of the quantities that are counted from the event's start, by the quantity's type.
   std::map<std::int32_t, std::string> starts_;
   std::set<const ScriptNode*> openCalls_;
   bool hasCircle_ = false;

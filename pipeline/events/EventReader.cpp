@@ -85,8 +85,7 @@ class Reader {
     });
   }
 
-  // Splits the source into lines and tokens. Uses an Outline only for the nesting, because its words have lost their
-  // quotation marks.
+  // Splits the source into lines and tokens. Uses an Outline only for the nesting, because it removes quotation marks.
   Lines linesOf(const EventSource& source) {
     std::vector<std::string_view> texts;
     for (std::string_view rest = source.Text; !rest.empty();) {
@@ -214,7 +213,7 @@ class Reader {
     return nodes.size() == 1 ? nodes.front() : parentOf(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
   }
 
-  // Returns the longest macro name or keyword that comes next, or an empty text if there is none.
+  // Returns the longest macro name or keyword that comes next, or an empty string if there is none.
   std::string_view keywordAt(const TokenCursor& tokens) const {
     std::string_view longest;
     const auto consider = [&](std::string_view words) {
@@ -267,7 +266,7 @@ class Reader {
     return MakeNode(std::move(node));
   }
 
-  // Replaces a line that uses a macro by the macro's content. Mistakes in the macro are reported for this line.
+  // Replaces a line that uses a macro with the macro's content. Mistakes in the macro are reported for this line.
   NodePointer expand(const Macro& macro, const Line& line, TokenCursor& tokens) {
     if (macroDepth_ == DeepestMacro) throw LineMistake("a macro includes itself");
     Bindings bindings;

@@ -153,8 +153,8 @@ NodePointer ExpressionReader::condition() {
   return MakeNode(std::move(check));
 }
 
-// Reads an operation such as A + B * C. The two operators of each pair in Operators have the same precedence. Later
-// pairs have a higher one.
+// Reads an operation such as A + B * C. Operators contains two operators for each level of precedence, lowest level
+// first.
 NodePointer ExpressionReader::operation(Wanted wanted, std::size_t firstOperator) {
   if (firstOperator == Operators.size()) return element(wanted);
   const auto operators = std::span(Operators).subspan(firstOperator, 2);
@@ -271,8 +271,8 @@ NodePointer ExpressionReader::withArguments(EvaluableType kind, std::size_t type
   return checkedCall(kind, type, signature, std::move(arguments));
 }
 
-// Finds the number that belongs to a name. If several tables contain the name, the source must add the table, as in
-// item.Timber.
+// Finds the number that belongs to a name. If several tables contain the name, the source must also name the table, as
+// in item.Timber.
 std::int64_t ExpressionReader::numberOf(const std::string& name) const {
   const std::size_t dot = name.find('.');
   std::optional<std::int64_t> found;

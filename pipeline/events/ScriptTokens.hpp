@@ -32,7 +32,7 @@ class TokenCursor {
 
   bool atEnd() const { return rest_.empty(); }
   bool isAt(ScriptToken::Kind kind) const { return !atEnd() && rest_.front().Is == kind; }
-  // `words` can contain several names and signs, separated by blanks.
+  // `words` can contain several names and signs, separated by spaces.
   bool isAt(std::string_view words) const { return TokenCursor(*this).skip(words); }
   bool skip(std::string_view words);
   void expect(std::string_view words);

@@ -15,7 +15,7 @@ struct ScriptVocabulary {
   using Numbers = std::map<std::string, std::int64_t, std::less<>>;
   struct Quantity {
     std::int32_t Type = 0;              // a GameDataType
-    std::vector<std::string> Meanings;  // for each parameter, the table or enumeration of its names
+    std::vector<std::string> Meanings;  // tables or enumerations that contain the names of each parameter's values
   };
   struct Row {
     std::string Name;

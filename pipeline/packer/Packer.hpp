@@ -46,7 +46,7 @@ class Packer {
   };
 
   Product& product(const std::string& name);
-  // Returns the bundle of an asset. If several folders in bundles.txt contain the asset, the longest path decides.
+  // Returns the bundle of an asset. If several folders in bundles.txt contain the asset, the longest path wins.
   const std::string& bundleOf(const std::string& assetPath) const;
   void planBundles();
   void plan();

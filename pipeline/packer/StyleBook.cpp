@@ -22,7 +22,7 @@ std::optional<std::pair<std::size_t, std::size_t>> settingIn(const std::string& 
   return std::pair(start, std::min(word.find_first_of("+-/", start), word.size()));
 }
 
-// Replaces the settings in a layer and its nested lines by their values. Returns false if the layer must be left out
+// Replaces the settings in a layer and its nested lines with their values. Returns false if the layer must be left out
 // because one of the values is "none".
 bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
   const bool passesOn = layer.key() == "add";  // "add" passes the values to another style, where "none" is allowed

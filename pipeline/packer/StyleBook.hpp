@@ -19,7 +19,7 @@ namespace talvora::pipeline {
 //   use badge colour red
 //     Map_Icon_Heart glyph ❤️
 //
-// "use house+factory" combines two styles. If both define a setting, the first value counts. Lines below an item are
+// "use house+factory" combines two styles. If both define a setting, the first value wins. Lines below an item are
 // additional layers. A setting can also follow an equals sign: key=$smoke.
 class StyleBook {
  public:
@@ -41,8 +41,8 @@ class StyleBook {
   const Outline& line(std::size_t index) const { return items_[index].line; }
   const std::string& name(std::size_t index) const { return line(index).key(); }
   Item item(std::size_t index) const;
-  // Returns the layers that the line "add STYLE" stands for. Missing settings have the values of `user`, the item that
-  // contains the line.
+  // Returns the layers that the line "add STYLE" stands for. Settings without a value are taken from `user`, the item
+  // that contains the line.
   std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings, const Item& user) const;
 
  private:

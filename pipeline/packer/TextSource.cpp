@@ -42,7 +42,7 @@ std::vector<std::string_view> marksOf(std::string_view text) {
   return marks;
 }
 
-// Returns "Jpn" for texts/common.jpn.txt, and an empty text for texts/common.txt.
+// Returns "Jpn" for texts/common.jpn.txt, and an empty string for texts/common.txt.
 std::string languageOf(const std::filesystem::path& file) {
   std::string part = file.stem().extension().string();
   if (part.size() != 4) return {};

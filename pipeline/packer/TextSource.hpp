@@ -22,7 +22,7 @@ class TextSource {
   void read(const std::filesystem::path& file);
   void add(const std::string& key, const std::string& english, const std::string& korean);
 
-  // Return the JSON files with the keys and with the texts of a language. Both have the same order.
+  // Return the JSON files with the keys and with the texts of a language, in the same order.
   std::string keys() const;
   std::string values(std::string_view language) const;
   // Returns the keys of texts without a translation, which are shown in English.

@@ -97,7 +97,7 @@ class Builder {
     return true;
   }
 
-  // Must be called first, because the client doesn't create scenery that uses template 0.
+  // Must be called first, so that the terrain gets template 0. The client wouldn't create scenery with this template.
   void addTerrain() {
     add(MapObjectType::NONE, "Map", -1);
     const int terrain = container("Terrain");

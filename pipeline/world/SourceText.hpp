@@ -23,7 +23,7 @@ struct Cell {
   bool Quoted = false;  // if true, the text is used literally
 };
 
-// Splits a line at blanks. Cells that contain blanks must be in double quotes.
+// Splits a line at spaces. Cells that contain spaces must be in double quotes.
 std::vector<Cell> splitCells(std::string_view line);
 
 std::vector<std::string> split(std::string_view text, char separator);

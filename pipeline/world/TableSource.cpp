@@ -95,8 +95,8 @@ class Reader {
     rows_.push_back(std::move(row));
   }
 
-  // Fills several columns from one cell. a:b:c contains a value for each column. 1@1:2@5 fills the columns from the
-  // first on with 1, and those from the fifth on with 2.
+  // Fills several columns from one cell. a:b:c contains a value for each column. With 1@1:2@5, columns 1 to 4 contain
+  // 1, and all later columns contain 2.
   void fill(SourceRow& row, const Columns& columns, const Cell& cell) {
     if (columns.size() == 1 || cell.Quoted) {
       row.Cells[columns[0]] = cell;

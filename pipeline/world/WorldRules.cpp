@@ -139,7 +139,7 @@ void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
     if (!trades.insert(piggy.ItemGroupId).second) mistakes.add(place, "another piggy works for this item group");
 }
 
-// Checks that each bush can be cleared. Following BushUnlockBefore must lead to a bush that can be cleared first.
+// Checks that no bushes wait for each other. BushUnlockBefore is the bush that must be cleared first.
 void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   std::map<int, int> before;
   for (const Master_Bush& bush : tables.rows<Master_Bushes>()) before[bush.BushId] = bush.BushUnlockBefore;
@@ -153,7 +153,7 @@ void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
 void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> unlocked;
   for (const Master_UnlockData& unlock : tables.rows<Master_UnlockDatas>()) unlocked.insert(unlock.Index);
-  std::set<std::pair<int, int>> levels, prices;  // levels: building and level; prices: building and number of the copy
+  std::set<std::pair<int, int>> levels, prices;  // building and its level; building and how many the player will have
   for (const Master_BuildingUpgrade& row : tables.rows<Master_BuildingUpgrades>())
     levels.emplace(row.BuildingId, row.BuildingLevel);
   for (const Master_BuildingAdd& row : tables.rows<Master_BuildingAdds>()) prices.emplace(row.BuildingId, row.AddCount);

@@ -33,7 +33,7 @@ class WorldTables {
   const RowNames& names() const { return names_; }
   int numberOf(std::string_view table, std::string_view rowName) const;  // 0 if there is no row with this name
 
-  // Sets the rows of a table whose source has another format, such as the events.
+  // Sets the rows of a table whose source has a different format, such as the events.
   void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourceLocation> places);
 
   // Returns the rows of a table. `List` is its message class, such as Master_Items.

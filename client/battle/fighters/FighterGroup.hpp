@@ -66,7 +66,7 @@ class FighterGroup : public Component {
 
   FighterList monsters_, units_;
   std::vector<Ref<SkillProjectile>> projectiles_;
-  // Set by the latest cast.
+  // The latest cast of a driver skill.
   std::int32_t unitId_ = 0;
   Vec3 unitSkillGroundTargetPosition_{0};
   RoutineHandle cast_;

@@ -53,7 +53,7 @@ Fighter::SkillChoice MapObjectBattleCharacter::SelectSkill() {
   std::int32_t index = -1;
   for (std::set<std::int32_t> excluded; std::ssize(excluded) < skillCount;) {
     index = skillRate_->GetRandomSkillIndex(excluded);
-    if (index >= skillCount) break;  // no skill was drawn
+    if (index >= skillCount) break;  // no skill was chosen
     if (auto skill = SkillRows().GetSkill(GetSkillId(index))) {
       Fighter* target = skill->GetTargetType() == Skill::TargetType::Self ? this : FindTarget(*skill);
       if (target) return {std::move(skill), target, index};
@@ -84,7 +84,8 @@ void MapObjectBattleCharacter::StartAction() {
   if (skill_ && target_.Get()) start(*this, Action(skill_, target_));
 }
 
-// Keeps its skill and target even if the fighter chooses others in the meantime. Only death interrupts an action.
+// Completes the skill on this target, even if the fighter chooses others in the meantime. Only the fighter's death
+// interrupts it.
 Routine MapObjectBattleCharacter::Action(RowPtr<Skill> skill, FighterRef target) {
   PlaySkillSound(skill->GetCastingSound());
   float flowTime = 0;

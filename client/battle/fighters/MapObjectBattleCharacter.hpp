@@ -59,12 +59,12 @@ class MapObjectBattleCharacter : public Component {
   using Skill = SkillTables::Skill;
   using BuffSort = SkillTables::SkillBuffDebuff::Sort;
 
-  // Times are in game time.
+  // Times refer to the game's clock, Timer.
   struct BuffDebuff {
     RowPtr<SkillTables::SkillBuffDebuff> Row;
     DateTime AppliedTime;  // start of the buff, or time of its last tick
     DateTime FinishTime;
-    Masked<std::int32_t> Str;  // the attacker's strength
+    Masked<std::int32_t> Str;  // strength of the fighter that caused the buff
     BorrowedEffect Effect;
   };
   struct SkillChoice {
@@ -90,7 +90,7 @@ class MapObjectBattleCharacter : public Component {
   virtual std::int32_t GetSkillCount() const { return 0; }
   virtual std::int32_t GetSkillId(std::int32_t /*index*/) const { return 0; }
   virtual bool CheckResistance(BuffSort) const { return false; }
-  std::int32_t GetStr() const;  // strength, including a buff
+  std::int32_t GetStr() const;  // strength, including buffs
   float GetRadius() const { return agent_ ? agent_->radius : 0; }
   float GetHeight() const { return agent_ ? agent_->height : 0; }
   // Returns one of the model's attachment points, such as its top. Null if the model doesn't have it.
@@ -118,7 +118,8 @@ class MapObjectBattleCharacter : public Component {
   bool IsTargetDead() const;
   SkillChoice SelectSkill();
   Fighter* FindTarget(const Skill& skill);
-  // Returns true if the fighter acts on the target or runs towards it.
+  // Performs the skill if the target is within reach, or else runs towards it. Returns false if the fighter can do
+  // neither.
   bool SetTarget(Fighter* target);
 
   // Applies a hit to the target, or to all fighters in the hit's area. `degree` is the direction of a fan or rectangle,

@@ -167,7 +167,7 @@ void Monster::Disappear() {
 
 void Monster::TakeHeal(std::int32_t heal, bool isRevive) {
   if (!IsDead()) return RestoreHp(heal);
-  // Without hit points, a revived monster couldn't be killed.
+  // Don't revive a monster without hit points, because it couldn't be killed again.
   if (!isRevive || heal < 1 || !row_) return;
   RestoreHp(heal);
   Reappear();

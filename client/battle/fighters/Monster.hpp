@@ -18,11 +18,11 @@ class Monster : public MapObjectBattleCharacter {
   bool Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId);
   bool IsObstacle() const { return GetRole() == Role::Obstacle; }  // valid after Init
 
-  // Hides a monster that was already dead when the map was loaded.
+  // Marks the monster as dead and hides it, without a death animation.
   void SetDeadState();
   void RegenHp();  // call once per second
-  // Restores all hit points. A dead monster reappears at its initial position. Shows the monster's gauge if
-  // `isShowName` is false.
+  // Restores all hit points, and shows the monster's name, or its gauge if `isShowName` is false. A dead monster
+  // reappears at its initial position.
   void BattleRegen(bool isShowName);
   void Regen() { BattleRegen(true); }
   void ShowName();

@@ -37,7 +37,7 @@ class BattleManager : public Singleton<BattleManager> {
   std::int32_t GetLimitTime() const { return static_cast<std::int32_t>(GetFinishTime() - GetStartTime()); }
   std::uint64_t GetRemainTime() const;
   float GetNormalizedRemainTime() const;  // remaining fraction of the time limit, from 1 to 0
-  // Ends the time limit immediately.
+  // Ends a dungeon fight by letting its time run out.
   void FinishBattle();
   bool IsBattleFinished() const;
 

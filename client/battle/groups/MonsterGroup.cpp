@@ -195,7 +195,7 @@ Vec3 MonsterGroup::GetEdgePoint(Vec3 point) const {
   return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * GetRangeRadius();
 }
 
-// Keeps birds from being dropped into a pond or under a cloud. They could never reach a monster there, and the fight
+// Keeps birds from being dropped into a pond or under a cloud. They couldn't reach a monster from there, and the fight
 // would never end.
 Vec3 MonsterGroup::NearestWalkablePoint(Vec3 point) const {
   constexpr float Step = 1;  // distance that a bird can cross without a path

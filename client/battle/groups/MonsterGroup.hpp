@@ -65,8 +65,8 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   // Called when the player starts and stops watching the fight.
   void OnBattle();
   void ExitBattleMode();
-  // These start the fight if it isn't running yet. They do nothing if the player can't drop a bird or use the skill
-  // now.
+  // Drop a bird or cast the driver's skill, if that is currently possible. Both start the fight if it isn't running
+  // yet.
   void SpawnUnit(std::int32_t unitId, Vec3 spawnPosition);
   bool UseDriverSkill(std::int32_t unitId, Vec3 position);
 
@@ -141,7 +141,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
   bool knowsFight_ = false;  // whether this object has started or restored the running fight
   Ref<Fighter> boss_;
-  DateTime hpRegenDateTime_;  // earliest time at which the monsters regenerate again
+  DateTime hpRegenDateTime_;  // earliest time of the next regeneration
   std::unique_ptr<BattleEvidence> evidence_;
   Reservation spoils_;  // credited when the result screen closes
 

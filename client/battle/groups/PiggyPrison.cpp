@@ -7,7 +7,7 @@ namespace talvora {
 void PiggyPrison::SetState(State state) {
   state_ = state;
   if (animator_) animator_->setInteger("State", static_cast<int>(state));
-  // The monsters may reappear and close the cage before the piggy has escaped. Call back in this case, too.
+  // The monsters may reappear and close the cage before the piggy has escaped. Invoke the callback in this case, too.
   if (state != State::Free) std::exchange(onFreeComplete_, nullptr)();
 }
 

@@ -13,7 +13,7 @@ class PiggyPrison : public Component {
 
   void SetState(State state);
   State GetState() const { return state_; }
-  // Called once, when the cage has hidden itself or is closed again.
+  // The callback is called once, when the cage has hidden itself or is closed again.
   void SetCallbacl(Action<> onFreeComplete) { onFreeComplete_ = std::move(onFreeComplete); }
   // False if the cage can't play its animation. The callback would then never be called.
   bool CanOpen() const { return animator_ && isActiveAndEnabled(); }

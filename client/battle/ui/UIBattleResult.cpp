@@ -40,7 +40,7 @@ void BattleResultScreen::ShowRewards(const Rewards& rewards) {
   }
 }
 
-// Shows the stars one after the other, each shrinking into place.
+// Shows the stars one after another, each shrinking into place.
 Routine BattleResultScreen::ShowStars(std::int32_t rank) {
   constexpr float Pause = 0.5f, StampSeconds = 0.35f, FirstScale = 2.4f;
   for (const auto& star : RankStarImages) star->object().setActive(false);

@@ -50,7 +50,7 @@ class BattleResultOf : public Screen<T, Layer::Popup, BattleResultScreen> {
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 };
 
-// These screens only differ in their templates.
+// The three result screens differ only in their templates.
 class UIBattleResult : public BattleResultOf<UIBattleResult> {
   DESCRIBE(INHERITS(BattleResultScreen))
 };

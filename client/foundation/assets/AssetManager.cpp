@@ -28,7 +28,7 @@ bool fits(const Bundle& bundle, std::string_view name, AssetKind kind) {
   return kind == AssetKind::Any || bundle.kindOf(name) == kind;
 }
 
-// With `deactivate`, the copy is created inactive, so that none of its hooks run yet.
+// Instantiates the template. With `deactivate`, the copy is created inactive, so that none of its hooks run yet.
 Object& copyTemplate(const Template& original, bool deactivate) {
   Object& root = original.root();
   const bool wasActive = root.isActiveSelf();

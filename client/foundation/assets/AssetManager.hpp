@@ -71,8 +71,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
   Object* Instantiate(std::string_view assetPath, bool deactivate);
   Object* Instantiate(std::string_view assetPath, Vec3 position, const Quat& rotation, bool deactivate);
   Object* Instantiate(std::string_view assetPath, Object* parent, Vec3 position, const Quat& rotation, bool deactivate);
-  // Loads the template over several frames, then instantiates it. The callback receives null if no bundle has the
-  // template.
+  // Loads the template in the background, then instantiates it. The callback receives null if the template isn't found.
   Routine InstantiateAsync(std::string assetPath, Vec3 position, Quat rotation, std::function<void(Object*)> onComplete,
                            bool deactivate);
 
@@ -103,10 +102,11 @@ class AssetManager : public SceneSingleton<AssetManager> {
   int currentCount = 0, totalCount = 0;  // number of started downloads, and of all downloads
   std::int64_t TotalSize() const { return totalSize_; }
   float progress() const;
-  // Returns the manifest's name during its download, otherwise an empty text.
+  // Returns the manifest's name while it is being downloaded, otherwise an empty string.
   const std::string& progressFile() const { return progressFile_; }
 
-  // Returns a loaded bundle by its address. Its assets remain usable after it is unloaded.
+  // Returns the bundle with this address, or null if it isn't loaded. Assets remain usable after their bundle is
+  // unloaded.
   std::shared_ptr<Bundle> GetAssetBundle(std::string_view bundleUrl) const;
   void UnloadAllBundle() { bundles_.clear(); }
   void UnloadBundle(std::string_view bundleUrl, bool allObjects);

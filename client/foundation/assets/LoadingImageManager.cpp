@@ -27,8 +27,8 @@ std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::
   return items;
 }
 
-// Builds the file name from the key and a hash of the address, because the addresses' own file names may be invalid or
-// occur twice.
+// Builds the file name from the key and a hash of the address, because the file names in the addresses may be invalid
+// or not unique.
 Path LoadingImageManager::FileOf(const ImageItem& item) {
   return pictureFolder() / (std::to_string(item.key) + "_" + std::to_string(std::hash<std::string>()(item.img_addr)));
 }

@@ -10,7 +10,7 @@ namespace talvora {
 // Downloads and decodes untrusted pictures: PNG or JPEG only, of limited size.
 namespace WebPicture {
 
-// Accepts http and https addresses only. The call fails early if the file is too large.
+// Starts a download from an http or https address. Aborts it if the file is too large.
 std::shared_ptr<HttpCall> Request(const std::string& url);
 // Null if the bytes aren't an acceptable picture.
 TexturePtr Decode(const std::string& bytes);

@@ -27,14 +27,14 @@ std::string GetShortString(std::string_view src, double toLength, std::string_vi
 std::string GetLastLogin(std::uint64_t lastLoginTime);
 // Formats hours and minutes, ignoring whole days. Timer::GetRemainTimeString includes the days.
 std::string GetRemainTimeString(TimeSpan remainTime);
-// Formats the rest of the 24 hours that began at `time`, a Unix time.
+// Formats the time left until 24 hours after `time`, a Unix time.
 std::string GetRemainTimeOneDay(std::int32_t time);
 
 // Returns the price in gems of finishing a running timer immediately, in proportion to the remaining time. At least 1
 // gem after the tutorial.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain, bool isTutorialEnd);
 
-// Converts between a vector and "x y z", independent of the locale. Returns nullopt for any other text.
+// Convert between a vector and "x y z", independent of the locale. Returns nullopt if the text has another format.
 std::string SerializeVector3(Vec3 vector);
 std::optional<Vec3> DeserializeVector3(std::string_view text);
 

@@ -1,4 +1,4 @@
-// The game itself doesn't use these functions.
+// Currently unused, except by tests.
 #pragma once
 
 #include <string_view>

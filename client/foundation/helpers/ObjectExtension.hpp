@@ -51,7 +51,7 @@ Object* FindDeep(Object& object, std::string_view name, bool includeInactive);
 
 // Returns the point on top of a model where effects and icons are attached.
 Vec3 GetLinkTopPosition(Object& object, bool isLocal);
-// Returns the centre of the object and its active descendants.
+// Returns the average position of the object and its active descendants.
 Vec3 GetCenterPositionInChild(const Object& object);
 // Returns the duration in seconds of the longest particle effect on the object and its active descendants, or 0 if
 // there is none.

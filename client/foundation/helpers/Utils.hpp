@@ -16,11 +16,11 @@ namespace Utils {
 inline constexpr char DATA_SPLITTER = '|';
 
 std::vector<std::string> StringToArray(std::string_view val);
-// Joins the texts. Empty texts at the end are lost, because trailing separators are removed.
+// Joins the strings with separators. Empty strings at the end are lost, because trailing separators are removed.
 std::string ArrayToString(const std::vector<std::string>& array);
 // Removes white space at both ends.
 std::string_view Trim(std::string_view text);
-// Parses "1,2,3". Returns zero for an empty text, and nullopt for an invalid text.
+// Parses "1,2,3". Returns a zero vector for an empty string, and nullopt for invalid text.
 std::optional<Vec3> ToVector3(std::string_view text, char separator = ',');
 
 // Returns the program's version. It is also the name of the folder with the bundles on the server.

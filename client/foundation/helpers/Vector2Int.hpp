@@ -1,4 +1,4 @@
-// The game itself doesn't use this type.
+// Currently unused.
 #pragma once
 
 #include <cstdint>

@@ -177,7 +177,7 @@ Object* InstancePoolManager::PopUnused(PoolData& pool, bool active) {
     instance->setActive(active);
     return instance.get();
   }
-  // Don't clean up on every call: with thousands of instances, that would take longer than creating new ones.
+  // Only clean up now and then. With thousands of instances, a cleanup takes longer than creating a new one.
   constexpr std::size_t Few = 256;
   if (poolsByInstance_.size() < Few || poolsByInstance_.size() % Few == 0) RemoveDestroyed(pool);
   return nullptr;

@@ -53,7 +53,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   void DestroyAll();
 
  private:
-  // The transform of a new instance. Reused instances are reset to it.
+  // The transform of a new instance. Returned instances are reset to it.
   struct TransformData {
     explicit TransformData(const Object& instance);
     void Copy(Object& instance) const;

@@ -79,7 +79,7 @@ void SoundManager::Play(Clip clip, bool isLoop, float volume) {
   if (!state) return;
   if (volume != KeepVolume) SetVolume(*state, volume);
   if (!state->isBgm && isEffectMute_) return;
-  // Skip copies that start in the same frame, such as those of ten coins: they would only add up to a loud crackle.
+  // Start each sound only once per frame. Ten coins that land together would otherwise sound like a loud crackle.
   const std::uint64_t frame = world().time().frame;
   if (!isLoop && std::exchange(state->lastStart, frame) == frame) return;
   Audio& audio = world().service<Audio>();

@@ -26,7 +26,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
   // Pass this as the volume to keep the clip's current volume.
   static constexpr float KeepVolume = -1;
 
-  // Converts from a SoundClip or its name.
+  // A parameter that accepts a SoundClip or its name.
   struct Clip {
     Clip(SoundClip clip) : clip(clip) {}
     template <std::convertible_to<std::string_view> Name>

@@ -15,7 +15,7 @@ void MultiLanguageText::onDisabled() {
 }
 
 void MultiLanguageText::RefreshText() {
-  // Wait for the values, or the placeholders would show.
+  // Don't show a text with placeholders before their values are known.
   if (TextManager::Instance().IsFormatText(TextKey) && list_.empty()) return;
   Refresh(list_);
 }

@@ -11,7 +11,7 @@ namespace talvora {
 
 class Text;
 
-// Shows a text in the player's language in the object's text widget.
+// Shows the text of `TextKey` in the player's language. The object must have a text widget.
 class MultiLanguageText : public Component {
  public:
   std::string TextKey;

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Shows an image in the player's language in the object's image widget.
+// Shows the image of `TextImageKey` in the player's language. The object must have an image widget.
 class MultiLanguageTextImage : public Component {
  public:
   std::string TextImageKey;

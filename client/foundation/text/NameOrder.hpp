@@ -7,7 +7,7 @@ struct UCollator;
 
 namespace talvora {
 
-// Compares names by the rules of the player's language: "anna", "Émile", "Zoe".
+// Sorts names by the rules of the player's language, for example "anna", "Émile", "Zoe".
 class NameOrder {
  public:
   NameOrder();

@@ -19,7 +19,8 @@ UScriptCode ScriptOf(char32_t codePoint) {
   return uscript_getScript(static_cast<UChar32>(codePoint), &status);
 }
 
-// True for a vowel or tone mark that belongs to the letter, as in Thai. The mark must be of the letter's script.
+// True for a vowel or tone mark that belongs to the letter, as in Thai. The mark must be from the same script as the
+// letter.
 bool IsMarkOf(char32_t letter, char32_t codePoint) {
   return HasCategory(U_GC_MN_MASK | U_GC_MC_MASK, codePoint) && ScriptOf(codePoint) == ScriptOf(letter);
 }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view TablePath = "Data/TextImage";
 
-// Reads a list of names. Elements that aren't texts become empty, so that the indices still match.
+// Reads a list of names. Elements that aren't strings become empty, so that the indices still match.
 std::vector<std::string> loadNames(std::string_view path) {
   std::vector<std::string> names;
   for (const auto& name : LoadJsonAsset(path)) names.push_back(name.is_string() ? name.get<std::string>() : "");

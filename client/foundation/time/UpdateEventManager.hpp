@@ -6,7 +6,7 @@
 namespace talvora {
 
 // Calls registered functions in every frame, for objects that aren't components. A function that is added twice runs
-// once. If a running function adds or removes functions, that takes effect in the next round.
+// only once. A running function may add or remove functions, which takes effect with the next update.
 //
 // Init and Free remove all functions, so managers that survive a restart of the game must register again.
 class UpdateEventManager : public SceneSingleton<UpdateEventManager> {

@@ -10,7 +10,7 @@ namespace XDR {
 class IMessage;
 }
 
-// With these checksums, client and server check whether their data match. Each is an MD5 digest in the form of a GUID.
+// The client and the server compare these checksums to find outdated data. Each is an MD5 digest in the form of a GUID.
 
 // `record` is the message with a table's rows, or a map's layout (Master_Map).
 std::string ComputeChecksum(const XDR::IMessage& record);

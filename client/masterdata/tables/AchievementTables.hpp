@@ -46,10 +46,11 @@ class AchievementTables {
   RowPtr<Achievement> GetAchievementData(std::int32_t achievementId) const { return achievements_.Get(achievementId); }
   RowList<Achievement> GetAchievementDataWithType(AchievementType achievementType) const;
 
-  // Draws the ids of the missions that the player receives now. Each call draws again.
+  // Draws random missions for the player, and returns their ids. Each call may return different ones.
   std::vector<std::int64_t> GetDailyAchievementDataWithConditions(Random& dice) const;
   std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions(Random& dice) const;
-  // Leaves out missions whose group is among the player's current weekly missions.
+  // Returns the ids of the permanent missions that the player receives now: the lowest id of each group, except for
+  // groups of the player's current weekly missions.
   std::vector<std::int64_t> GetPermanentlyAchievementDataWithConditions() const;
 
  private:

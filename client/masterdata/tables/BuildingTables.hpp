@@ -89,7 +89,8 @@ class BuildingRow {
   std::string GetResourcePath() const { return IsDeco() ? "Deco/" : "Building/"; }
   std::string GetResourceFullPath() const { return GetResourcePath() + FileName; }
 
-  // Values for buying the `count`-th copy: pass the number of owned copies plus one.
+  // These values depend on how many buildings of this kind the player owns. Pass 1 for the first building, 2 for the
+  // second, and so on.
   Currency GetPriceType(std::int32_t count) const;
   std::int32_t GetPrice(std::int32_t count) const;
   std::int32_t GetTime(std::int32_t count) const;
@@ -116,7 +117,8 @@ class BuildingRow {
   BuildResult IsBuild() const;
 
  private:
-  // Returns the row for the `count`-th copy. Null if the building's own values apply.
+  // Returns the row with the prices of the player's `count`-th building of this kind. Null if it costs the same as the
+  // first.
   const BuildingAddRow* FindCopyRow(std::int32_t count) const;
 };
 
@@ -177,11 +179,11 @@ class BuildingUpgradeRow {
   bool IsUpgrade() const;
 };
 
-// Buildings and decorations, the prices of further copies and levels, and how many of them a player may have.
+// Buildings and decorations, their prices and upgrades, and how many of them a player may have.
 class BuildingTables {
  public:
-  // A limit for each player level: how many copies of a building the village may have, or, in row 1, how many kinds of
-  // piggies are unlocked.
+  // The limits for each player level: how many buildings with the id `Index` the village may have. In the row for
+  // piggies, how many kinds of piggies are unlocked.
   class UnlockData {
    public:
     enum class Type : std::int32_t { Piggy = 1, Building = 2 };
@@ -197,7 +199,8 @@ class BuildingTables {
     std::int32_t GetLimitCount(std::int32_t level) const;
     // Returns the next level with a higher limit, or 0 if there is none.
     std::int32_t GetNextLevelIncreament(std::int32_t level) const;
-    // Returns the first level with a limit of at least `unlockId`, or 0 if there is none.
+    // Returns the first level at which the limit is at least `unlockId`, or 0 if there is none. Piggies are unlocked in
+    // the order of their unlock ids.
     std::int32_t GetMinimumLevel(std::int32_t unlockId) const;
   };
 
@@ -212,7 +215,7 @@ class BuildingTables {
   // Returns the buildings that are unlocked at exactly this player level.
   RowList<BuildingRow> GetUnlockBuilding(std::int32_t level) const;
 
-  // Returns the price of the `count`-th copy.
+  // Returns the prices of the player's `count`-th building of this kind. Null if it costs the same as the first.
   RowPtr<BuildingAddRow> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
     return buildingAdds_.Get(id).Get(count);
   }

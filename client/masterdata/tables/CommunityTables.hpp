@@ -94,7 +94,7 @@ class CommunityTables {
 
   const RowList<InGameNotice>& InGameNotices() const { return notices_; }
 
-  // Returns the first forbidden word in a message, or an empty text.
+  // Returns the first forbidden word in a message, or an empty string.
   std::string CheckChatMessage(const std::string& chatMessage) const;
   // True if the name contains no forbidden word.
   bool CheckNickName(const std::string& nickName) const;

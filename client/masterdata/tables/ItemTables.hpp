@@ -35,7 +35,7 @@ class ItemRow {
   std::uint32_t GetSellPrice() const { return sellPrice_; }
   std::uint32_t GetExp() const { return exp_; }
   ManufactureType GetManufactureType() const { return manufactureType_; }
-  // The materials for one piece.
+  // The materials for making one of this item.
   std::int32_t GetManufactureRequiredItemsCount() const { return static_cast<std::int32_t>(materials_.size()); }
   std::int32_t GetManufactureRequiredItemId(std::int32_t index) const { return materials_.at(index).Id; }
   std::uint32_t GetManufactureRequiredItemQuantity(std::int32_t index) const { return materials_.at(index).Quantity; }
@@ -52,7 +52,7 @@ class ItemRow {
   std::int32_t GetGem() const { return gem_; }
   std::int32_t GetBuildingLevel() const { return buildingLevel_; }
   bool IsQuestItem() const { return isQuestItem_; }
-  // The allowed prices for one piece on a stand.
+  // The lowest and the highest price per item on a stand.
   std::int32_t GetStandPriceMin() const { return standPriceMin_; }
   std::int32_t GetStandPriceMax() const { return standPriceMax_; }
 
@@ -140,7 +140,7 @@ class ItemTables {
   const OrderedMap<std::int32_t, std::int32_t>& GetItemPrices() const { return itemPrices_; }
   const OrderedMap<std::int32_t, std::int32_t>& GetItemExps() const { return itemExps_; }
 
-  // Here, "level" means how many of an item fit into the inventory. Event scripts rely on this.
+  // Despite its name, selects items by how many of them fit into the inventory. Event scripts rely on this.
   OrderedSet<std::int32_t> GetItemsInLevelRange(std::int32_t minLevel, std::int32_t maxLevel) const;
   // All bounds are inclusive.
   OrderedSet<std::int32_t> GetCraftableItems(ItemGroupKind groupId, std::int32_t minUserLevel,

@@ -181,7 +181,7 @@ class MarketTables {
     std::chrono::microseconds GetRemainCoolTimeMilliseconds() const;
 
    private:
-    // Empty if the price depends on the player's level, and the tables lack that level.
+    // Empty if the price depends on the player's level, and the tables have no row for that level.
     std::optional<std::uint32_t> CurrentPrice() const;
     // False if the entry has no price, or if it is an event with an invalid period. Such entries are never for sale.
     bool HasPriceAndPeriod() const;

@@ -180,7 +180,7 @@ class PlayerTables {
     std::string name_;
   };
 
-  // Rewards for the player (Self) and the friend (Other): BF for mutual friends, F for friends, NF for others.
+  // Rewards for the player (Self) and the friend (Other): BF for best friends, F for other friends, NF for strangers.
   struct SocialAction {
     enum class ActionType : std::int32_t { Gem = 1, Piggy = 2, FriendPoint = 3, Stamp = 4 };
 

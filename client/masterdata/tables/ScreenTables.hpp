@@ -48,7 +48,7 @@ struct MainUIControlRow {
 
   IdList ShopIds;
   std::int32_t Index;
-  std::int32_t Position;  // 1 is the list of events, ordered by priority
+  std::int32_t Position;  // 1 for the list of events, which is ordered by priority
   UiType Type;
   std::int32_t Priority;
   std::string URL;  // empty if it isn't a valid web address
@@ -108,7 +108,7 @@ class ScreenTables {
   RowPtr<MainUIControlRow> GetMainUiControlPosition1(std::int32_t priority) const {
     return eventControlsByPriority_.Get(priority);
   }
-  // The event list is active as soon as it has more than one entry.
+  // True if the first button at this position is active, or if it is the list of events and has more than one entry.
   bool IsPositionMainUiControlActive(std::int32_t position) const;
   bool IsPositionMainUiControlActive(std::int32_t position, std::int32_t index) const;
 

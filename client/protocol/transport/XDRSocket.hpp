@@ -18,7 +18,7 @@ class XDRSocket {
   using OnConnectionCallback = std::function<void(int errCode, const std::string& errMessage)>;
   using OnDisConnectCallback = OnConnectionCallback;
   using OnSendCallback = OnConnectionCallback;  // called for errors only
-  // Receives a message, or null and the error that has ended the reception.
+  // Receives a message, or null and an error. After an error, the callback isn't called again.
   using OnReceiveCallback = std::function<void(MessagePtr message, int errCode, const std::string& errMessage)>;
 
   XDRSocket(Sockets& sockets, std::string host, int port);
@@ -31,7 +31,7 @@ class XDRSocket {
   // Call it once after connecting. The callback then receives every message.
   void Receive(OnReceiveCallback callback);
   void Send(const XDR::IMessage& message, OnSendCallback callback);
-  // Closes the connection for good. Afterwards, only this callback is called. It may be null.
+  // Closes the connection for good. No other callback is called afterwards. `callback` may be null.
   void Disconnect(OnDisConnectCallback callback);
   bool CheckSameHost(const std::string& host, int port) const { return host == host_ && port == port_; }
 

@@ -6,7 +6,7 @@
 
 namespace talvora::GameEventSystem {
 
-// Random draws and loops aren't supported, because client and server would get different results.
+// Loops aren't supported, and neither are random draws, because client and server would draw different results.
 enum class FunctionType : std::int32_t {
   ADD = 0,
   SUM = 1,
@@ -42,7 +42,7 @@ enum class FunctionType : std::int32_t {
 
 std::span<const Signature> FunctionSignatures();  // indexed by FunctionType
 
-// These throw ScriptError if the function isn't supported.
+// The functions below throw ScriptError if `function` isn't supported.
 ValueType ResultTypeOf(FunctionType function, const Arguments& arguments);
 // False for counter functions, because they change a variable.
 bool IsPure(FunctionType function);

@@ -18,7 +18,7 @@ namespace {
 
 std::string StartKey(GameDataType type) { return "init_" + std::to_string(static_cast<std::int32_t>(type)); }
 
-// Returns the inventory that the first parameter names. Throws if it isn't among the `known` ones.
+// Returns the inventory that the first parameter names. Throws if it isn't in `known`.
 ScriptInventory ReadInventory(const Arguments& parameters, std::initializer_list<ScriptInventory> known) {
   const ScriptInventory inventory{parameters.Id(0)};
   if (std::ranges::count(known, inventory) == 0) ThrowNotSupported("that inventory for this quantity");
@@ -131,7 +131,8 @@ LongList AcquiredCounts(const Arguments& parameters, bool isSinceStart) {
 
 using Args = const Arguments&;
 
-// A quantity that scripts can read. About half of them have a twin, which returns the increase since the event's start.
+// A quantity that scripts can read. About half of the quantities have a twin, which returns the increase since the
+// event's start.
 struct Quantity {
   // Reads how often the player has done an action. The first parameter, if there is one, is the action's key.
   Quantity(GameDataType type, ActionTypes action, std::string_view parameters = "", std::int32_t twinOffset = 1)
@@ -319,7 +320,7 @@ std::span<const Quantity> Quantities() {
   return quantities;
 }
 
-// Returns null if not found. For a twin without an entry of its own, returns the entry that defines the twin.
+// Returns null if not found. Most twins aren't in the list: for them, returns the quantity that they are a twin of.
 const Quantity* FindQuantity(GameDataType type) {
   const auto row = std::ranges::find(Quantities(), type, &Quantity::Type);
   if (row != Quantities().end()) return &*row;

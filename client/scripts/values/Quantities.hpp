@@ -13,10 +13,10 @@ Signature SignatureOf(GameDataType type);
 // Returns the quantity that counts from the beginning, such as GOLD_ACQUIRED for GOLD_ACQUIRED_SINCE_QUEST_START. Empty
 // for quantities that don't count from the start of their event.
 std::optional<GameDataType> CounterpartOf(GameDataType type);
-// True if the quantity counts actions of the player, false if it counts possessions.
+// True if the quantity counts actions of the player, false for anything else, such as the player's gold.
 bool CountsActions(GameDataType type);
 
-// These throw ScriptError if the quantity isn't supported, or doesn't accept the parameters.
+// ReadQuantity and StoreStartCount throw ScriptError if the quantity isn't supported, or doesn't accept the parameters.
 ScriptValue ReadQuantity(GameDataType type, const Arguments& parameters);
 // Stores the current count as the event's initial count, unless the event has one already.
 void StoreStartCount(GameDataType type, const Arguments& parameters);

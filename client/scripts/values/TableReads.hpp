@@ -1,4 +1,5 @@
-// Reads the design tables for scripts. Functions throw ScriptError if there is no result, unless noted otherwise.
+// Reads the design tables for scripts. ReadTable throws ScriptError if an item, group or character doesn't exist. A
+// missing tutorial line has an empty value instead.
 #pragma once
 
 #include <span>
@@ -68,7 +69,7 @@ enum class AchievementDataType : std::int32_t {
 };
 
 ValueType ResultTypeOf(AchievementDataType column);
-// Returns zero or an empty text if there is no such row.
+// Returns zero or an empty string if there is no such row.
 ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievementId, ValueType wanted);
 
 // `period` is an AchievementType, such as Daily.

@@ -23,13 +23,13 @@ class GameAds {
   ~GameAds();
 
   void AddPlacement(const std::string& placement);
-  // Position and size are fractions of the screen, from its top left corner.
+  // Position and size are fractions of the screen, measured from its top left corner.
   void AddPlacementNormalized(const std::string& placement, float x, float y, float width, float height);
   bool Show(const std::string& placement);
   void Hide(const std::string& placement);
   State GetState(const std::string& placement) const;
 
-  // An empty handler removes the previous one. If the library stops working, the state handler is called with
+  // An empty handler removes the previous one. If the library lacks a function, the state handler is called with
   // State::Failed and an empty placement.
   void SetStateChangedHandler(std::function<void(const std::string& placement, State)> handler);
   void SetRewardResultHandler(std::function<void(const std::string& placement, RewardResult)> handler);

@@ -14,7 +14,7 @@ template <class... Entries>
 struct EntryTable {};
 
 using UncalledEntries = EntryTable<
-    // The game only uses and releases sessions through shared pointers.
+    // Not needed, because the game holds sessions only through shared pointers.
     Entry<"delete_IdentitySessionBase", void(Handle)>,  //
     Entry<"delete_Session", void(Handle)>,              //
     Entry<"Session_Upcast", Handle(Handle)>,            //

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The server that asset bundles are downloaded from. Players use CDN_REAL, the others are for tests and development.
+// The server that asset bundles are downloaded from. Players use CDN_REAL. The others are for tests and development.
 enum class BundleServerList : std::int32_t {
   LOCAL_RESOURCES,  // no download: all assets are built in
   LOCAL_BUNDLE,     // a folder in the working directory

@@ -43,7 +43,7 @@ class GamesService {
     int CurrentSteps = 0;
   };
   virtual std::optional<Achievement> FindAchievement(const std::string& id) const = 0;
-  // 0 percent reveals the achievement, 100 percent unlocks it. Calls back on a later frame.
+  // 0 percent reveals the achievement, and 100 percent unlocks it. Calls back on a later frame.
   virtual void ReportProgress(const std::string& id, double percent, std::function<void(bool success)> onComplete) = 0;
 };
 
@@ -57,7 +57,7 @@ struct HardwareFacts {
   int GraphicsMegabytes = 0;
 };
 
-// The device's services. Set at startup by the program that runs the game. Null if the device lacks a service.
+// The device's services, set at startup by the program that runs the game. A service is null if the device lacks it.
 struct DeviceServices : Singleton<DeviceServices> {
   std::shared_ptr<AndroidUtils> Android;
   std::shared_ptr<GamesService> Games;

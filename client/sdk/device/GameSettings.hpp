@@ -12,12 +12,13 @@
 
 namespace talvora {
 
-// Settings that differ between released games, test builds and games with local servers.
+// Settings that differ between the released game, test builds and local servers. The names in quotes are those in the
+// settings file.
 struct GameSettings : Singleton<GameSettings> {
   std::string GameServerUrl;               // the address of ServerList::MANUAL
   std::string BundleServerUrl;             // the address of BundleServerList::MANUAL; used if BundleHost is empty
-  std::string BundleHost, TeamBundleHost;  // for BundleServerList::CDN_... and SERVER_...
-  std::optional<LogLevel> LowestLogLevel;  // for example "log-level Warning"
+  std::string BundleHost, TeamBundleHost;  // the hosts of BundleServerList::CDN_... and SERVER_...
+  std::optional<LogLevel> LowestLogLevel;  // "log-level", for example "log-level Warning"
   ProtocolSettings Protocol;               // "game-guid", "version-guid" and "protocol-iv", all written as GUIDs
   bool DisableNetworkTimeout = false;      // "no-timeout", for debugging a server
 

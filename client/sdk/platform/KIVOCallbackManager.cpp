@@ -13,7 +13,7 @@ namespace {
 using NativePluginUtil::MessageReader;
 using Handlers = std::unordered_map<std::string_view, std::function<void(MessageReader&)>>;
 
-// Unlike other answers, a successful login takes effect even if no callback is registered.
+// Applies a successful login even if no callback is registered.
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
   const auto [payload, result] = CoreFunction::onLogin.Read(message);
@@ -21,7 +21,7 @@ void OnLogin(MessageReader& message) {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
     if (const auto callback = kivo::RemoveCallback(kivo::onCompleted, handle)) callback(result);
   };
-  // After a login, the platform may need another frame to get online.
+  // After a login, the platform may need another frame to go online.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
   App::current().mainQueue().sender().post([finish] { guarded("platform answer", finish); });
 }

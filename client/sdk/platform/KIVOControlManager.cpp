@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* KeyKivoOAuthProviderType = "KIVOOAuthProviderType";
 constexpr const char* LaunchingZone = "REAL-QUENDA";
-constexpr const char* DefaultPictureMark = "kivo";  // part of the URL of default pictures
+constexpr const char* DefaultPictureMark = "kivo";  // appears in the URLs of default pictures
 constexpr float SecondsAfterFacebook = 0.5f;
 
 std::string StoredProviderName() { return App::current().preferences().getText(KeyKivoOAuthProviderType).value_or(""); }
@@ -136,7 +136,7 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
   OnAnswer answer = [this, report = MakeLoginDelegate(std::move(onLogin))](const KIVOResult& result) {
-    SetErrorCode(result);  // unlike other logins, even on success
+    SetErrorCode(result);  // also on success, unlike other logins
     report(result);
   };
   if (EnsureStarted(answer))

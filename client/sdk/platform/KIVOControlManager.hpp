@@ -54,7 +54,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   void Logout(KIVOOAuthProviderType provider, Action<bool> onLogout = {});
   // Called before each logout. The logout waits until the routine has finished.
   std::function<Routine()> BeforeLogout;
-  // Call after a timeout, before trying again.
+  // Call after a login has timed out, before trying again.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
   // Deletes the player's platform account, signs out and deletes the stored provider.
   void WithdrawAccount(Action<bool> onWithdraw = {});
@@ -75,7 +75,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // Loads the store's prices into InAppItems. Keeps the old prices after a failure. Never calls back if `productIds` is
   // empty.
   void LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete = {});
-  // Loads the platform's own catalogue, which has no prices for the shop. Clears InAppItems.
+  // Loads the platform's own catalogue, but only reports whether that succeeded. Clears InAppItems.
   void LoadProductInfos(Action<bool> onComplete);
   // Starts the payment. Call RequestItemDelivery afterwards to receive the goods. Never calls back if `productId` is
   // empty.
@@ -86,7 +86,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // Call after adding the purchased goods. If this fails, the platform will offer the same delivery again.
   bool FinishItemDelivery(std::int64_t transactionId, const std::vector<std::int64_t>& itemSeqList);
 
-  // The error of the last failed call.
+  // Set by failed logins and by every logout.
   std::int32_t LastErrorCode = 0, LastDetailCode = 0;
   std::string LastErrorMessage;
   void SetErrorCode(const KIVOResult& result);

@@ -59,7 +59,7 @@ class BattlefieldState {
     std::int32_t GetId() const { return id_; }
     std::uint32_t GetLevel() const { return level_; }
     void SetLevel(std::uint32_t level) { level_ = level; }
-    // Null if the tables don't have this group at its level.
+    // Null if the tables don't have this group at this level.
     RowPtr<MonsterTables::MonsterGroup> MasterDataMonsterGroup() const;
 
     State GetState() const { return state_; }
@@ -79,8 +79,8 @@ class BattlefieldState {
     // From 1 to 3 stars.
     std::int32_t GetBattleResultRank() const { return battleResultRank_; }
     void SetBattleResultRank(std::int32_t rank) { battleResultRank_ = rank; }
-    // Set the server's result of a won battle: its stars, and the rewards for them. Return false, without a change, if
-    // the number of stars is invalid.
+    // Set the server's result of a won battle: its stars, and the rewards for them. Return false and change nothing if
+    // the number of stars is invalid, or if the tables don't have this group.
     [[nodiscard]] bool SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold);
     [[nodiscard]] bool SetDungeonBattleResult(std::int32_t stars);
     void InitBattleReward() { battleRewards_.clear(); }
@@ -93,7 +93,7 @@ class BattlefieldState {
     std::int32_t GetBattleRewardBottleGoldStar() const;
     void ReceiveBattleReward() const;
 
-    // Birds are numbered in the order in which they joined the battle.
+    // The number of the next bird. Birds are numbered in the order in which they joined the battle.
     std::int32_t GetNextUnitIndex() const { return nextUnitIndex_; }
     void InitNextUnitIndex() { nextUnitIndex_ = 0; }
     void IncreaseNextUnitIndex() { ++nextUnitIndex_; }
@@ -146,7 +146,7 @@ class BattlefieldState {
   const Monsters* GetMapObjectMonsterDictionary(std::int64_t groupUniqueId) const;
   void RemoveMapObjectMonsterInMonsterGroup(std::int64_t groupUniqueId) { monsters_.erase(groupUniqueId); }
 
-  // The birds are in the order in which they joined the battle. The list is null before the first bird.
+  // The birds are in the order in which they joined the battle. The list is null until a bird has joined.
   using Units = std::vector<std::unique_ptr<MapObjectUnit>>;
   MapObjectUnit& AddMapObjectUnit(std::int64_t groupUniqueId, MapObjectUnit unit);
   const Units* GetMapObjectUnitList(std::int64_t groupUniqueId) const;

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::int32_t FirstDriver = 1;
 
-// Other types in the server's cargo records are ignored.
+// False for unknown types in the server's cargo records, which are ignored.
 bool IsKnown(CartCargo::LoadedType type) {
   return type >= CartCargo::LoadedType::Min && type < CartCargo::LoadedType::Max;
 }

@@ -40,7 +40,7 @@ class CartState {
     Masked<std::int32_t> DriverId;      // the bird that drives the cart
     Masked<std::int64_t> UpgradeCompleteTime;
     Masked<std::int64_t> AutoPlayTime;  // length of the trip, in seconds
-    std::int64_t BirdsSpent = 0;        // on the trip, if it was started in this session
+    std::int64_t BirdsSpent = 0;        // on the trip; 0 if it wasn't started in this session
     Masked<std::int64_t> AutoPlayCompleteTime;
     Masked<std::int32_t> Autoplay_CompleteImmediatelyPrice;  // in gems, for the whole trip
     Masked<std::int16_t> ParkingLotBuildingUID;              // below 1 if not parked
@@ -64,8 +64,8 @@ class CartState {
     // Returns how many piggies aboard can gather this group of items.
     std::int64_t GetCollectablePiggyCount(ItemGroupKind itemGroupId) const;
 
-    // True if the village has room for the birds and piggies aboard. Otherwise `showPopup` shows a message, and
-    // `onComplete` receives whether the player has chosen to make room.
+    // True if the village has room for the birds and piggies aboard. If not, and `showPopup` is true, shows a message
+    // and tells `onComplete` whether the player has chosen to make room.
     bool CheckLoadedUnitsAndPiggysClearable(bool showPopup, Action<bool> onComplete = {}) const;
     // Birds and piggies without room in the village stay aboard.
     void UnloadUnitsAndPiggys();
@@ -123,7 +123,7 @@ class CartState {
     std::int64_t GetEmptySpaceForUnits() const { return GetEmptySpace(LoadedType::Unit); }
     std::int64_t GetEmptySpaceForPiggys() const { return GetEmptySpace(LoadedType::Piggy); }
     std::int64_t GetEmptySpaceForItemAndBabyPiggy() const { return cargo_.GetEmptyCargoSpace(GetCapacity()); }
-    // These don't touch pending cargo.
+    // The Clear functions keep pending cargo.
     void ClearLoadedUnits() { cargo_.Clear(LoadedType::Unit); }
     void ClearLoadedPiggys() { cargo_.Clear(LoadedType::Piggy); }
     void ClearLoadedUnitsAndPiggys() {
@@ -163,7 +163,7 @@ class CartState {
   void SetCart(std::int16_t id);
   std::int16_t GetCartBuildingUidReturn() const;  // parking lot of the cart in use, or 0
 
-  // These return null if not found. Don't keep the pointer: use a Ref.
+  // Return null if not found. Don't keep the pointer: use a Ref.
   Cart* GetCart(std::int16_t uniqueId) const;
   Cart* GetCartAtParkingLot(std::int16_t parkingLotUniqueId) const;
   Cart* GetCartAtMap(std::int32_t mapId) const;
@@ -177,7 +177,7 @@ class CartState {
   bool IsCartUpgrading() const;
   // Returns 1 if the player has no cart of this type.
   std::int32_t GetCartMaxLevelWithType(CartType cartType) const;
-  // Returns the total capacity of the cart lab, in spite of the name.
+  // Despite its name, returns the total capacity of the cart lab.
   std::int32_t GetCartLabEmptySpace() const;
   // Updates the numbers on the cart lab: running upgrades, and finished ones that the player hasn't seen yet.
   void UpdateCartLab() const;

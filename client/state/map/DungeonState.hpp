@@ -38,9 +38,9 @@ class DungeonState {
 
   class DungeonManager {
    public:
-    // Opens all dungeons of the tables, except those that the server lists as closed.
+    // Opens all dungeons in the tables, except those that the server lists as closed.
     void SetDungeons(const std::vector<Proto_Dungeon>& records);
-    // Does nothing if the dungeon was added before.
+    // Does nothing if the dungeon has already been added.
     void AddDungeon(const Dungeon& dungeon) { dungeons_.try_emplace(dungeon.GetId(), dungeon); }
     Dungeon* GetDungeon(std::int32_t id);  // null if not found
 

@@ -15,7 +15,7 @@ class MapState {
  public:
   class MapInfo {
    public:
-    // The last position of the cart on this map. The origin if no cart has been there.
+    // The cart's last position on this map, or the origin if no cart has been there.
     Vec3 GetCartPosition() const { return cartPosition_; }
     void SetCartPosition(Vec3 position) { cartPosition_ = position; }
 
@@ -25,7 +25,7 @@ class MapState {
 
   class MapInfoManager {
    public:
-    // The home village, a world map or a dungeon.
+    // The current map can be the home village, a world map or a dungeon.
     void SetCurrentMapId(std::int32_t mapId);
     std::int32_t GetCurrentMapId() const { return currentMapId_; }
     std::int32_t GetPreviousMapId() const { return previousMapId_; }
@@ -51,7 +51,7 @@ class MapState {
     bool IsCartMoveOnlyTutorialAreaOn() const { return isCartMoveOnlyTutorialArea_; }
 
     // When the last harvested resource will have regrown, in Unix seconds. Setting an earlier time has no effect. The
-    // value is kept in the preferences.
+    // value is stored in the preferences.
     void InitAllResourceRegenCompleteTime();
     void SetAllResourceRegenCompleteTime(std::int64_t time);
     std::int64_t GetAllResourceRegenCompleteTime() const { return allResourceRegenCompleteTime_; }
@@ -64,7 +64,7 @@ class MapState {
     MapInfo& GetMapInfo(std::int32_t mapId) { return maps_[mapId]; }
     void SetCartPositions(const Proto_Maps& positions);
 
-    // Set before a visit to a friend's village, to keep the loading screen for a moment after the arrival.
+    // Set before a visit to a friend's village, to keep the loading screen for a moment after the player arrives.
     bool IsShowLoadingMoveFriendVillage = false;
 
    private:

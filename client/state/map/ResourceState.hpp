@@ -41,7 +41,7 @@ class ResourceState {
     Sort GetSort() const { return sort_; }
     std::int64_t GetUniqueId() const { return uniqueId_; }
     State GetState() const { return state_; }
-    // The kind of piggy that works here, and its level at the start of the work.
+    // The kind of piggy that gathers this resource, and its level when the work started.
     std::int32_t GetWorkingPiggyId() const { return workingPiggyId_; }
     std::int32_t GetWorkingPiggyLevel() const { return workingPiggyLevel_; }
 
@@ -55,12 +55,12 @@ class ResourceState {
     void SetWorkInfo(State state, std::uint64_t start, std::uint64_t end, std::int32_t piggyLevel);
     // Call when a piggy starts to work.
     void Collect(std::uint64_t start);
-    // Call when the yield was collected. The resource starts to regrow.
+    // Call when the yield has been collected. The resource starts to regrow.
     void Complete();
 
     std::int32_t GetGatherItemId() const;
     std::int32_t GetGatherItemCount() const;
-    // Give the yield to the player. It flies from `position`, but with `isAddAtOnce` the items are in the cart
+    // Give the yield to the player. It flies from `position`, unless `isAddAtOnce` puts the items into the cart
     // immediately.
     std::int32_t GatherItem(bool isAddAtOnce, Vec3 position) const;
     void GatherExp(bool isToScreen, Vec3 position) const;
@@ -73,8 +73,8 @@ class ResourceState {
     RewardType GetRareRewardType() const { return rareRewardType_; }
     std::int32_t GetRareRewardId() const { return rareRewardId_; }
     std::int32_t GetRareRewardCount() const { return rareRewardCount_; }
-    // The bonus for the current work, or 0 if it is of another type.
-    std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // without disposable items
+    // Return the bonus of the current work, or 0 if the bonus is of another type.
+    std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // 0 for disposable items
     std::int32_t GetRareGatherBabyPiggyCount() const { return RareCountOf(LoadedType::BabyPiggy); }
     std::int32_t GetRareGatherPiggyCount() const { return RareCountOf(LoadedType::Piggy); }
     std::int32_t GetRareGatherUnitCount() const { return RareCountOf(LoadedType::Unit); }
@@ -101,7 +101,7 @@ class ResourceState {
     State state_;
   };
 
-  // The state of a resource on any map, while the resource isn't ready.
+  // The state of a resource on any map. There is no entry for a resource that is ready.
   class MapResourceInfo {
    public:
     using State = MapObjectResource::State;
@@ -113,7 +113,7 @@ class ResourceState {
 
     std::int32_t MapId() const;
     Sort GetSort() const;
-    // Advances the state if its time is over. Doesn't call any callbacks.
+    // Advances the state if its time is up. Doesn't call any callbacks.
     void UpdateState(std::uint64_t now);
   };
 
@@ -127,7 +127,7 @@ class ResourceState {
     void RemoveMapResourceInfo(std::int64_t id);
     // Null if not found.
     MapResourceInfo* GetMapResourceInfo(std::int64_t id);
-    // Null if no resource of this sort was ever added.
+    // Null if no resource of this sort has been added on this map.
     Infos* GetMapResources(std::int32_t mapId, MapObjectResource::Sort sort);
 
    private:

@@ -35,18 +35,19 @@ class HistoryState {
     std::int32_t ShopItemId = 0;
     DateTime BuyDateTime;  // UTC
   };
-  // Raised after each purchase, and when daily limits are reset, but not after the load at the start.
+  // Raised after a purchase, when daily limits are reset, and when a special offer starts or ends.
   Signal<> OnChangeBuyHistory;
   void SetShopPurchaseInfoData(const ShopPurchaseListResponse& answer);
   void AddShopPurchaseInfo(std::int32_t shopItemId, DateTime buyDateTime);
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopItemId) const;
   std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t shopItemId) const;
-  // Counts purchases from `start` until before `end`, both in game local time.
+  // Counts purchases from `start` up to but not including `end`, both in game local time.
   std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t shopItemId, DateTime start, DateTime end) const;
   // Returns a time in UTC, or 1970 if the player has never bought the item.
   DateTime GetShopPurchaseInfoLastTime(std::int32_t shopItemId) const;
 
-  // Counts how often the player has used paid functions at their first price today, because that has a daily limit.
+  // Counts how often the player has used each paid function at its first price today. The first price has a daily
+  // limit.
   class FunctionManager {
    public:
     // Times are in Unix seconds.

@@ -19,7 +19,7 @@ constexpr const char* KeyBuildingData = "BuildingData";
 constexpr const char* KeyBuildingDataMember = "BuildingDataMember";  // member id of the player who owns the data
 constexpr char Separator = '|';
 
-// The stored form of a building: these fields in this order, in little-endian.
+// The stored form of a building: these fields in this order, little-endian.
 struct StoredBuilding {
   std::int32_t BuildingId = 0;
   std::int32_t LimitCount = 0;
@@ -41,7 +41,7 @@ std::string Write(const StoredBuilding& building) {
   return {text.begin(), text.end() - 1};
 }
 
-// Empty if the text isn't a valid record.
+// Returns empty if the text isn't a valid record.
 std::optional<StoredBuilding> Read(const std::string& text) {
   std::array<unsigned char, TextSize> bytes{};
   if (text.size() != TextSize) return {};

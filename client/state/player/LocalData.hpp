@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// Remembers on this device which buildings the player has seen in the building store. The others are marked as new.
+// Marks buildings in the building store as new when the player can build more of them, until the player has seen them.
+// Stored on this device.
 class LocalData : public Singleton<LocalData>, public Tracked {
  public:
   using Shape = BuildingRow::Shape;
@@ -41,12 +42,12 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
   Signal<> OnChangeBuildingNew;
 
-  // Call after the tables and the player's state are loaded. The data is then updated at each new player level.
+  // Call after the tables and the player's state are loaded. The marks are then updated whenever the player levels up.
   void Init();
   // Does nothing before Init, or exiting at the title screen would delete the stored data.
   void Save() const;
 
-  // By building id. Init replaces all of them, so keep a Ref.
+  // The buildings by id. Init replaces all of them, so keep a Ref.
   const OrderedMap<std::int32_t, std::shared_ptr<Building>>& BuildingDatas() const { return buildings_; }
   Building* GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId).get(); }
   bool IsBuildingDataNew() const;

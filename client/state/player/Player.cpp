@@ -21,7 +21,7 @@ void CountGain(Currency currency, std::int64_t gain) {
   History().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
 }
 
-// Returns the next level, or empty if the player doesn't have the experience for it.
+// Returns the next level, or empty if the player doesn't have enough experience for it.
 std::optional<Growth> NextLevel(Growth growth) {
   const auto settings = PlayerRows().PlayerSettings();
   if (!settings || !LevelUpPlayer(growth, settings->PlayerLevelMax, ExpForPlayerLevel)) return {};

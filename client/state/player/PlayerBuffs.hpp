@@ -34,7 +34,7 @@ class PlayerBuffs {
   bool HasBuff(BuffType type) const;    // true only if active
   // Null if the buff isn't active.
   const Buff* GetBuff(std::int32_t id) const;
-  // The sum over all active buffs of this type.
+  // Return the sum over all active buffs of this type.
   std::int32_t GetBuffValue01(BuffType type) const;
   std::int32_t GetBuffValue02(BuffType type) const;
   std::uint64_t GetBuffCartSpeedFinishTime() const;

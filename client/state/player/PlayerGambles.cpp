@@ -30,7 +30,7 @@ std::int32_t PlayerGambles::GetGambleCount() {
 }
 
 void PlayerGambles::SetGambleCount(std::int32_t count) {
-  ChargeGambleCount();  // the new count already includes the gambles added until now
+  ChargeGambleCount();  // before setting the count, or gambles in `count` would be added again
   gamble_.Count = std::clamp(count, 0, GetGambleCountMax());
 }
 

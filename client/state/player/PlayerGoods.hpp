@@ -28,7 +28,7 @@ inline void PendingToInventory(Currency currency, std::int64_t count) {
 }
 inline void Decrease(Currency currency, std::int64_t count) { Self().DecreaseGoods(currency, count); }
 
-// Returns the gems for finishing a running timer now: `completePrice`, reduced in proportion to the remaining time.
+// Returns the price in gems for finishing a running timer now. `completePrice` is the price for the whole time.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain);
 // Returns the seconds that one item takes to make.
 std::uint64_t GetManufactureTime(std::int32_t itemId);

@@ -133,10 +133,10 @@ void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVi
   Credit(*this, reward, isMyVillage, Carts().GetCart());
 }
 
-// Also claims the rewards of earlier levels, since a request may have failed or there was no network.
+// Also claims the rewards of earlier levels, in case a request has failed or there was no network.
 void Player::RewardLevelUp() {
   if (!App::current().network().connected()) return;
-  // After two new levels in a row, the first level's reward is requested twice. The refusal of the second request needs
+  // After two level-ups in a row, the first level's reward is requested twice. The refusal of the second request needs
   // no message.
   const AskOptions options{.Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, ""}}};
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {

@@ -27,7 +27,7 @@ struct UserDataResponse;
 // The player's goods, level, buffs and flags, and the functions that credit rewards.
 class PlayerState {
  public:
-  // Each entry into the game creates a new Player, so callbacks must be added again.
+  // A new Player is created whenever the player enters the game, so callbacks must be added again.
   class Player : public Tracked, public PlayerBuffs, public PlayerGambles {
    public:
     // Raised with the new value.
@@ -35,7 +35,7 @@ class PlayerState {
     Signal<std::int32_t> OnChangeLevel;
     Signal<std::int32_t> OnChangeIconId;
     Signal<bool> OnChangeIsFirstIAP;
-    // The game doesn't use the following three.
+    // The game doesn't use the following three members.
     Signal<std::int64_t> OnChangeRandomBox;
     Signal<std::uint32_t> OnChargeGambleCount;
     Rewards LastRewards;
@@ -72,12 +72,12 @@ class PlayerState {
     bool CheckGoods(Currency currency, std::int64_t price) const;
     // Ignores the currency's limit.
     void SetGoods(Currency currency, std::int64_t amount);
-    // Buffs increase experience, which may level up the player. With `actionCount`, the action history also counts the
-    // gain.
+    // Applies buffs to experience, and levels up the player if there is enough. With `actionCount`, the gain also
+    // counts in the action history.
     void IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount = true);
     void DecreaseGoods(Currency currency, std::int64_t count);
     // Returns the amount that there was room for. It is pending until PendingGoodsToInventory is called. For rewards,
-    // prefer Reserve, which does both.
+    // use Reserve instead.
     std::int64_t IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver);
     void PendingGoodsToInventory(Currency currency, std::int64_t count);
     void PendingGoodsAllToInventory();
@@ -88,7 +88,7 @@ class PlayerState {
     std::int64_t BottleExp() const { return GetGoods(Currency::BottleExp); }
     std::int64_t FriendPoint() const { return GetGoods(Currency::FriendPoint); }
     std::int64_t VIPPoint() const { return GetGoods(Currency::VipPoint); }
-    // These clamp the amount to the currency's limit, except for SetExp and SetBottleExp.
+    // Clamp the amount to the currency's limit, except for SetExp and SetBottleExp.
     void SetGem(std::int64_t amount) { SetLimited(Currency::Gem, amount); }
     void SetGold(std::int64_t amount) { SetLimited(Currency::Gold, amount); }
     void SetFriendPoint(std::int64_t amount) { SetLimited(Currency::FriendPoint, amount); }
@@ -131,8 +131,7 @@ class PlayerState {
     bool IsFirstIAP() const { return isFirstIAP_; }  // true after the first purchase with money
     void SetIsFirstIAP(bool isFirstIAP);
 
-    // Credit rewards immediately. Only what the server has put into the inventory is added; the rest is in the mail
-    // box.
+    // Credit rewards immediately, but only what the server has put into the inventory. The rest is in the mail box.
     void Reward(const Rewards& rewards, bool actionCount = true);
     void Reward(const std::vector<Proto_RewardInfo>& records, bool isCheckOver);
     void Reward(const Rewards::Reward& reward, bool isCheckOver = true, bool actionCount = true);
@@ -145,7 +144,7 @@ class PlayerState {
     std::int64_t RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
     void PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage);
 
-    // Claims the rewards of all levels up to the present one.
+    // Claims the rewards of all levels up to the current one.
     void RewardLevelUp();
 
    private:
@@ -172,7 +171,7 @@ class PlayerState {
   PlayerState();
   ~PlayerState();
 
-  // Don't keep the reference: each entry into the game creates a new player.
+  // Don't keep the reference: a new player is created whenever the player enters the game.
   Player& PlayerData() { return *player_; }
   const Player& PlayerData() const { return *player_; }
 
@@ -181,11 +180,11 @@ class PlayerState {
   // Null if the player hasn't received this reward.
   const Reward* GetRewardData(std::int32_t index) const;
 
-  // Raised with each new level, before its rewards are claimed.
+  // Raised on each new level, before its rewards are claimed.
   Signal<std::int32_t> OnLevelUp;
-  // Raised when rewards were sent to the mail box, so the number of new mails must be fetched again.
+  // Raised when there may be new mail, so that its number is fetched again.
   Signal<> OnMailArrived;
-  // Raised with each notification setting that the server has stored.
+  // Raised for each notification setting that the server has stored.
   Signal<PushId, bool> OnPushSetting;
 
  protected:

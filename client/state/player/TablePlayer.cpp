@@ -25,7 +25,7 @@
 namespace talvora {
 namespace {
 
-// Resources are updated once per frame, so finished work may still count as Working.
+// Resources are updated once per frame, so finished work may briefly still count as Working.
 GatherWork::State StateOf(const ResourceState::MapObjectResource& resource) {
   using enum ResourceState::MapObjectResource::State;
   if (resource.GetState() == Ready) return GatherWork::State::Ready;

@@ -27,7 +27,7 @@ class AchievementState {
 
     std::int32_t Serial() const;
     std::int32_t AchievementId() const { return achievementId_; }
-    // Null if the tables don't have this achievement. It then counts as permanent and can't be claimed.
+    // Null if the tables don't have this achievement. The achievement then counts as permanent and can't be claimed.
     const RowPtr<AchievementTables::Achievement>& MasterDataAchievement() const { return row_; }
     AchievementType Type() const { return row_ ? AchievementType{row_->Type} : AchievementType::Permanently; }
     AchievementSubType SubType() const { return row_ ? AchievementSubType{row_->SubType} : AchievementSubType::None; }
@@ -62,7 +62,7 @@ class AchievementState {
     bool ExcuteMain(PlayerScriptHost& host);
     // Claims the reward, which flies from `position` on the screen. If `position` is empty, it flies from the middle.
     bool ReceiveReward(std::optional<Vec3> position);
-    // Marks an achievement without a start time as seen, both here and on the server.
+    // Marks an achievement without a start time as seen, on both client and server.
     void SetExposed();
 
    private:
@@ -76,15 +76,14 @@ class AchievementState {
   using AchievementPtr = std::shared_ptr<Achievement>;
   using AchievementList = std::vector<AchievementPtr>;
 
-  // Raised with the event's serial and id, or with 0 if any may have changed. The last value is true if the player
-  // should see a message.
+  // Raised with the event's serial and id, or with 0 if any achievement may have changed. The last value is true if the
+  // player should see a message.
   Signal<std::int32_t, std::int32_t, bool> OnChangeAchievement;
-  // Raised at each check of an achievement, to report its progress to the phone's game service.
+  // Raised whenever an achievement is checked, to report its progress to the phone's game service.
   Signal<const Achievement&> OnReportProgress;
 
   void SetAchievements();
-  // Call for a new event. Returns null if the event isn't an achievement, or if the achievement isn't active in the
-  // tables.
+  // Call for a new event. Returns null if the event isn't an achievement, isn't new, or isn't active in the tables.
   AchievementPtr AddAchievement(const QuestState::GameEventPtr& gameEvent);
 
   // In the order of their events.
@@ -96,7 +95,7 @@ class AchievementState {
   std::vector<std::int32_t> GetGroups(AchievementType type) const;
   void SortAchievement(AchievementType type);
   void SortAchievement();
-  // Returns true if `left` comes before `right`. For screens that sort lists of their own.
+  // Returns true if `left` comes before `right`. For screens that sort their own lists.
   static bool SortAchievement(const Achievement& left, const Achievement& right);
 
   bool HasNewAchievements() const;
@@ -105,7 +104,7 @@ class AchievementState {
   std::int32_t GetCompletedAchievementsCount() const;
   std::int32_t GetCompletedAchievementsCount(AchievementType type) const;
 
-  // When the player last opened this list, in Unix seconds. Initially the time when the account was created.
+  // When the player last opened this list, in Unix seconds. Until then, the time when the account was created.
   std::int64_t GetLastSeenTime(AchievementType type) const;
   void SetLastSeenTime(AchievementType type);  // sets it to now
 

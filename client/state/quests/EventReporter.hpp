@@ -12,13 +12,14 @@ class EventReporter {
  public:
   virtual ~EventReporter() = default;
 
-  // `callBack` is called once, when the event was reported as complete. It is destroyed without a call if the event
-  // can't complete any more.
+  // `callBack` is called once, when the event has been reported as complete. It is destroyed without being called if
+  // the event can no longer complete.
   virtual void SetEventCompletionHandler(std::int32_t /*serial*/, Action<> /*callBack*/) {}
-  // `callBack` is called once, after the server has agreed. Returns false if the event is already being cancelled.
+  // `callBack` is called once the server has confirmed the cancellation. Returns false if the event is already being
+  // cancelled.
   virtual bool CancelEvent(std::int32_t /*serial*/, Action<> /*callBack*/) { return false; }
-  // True while a quest is being completed or cancelled, or while new events from the server are pending. Changes by the
-  // player would then be overwritten or refused.
+  // True while a quest is being completed or cancelled, or while new events from the server are pending. Anything the
+  // player changes then would be overwritten or refused.
   virtual bool IsBusy() const { return false; }
 
   virtual void ReportTutorialEnd() {}

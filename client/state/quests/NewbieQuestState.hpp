@@ -57,13 +57,12 @@ class NewbieQuestState {
   using NewbieQuestPtr = std::shared_ptr<NewbieQuest>;
   using NewbieQuestList = std::vector<NewbieQuestPtr>;
 
-  // Raised when a mission was completed or claimed, when the list was replaced, and when the time for all missions is
-  // over.
+  // Raised when a mission is completed or claimed, when the list is replaced, and when the time for all missions is up.
   Signal<> OnChangeNewbieQuest;
 
   Reply<> RequestNewbieQuestList(bool sendImmediately);
   void SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests);
-  // Checks for missions that were completed or claimed. Called once a second.
+  // Checks whether missions have been completed or claimed. Called once a second.
   void OnUpdate();
 
   std::int32_t GetNewbieQuestCurrentDay() const;  // the last day that has missions, or 1
@@ -74,12 +73,13 @@ class NewbieQuestState {
   std::int32_t GetNewbieQuestReceivableCount() const { return CountIn(NewbieQuest::Set::Receivable); }
   std::int32_t GetNewbieQuestReceivedCount() const { return CountIn(NewbieQuest::Set::Received); }
 
-  // Seconds since the account was created, and until the missions end. The remaining time is negative after their end.
+  // Return the seconds since the account was created, and the seconds until the missions end. The second value is
+  // negative once they have ended.
   static std::int64_t GetNewbieQuestElapsedTime();
   static std::int64_t GetNewbieQuestRemainTime();
   static bool IsNewbieQuestFinished() { return GetNewbieQuestRemainTime() <= 0; }
 
-  // When the list was last fetched, in game local time. Kept in the preferences.
+  // When the list was last fetched, in game local time. Stored in the preferences.
   static DateTime GetLastNewbieQuestUpdateTime();
   static void SetLastNewbieQuestUpdateTime(DateTime date);
 

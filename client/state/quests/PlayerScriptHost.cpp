@@ -166,7 +166,7 @@ void PlayerScriptHost::IncreaseActionCount(ActionTypes type, std::int32_t key, s
 void PlayerScriptHost::EndTutorial() {
   Self().IsEventStart = true;
   Game().Reporter().ReportTutorialEnd();
-  PlayerRecords().OnMailArrived();  // the mail box shows its count from now on
+  PlayerRecords().OnMailArrived();  // the mail box doesn't show its count during the tutorial
   if (!Game().IsVillage) return;
   Game().IsTutorialEnd = true;
   Game().Ui().ShowTutorialEnd();

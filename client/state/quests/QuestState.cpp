@@ -173,7 +173,7 @@ void QuestState::SetQuests() {
     activeQuests_.push_back(next != accepted.end() && (*next)->Slot <= slot ? *next++ : nullptr);
 }
 
-// For RandomQuest, returns the slots of the board, which also has the special quests.
+// For RandomQuest, also returns the special quests, in the order of their slots on the board. Empty slots are null.
 QuestState::QuestList QuestState::GetActiveQuests(QuestType questType) const {
   const bool isBoard = questType == QuestType::RandomQuest;
   QuestList quests;

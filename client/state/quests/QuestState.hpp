@@ -30,7 +30,7 @@ class QuestState {
 
   enum class QuestType : std::int32_t { First = 1, RandomQuest = 1, SpecialRandomQuest = 2, WorldQuest = 3, Count = 4 };
 
-  // Each change of the events creates all quests again, so keep the serial, not the quest.
+  // All quests are created again whenever the events change, so keep the serial, not the quest.
   class Quest {
    public:
     using Counts = OrderedMap<std::int32_t, std::int32_t>;  // by item id, in the order of the event's script
@@ -49,7 +49,7 @@ class QuestState {
     std::int32_t ID() const;
     QuestType Type() const;
     bool IsSpecial() const { return Type() == QuestType::SpecialRandomQuest; }
-    // World quests are active once the player has accepted them, all others always.
+    // True for a world quest that the player has accepted, and for all other quests.
     bool Active() const;
     // When the wait before the quest ends, in Unix seconds.
     std::int32_t ValidAfter() const;
@@ -60,7 +60,7 @@ class QuestState {
     void SetLocked(bool isLocked) const;
 
     void Activate(const QuestCallback& callBack);
-    // Asks the event's script to complete the quest. `onCompletion` is called after the script has done so.
+    // Asks the event's script to complete the quest, and calls `onCompletion` when it has done so.
     void Complete(QuestCallback onCompletion);
     // Returns false if the quest is already being cancelled.
     bool Cancel(QuestCallback onCancellation);
@@ -73,7 +73,7 @@ class QuestState {
   using QuestPtr = std::shared_ptr<Quest>;
   using QuestList = std::vector<QuestPtr>;
 
-  // Events with a known id and serial keep their local changes.
+  // Replaces the events with the server's. Events that the client already has keep their local changes.
   void SetGameEvents(const GameEventSystem::GameEvents& events);
   // Updates indexes, quests and achievements. Call after scripts have added or removed events.
   void RefreshGameEvents();
@@ -82,7 +82,7 @@ class QuestState {
   GameEventSystem::Variables& GetGlobalVariables();
 
   bool HasEvent(std::int32_t eventId) const;
-  // These return false while that part of the tutorial is active.
+  // Each returns false while its part of the tutorial is active.
   bool TutorialCompleted_10013() const;  // if true, finishing a piggy's growth early costs gems
   bool TutorialCompleted_10018() const;  // if true, finishing birds early costs gems
   bool TutorialCompleted_10202() const;  // if true, the garage's buttons are enabled
@@ -98,7 +98,7 @@ class QuestState {
   // Returns how many of this item the player's valid quests require.
   std::int32_t GetRequestQuestItemCount(std::int32_t itemId) const;
 
-  // These do nothing if there is no quest with this serial.
+  // Do nothing if there is no quest with this serial.
   void AcceptQuest(std::int32_t questSerial, const QuestCallback& callBack);
   void CompleteQuest(std::int32_t questSerial, QuestCallback callBack);
   void CancelQuest(std::int32_t questSerial, QuestCallback callBack);

@@ -74,7 +74,7 @@ void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>&
       share(birdCount, overBirds, piggyCount, overPiggies);
   }
 
-  // A group without seats keeps its present crew, so the other group only gets the remaining seats.
+  // A group without seats keeps its current crew, so the other group only gets the remaining seats.
   if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumOf(birds, &CrewKind::Aboard));
   piggyCount = std::max<std::int64_t>(piggyCount, 0);
   LoadPiggys(piggies, std::move(wanted), piggyCount, std::clamp<std::int64_t>(overPiggies - useful, 0, piggyCount));

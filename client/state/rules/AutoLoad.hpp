@@ -19,9 +19,9 @@ struct CrewStock {
   std::int64_t CapacityAtHome = 0;
 };
 
-// Sets how many of each kind are aboard. Divides the seats evenly among the birds, and among the piggies in
-// `gatherers`, the kinds that the map has work for. Birds and piggies without room in the village stay aboard if
-// possible.
+// Sets how many of each kind are aboard. Divides the seats evenly among the kinds of birds, and among the kinds of
+// piggies in `gatherers`, which are those that the map has work for. Birds and piggies without room in the village stay
+// aboard if possible.
 void PlanAutoLoad(const CartCapacity& capacity, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
                   CrewStock& piggies);
 

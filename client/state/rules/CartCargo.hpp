@@ -19,8 +19,8 @@ struct CartCapacity {
   std::int32_t Cargo = 0;  // for items and baby piggies together
 };
 
-// The cargo of a cart. Pending goods also take up room. Only reservations are limited to the free room: goods from the
-// server or from a finished job are always added.
+// The cargo of a cart. Pending goods also take up room. Reserve and SetCount respect `room`, but Add always adds
+// everything.
 class CartCargo {
  public:
   // Numbered as in the server's cargo records.
@@ -35,7 +35,7 @@ class CartCargo {
   Counts GetLoaded(LoadedType type) const;
   // Returns the id at an index of the sorted list: the highest id if the index is out of range, 0 if the list is empty.
   std::int32_t GetIdAtIndex(LoadedType type, std::int32_t index) const;
-  // Returns the index of an id in the sorted list. If it isn't loaded, returns the index that it would get.
+  // Returns the index of an id in the sorted list. If the id isn't loaded, returns the index that it would get.
   std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
 
   // Negative if the cart has more birds or piggies than allowed.
@@ -50,7 +50,7 @@ class CartCargo {
   std::int64_t Reserve(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited) {
     return Of(type).Reserve(id, count, room);
   }
-  // These do nothing if there are fewer than `count`.
+  // Commit and Remove do nothing if there are fewer than `count`.
   void Commit(LoadedType type, std::int32_t id, std::int64_t count);
   void Remove(LoadedType type, std::int32_t id, std::int64_t count);
   void CommitAll();
@@ -67,7 +67,7 @@ class CartCargo {
 // and tickets.
 std::optional<CartCargo::LoadedType> CargoTypeOf(RewardType type, std::int32_t id);
 
-// Returns how many birds and piggies a trip requires. `share` is the part of the capacity that they must fill.
+// Returns how many birds and piggies a trip requires. `share` is the fraction of the capacity that must be filled.
 std::int64_t MinAutoPlayCrew(float share, std::int32_t capacity);
 
 }  // namespace talvora

@@ -9,8 +9,8 @@ namespace talvora::CartLocks {
 inline bool RequiresPlayerLevel(const CartRow& row) { return row.CartTypeUnlock_Type == 1; }
 inline bool RequiresStarBottle(const CartRow& row) { return row.CartTypeUnlock_Type == 2; }
 
-// For the list of carts in the shop, where a missing star bottle counts as one of level 1. CanBuyCart uses
-// CartRow::IsLocked instead, which requires a star bottle.
+// For the shop's list of carts, where a missing star bottle counts as one of level 1. CanBuyCart uses CartRow::IsLocked
+// instead, which requires a star bottle.
 inline bool IsLockedByLevel(const CartRow& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
 inline bool IsLockedByStarBottle(const CartRow& row) {
   return RequiresStarBottle(row) &&

@@ -11,14 +11,14 @@
 
 namespace talvora {
 
-// Returns how long a piggy works on a resource. `workingTime` is the percentage of the time that remains at the piggy's
-// level, `speedUp` the percentage that the cart saves.
+// Returns how long a piggy works on a resource. `workingTime` is the piggy's time as a percentage of `baseSeconds`, and
+// `speedUp` is the percentage that the cart saves.
 std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, std::int32_t speedUp);
 
 // Returns the percentage of the gathering time that a cart saves.
 std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 
-// Returns the type of cargo that a rare find becomes. Empty if the player receives it immediately, which here includes
+// Returns the type of cargo that a rare find becomes. Empty if the player receives it immediately, such as money and
 // disposable items.
 std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
 
@@ -45,7 +45,7 @@ struct FreeCapacity {
 // doesn't fit into the cart. Returns their indexes.
 std::vector<std::size_t> SelectForRecall(std::span<const GatherYield> finished, FreeCapacity room);
 
-// Returns the strength or hit points of a monster. `factor` is the increase for each level, in thousandths.
+// Returns the strength or hit points of a monster. `factor` is the increase per level, in thousandths.
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level);
 
 // The unique id of an object on a map contains the map's id.

@@ -10,11 +10,11 @@ struct Growth {
   std::int64_t Exp = 0;  // towards the next level
 };
 
-// Returns the experience that a level requires, or 0 for the last level.
+// Returns the experience that is needed to complete a level, or 0 for the last level.
 using RequiredExp = std::function<std::int64_t(std::int32_t level)>;
 
-// Adds experience to a piggy. The piggy gains at most one level, and keeps the remaining experience. Returns true if it
-// has a new level.
+// Adds experience to a piggy. The piggy gains at most one level, and keeps the remaining experience. Returns true if
+// the piggy has gained a level.
 bool AddPiggyExp(Growth& piggy, std::int64_t exp, const RequiredExp& needed);
 
 // Levels up a player who has enough experience. Returns false otherwise.

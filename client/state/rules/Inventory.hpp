@@ -11,7 +11,7 @@
 namespace talvora {
 
 // The player's items by id, in the order in which the ids were first added. Items may expire. Counts are signed 64-bit
-// integers, so that sums and differences don't overflow, and are masked in memory.
+// integers, so that sums and differences don't overflow.
 class Inventory {
  public:
   // `expireTime` is in Unix seconds, 0 for never.

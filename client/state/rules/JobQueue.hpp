@@ -25,7 +25,7 @@ class JobQueue {
     return static_cast<std::int32_t>(
         std::count_if(jobs_.begin(), jobs_.end(), [](const auto& job) { return job.has_value(); }));
   }
-  // Returns the slot for a new job if the player has `openSlots`, or empty if none is free.
+  // Returns the first free slot among the player's `openSlots`, or empty if there is none.
   std::optional<std::int32_t> FindEmptySlot(std::int32_t openSlots) const {
     for (std::int32_t slot = 0; slot < std::min(openSlots, Slots); ++slot)
       if (!jobs_[slot]) return slot;
@@ -49,7 +49,7 @@ class JobQueue {
   std::int64_t StartTimeFor(std::int32_t slot, std::int64_t now, const Seconds& seconds) const {
     return At(slot - 1) ? EndTimeOf(slot - 1, seconds) : now;
   }
-  // True from the second after the running job's end.
+  // True from one second after the running job's end.
   template <class Seconds>
   bool IsDone(std::int64_t now, const Seconds& seconds) const {
     return jobs_[0] && now > EndTimeOf(0, seconds);

@@ -2,7 +2,7 @@
 
 namespace talvora {
 
-// Both client and server connect a PlayerView before any check runs.
+// The cast can't fail, because both client and server connect a PlayerView before any check runs.
 const PlayerView& Acting() { return dynamic_cast<const PlayerView&>(CurrentPlayer()); }
 
 }  // namespace talvora

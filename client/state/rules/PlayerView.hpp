@@ -13,14 +13,14 @@ namespace talvora {
 
 // A building that the player owns, placed or stored.
 struct OwnBuilding {
-  // Numbered as in BuildingState::Building. The additional states there all mean that the building is busy.
+  // Numbered as in BuildingState::Building, which has additional states. All of those mean that the building is busy.
   enum class State : std::uint8_t { Normal = 0, Setup = 1, Upgrading = 2, Using = 3, Inventory = 4, Disable = 5 };
 
   std::int32_t BuildingId = 0, Level = 1;
   State Status = State::Normal;
   std::int32_t SlotCount = 0;
   std::int64_t EndTime = 0;     // end of a construction or upgrade
-  std::int32_t CopyNumber = 0;  // number among the copies of its kind, for prices and times
+  std::int32_t CopyNumber = 0;  // number among the buildings of its kind, for prices and times
   Spot Position;
 };
 
@@ -44,15 +44,15 @@ struct GatherWork {
   enum class State { Ready, Working, Finished, GrowingBack };
 
   State Status = State::GrowingBack;
-  GatherYield Yield;  // set when the work is finished
+  GatherYield Yield;  // only valid when the work is finished
 };
 
 // The state of a battle against a group of monsters. Won only after the server has confirmed the victory.
 enum class BattleState { Idle, Fight, Won, Resting };
 
-// A quest of the village's board or of a character.
+// A quest from the village's board or from a character.
 struct OwnQuest {
-  bool IsOnOffer = false;          // by a character, and not accepted yet
+  bool IsOnOffer = false;          // offered by a character, but not accepted yet
   std::int64_t WaitEnd = 0;        // end of the wait before the quest
   std::int32_t SkipWaitPrice = 0;  // gems for ending the wait
 };
@@ -73,14 +73,15 @@ struct OwnGuild {
 // side implements this class with its own records. Times are in Unix seconds.
 class PlayerView : public MasterDataPlayer {
  public:
-  // True if finishing such work early costs gems. It is free in the part of the tutorial that explains it.
+  // Finishing work early costs gems, except in the part of the tutorial that explains it.
   enum class Work { Birds, Piggies, Other };
   virtual bool CostsGems(Work work) const = 0;
 
   // What the player owns. Pending rewards aren't included, but take up room.
   virtual std::int64_t GetPiggyCount(std::int32_t piggyId) const = 0;
   virtual std::int64_t GetUnitCount(std::int32_t unitId) const = 0;
-  // Negative if the inventory is over its capacity. Each disposable item has a limit of its own.
+  // Negative if the inventory is over its capacity. Each disposable item has its own limit, so use GetEmptySpaceForItem
+  // for those.
   virtual std::int64_t GetEmptySpace(InventoryType inventory) const = 0;
   virtual std::int64_t GetEmptySpaceForItem(std::int32_t itemId) const = 0;
   virtual std::int64_t GetBuffEnd(std::int32_t buffId) const = 0;  // 0 if not active
@@ -93,7 +94,7 @@ class PlayerView : public MasterDataPlayer {
     const auto building = GetBuilding(type);
     return building ? std::optional(building->Level) : std::nullopt;
   }
-  // The grid of the player's village, without one of its buildings.
+  // Returns the grid of the player's village, without the given building.
   virtual VillageGrid GetVillage(std::int32_t withoutUniqueId) const = 0;
   virtual std::int32_t GetItemBox(std::int32_t uniqueId) const = 0;  // row id of the box, or 0
 
@@ -128,8 +129,8 @@ class PlayerView : public MasterDataPlayer {
   virtual std::int32_t GetStandSlotCount() const = 0;
   virtual std::optional<OwnOffer> GetOffer(std::int32_t slotId) const = 0;
   virtual std::int32_t GetGambleTries() const = 0;
-  // HasMarketOpening: true if the result of a trade market hasn't been fetched yet. GetFreeMarketOpenings: how many
-  // markets were opened today without a ticket.
+  // HasMarketOpening: true from the opening of a trade market until the player has seen its result.
+  // GetFreeMarketOpenings: how many markets were opened today without a ticket.
   virtual bool HasMarketOpening() const = 0;
   virtual std::int32_t GetFreeMarketOpenings() const = 0;
 

@@ -9,11 +9,11 @@ namespace talvora {
 struct Proto_ItemMake;
 struct Proto_UnitMake;
 
-// Returns how long a factory's job takes. `workingTime` is the percentage of the time that remains at the level of the
-// factory's piggy.
+// Returns how long a factory's job takes. `workingTime` is the time of the factory's piggy, as a percentage of the full
+// time.
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime);
 
-// These return 0 if the tables don't have the bird or item.
+// Return 0 if the tables don't have the bird or item.
 std::int64_t SecondsFor(const Proto_UnitMake& batch);
 std::int64_t SecondsFor(const Proto_ItemMake& job);
 std::int32_t FinishPriceOf(const Proto_UnitMake& batch, std::int64_t now);

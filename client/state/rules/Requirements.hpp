@@ -14,13 +14,13 @@ std::int64_t ExpForPlayerLevel(std::int32_t level);
 // there is one.
 std::int64_t CurrencyLimit(Currency currency, std::optional<std::int64_t> bottleSize);
 
-// Kinds of piggies are unlocked one after another. CountUnlockedPiggyKinds returns how many are unlocked at a player's
-// level, and PlayerLevelForPiggy the level that unlocks a kind, or 0 if no level does.
+// Kinds of piggies are unlocked one after another. CountUnlockedPiggyKinds returns how many kinds are unlocked at a
+// player's level. PlayerLevelForPiggy returns the level that unlocks a kind, or 0 if no level does.
 std::int32_t CountUnlockedPiggyKinds(std::int32_t playerLevel);
 std::int32_t PlayerLevelForPiggy(std::int32_t piggyId);
 
-// Return the camp level that is required to reach `level`, or empty if there is no such level. The first level of a
-// bird unlocks the bird. Piggies can only be fed if the camp allows their next level.
+// Return the camp level that is required to reach `level`, or empty if there is no such level. A kind of bird is
+// unlocked once the camp allows its first level. Piggies can only be fed if the camp allows their next level.
 std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level);
 std::optional<std::int32_t> CampLevelForBird(std::int32_t unitId, std::int32_t level);
 std::optional<std::int32_t> CampLevelForDriverSkill(std::int32_t unitId, std::int32_t level);

@@ -8,7 +8,7 @@
 namespace talvora {
 
 // What the player has, and what is pending: goods are reserved while they fly across the screen, and committed when
-// they arrive. The caller passes the free room, because it depends on buildings, levels and other things:
+// they arrive. The caller passes the free room, because it depends on the player's buildings and level:
 //
 //   store.Add(id, 5, Store::FreeRoom(size, store.GetTotalCount()));
 class Store {

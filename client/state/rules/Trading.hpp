@@ -8,12 +8,12 @@ namespace talvora {
 
 class ItemRow;
 
-// How many pieces of a market's good the player holds, and their average price.
+// The player's stock of one market item, and the average price that the player paid for it.
 struct MarketHolding {
   Masked<std::uint32_t> Count;
   Masked<std::uint32_t> UnitPrice;
 
-  // Returns how many were bought, which may be fewer than `count` because a holding has a limit.
+  // Returns how many were bought. This may be fewer than `count`, because a holding has a limit.
   std::uint32_t Buy(std::uint32_t price, std::uint32_t count);
 };
 
@@ -24,12 +24,12 @@ struct MarketSale {
   std::int64_t Income = 0;  // the player's profit; negative after a loss
   std::uint64_t Tax = 0;
 };
-// The tax on one piece. `taxRate` is a fraction of the price, such as 0.1.
+// Returns the tax per item. `taxRate` is a fraction of the price, such as 0.1.
 std::int64_t MarketTax(std::uint32_t price, float taxRate);
 // Sells at most what the player holds.
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
 
-// An item stand accepts up to ten pieces, at a total price between the item's limits.
+// An offer at an item stand can contain up to ten items. Its price must be between the limits for this item.
 bool CanBeSoldAtStands(const ItemRow& item);
 bool IsValidOffer(const ItemRow& item, std::int64_t amount, std::int64_t price);
 

@@ -16,7 +16,7 @@ Footprint CellsOf(std::int32_t buildingId, std::int32_t level, bool isUpgrading,
   const auto row = BuildingRows().GetBuildingData(buildingId);
   if (!row) return {spot.X, spot.Y, 0, 0};
   if (row->Upgrade == BuildingRow::UpgradeType::None) return cells(*row);
-  // Keeps the present size if the table doesn't have the next level.
+  // Keep the current size if the table doesn't have the next level.
   auto size = isUpgrading ? BuildingRows().GetBuildingUpgrade(buildingId, level + 1) : nullptr;
   if (!size) size = BuildingRows().GetBuildingUpgrade(buildingId, level);
   return size ? cells(*size) : cells(*row);

@@ -58,8 +58,8 @@ class VillageGrid {
   };
   static constexpr std::int32_t NoBuilding = -1;
 
-  // Creates a village with all its bushes and without buildings. It has no cells if the layout's list doesn't match its
-  // size.
+  // Creates a village with all its bushes and without buildings. The grid is empty if the size of the layout's list is
+  // wrong.
   explicit VillageGrid(const MyVillageRow& layout);
 
   const Cell* GetCell(std::int32_t x, std::int32_t z) const;  // null outside the grid
@@ -68,7 +68,7 @@ class VillageGrid {
 
   // True if the cell and all cells within `size` cells of it are free.
   bool IsBuild(std::int32_t x, std::int32_t z, std::int32_t size = 0) const;
-  bool IsBuildingOver(const Footprint& footprint) const;  // true if it extends beyond the grid
+  bool IsBuildingOver(const Footprint& footprint) const;  // true if part of it is outside the grid
   // Cells of the building with `buildingUniqueId` count as free.
   bool IsBuildingBuild(const Footprint& footprint, std::int32_t buildingUniqueId = NoBuilding) const;
 
@@ -81,8 +81,8 @@ class VillageGrid {
   void RemoveBush(std::int32_t bushId);
   void AddBush(std::int32_t bushId);
 
-  // Returns positions for item boxes after a bush was cleared. If possible, they are apart from each other and from the
-  // bush's edge. Returns fewer than `count` if there aren't enough free cells.
+  // Returns positions for item boxes after a bush has been cleared. If possible, they are apart from each other and
+  // from the bush's edge. Returns fewer than `count` if there aren't enough free cells.
   std::vector<GridPoint> GetEmptyPositionInBush(std::int32_t bushId, std::size_t count, Random& random) const;
 
  private:

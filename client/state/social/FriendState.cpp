@@ -14,7 +14,7 @@ namespace {
 
 using Friend = FriendState::Friend;
 
-// Copies the fields that all records of players have in common.
+// Copies the fields that all player records have in common.
 template <class Record>
 void CopyPlayer(Friend& to, const Record& from) {
   to.UserId = from.UserID;
@@ -168,7 +168,7 @@ void FriendState::RemoveFriend(std::int64_t userId) {
   if (std::erase_if(friends_, [&](const auto& each) { return each->UserId == userId; }) > 0) OnChangeFriends();
 }
 
-// The server sends an empty record for an empty slot.
+// Ignores empty records, which the server sends for empty slots.
 void FriendState::AddWaitFriend(const Proto_Friend& record) {
   if (record.UserID == 0) return;
   waitFriends_.push_back(std::make_shared<Friend>(record));
@@ -189,7 +189,7 @@ bool FriendState::IsFriendEachOther(std::int64_t userId) const {
   return found && found->EachOther == Friend::EachOtherStatus::EachOtherFriend;
 }
 
-// Keeps the present buildings if this village is already shown, because the scene listens to them.
+// Keeps the current buildings if this village is already shown, because the scene listens to them.
 void FriendState::SetFriendTownDeco(const FriendTownDecoDataResponse& answer) {
   const bool isShown = Buildings().IsVisiting() && town_.UserId == answer.UserID;
   town_.SetData(answer);

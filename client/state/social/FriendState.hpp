@@ -21,7 +21,7 @@ struct QueryFriendListResponse;
 struct QueryTownRecvGemListResponse;
 struct RandomFriendCreateResponse;
 
-// The player's friends, what they do for each other, and the village of the friend that the player visits.
+// The player's friends, what they do for each other, and the village of the friend whom the player is visiting.
 class FriendState {
  public:
   class Friend {
@@ -36,7 +36,7 @@ class FriendState {
     explicit Friend(const Proto_ThanksFriend& record);
 
     std::int64_t UserId = 0;
-    std::string IdpNo, IdpName;  // account and name in a social network; empty for friends from the game
+    std::string IdpNo, IdpName;  // account and name on a social network; empty for friends from the game
     std::string Name;
     std::int64_t LastLogin = 0;  // Unix seconds
     std::int32_t Level = 1;
@@ -59,7 +59,7 @@ class FriendState {
   using FriendPtr = std::shared_ptr<Friend>;
   using FriendList = std::vector<FriendPtr>;
 
-  // Another player's cart that crosses the world map.
+  // Another player's cart that is crossing the world map.
   struct FriendCart {
     Masked<std::int32_t> CartId;          // row id; 0 if there is no cart
     Masked<std::int64_t> CartCreateTime;  // when it appears, in Unix seconds
@@ -91,7 +91,7 @@ class FriendState {
 
     std::vector<FlowerPot> Friends;
     std::int32_t TodaySendCount = 0;  // gems that the player has left with friends today
-    std::int32_t TodayRecvCount = 0;  // gifts that the player has collected today
+    std::int32_t TodayRecvCount = 0;  // gems that the player has collected today
     Signal<> OnChange;
 
     void Init();
@@ -102,7 +102,7 @@ class FriendState {
     void Receive();  // marks all gems as collected
   };
 
-  // The village that is shown. BuildingState contains its buildings.
+  // Details of the village that is shown. Its buildings are in BuildingState.
   struct FriendTownDeco {
     struct Cart {
       std::int32_t BuildingUniqueId = 0;  // of the parking lot
@@ -113,15 +113,15 @@ class FriendState {
     std::int64_t UserId = 0;  // 0 for the player's own village
     std::string Nickname;
     std::int32_t Level = 0;           // of the owner; 0 for the player's own village
-    bool IsReceive = false;           // the player can leave a gem here now
+    bool IsReceive = false;           // the player can leave a gem there now
     std::int32_t TodayRecvCount = 0;  // gems that the village has received today
     std::int32_t StandCount = 0;
     std::int32_t PlayerIcon = 0;
     std::int32_t BottleExp = 0;
-    bool IsPiggyCapture = false;  // a piggy can be caught here
+    bool IsPiggyCapture = false;  // the player can catch a piggy there
     bool IsEachOtherFriend = false;
     std::vector<Cart> Carts;
-    std::vector<std::uint16_t> Bushes;  // that have been cleared
+    std::vector<std::uint16_t> Bushes;  // ids of the cleared bushes
 
     void SetData(const FriendTownDecoDataResponse& answer);
     std::string GetName() const;
@@ -129,9 +129,9 @@ class FriendState {
     void IncreaseReceiveCount();
   };
 
-  // Raised when a friend was added or removed, but not after a new list.
+  // Raised when a friend is added or removed, but not by SetFriendList.
   Signal<> OnChangeFriends;
-  // Raised with each new list of players, so that the platform can load their profiles.
+  // Raised for each new list of players, so that the platform can load their profiles.
   Signal<const FriendList&> OnProfilesNeeded;
   // Raised after each new list, with the number of friends.
   Signal<std::int32_t> OnFriendCount;
@@ -141,7 +141,7 @@ class FriendState {
   void SetFriendList(const QueryFriendListResponse& answer);
   const FriendList& All() const { return friends_; }  // latest login first
   const FriendList& WaitFriends() const { return waitFriends_; }
-  // Replaces an earlier record of the same player.
+  // Replaces any earlier record of the same player.
   void AddFriend(const Proto_Friend& record);
   void RemoveFriend(std::int64_t userId);
   void AddWaitFriend(const Proto_Friend& record);
@@ -157,7 +157,7 @@ class FriendState {
   FriendTownDeco& FriendTownDecoData() { return town_; }
   // Shows a friend's village with its buildings.
   void SetFriendTownDeco(const FriendTownDecoDataResponse& answer);
-  // Call when the player returns to the own village.
+  // Call when the player returns home.
   void ClearFriendTownDeco();
   const FriendTownDeco::Cart* GetFriendTownDecoCart(std::int32_t uniqueId) const;  // null if not found
 

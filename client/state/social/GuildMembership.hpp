@@ -7,15 +7,15 @@
 
 namespace talvora {
 
-// Changes the player's guild after the server has agreed. Each change also clears GuildState, because its data belongs
-// to the previous guild.
+// Changes the player's guild. Call after the server has confirmed the change. Also clears GuildState, because its data
+// belongs to the previous guild.
 class GuildMembership : public Singleton<GuildMembership> {
  public:
-  Signal<> OnChangeGuild;  // raised after the player's state was updated
+  Signal<> OnChangeGuild;  // raised after the player's state has been updated
 
   void Join(std::string guid, bool isMaster);
   void Leave();
-  void Lose();  // call if the player was expelled, or the guild dissolved
+  void Lose();  // call if the player was expelled, or if the guild was dissolved
 
   // Stores the name of a lost guild until the player has seen the message about it, even if the game is restarted.
   void StoreLostGuildName(const std::string& guild);

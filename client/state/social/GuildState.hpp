@@ -16,7 +16,7 @@ struct Proto_GuildInfo;
 struct Proto_GuildMissionProgress;
 struct Proto_UserBrief;
 
-// The guild data that was fetched for the guild screens, and when.
+// The data for the guild screens, and when it was fetched.
 class GuildState {
  public:
   static constexpr std::uint64_t GuildDataUpdateDurationSeconds = 20;  // older data is fetched again
@@ -40,7 +40,7 @@ class GuildState {
     bool IsFreeJoin() const { return isFreeJoin_; }  // players can join without approval
     void SetFreeJoin(bool isFreeJoin) { isFreeJoin_ = isFreeJoin; }
 
-    // True if the following values were fetched.
+    // True if the values below have been fetched.
     bool HasDetailInfo() const { return hasDetailInfo_; }
     const std::string& GetExplanation() const { return explanation_; }
     void SetExplanation(std::string explanation) { explanation_ = std::move(explanation); }
@@ -60,7 +60,7 @@ class GuildState {
 
    private:
     template <class Record>
-    void SetDefaultInfo(const Record& record);  // for both types of records
+    void SetDefaultInfo(const Record& record);  // for both types of guild records
 
     std::string guid_, name_;
     Masked<std::uint32_t> level_, memberCount_, rank_;
@@ -127,13 +127,13 @@ class GuildState {
     void SetMyGuildMembers(const std::vector<Proto_UserBrief>& records);
     void InitMyGuildMemberInfo() { members_.clear(); }
     void AddMyGuildMemberInfo(GuildMemberInfoPtr member);  // keeps an existing member
-    void RemoveMember(std::int64_t id);                    // also decreases the guild's count
+    void RemoveMember(std::int64_t id);                    // also decreases the guild's member count
     void SortMyGuildMemberInfo(MemberSortingOrder order);
     MemberSortingOrder GetMyGuildMemberInfoSortingOrder() const { return memberOrder_; }
     const std::vector<GuildMemberInfoPtr>& GetMyGuildMemberInfos() const { return members_; }
     GuildMemberInfoPtr GetMyGuildMemberInfo(std::int64_t id) const;  // null if not found
     void SetMyGuildUpdateTime(std::uint64_t time) { myGuildUpdateTime_ = time; }
-    std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // of the members, in Unix seconds
+    std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // of the member list, in Unix seconds
     bool IsMyGuildOld() const { return IsOld(myGuildUpdateTime_); }
 
     // Lists of guilds, each in the server's order.
@@ -152,7 +152,8 @@ class GuildState {
     std::shared_ptr<GuildQuest> GetGuildQuest(std::int32_t guildQuestId) const;      // null if not found
     DateTime GetGuildQuestUpdateLocaleDateTime() const { return questUpdateTime_; }  // game local time
     bool IsGuildQuestOld() const;                                                    // also true after midnight
-    // Call after the server has agreed. Removes the mission's items, and gives the guild the mission's rewards.
+    // Call after the server has completed the mission. Removes the mission's items, and gives the guild the mission's
+    // rewards.
     void CompleteGuildQuest(std::int32_t guildQuestId);
 
    private:

@@ -16,7 +16,7 @@ class NoticeSchedule {
   const std::string& Showing() const { return showing_; }  // empty if none
   Signal<> OnChange;
 
-  // Notices that are already in the schedule keep the time at which they are shown next.
+  // Notices that are already in the schedule keep the time of their next turn.
   void SetNotices(const RowList<CommunityTables::InGameNotice>& notices);
   // Call every frame. A notice that is due while another one is shown has to wait for its next interval.
   void Update();

@@ -19,7 +19,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   using Market = MarketState::Market;
   using MarketReward = MarketState::MarketReward;
 
-  // Raised after a market has closed by itself, so that its building can show that there is a result.
+  // Raised when a market has closed by itself, so that its building can show that there is a result.
   Signal<> OnClosed;
   // Raised to open the result screen.
   Signal<> OnShowMarketResult;
@@ -43,8 +43,8 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   std::int32_t GetTodayNormalOpenCount() const;
   void SetTodayNormalOpenCount(std::int32_t count, DateTime localTime);
 
-  // Each ticket opens a market. These return how many tickets the player has, the id of the best one, and the id of the
-  // one that the next opening uses, or 0. The tutorial's market needs no ticket.
+  // Each ticket opens one market. GetBestTicketId returns the id of the best ticket, or 0 if the player has none.
+  // GetMarketOpenRequiredItemId also returns 0 during the tutorial, whose market needs no ticket.
   std::int64_t GetMarketOpenRequiredItemTotalCount() const;
   std::int32_t GetBestTicketId() const;
   std::int32_t GetMarketOpenRequiredItemId() const;

@@ -12,12 +12,12 @@ namespace talvora {
 struct MarketDataResponse;
 struct Proto_MarketItemInfo;
 
-// One opening of the village's trade market. Owned by MarketManager.
+// The types that make up the village's trade market. MarketManager owns the open market.
 class MarketState {
  public:
   using PriceEvent = MarketTables::MarketOpen::PriceEvent;
 
-  // A good with its price, and how much of it the player holds.
+  // An item on sale: its price, its stock, and how many the player holds.
   class MarketItem : public Tracked {
    public:
     MarketItem(std::int32_t id, std::uint32_t count, bool isLocked, std::uint32_t unlockGemPrice,
@@ -47,7 +47,7 @@ class MarketState {
 
     // True if the market is open and the player has enough gold.
     bool IsPurchasePossible(std::uint32_t price, std::uint32_t count) const;
-    // Call these after the server has agreed.
+    // Call after the server has confirmed the trade.
     void Purchase(std::uint32_t price, std::uint32_t count);
     MarketSale Sell(std::uint32_t price, std::uint32_t count, float taxRate);
 
@@ -71,7 +71,7 @@ class MarketState {
     std::uint64_t GetCloseTime() const;
     std::uint64_t GetCloseRemainTime() const;  // seconds
 
-    // During a pause, the market's remaining time doesn't decrease.
+    // The market's remaining time doesn't decrease during a pause.
     void Pause();
     void Resume();
     bool IsPaused() const { return isPaused_; }
@@ -81,16 +81,16 @@ class MarketState {
     // Replaces all data with the server's.
     void SetMarketData(const MarketDataResponse& answer);
     void ChangePrices(const std::vector<Proto_MarketItemInfo>& infos);
-    // Does nothing if the market already has this good.
+    // Does nothing if the market already has this item.
     void AddMarketItem(const MarketItem& item);
     MarketItem* GetMarketItem(std::int32_t id);  // null if not found
     void RemoveAllMarketItem();
-    // Unlocked goods come before locked ones, cheap goods before expensive ones.
+    // Sorts unlocked items before locked ones, and cheap items before expensive ones.
     void SortMarketItemIdList();
     const std::vector<std::int32_t>& GetMarketItemIdList() const { return itemIds_; }
     std::int32_t GetMarketItemCount() const { return static_cast<std::int32_t>(itemIds_.size()); }
 
-    // Call these after the server has agreed. `price` is for one piece.
+    // Call after the server has confirmed the trade. `price` is per item.
     void PurchaseMarketItem(std::int32_t id, std::uint32_t count, std::uint32_t price);
     void SellMarketItem(std::int32_t id, std::uint32_t count, std::uint32_t price);
     void SellAllMarketItem();

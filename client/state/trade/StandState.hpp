@@ -59,14 +59,14 @@ class StandState {
   // Empties the slot, or adds an empty one.
   void InitStandSlot(std::int32_t slotId) { ClearSlot(own_, slotId); }
 
-  // The stand of the friend that the player visits.
+  // The stand of the friend whom the player is visiting.
   const Slots& GetFriendStandSlots() const { return friend_; }
   void SetFriendStandSlots(const SlotRecords& records);
   void SetFriendStandSlot(const Proto_Slot& record) { Set(friend_, record); }
   StandSlot* GetFriendStandSlot(std::int32_t slotId) { return Find(friend_, slotId); }
   void InitFriendStandSlot(std::int32_t slotId) { ClearSlot(friend_, slotId); }
 
-  // The stand market: advertised offers of other players, one for each player.
+  // The stand market: advertised offers of other players, one per player.
   void SetMarketStands(const XDR::Map<std::int64_t, Proto_Slot>& records, std::uint64_t refreshedTime);
   std::uint64_t GetMarketStandsRefreshedTime() const { return marketRefreshedTime_; }  // Unix seconds
   const std::vector<StandSlot>& GetMarketStands() const { return market_; }

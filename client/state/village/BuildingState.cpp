@@ -42,7 +42,7 @@ void BuildingState::Village::Add(BuildingPtr building) {
   All.push_back(std::move(building));
 }
 
-// Sets the copy numbers of buildings whose prices and times depend on them.
+// Sets BuildIndex for the buildings whose prices and times depend on it.
 void BuildingState::Village::SetBuildIndexes() const {
   for (const auto& building : All)
     if (IsNumbered(*building))

@@ -17,8 +17,7 @@ class BuildingUpgradeRow;
 struct Proto_Building;
 struct Proto_FriendBuilding;
 
-// The buildings of the player's village, and those of the friend that the player visits. Lookups use the village that
-// is shown, unless their name contains "Own". Counts and capacities are always for the player's own village.
+// The buildings of the player's own village, and those of a friend's village while the player is visiting it.
 class BuildingState {
  public:
   class Building : public Tracked {
@@ -34,12 +33,12 @@ class BuildingState {
       // Only the client uses the following states.
       Prepare = 100,          // the player is choosing a position
       SetupComplete = 101,    // built, but the player hasn't seen it yet
-      UpgradeComplete = 102,  // upgraded, but not seen yet; the level hasn't increased
+      UpgradeComplete = 102,  // upgraded, but not seen yet; the level hasn't increased yet
     };
 
     explicit Building(const Proto_Building& record);
     explicit Building(const Proto_FriendBuilding& record);
-    // Creates a new copy of a building. `buildIndex` is its number among the copies.
+    // Creates a new building. `buildIndex` is its number among the player's buildings of the same kind.
     Building(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t level, State status, Rotate angle,
              std::int32_t x, std::int32_t y, std::int32_t buildIndex);
 
@@ -47,17 +46,17 @@ class BuildingState {
     Rotate RotateAngle;
     std::int32_t UniqueId, BuildingId, Level;
     std::int32_t X, Y;            // column and row of the village grid
-    std::int32_t SlotCount = 0;   // how many jobs it can queue
+    std::int32_t SlotCount = 0;   // how many jobs the building can queue
     std::int32_t Variable = 0;    // when a construction or upgrade ends, in Unix seconds
-    std::int32_t StartTime = 0;   // start of the present state, in Unix seconds
-    std::int32_t BuildIndex = 0;  // number among the copies of its kind, from 1: prices, times and rewards depend on it
+    std::int32_t StartTime = 0;   // start of the current state, in Unix seconds
+    std::int32_t BuildIndex = 0;  // number among the buildings of its kind, from 1, for prices, times and rewards
 
     Signal<State> OnChangeState;
-    // Raised once, when the time of a construction or upgrade is over.
+    // Raised once, when the time of a construction or upgrade is up.
     Signal<> OnProgressTimeOver;
 
-    // How many jobs run in the building, and how many results can be collected. Each assignment raises the signal, even
-    // without a change.
+    // How many jobs run in the building, and how many results can be collected. The setters always raise the signals,
+    // even if the count stays the same.
     Signal<std::int32_t> OnChangeProcess, OnChangeProcessComplete;
     std::int32_t ProcessCount() const { return processCount_; }
     void SetProcessCount(std::int32_t count) { OnChangeProcess(processCount_ = count); }
@@ -66,21 +65,21 @@ class BuildingState {
 
     // Null if the tables don't have the row.
     const RowPtr<BuildingRow>& MasterDataBuilding() const;
-    const RowPtr<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // for the present level
+    const RowPtr<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // for the current level
 
-    // Also starts the time of a construction or upgrade.
+    // Also sets the end of a construction or upgrade.
     void SetStatus(State state);
     bool IsBuildCompleteStatus() const;
     bool IsComplete(std::int64_t currentTime) const { return currentTime >= Variable; }
     std::int32_t GetLeftTime(std::int64_t currentTime) const {
       return static_cast<std::int32_t>(Variable - currentTime);
     }
-    std::int32_t GetCompleteTime() const;       // total time of the present state, in seconds
+    std::int32_t GetCompleteTime() const;       // total time of the current state, in seconds
     std::int32_t GetSetupCompleteTime() const;  // total time of the construction, in seconds
-    // Return the gems for finishing immediately, at the start or at `currentTime`.
+    // Return the price in gems for finishing immediately, at the start or at `currentTime`.
     std::int32_t GetCompletePrice() const;
     std::int32_t GetCompletePriceLeftTime(std::int64_t currentTime) const;
-    // The price of another slot, in the currency of the upgrade row.
+    // Returns the price of another slot, in the currency of the upgrade row.
     std::int64_t GetSlotAddPrice() const;
 
     void SetLevel(std::int32_t level) { Level = level; }
@@ -119,18 +118,19 @@ class BuildingState {
   using BuildingPtr = std::shared_ptr<Building>;
   using BuildingList = std::vector<BuildingPtr>;
 
-  // Called once: with 3 when the time of a construction or upgrade is over, or with 4 when the player has finished a
+  // Called once: with 3 when the time of a construction or upgrade is up, or with 4 when the player completes a
   // construction.
   Action<std::int32_t> OnWaitForBuildingConstructComplete;
 
   void SetBuildingData(const std::vector<Proto_Building>& records);
   // Adds a building to the player's own village. Does nothing if its unique id is taken.
   void AddBuildingData(BuildingPtr building);
-  // Returns a building for the player to place: a stored copy, or else a new one. Call AddBuildingData once it is
+  // Returns a building for the player to place: a stored one, or else a new one. Call AddBuildingData once it is
   // placed. Null if the tables don't have the building.
   BuildingPtr CreateBuilding(std::int32_t buildingId, std::int32_t level, Building::State status,
                              Building::Rotate angle, std::int32_t x, std::int32_t y) const;
-  // Stores `count` copies, whose ids start at `uniqueId`. Returns false if the player can't have that many.
+  // Stores `count` new buildings with consecutive ids from `uniqueId`. Returns false if the player can't have that
+  // many.
   bool AddDecoInvetory(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t count);
   bool IsAddInventory(std::int32_t buildingId, std::int32_t count) const;
   std::int32_t MakeBuildingUniqueId() const;
@@ -140,28 +140,29 @@ class BuildingState {
   void SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records);
   void RestoreMyVillageBuildingDatas();
   bool IsVisiting() const { return isVisiting_; }
-  // For the village that is shown.
+  // For the village that is shown: the player's own or a friend's.
   const BuildingList& BuildingDatas() const { return Shown().All; }
   const BuildingList& GetBuildingList(std::int32_t buildingId) const { return Shown().ById.Get(buildingId); }
   const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return Shown().ByType.Get(type); }
-  // Return the first match, or null. Each entry into the game creates all buildings again, so keep a Ref.
+  // Return the first match, or null. All buildings are created again whenever the player enters the game, so keep a
+  // Ref.
   Building* GetBuildingData(std::int32_t uniqueId) const { return Shown().Find(uniqueId); }
   Building* GetBuildingDataWithBuildingType(BuildingType type) const { return Shown().First(type); }
 
-  // Like the functions above, but always for the player's own village.
+  // The functions below use the player's own village, unless noted otherwise.
   const BuildingList& GetOwnBuildings() const { return own_.All; }
   const BuildingList& GetOwnBuildings(std::int32_t buildingId) const { return own_.ById.Get(buildingId); }
   const BuildingList& GetOwnBuildings(BuildingType type) const { return own_.ByType.Get(type); }
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return own_.Find(uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return own_.First(type); }
-  // The upgrade row of the first building of this type, at its present level.
+  // Returns the upgrade row of the first building of this type, at its current level.
   RowPtr<BuildingUpgradeRow> GetOwnUpgrade(BuildingType type) const;
   std::int32_t GetBuildingCountWithBuildingType(BuildingType type) const;
   bool IsCompleteBuild(BuildingType type) const;
-  // Includes stored copies and buildings under construction.
+  // Includes stored buildings, and those under construction.
   std::int32_t GetBuildingCount(std::int32_t buildingId) const;
-  std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const;  // stored copies
-  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const;        // all except stored copies
+  std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const;  // only stored buildings
+  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const;        // all except stored buildings
   BuildingPtr GetBuildingInventory(std::int32_t buildingId) const;
   std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 if there is none
   // Returns the only building of this type in the village that is shown, or null if there are none or several. With

@@ -40,7 +40,7 @@ class BushState {
   const BushItemBox* GetBushItemBoxData(std::int32_t uniqueId) const;
   // By unique id.
   const std::map<std::int32_t, BushItemBox>& BushItemBoxDatas() const { return itemBoxes_; }
-  // Returns the next unique id. Several new boxes use this id and the ones after it.
+  // Returns the id for the next new box. Any further new boxes get the ids after it.
   std::int32_t MakeBushItemBoxUniqueId() const;
 
  protected:

@@ -22,14 +22,14 @@ class InventoryState {
     // Raised with the new total, without pending items.
     Signal<std::int64_t> OnChangeMaterial, OnChangeProduct, OnChangeDisposable;
 
-    // The table of items determines the inventory. `time` is when the items expire, in Unix seconds. If it is 0,
-    // one-day items expire at the next midnight, and all others never.
+    // The item's row determines the inventory. `time` is when the items expire, in Unix seconds. If it is 0, one-day
+    // items expire at the next midnight, and all others never.
     void AddItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
     // Returns how many items there was room for. They are pending until PendingItemToInventory is called.
     std::int64_t AddItemAsync(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
     void PendingItemToInventory(std::int32_t itemId, std::int64_t count);
     void PendingItemAllToInventory();
-    // Returns how many are left.
+    // Returns how many of the item are left.
     std::int64_t RemoveItem(std::int32_t itemId, std::int64_t count);
     // Doesn't count pending items.
     std::int64_t GetItemCount(std::int32_t itemId) const;
@@ -37,7 +37,7 @@ class InventoryState {
     std::int64_t GetItemInventoryEmptySpace(std::int32_t itemId) const;
 
     std::int64_t GetTotalItemCount(Sort sort, bool exceptPending = false) const;
-    // 0 for disposable items, because each of them has a limit of its own.
+    // 0 for disposable items, because each of them has its own limit.
     std::int64_t GetItemInventorySize(Sort sort) const;
     std::vector<std::int32_t> GetItemList(Sort sort) const { return StoreOf(sort).Held.GetIdList(); }
 
@@ -68,7 +68,7 @@ class InventoryState {
     std::int64_t GetTotalDisposableItemCount(bool exceptPending = false) const {
       return GetTotalItemCount(Sort::Disposable, exceptPending);
     }
-    // The limit of each disposable item applies to the total of all disposable items.
+    // Each disposable item has its own limit, which applies to the total of all disposable items.
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
     std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
@@ -95,7 +95,7 @@ class InventoryState {
   InventoryState();
   ~InventoryState();
 
-  // Don't keep the reference: each entry into the game creates a new manager.
+  // Don't keep the reference: a new manager is created whenever the player enters the game.
   InventoryManager& GetItemManager() const { return *items_; }
 
  protected:

@@ -29,35 +29,35 @@ class ItemMaking {
   const Proto_ItemMake* GetItemMake(std::int32_t buildingUniqueId, std::int32_t slot) const {
     return GetItemMakeList(buildingUniqueId).At(slot);
   }
-  // Returns the oldest record first. To collect only a part of a record, decrease its Amount.
+  // Returns the oldest record first. To collect only part of a record, decrease its Amount.
   std::vector<CompleteRecord> GetItemCompleteList(std::int32_t buildingUniqueId) const;
   void RemoveItemComplete(std::int32_t buildingUniqueId, const CompleteRecord& record);
 
   static std::int64_t GetMakingSeconds(const Proto_ItemMake& job);
   // Returns the slot for a new job, or -1 if none is free.
   std::int32_t GetEmptySlot(std::int32_t buildingUniqueId) const;
-  // Gems for finishing the running job now. 0 if there is none.
+  // Returns the gems for finishing the running job now, or 0 if there is none.
   std::int32_t GetCompletePrice(std::int32_t buildingUniqueId) const;
   // Returns when a new job in this slot would start.
   std::int32_t GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const;
-  // Call after the request was sent. Doesn't remove the materials.
+  // Call after the request has been sent. Doesn't remove the materials.
   void AddItemMake(const ItemMakeRequest& request);
 
-  // Finishes the running job and reports it. If `gem` is 0, the products wait in the building. For gems, they are added
-  // to the inventory if `addItem` is true. Times are in Unix seconds.
+  // Finishes the running job and reports it to the server. If `gem` is 0, the products wait in the building. Otherwise
+  // they are added to the inventory, unless `addItem` is false. Times are in Unix seconds.
   void Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime, std::int32_t startTime,
                 bool addItem);
 
-  // Called with the amount and item id when a job's time is over.
+  // Called with the amount and item id when a job's time is up.
   void AddSlotProgressCallback(std::int32_t buildingUniqueId, Action<std::int32_t, std::int32_t> callback);
   // Called after each finished job.
   void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-  // Called once, after the next finished job: with 3 if its time was over, or with 4 if gems were spent.
+  // Called once, after the next finished job: with 3 if its time was up, or with 4 if gems were spent.
   void SetManufactureCompleteCallback(Action<std::int32_t> callback) {
     manufactureCompleteCallback_ = std::move(callback);
   }
 
-  // Seconds until all factories are done.
+  // Returns the seconds until all factories are done.
   std::int32_t GetLastMakeItemCompleteTime() const;
   // True if the player has the materials for one job.
   bool IsManufacturePossible(std::int32_t itemId) const;

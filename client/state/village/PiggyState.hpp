@@ -28,12 +28,12 @@ class PiggyState {
     void SetLevel(std::int32_t level) { growth_.Level = level; }
     std::int32_t GetExp() const { return static_cast<std::int32_t>(growth_.Exp); }
     void SetExp(std::int32_t exp) { growth_.Exp = exp; }
-    // How many the player has, without pending ones.
+    // How many piggies of this kind the player has, without pending ones.
     std::int64_t GetAmount() const;
     InventoryType GetInventoryType() const;
 
     bool IsMaxLevel() const;
-    // Returns true if the level has increased. It increases by at most one.
+    // Returns true if the piggy has gained a level. It gains at most one.
     bool IncreaseExp(std::int32_t exp);
 
    private:
@@ -46,7 +46,7 @@ class PiggyState {
     Signal<std::int64_t> OnChangePiggies;
 
     // The piggy's type determines the inventory. With `isCheckOver`, adds all of the piggies if the inventory isn't
-    // full yet, or else none.
+    // full yet, or else none of them.
     void AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver);
     // Returns how many were added. They are pending until PendingPiggyToInventory is called.
     std::int64_t AddPiggyAsync(std::int32_t id, std::int64_t count, bool isCheckOver);
@@ -57,7 +57,7 @@ class PiggyState {
     void SetPiggy(std::int32_t id, std::int64_t count);
     std::int64_t GetPiggyCount(std::int32_t id, bool exceptPending = false) const;
 
-    // Babies that are growing up count as babies.
+    // The total of BABY includes babies that are growing up.
     std::int64_t GetPiggyInventorySize(PiggyType type) const;
     std::int64_t GetPiggyTotalCount(PiggyType type, bool exceptPending = false) const;
     std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {
@@ -82,18 +82,18 @@ class PiggyState {
     std::int64_t GetPiggyPendingCount() const;
     std::int64_t GetPiggyTotalInventorySize() const;
 
-    // Null until the player's level unlocks the piggy. Creates the record at the first call after that.
+    // Null until the player's level unlocks the piggy. Creates the record on the first call after that.
     Piggy* GetPiggy(std::int32_t id);
     // Returns the piggy that works on this group of items.
     Piggy* GetPiggyByItemGroupId(ItemGroupKind itemGroupId);
     // Returns how many piggies of each kind the player has, by piggy id.
     std::map<std::int32_t, std::int32_t> GetPiggyCounts() const;
     void SetPiggyData(const Proto_Piggy& record);
-    // These only change levels and experience, not how many piggies the player has.
+    // UpdatePiggyData and ClearPiggyData only change levels and experience, not how many piggies the player has.
     void UpdatePiggyData(const Proto_Piggy& record);
     void ClearPiggyData() { piggies_.clear(); }
 
-    // Starts growing a baby into `type` and reports it. The caller must remove the baby.
+    // Starts to grow a baby into a piggy of this type, and reports it to the server. The caller must remove the baby.
     void AddPiggyGrowUp(std::int32_t piggyId, PiggyType type);
     void AddPiggyGrowUp(const Proto_PiggyGrowUp& growUp);
     void SetPiggyGrowUp(const std::vector<Proto_PiggyGrowUp>& growUps);
@@ -104,7 +104,7 @@ class PiggyState {
     std::vector<std::int32_t> GetPiggyGrowUpIdList() const;
     std::int64_t GetGrowPiggyCount() const { return static_cast<std::int64_t>(growUps_.size()); }
     std::int64_t GetGrowCompletePiggyCount() const { return static_cast<std::int64_t>(grown_.size()); }
-    // Gems for finishing the growth now. 0 if the piggy is grown.
+    // Returns the gems for finishing the growth now, or 0 if the piggy is grown.
     std::int32_t GetCompletePrice(std::int32_t growId) const;
     void Complete(std::int32_t growId);
 
@@ -120,13 +120,13 @@ class PiggyState {
     mutable Store babies_, collectors_, makers_;
     std::map<std::int32_t, Piggy> piggies_;
     std::map<std::int32_t, Proto_PiggyGrowUp> growUps_;
-    std::vector<std::int32_t> grown_;  // ids in `growUps_` whose time is over
+    std::vector<std::int32_t> grown_;  // ids of those in `growUps_` that have finished growing
   };
 
   PiggyState();
   ~PiggyState();
 
-  // Don't keep the reference: each entry into the game creates a new manager.
+  // Don't keep the reference: a new manager is created whenever the player enters the game.
   PiggyManager& GetPiggyManager() const { return *piggies_; }
 
  protected:

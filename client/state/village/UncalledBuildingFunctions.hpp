@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// True if the player has a stored copy, or can pay for the next one.
+// True if the player has stored a building of this kind, or can pay for another one.
 inline bool CanPurchase(const BuildingState::Building& building) {
   if (Buildings().GetBuildingInventoryCount(building.BuildingId) > 0) return true;
   const auto& row = building.MasterDataBuilding();
@@ -29,7 +29,7 @@ inline std::int32_t GetUniqueBuildingDataLevel(const BuildingState& buildings, B
   const auto* building = buildings.GetUniqueBuildingData(type, groupId, useMyVillageBuildingData);
   return building ? building->Level : 1;
 }
-// Includes stored copies, but no busy buildings.
+// Counts idle and stored buildings, but not busy ones.
 inline std::int32_t GetBuildingCountInventoryType(const BuildingState& buildings,
                                                   BuildingRow::InventoryType inventoryType) {
   using enum BuildingState::Building::State;

@@ -54,7 +54,7 @@ class UnitState {
     void RemoveUnit(std::int32_t id, std::int64_t count);
 
     void SetUnit(const Proto_Unit& record);
-    // After the start-up load, every bird of the tables has a record. Null for any other id.
+    // After the start-up load, every bird in the tables has a record. Null for any other id.
     Unit* GetUnit(std::int32_t id);
     std::vector<const Unit*> GetUnitList() const;
     std::vector<std::int32_t> GetUnitUniqueIdList() const;
@@ -65,44 +65,44 @@ class UnitState {
     void SetUnitCoolTime(std::int32_t unitId, double coolTime) { coolTimes_[unitId] = coolTime; }
     double GetUnitCoolTime(std::int32_t unitId) const;
 
-    // The bird camp summons batches of birds one after another.
+    // Returns how long the bird camp takes to summon a batch of birds.
     static std::int64_t GetSummonSeconds(const Proto_UnitMake& batch);
-    // Gems for finishing the running batch now. 0 if there is none.
+    // Returns the gems for finishing the running batch now, or 0 if there is none.
     std::int32_t GetCompletePrice() const;
     bool IsEmptySlot(std::int32_t slot) const;
     // Returns the slot for a new batch, or -1 if none is free.
     std::int32_t GetEmptySlot() const;
-    // Queues a batch, pays its gold and reports it.
+    // Queues a batch, pays its price in gold, and reports it to the server.
     void AddUnitMake(std::int32_t slot, std::int32_t unitId);
     void SetUnitMake(const Proto_UnitMake& batch);
     const Queue& GetQueue() const { return queue_; }
     // Null if the slot is empty.
     const Proto_UnitMake* GetUnitMakeInfo(std::int32_t slot) const { return queue_.At(slot); }
-    // These return 0 if the slot is empty.
+    // Return 0 if the slot is empty.
     std::int64_t GetStartTime(std::int32_t slot) const;
     std::int32_t GetAmount(std::int32_t slot) const;
     std::int32_t GetUnitId(std::int32_t slot) const;
 
-    // Finishes the running batch and reports it. If `gem` is 0, the birds wait in the camp. For gems, they are added to
-    // the inventory if `addUnit` is true. Times are in Unix seconds.
+    // Finishes the running batch and reports it to the server. If `gem` is 0, the birds wait in the camp. Otherwise
+    // they are added to the inventory, unless `addUnit` is false. Times are in Unix seconds.
     void Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime, bool addUnit);
 
     void SetUnitComplete(const Proto_UnitComplete& record);
-    // The oldest finished batch, or null. To collect only a part of it, decrease its Amount.
+    // Returns the oldest finished batch, or null. To collect only part of a batch, decrease its Amount.
     CompleteRecord GetUnitCompleteInfo() const { return completed_.empty() ? nullptr : completed_.front(); }
     std::vector<CompleteRecord> GetUnitCompleteList() const { return completed_; }
     void RemoveUnitComplete(const CompleteRecord& record) { std::erase(completed_, record); }
 
-    // Seconds until the whole queue is done. Negative if that time has passed.
+    // Returns the seconds until the whole queue is done. Negative if that time has passed.
     std::int32_t GetLastUnitCompleteTime() const;
 
-    // Called with the amount and bird id when a batch's time is over.
+    // Called with the amount and bird id when a batch's time is up.
     void AddSlotProgressCallback(Action<std::int32_t, std::int32_t> callback) {
       completeCallback_ = std::move(callback);
     }
-    // Called after each batch that is finished while the player is at home.
+    // Called after a batch is finished, unless the player is visiting a friend.
     void SetCompleteCallback(Action<> callback) { completeUpdateCallback_ = std::move(callback); }
-    // Called once, after the next finished batch: with 3 if its time was over, or with 4 if gems were spent.
+    // Called once, after the next finished batch: with 3 if its time was up, or with 4 if gems were spent.
     void SetSummonBirdCompleteCallback(Action<std::int32_t> callback) {
       summonBirdCompleteCallback_ = std::move(callback);
     }
@@ -129,7 +129,7 @@ class UnitState {
   UnitState();
   ~UnitState();
 
-  // Don't keep the reference: each entry into the game creates a new manager.
+  // Don't keep the reference: a new manager is created whenever the player enters the game.
   UnitManager& GetUnitManager() const { return *units_; }
 
  protected:

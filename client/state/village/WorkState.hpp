@@ -7,15 +7,15 @@
 
 namespace talvora {
 
-// Jobs of single piggies, for the player or for a friend.
+// Jobs of individual piggies, for the player or for a friend.
 class WorkState {
  public:
   class Work {
    public:
     enum class Sort : std::int32_t { Collect = 0, Manufacture = 1, Max = 2, Min = 0 };
 
-    // `time` is the start of the job if `isStartTime` is true, or else its end, in Unix seconds. Collecting has no
-    // times.
+    // `time` is the start of the job if `isStartTime` is true, or else its end, in Unix seconds. Only manufacturing
+    // jobs have times.
     Work(Sort sort, std::int32_t uniqueId, std::int32_t piggyId, std::int32_t targetUniqueId, std::int32_t targetId,
          std::uint64_t time, bool isStartTime, std::int64_t userId, bool isSocialMake);
 
@@ -56,7 +56,7 @@ class WorkState {
     std::int32_t GetManufactureCount(std::int32_t itemId, bool isSocialMake) const;
     std::int32_t GetManufactureCompleteCount() const;
     std::int32_t GetManufactureCompleteCount(std::int32_t itemId, bool isSocialMake) const;
-    // True if any job is complete, in spite of the name.
+    // Despite its name, returns true if any job is complete.
     bool IsManufactureCompleteAll(bool isSocial) const;
 
    private:

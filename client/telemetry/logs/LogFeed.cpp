@@ -19,7 +19,7 @@ template <class T>
 using Malloced = std::unique_ptr<T, decltype(&std::free)>;
 
 thread_local std::optional<LogKind> namedKind;
-thread_local bool isDelivering = false;  // keeps a listener from receiving what it logs itself
+thread_local bool isDelivering = false;  // prevents a listener from receiving its own log messages
 
 LogKind KindOf(LogLevel level) {
   if (level == LogLevel::Error)

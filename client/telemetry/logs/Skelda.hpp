@@ -19,7 +19,7 @@ struct Result {
 // Starts to report errors automatically, and sends the crashes of earlier runs. The Send functions also work without
 // this call.
 Result Initialize();
-void Destroy();  // keeps reporting errors; only makes the next Initialize start from the beginning
+void Destroy();  // doesn't stop error reports; the next Initialize starts from the beginning
 bool IsInitialized();
 
 void SendInfo(const std::string& message);

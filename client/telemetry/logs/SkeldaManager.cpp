@@ -69,7 +69,7 @@ void SkeldaManager::Send(const char* level, const std::string& message, const st
   }
   AddSystemField("logType", "HANDLED");
   exceptionReport(level, message, ShortNameOf(*cause) + ":" + cause->what(),
-                  "");  // an exception doesn't store its stack trace
+                  "");  // empty, because an exception doesn't store its stack trace
 }
 
 void SkeldaManager::exceptionReport(std::string type, std::string body, std::string condition,
@@ -85,7 +85,7 @@ Routine SkeldaManager::SkeldaReport(Report report) {
   const HttpCall post = App::current().http().send(
       {.url = GetLogUrl(server), .headers = {{"Content-Type", "application/json"}}, .body = record.Text()});
   if (report.Performance) {
-    record.SetAndReformat("projectName", "");  // contains the secret app key
+    record.SetAndReformat("projectName", "");  // removes the secret app key before logging
     Log::debug(record.Text());
   }
   co_await post;
@@ -145,7 +145,8 @@ void SkeldaManager::FillDeviceInfo() {
 }
 
 void SkeldaManager::BeginSession() {
-  if (!random_) random_.emplace(~Random(App::current().random()).bits());  // a copy: the original doesn't advance
+  // Copies the game's generator, because logging must not change its random numbers.
+  if (!random_) random_.emplace(~Random(App::current().random()).bits());
   AddSystemField("SessionID", makeGuid(*random_));
 }
 

@@ -55,7 +55,7 @@ void SkeldaQueue::Dequeue() const {
     SkeldaManager::Instance().exceptionReport(GetText(stored, "type"), GetText(stored, "condition"));
     StoreOffset(++offset);
   }
-  // If the file can't be deleted, the offset keeps its lines from being sent again.
+  // If the file can't be deleted, the offset prevents its lines from being sent again.
   if (offset != 0 && files_.remove(file_)) StoreOffset(0);
 }
 

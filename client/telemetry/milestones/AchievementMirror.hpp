@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Reports the player's achievements to the phone's games service. The first report reveals an achievement, later
+// Reports the player's achievements to the phone's games service. The first report reveals an achievement, and later
 // reports update its progress.
 class AchievementMirror : public Singleton<AchievementMirror>, public Tracked {
  public:

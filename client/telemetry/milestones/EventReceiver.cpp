@@ -40,7 +40,7 @@ Routine SendSocialWhenReady(std::string name) {
   SendSocial(name);
 }
 
-// Returns true only on the first call for this key since the game was installed.
+// Records the key in the preferences. Returns true only the first time.
 bool MarkFirstTime(const char* key, int value) {
   Preferences& preferences = App::current().preferences();
   if (preferences.has(key)) return false;

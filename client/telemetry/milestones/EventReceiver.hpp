@@ -17,7 +17,7 @@ class EventReceiver : public SceneSingleton<EventReceiver> {
   void AddListener();
   void RemoveListener();
 
-  void Install();  // call at every start; only the first is reported
+  void Install();  // call on every start; only the first is reported
   void Open();
   void Login(const std::string& userId, KIVOOAuthProviderType providerType);
   void GameLogin();
@@ -35,7 +35,7 @@ class EventReceiver : public SceneSingleton<EventReceiver> {
   void OnCompleteBattleTutorial();
   void OnCompleteMarketTutorial();
   void OnCompleteFirstGemSend();
-  void OnCompleteFirstBushUnlock();  // call at every unlock; only the first is reported
+  void OnCompleteFirstBushUnlock();  // call on every unlock; only the first is reported
   void OnCompleteUnlockStarBottle();
   void OnCompleteNewbieQuest();
 

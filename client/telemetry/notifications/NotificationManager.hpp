@@ -9,13 +9,13 @@
 
 namespace talvora {
 
-// Stores which notifications the player wants. Each row of the push table has a switch. While the game is in the
-// background, the phone shows a notification when a timer ends.
+// Stores which notifications the player wants. Each row of the push table has a switch in the settings. While the game
+// is in the background, the phone shows a notification when a timer ends.
 class NotificationManager : public SceneSingleton<NotificationManager> {
  public:
   static constexpr int LengthShort = 0, LengthLong = 1;
 
-  // Fired with the id and new value of each switch that changes after the player's input.
+  // Fired with the id and new value when the player changes a switch, and for each switch that changes with it.
   Signal<std::int32_t, bool> OnChangeNotificationSetting;
   std::function<bool()> IsGameStarted;  // no notifications are scheduled until this returns true
 
@@ -28,8 +28,8 @@ class NotificationManager : public SceneSingleton<NotificationManager> {
   // platform.
   void ChangeNotificationSetting(std::int32_t pushId, bool isEnable);
 
-  // Change the consent to advertising notifications, which is required in Korea. The first function is for the day, and
-  // also changes all other switches.
+  // Change the consent to advertising notifications, which is required in Korea. The first function also changes the
+  // consent for the night, and all other switches.
   void ChangeNotificationSettingAdPushAgree(bool isEnable);
   void ChangeNotificationSettingAdPushAgreeNight(bool isEnable);
   void InitAdPush();

@@ -121,7 +121,7 @@ void AnimationEventEditor::SetAnimator(std::string_view path) {
   start(*this, PoseInNextFrame());
 }
 
-// Waits for a frame, because a model may play an animation when it is created.
+// Poses the model one frame later, because some models start an animation when they are created.
 Routine AnimationEventEditor::PoseInNextFrame() {
   co_await nextFrame();
   SetAnimatorTime(playTime_);
@@ -191,8 +191,8 @@ Routine AnimationEventEditor::Play(bool isLoop) {
     UIEventEditor->SetTimelineCursor(isLoop ? time - std::floor(time) : time);
     co_await nextFrame();
   }
-  // Reset the cursor while the animation is still playing. Afterwards, the cursor would set the model to the first
-  // pose.
+  // Reset the cursor while the animation is still playing. Later, moving the cursor would also move the model to its
+  // first pose.
   UIEventEditor->SetTimelineCursor(0);
   playTime_ = 0;
   StopAnimation();

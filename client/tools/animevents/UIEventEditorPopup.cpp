@@ -40,7 +40,7 @@ void UIEventEditorPopup::UpdateUi() {
   Parameters->setActive(count > 0);
 }
 
-// Returns all parameters as one text. Nullopt if one of them contains an invalid number.
+// Returns all parameters in one string. Nullopt if one of them contains an invalid number.
 std::optional<std::string> UIEventEditorPopup::GetParameter() {
   std::string text;
   for (int i = 0; i < uiEventParameters_.Count(); ++i) {

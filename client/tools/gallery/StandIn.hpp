@@ -18,8 +18,8 @@ class StandIn : public Component, public IFxBuilding, public IFxConstruction {
   float Every = 2;                 // seconds until the animation repeats; 0 to play it once
   // Passed to the animator in each repetition:
   std::string Trigger;
-  std::vector<std::string> Plays;    // states, of which the next one is played
-  std::vector<std::int32_t> States;  // next value of the parameter "State", which is reset to 0 after half the time
+  std::vector<std::string> Plays;    // states to play, one per repetition
+  std::vector<std::int32_t> States;  // values of "State", one per repetition; reset to 0 after half the time
 
   std::int32_t Level() const override { return level_; }
   std::int32_t Size() const override { return size_; }

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// Samples of the platform's functions, for developers: a menu and its pages. Each page has its controls on the left and
-// a text on the right.
+// Samples of the platform's functions, for developers: a menu and its pages. Each page has its controls on the left,
+// and shows the results on the right.
 class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
  public:
   static UIShow Entrance() { return {.dim = UIDimType::Full}; }

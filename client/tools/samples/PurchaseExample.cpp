@@ -72,7 +72,7 @@ class PurchaseExample : public SamplePage {
     if (textString.empty()) textString = "Not exit purchase info";
   }
 
-  // Supported only by this platform's own store.
+  // Asks both stores for the product. Only the store of this platform responds.
   void LoadStoreProduct() {
     if (storeProductId_.empty()) return;
     const auto show = KeepAlive([this](const auto& products) { ShowProducts(products); });

@@ -18,7 +18,7 @@ std::string GetDisplayCallbackResult(std::string_view name, const FormatValue& v
 std::string GetDisplayConfiguration();
 }  // namespace KIVOExampleUtil
 
-// A page of samples: fields and buttons that call the platform's functions, and a text with the results.
+// A page of samples: fields and buttons that call the platform's functions, and the results as text.
 class SamplePage : public std::enable_shared_from_this<SamplePage> {
  public:
   virtual ~SamplePage() = default;
@@ -27,8 +27,8 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
     std::string Name;  // name of its object, used by play-throughs
     std::string Label;
     std::function<void()> OnPress;   // disabled if empty
-    std::string* Field = nullptr;    // not null for a text field, which edits this text
-    std::function<bool()> IsChosen;  // not empty for a button that can be selected
+    std::string* Field = nullptr;    // the string that a text field edits; null for a button
+    std::function<bool()> IsChosen;  // true while the button is selected; empty if it can't be selected
   };
   using Group = std::vector<Control>;
   virtual std::vector<Group> Groups() = 0;

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Creates sample carts, and changes the selected cart's driving, animation and model. Changes are lost when the scene
+// Creates sample carts, and changes the selected cart's driving, animation and size. Changes are lost when the scene
 // ends.
 class UICartSpeedEditor : public Component {
  public:

@@ -36,7 +36,7 @@ Routine Ent::PlayScene() {
     camera.SetFocusTarget(&object(), 200);
     co_await forSeconds(3);
   }
-  // Wait for the level-up popup, which may have opened when the bush was cleared.
+  // Wait until the level-up popup is closed. It may have opened when the bush was cleared.
   while (UIManager::Instance().IsAnythingOpen()) co_await nextFrame();
   co_await ShowDialog(NpcIdPiggy, "MASTERDATA_TUTORIAL_TALK_22_00_01", Face::Fuming);
   co_await RunToTower();

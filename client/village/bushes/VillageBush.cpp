@@ -93,7 +93,7 @@ void VillageBush::PromptForPreviousBush() {
                           {this, goThere});
 }
 
-// Shows the text at the tapped position, because the centre of a large bush may be off the screen.
+// Shows the message at the tapped position, because the centre of a large bush may be off the screen.
 void VillageBush::ShowRequiredLevel(Vec3 place) {
   if (!MasterDataBush->PopupText.empty()) {
     UIBushInfo::Open(UIShow::AsPopup()).Init(UniqueId());

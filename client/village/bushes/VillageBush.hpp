@@ -9,7 +9,7 @@ namespace talvora {
 
 class Renderer;
 
-// A thicket that covers a part of the village. A tap opens a prompt to clear it.
+// A thicket that covers part of the village. A tap opens a prompt to clear it.
 class VillageBush : public VillageObject {
  public:
   RowPtr<VillageTables::Bush> MasterDataBush;

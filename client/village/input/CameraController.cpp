@@ -15,9 +15,9 @@
 namespace talvora::Village {
 namespace {
 
-constexpr float Epsilon = 0.5f;  // squared distance at which the camera has arrived
+constexpr float Epsilon = 0.5f;  // the camera has arrived if its squared distance is smaller
 constexpr std::size_t SnapshotCount = 20;
-// Number of frames at the end of a drag that must move in its overall direction to start a flick.
+// A drag only becomes a flick if its last frames go in the same direction as the whole drag.
 constexpr std::size_t LastFrames = 4;
 constexpr float SameWay = 0.9f;
 constexpr float WheelSeconds = 1.0f / 30;

@@ -24,8 +24,8 @@ class CameraController : public Component {
   float FlickFactor = 1, FlickBreakFactor = 0.9f;  // FlickBreakFactor is the fraction of the speed kept in each frame
   std::vector<Ref<Object>> SyncCameras;
 
-  // Set by the tutorial. IsLock ignores all fingers. IsCameraPositionSaveLock keeps the view that ReturnFocus()
-  // restores.
+  // IsLock makes the camera ignore all fingers. IsCameraPositionSaveLock keeps the view that ReturnFocus() restores,
+  // even if the camera moves on.
   bool IsLock = false, IsCameraPositionSaveLock = false;
   Vec3 PrevLookAt{0};
   float PrevDistance = 200;
@@ -85,7 +85,7 @@ class CameraController : public Component {
   Action<> onCompleteSetLookAtPosition_, onCompleteSetDistance_;
 
   std::optional<int> draggingFinger_;
-  float groundHeight_ = -40;  // height of the ground where the finger was put down
+  float groundHeight_ = -40;  // height of the ground that the finger touched
   Vec3 hitPoint_{0};
   bool isPinch_ = false;  // whether this touch includes a pinch
   std::deque<Snapshot> snapshots_;

@@ -67,7 +67,7 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   map.Contruct->OnFingerDown(finger);
 }
 
-// Always inform the camera, because the finger may have dragged the view before a long press lifted a building.
+// Always inform the camera, because the finger may have dragged the view before a long press picked up a building.
 void MyVillageInput::OnFingerUp(const Finger& finger) {
   const Map& map = Map::Instance();
   map.MapCamera->OnFingerUp(finger);

@@ -10,7 +10,7 @@ namespace talvora {
 // Passes touches in the village to the camera, to the building that is being placed, or to the tapped object.
 class MyVillageInput : public Component {
  public:
-  // Lets this finger move the building until it is lifted. All other fingers move the camera.
+  // Lets this finger move the building until the touch ends. All other fingers move the camera.
   void GiveToBuilding(const Finger& finger) { buildingFinger_ = finger.index; }
   bool IsFingerTapSkip = false;  // true if only Construct receives the current touch's tap
   // Name of the object that the tutorial is pointing at. While it is set, other named objects ignore taps.

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The entrance to the dungeons. Its gate glows while a dungeon can be entered. A tap only shows a text, because the
+// The entrance to the dungeons. Its gate glows while a dungeon can be entered. A tap only shows a message, because the
 // player enters dungeons by sending a cart.
 class BuildingDungeon : public VillageBuilding {
  public:

@@ -58,7 +58,7 @@ class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLo
   Ref<Object> cart_;
   std::int32_t cartId_ = 0, driverId_ = 0;  // ids in the tables
   bool isAway_ = false;                     // true while the cart is sinking or on a trip
-  int moves_ = 0;                           // number of the current movement; older ones are ignored
+  int moves_ = 0;                           // number of the current movement; callbacks of older ones are ignored
   std::vector<Action<>> waiting_;
   Village::FloatingText text_;
   RoutineHandle opening_;

@@ -74,7 +74,7 @@ void BuildingFactory::SetSlotListener(Action<std::int32_t, std::int32_t> listene
   Items().AddSlotProgressCallback(UniqueId(), std::move(listener));
 }
 
-// The log service searches for these texts, so keep their spelling mistakes.
+// Keep the spelling mistakes in these messages, because the log service searches for them.
 void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
   const Rewards finished = GetFinished();
   for (int index = 0; const Rewards::Reward& goods : finished)

@@ -14,7 +14,7 @@ class BuildingProducer : public BuildingWithScreen {
 
   virtual Rewards GetFinished() const = 0;  // oldest first
   virtual ActionResult Collect() = 0;
-  // Calls `listener` with the amount and id of each product that is finished.
+  // Calls `listener` with the amount and id whenever a product is finished.
   virtual void SetSlotListener(Action<std::int32_t, std::int32_t> listener) = 0;
 
   bool OpenScreen() override { return GetFinished().Count() == 0 && BuildingWithScreen::OpenScreen(); }

@@ -67,7 +67,8 @@ Routine BuildingStarBottle::Shoot() {
   for (const Gain& gain : shot->Gained) gain.Token.Commit();
   SetLevel(GameDataBuilding->Level);
   UpdateBottle();
-  // Emit the star dust's change event again, because the next level needs more dust.
+  // Emit the change event again, because the main display shows the star dust as a percentage of the next level's
+  // price.
   PlayerState::Player& player = Self();
   player.SetBottleExp(player.BottleExp());
   Popups::ShowCommonRewardPopup(shot->Reward, {}, true, true, {}, SoundClip::EffectUiLevelUp);

@@ -81,7 +81,7 @@ Routine Map::Initialize() {
   FocusCamera();
 
   while ((cartAtHome && cartAtHome->running()) || popups->isWaitResponse()) co_await nextFrame();
-  // Don't reset this earlier, because the parking lots need it to show the cart that has just returned.
+  // Don't reset the current cart earlier, because the parking lots need its id to show the cart that has just returned.
   if (cartAtHome) Maps().SetCurrentCartId(0);
   ShowVillage();
   popups->OnFinish = [] { GameControl::Instance().Starting(); };

@@ -69,10 +69,10 @@ class Map : public Component, public IVillage {
   void PutDown(VillageBuilding& building);
   // Returns the building and its construction site to the pool.
   void ReturnBuilding(VillageBuilding& building);
-  // Replaces the building's object if its new level has another model.
+  // Replaces the building's object with the model of its new level.
   void UpgradeBuildingNew(VillageBuilding& old);
 
-  // Replaces an existing construction site of the building. Null if the model is missing.
+  // Creates the building's construction site, and removes an existing one. Null if the model is missing.
   BuildingConstruction* CreateBuildingConstruction(VillageBuilding& building);
   BuildingConstruction* GetBuildingConstruction(std::int32_t uniqueId) const;
   // Plays the scaffold's collapse, and then returns the site to the pool. False if the building has no site.
@@ -121,7 +121,7 @@ class Map : public Component, public IVillage {
 
   std::optional<Ground> ground_;
   std::map<VillageObject::Type, std::vector<Entry>> villageObjects_;
-  std::map<std::int32_t, Ref<BuildingConstruction>> buildingConstructions_;  // by building id
+  std::map<std::int32_t, Ref<BuildingConstruction>> buildingConstructions_;  // by the building's unique id
   bool isInitBuilding_ = false;
 
   DESCRIBE(FIELDS(MapCamera, Contruct, Input, DirLight, Buildings, Decorations, ObjectSea),

@@ -4,8 +4,8 @@
 
 namespace talvora::Village {
 
-// Base class of components beside the Map that add their own objects to the village, such as the bushes. The map calls
-// all parts in the order in which the scene lists them.
+// Base class of components that add their own objects to the village, such as the bushes. They belong to the same
+// object as the Map, which calls them in the order in which the scene lists them.
 class MapPart : public Component {
  public:
   // Called once, after the grid has been created.
@@ -17,7 +17,7 @@ class MapPart : public Component {
 
   // Called when the player taps the village, before the tapped object is known.
   virtual void Deselect() {}
-  // Called when the player uses the UI, moves the camera or taps an object other than a bush.
+  // Called when the player uses the UI, moves the camera or taps anything except a bush.
   virtual void HidePrompts() {}
 };
 

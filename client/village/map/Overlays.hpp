@@ -1,4 +1,4 @@
-// Texts, icons and small screens above the village's objects.
+// Messages, icons and small screens above the village's objects.
 #pragma once
 
 #include <string_view>
@@ -22,7 +22,7 @@ void HideHoldBar();
 // Shows the remaining time of a construction or upgrade, with a button to complete it immediately.
 void ShowUiBuildTime(VillageBuilding& building);
 
-// Shows a text for two seconds. The caller can destroy it earlier. Returns null if the template is missing.
+// Shows a message for two seconds. The caller can destroy it earlier. Returns null if the template is missing.
 Object* CreateText(std::string_view message, Object& objectFollow, Vec3 offset);
 // Show an icon from the pool at the parent's "LinkTop". Call ReturnToPool to remove it. Null if the template is
 // missing.

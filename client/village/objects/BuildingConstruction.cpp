@@ -41,7 +41,8 @@ void BuildingConstruction::Init(VillageBuilding& building) {
   if (!Village::Map::Instance().IsInitBuilding()) Play("landing");
 }
 
-// Rotates and scales the site to cover the building's cells. The model's own DefaultAngle must not be included.
+// Rotates and scales the site to cover the building's cells. Ignores DefaultAngle, which only applies to the building's
+// model.
 void BuildingConstruction::FitPlot() {
   const float angle = gameDataBuilding_->GetRotateAngle();
   Vec2 plot(gameDataBuilding_->GetWidthStatus(), gameDataBuilding_->GetHeightStatus());

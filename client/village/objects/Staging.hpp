@@ -15,7 +15,7 @@ Future<> WaitForExit(Animator* animator, std::string_view hookName);
 Future<> WaitForTime(Animator* animator, std::string_view hookName, float normalizedTime);
 Future<> WaitForStateEnd(Animator* animator);  // waits for the state that has an AnimatorStateSender
 
-// Shows a text above an object, but only one at a time.
+// A message above an object. Show() does nothing while an earlier message is still visible.
 class FloatingText {
  public:
   void Show(std::string_view message, Object& over, Vec3 shift = Vec3(0));

@@ -31,7 +31,7 @@ void StateHook::onStateStep(Animator&, const StateInfo& state) {
   Run([&](const Entry& entry) { return entry.When == Moment::Past && state.normalizedTime >= entry.Time; });
 }
 
-// Also calls the actions for times that the animator has passed in the same step in which it leaves the state.
+// First calls the actions for times that have already passed, because they may have been added since the last step.
 void StateHook::onStateExit(Animator& animator, const StateInfo& state) {
   onStateStep(animator, state);
   Run([](const Entry& entry) { return entry.When == Moment::Exit; });

@@ -31,7 +31,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   std::int32_t UniqueId() const override { return GameDataBuilding->UniqueId; }
   const BuildingRow& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
   bool IsDungeon() const;
-  // True while collected items are still flying to the player. Don't finish a job during this time.
+  // True while collected items are flying to the player. The building's jobs must not finish during this time.
   bool isRemoveItemAllPending() const;
 
   void SetLevel(std::int32_t level);
@@ -41,7 +41,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   Footprint Cells() const;
   bool IsContains(GridPoint point) const;
   void UpdatePosition(Vec3 offset = Vec3(0));  // moves the object to the cells in its record
-  void UpdateGameDataPosition();               // stores the cells under the object in its record
+  void UpdateGameDataPosition();               // stores the object's position in its record
   void UpdateRotate();
   float GetAngle() const;
   void SetColor(Colour color);  // white resets the colour

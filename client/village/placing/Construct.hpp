@@ -35,7 +35,7 @@ class Construct : public Component {
   void RotateBuilding();
   void SaveInventory();
 
-  // These show a message if something is missing, such as gold or items.
+  // Complete, unlock or upgrade a building. Show a message if something is missing, such as gold or items.
   void CompleteConstruct(Building& building);
   bool EnableBuilding(std::int32_t uniqueId);
   Verdict UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing);
@@ -45,7 +45,7 @@ class Construct : public Component {
   void OnFingerTap(const Finger& finger);
   void OnFingerUp(const Finger& finger);
   void OnSoloDrag();
-  void EndTouch() { isSkipOnFingerTap_ = false; }  // because a long press on a button isn't followed by a tap
+  void EndTouch() { isSkipOnFingerTap_ = false; }  // needed after a long press on a button, because no tap follows
 
   void onUpdate() override;
   void onDisabled() override;

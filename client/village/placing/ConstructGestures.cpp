@@ -1,4 +1,4 @@
-// Handles the fingers that move a building.
+// Handles the touches that move a building.
 #include "client/foundation/GameConst.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
@@ -12,7 +12,7 @@
 namespace talvora::Village {
 namespace {
 
-// Pixels between the finger and the building, or the finger would hide the building.
+// Distance in pixels between the finger and the building, so that the finger doesn't hide it.
 constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
@@ -59,8 +59,8 @@ void Construct::OnBuildingHeldDownComplete() {
   map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + GripOf(fingers.front()), true);
 }
 
-// Returns the offset between the finger and the middle of a cell. The building's own centre can be on the border of two
-// cells, and the smallest movement would then shift the building.
+// Returns the offset from the finger to the middle of the building's central cell. The building's exact centre can lie
+// between two cells, where the smallest movement would shift the building.
 Vec3 Construct::GripOf(const Finger& finger) const {
   const Footprint cells = selected_->Cells();
   const GridPoint cell{cells.X + cells.Width / 2, cells.Z + cells.Height / 2};
@@ -112,7 +112,8 @@ void Construct::OnFingerUp(const Finger& finger) {
   }
 }
 
-// Builds a single building where it is dropped. For roads, walls and interrupted drags, shows the confirm button first.
+// Builds the building where it is dropped. After an interrupted drag, and for the next tile of a road or wall, the
+// player must confirm first.
 void Construct::OnFingerUpConstruct(const Finger& finger) {
   if (!IsFree()) return ShowButtons(false, true);
   const bool waits = linkPrevPosition_ || finger.canceled;

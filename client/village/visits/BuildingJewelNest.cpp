@@ -98,7 +98,7 @@ Routine BuildingJewelNest::Collect() {
   const auto reply = Actions::CollectGems();
   const auto gems = co_await reply;
   if (gems) MapItemBase().RemoveItemAll(*gems);
-  UpdateReceivedGem();  // if collecting failed, the gems are still there
+  UpdateReceivedGem();  // shows the gems again if collecting failed
   if (Actions::CanCollectGems()) co_return;
   for (std::int32_t index = takenBefore; index < gifts.TodayRecvCount; ++index) PlayJewelEffect(index, "ParticleTouch");
   OpenGivers(false);

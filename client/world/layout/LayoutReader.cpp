@@ -21,7 +21,7 @@ class Entry {
   float Float(const char* key) const { return Value(key, &Json::is_number).get<float>(); }
   bool Bool(const char* key) const { return Value(key, &Json::is_boolean).get<bool>(); }
   const Json& List(const char* key) const { return Value(key, &Json::is_array); }
-  // Returns an empty text if the key is missing.
+  // Returns an empty string if the key is missing.
   std::string Text(const char* key) const {
     return json_.contains(key) ? Value(key, &Json::is_string).get<std::string>() : "";
   }

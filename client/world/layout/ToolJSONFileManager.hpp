@@ -13,7 +13,7 @@ using Json = nlohmann::ordered_json;
 
 inline constexpr const char* DefaultSavePath = "Assets/ResourcesForBundle/World/Fields";
 
-// Load a text asset. They ignore the part of `path` before "World".
+// Load a text asset. The part of `path` before "World" is ignored.
 Json LoadData(std::string_view path);
 MapInfo LoadMapInfo(std::string_view path);
 std::vector<TemplateInfo> LoadTemplateInfoList(std::string_view path);
@@ -26,7 +26,7 @@ Json MapInfoToJSON(const MapInfo& map);
 Json TemplateInfoToJSON(const TemplateInfo& info);
 Json ObjectInfoToJSON(const ObjectInfo& object);
 
-// Save a layout below the project folder `project`. They return false if the file can't be written.
+// Save a layout below the project folder `project`. Return false if the file can't be written.
 bool SaveMapInfo(const std::filesystem::path& project, const MapInfo& map, const std::string& fileName);
 bool SaveTemplateInfoList(const std::filesystem::path& project, const std::vector<TemplateInfo>& templates);
 bool SaveData(const std::filesystem::path& file, const Json& document);

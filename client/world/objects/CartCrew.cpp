@@ -120,7 +120,7 @@ Routine CartCrew::SpawnPiggy(Ref<MapObjectResource> resource) {
   resource->DisableNavMeshObstacleCarving();
   co_await nextFrame();
   if (!resource) co_return;
-  resource->EnableNavMeshObstacleCarving();  // the navigation mesh isn't updated before the end of this frame
+  resource->EnableNavMeshObstacleCarving();  // takes effect at the end of the frame, after the path has been found
   if (CartCrew* crew = Instance()) crew->SendPiggyTo(*resource);
 }
 
@@ -138,8 +138,8 @@ void CartCrew::SendPiggyTo(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
-// Returns the price that the player must confirm first, or nothing. The player confirms a ticket only on its first use,
-// the first price once per visit to a map, and the second price each time.
+// Returns the price that the player still has to confirm, or nothing. Paying with an item is only confirmed on the
+// first use, FunctionPrice::First once per visit to a map, and FunctionPrice::Second each time.
 std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
   const FunctionPrice price = Actions::PriceOf(function).value();
   const bool isAgreed = agreed_.contains({function, price}) || (price == FunctionPrice::Item && HasUsed(function));

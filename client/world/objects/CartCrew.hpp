@@ -22,12 +22,12 @@ class CartCrew : public Component, public ICartCrew {
   bool IsInSight(const Object& thing) const;  // true if near enough and not under a cloud
   bool CanCarryPiggies() const;
 
-  // Sends a piggy to the resource, or shows why that isn't possible. Takes two frames.
+  // Sends a piggy to the resource in the next frame, or shows why that isn't possible.
   static Routine SpawnPiggy(Ref<MapObjectResource> resource);
   void SpawnAllPiggies() override;
   void Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) override;
 
-  // Called each frame while the cart is standing or driving.
+  // Called each frame while the cart is idle or driving.
   void ShowIconsInSight();
 
   void onCreated() override;

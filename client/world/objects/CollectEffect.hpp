@@ -28,7 +28,7 @@ class CollectEffect : public Component, public TriggerListener {
   DESCRIBE(FIELDS(Velocity, Turn))
 };
 
-// Both effects first jump up, and then fly to the cart. They do nothing on a map without a cart.
+// The tree and fishing effects first jump up, and then fly to the cart. Nothing is shown on a map without a cart.
 namespace TreeCollectEffect {
 // The effect for everything that is gathered on land. Its template has a hidden child for each kind of resource.
 void Launch(Vec3 ground, MapResourceSort kind);

@@ -63,7 +63,7 @@ Routine FishingFloat::Cast(Vec3 landing) {
   }
   PutAt(landing);
   PlaySplashEffect();
-  // The work may already be complete if the piggy took long to arrive.
+  // The work may already be complete if the piggy took a long time to arrive.
   if (state_ == State::WorkStart) SetState(State::Work);
 }
 

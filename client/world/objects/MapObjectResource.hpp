@@ -16,9 +16,9 @@ class Piggy;
 class UIMapIcon;
 class UIMapPiggyIcon;
 
-// A resource on a map where piggies gather. Shows its record from the player's state: the models, the icon and the
-// working piggy. The object needs a child "icon". A fishing spot also needs "FishingPoint", where the piggy stands, and
-// "F_Cube", where the float lands.
+// A resource on a map that piggies can gather, such as a tree or a fishing spot. Shows its record from the player's
+// state: the models, the icon and the working piggy. The object needs a child "icon". A fishing spot also needs
+// "FishingPoint", where the piggy stands, and "F_Cube", where the float lands.
 class MapObjectResource : public Component {
  public:
   using Record = ResourceState::MapObjectResource;
@@ -37,12 +37,13 @@ class MapObjectResource : public Component {
   // Creates the working piggy if the record has one.
   void RefreshWorkingPiggy();
 
-  // Call these after the work has started or has been completed in the player's state. `piggy` can be null if its model
-  // is missing.
+  // Show the start and the end of a piggy's work. Update the player's state first. `piggy` can be null if its model is
+  // missing.
   virtual void Collect(Piggy* piggy);
   virtual void Complete(bool destroyPiggyImmediately);
 
-  // A resource that is ready only gets an icon if the player has a suitable piggy on this map.
+  // Shows the resource's icon. An existing icon is only updated if `stateRefresh` is true. A resource that is ready
+  // only gets an icon if the player has a suitable piggy on this map.
   void ShowMapIcon(bool stateRefresh);
   void HideMapIcon();  // while a piggy is working, shows its picture instead
   bool IsShowMapIcon() const { return bool(icon_); }

@@ -33,7 +33,7 @@ const WorldBush* WorldBush::FindAt(Vec3 point) {
 }
 
 Vec3 WorldBush::MoveInFront(Vec3 point) {
-  constexpr float Clearance = 5;  // or the cloud would cover a part of the cart
+  constexpr float Clearance = 5;  // or the cloud would cover part of the cart
   while (const WorldBush* cloud = FindAt(point))
     point.z = cloud->object().position().z - cloud->GetRadius() - Clearance;
   return point;

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// A cloud that covers a part of the map until the player clears it. It has two children: the fog, which receives taps,
+// A cloud that covers part of the map until the player clears it. It has two children: the fog, which receives taps,
 // and the wall, which keeps carts out and defines the covered area. A cloud that was cleared earlier hides itself at
 // the start.
 class WorldBush : public Component {
@@ -26,7 +26,7 @@ class WorldBush : public Component {
 
   void Highlight();  // lifts the cloud and makes it glow
   void Normalize();
-  void ClearSmooth();  // fades the cloud out, which then lets carts pass
+  void ClearSmooth();  // fades the cloud out, and then lets carts pass
   void ClearImmediately() { object().setActive(false); }
 
   void onStart() override;

@@ -16,7 +16,7 @@ namespace talvora {
 namespace {
 
 constexpr int CopiesOfBird = 5, CopiesOfMonsterEffect = 3, CopiesOfIcon = 30, CopiesOfTree = 30, CopiesOfResource = 10;
-// A model's name ends with its level, in this number of letters. The name of its folder doesn't.
+// Length of the level at the end of a bird model's name. The name of the model's folder doesn't contain the level.
 constexpr std::size_t LettersOfBirdLevel = 5;
 
 class ResourceList {

@@ -21,7 +21,7 @@ class MapPrefetch {
   void AddMapResourceAsset(MapResourceSort sort, std::string path) { models_[sort].push_back(std::move(path)); }
   void LoadMapResources() const;
 
-  // These return an empty text if the row doesn't exist in the tables.
+  // These return an empty string if the row doesn't exist in the tables.
   static std::string CartPath(std::int32_t cartMasterId);
   static std::string DriverName(std::int32_t unitId, std::int32_t level);
   static std::string DriverName();  // uses the driver of the current cart

@@ -56,7 +56,8 @@ void RequestRemoveBattle(std::int64_t battleField) {
   Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false});
 }
 
-// Updates the monsters from the server's data. Returns false if a running fight has other monsters than the group.
+// Updates the monsters from the server's data. Returns false, without a change, if the group is in a fight and the
+// server lists different monsters.
 bool PlaceMonsters(const Group& group, const Proto_BattleField& field) {
   const auto find = [&](const Proto_DeployedMonster& monster) {
     return Battlefield().GetMapObjectMonster(group.GetUniqueId(), monster.ID);
@@ -109,7 +110,8 @@ void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer
   for (const auto& [id, info] : answer.MapResources) {
     Group* group = Battlefield().GetMapObjectMonsterGroup(id);
     if (!group || info.Status < 0 || info.Status >= static_cast<std::int32_t>(Group::State::Max)) continue;
-    // Only create new monster records if the level has changed, because the monsters on the map refer to the old ones.
+    // Only create new monster records if the level has changed, because the monsters on the map refer to the old
+    // records.
     const bool hasOtherLevel = group->GetLevel() != static_cast<std::uint32_t>(info.Level);
     group->SetLevel(static_cast<std::uint32_t>(info.Level));
     ApplyStatus(*group, info);

@@ -15,13 +15,13 @@ namespace MapRecords {
 
 void InitMapObject();
 
-// These send their request with the next batch. When the reply completes, the records have been updated.
+// Send the request with the next batch. The records have been updated when the reply completes.
 Reply<> RequestMapResourceData(std::int32_t mapId);
 Reply<> RequestBattleStatusData();
 
 // Only updates the monster groups, because Actions::FetchMapObjects updates the resources.
 void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer);
-// Removes fights whose monsters don't match the monster group, here and on the server.
+// Removes fights whose monsters don't match the monster group, both locally and on the server.
 void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer);
 
 }  // namespace MapRecords

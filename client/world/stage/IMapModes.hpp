@@ -6,12 +6,12 @@ namespace talvora {
 
 class IMapGroup;
 
-// Switches the map's mode for fights and carts. MapStage::Mode contains the current mode.
+// Switches the map between normal mode and fights. MapStage::Mode contains the current mode.
 class IMapModes : public Provided<IMapModes> {
  public:
   static constexpr const char* Name = "the modes of the map";
 
-  // These adapt the camera, the cart and the UI to the mode.
+  // Adapt the camera, the cart and the UI to the mode.
   virtual void SetNormalMode() = 0;
   virtual void SetBattleMode(IMapGroup& target) = 0;
 };

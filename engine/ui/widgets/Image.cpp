@@ -8,8 +8,8 @@
 namespace talvora {
 namespace {
 
-// Converts a position along a side of the rectangle to one along the sprite, in pixels. Only the part between the
-// borders is stretched.
+// Converts a position along a side of the rectangle to a position along the sprite, in pixels. Only the part between
+// the borders is stretched.
 float toSpritePosition(float at, float length, float pixels, float low, float high) {
   if (at < low) return at;
   if (at > length - high) return pixels - (length - at);

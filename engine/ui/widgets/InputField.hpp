@@ -63,7 +63,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   int characterLimit_ = 0;
   bool multiline_ = false;
   bool editing_ = false;
-  bool marksAll_ = false;  // if true, opening the field selects all text
+  bool marksAll_ = false;  // if true, beginEdit() selects all text
   bool isAllSelected_ = false;
   std::size_t caret_ = 0;  // index in bytes
   Ref<Object> caretMark_;

@@ -7,8 +7,7 @@
 
 namespace talvora {
 
-// Base class of buttons and other controls. Tints a graphic to show its state. By default, this is its own object's
-// graphic.
+// Base class of buttons and other controls. Shows its state by tinting a graphic: by default, that of its own object.
 class Selectable : public UiComponent,
                    public PointerDownHandler,
                    public PointerUpHandler,
@@ -18,7 +17,7 @@ class Selectable : public UiComponent,
   // Enables or disables the control itself. isInteractable() also depends on the CanvasGroups above it. If the player
   // taps the disabled control, the reason is logged.
   void setInteractable(bool interactable, std::string reason = "");
-  // For results that convert to bool and have a function ReasonOf().
+  // Enables the control if `answer` is true. Otherwise, disables it for the answer's reason.
   template <class Answer>
     requires requires(const Answer& answer) { ReasonOf(answer); }
   void setInteractable(const Answer& answer) {

@@ -19,8 +19,8 @@ DepthBuffer::~DepthBuffer() { glDeleteRenderbuffers(1, &name_); }
 FrameBuffer::FrameBuffer(const GlScreen& screen, const DepthBuffer* depth) {
   glGenTextures(1, &texture_);
   glBindTexture(GL_TEXTURE_2D, texture_);
-  // Uses the window's byte order, which saves some 3 ms per frame if Mesa draws in software. Without a depth buffer,
-  // Mesa would mix up the colours.
+  // Uses the window's byte order, which saves some 3 ms per frame if Mesa draws in software. Mesa mixes up the colours
+  // in this format if there is no depth buffer.
   if (depth)
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, screen.width, screen.height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
                  nullptr);

@@ -6,10 +6,12 @@ namespace talvora {
 
 class Picture;
 
-// The screen's size, and OpenGL calls that take positions from the lower left, as in a View. Frame buffers store the
-// top row first, like windows, because flipping a picture in software takes some 3 ms.
+// The screen's size, and OpenGL calls for a part of the screen. A rectangle's position counts from the lower left, as
+// in a View. The calls flip it, because our frame buffers store the top row first, like windows. Otherwise, each
+// finished picture would have to be flipped, which takes some 3 ms in software.
 struct GlScreen {
-  static constexpr Mat4 FlipY{1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};  // apply it to each projection
+  // Flips the picture. Apply it to each projection.
+  static constexpr Mat4 FlipY{1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
   int width = 0, height = 0;
   Rect all() const { return {{0, 0}, {width, height}}; }

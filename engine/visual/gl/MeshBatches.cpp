@@ -63,7 +63,7 @@ const std::vector<MeshBatch>& MeshBatches::sort(MeshDraws meshes, const Mat4& to
     const Mat4& m = draw->placement;
     instances_.push_back({glm::row(m, 0), glm::row(m, 1), glm::row(m, 2), draw->tint});
   }
-  // Draws large meshes last, so that pixels of the ground aren't shaded if something hides them.
+  // Draws large meshes such as the ground last. Pixels that something else covers are then not shaded.
   const auto opaqueEnd = std::ranges::find_if_not(batches_, isOpaque, &MeshBatch::draw);
   std::stable_sort(batches_.begin(), opaqueEnd, [](auto& a, auto& b) { return a.size < b.size; });
 

@@ -44,7 +44,7 @@ class MeshBatches {
   std::vector<MeshBatch> batches_;
 };
 
-// False if the box is completely outside the left, right, upper or lower edge of the picture.
+// False if the box lies completely beyond one edge of the picture.
 bool isInPicture(const Bounds& box, const Mat4& toClip);
 
 }  // namespace talvora

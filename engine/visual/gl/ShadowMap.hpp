@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A square depth texture, drawn from the sun's view. Points farther away than the stored depth are in the shadow.
+// A square depth texture, drawn from the sun's view. Points farther away than the stored depth are in shadow.
 class ShadowMap {
  public:
   explicit ShadowMap(int texels);  // per side

@@ -39,7 +39,8 @@ std::array<Rect, 4> cutOut(Rect whole, Rect middle) {
            {{to.x, from.y}, {end.x - to.x, middle.size.y}}}};
 }
 
-// False if the texture is drawn at about its original size or larger. Software then draws faster without mipmaps.
+// False if the texture is drawn at about its original size or larger. Drawing in software is then faster without
+// mipmaps.
 bool needsMipmaps(const View& view, const ShapeDraw& shape) {
   const Mat4 worldToClip = view.toClip * view.toCamera;
   const bool isFlat = glm::row(worldToClip, 3) == Vec4(0, 0, 0, 1);

@@ -33,7 +33,7 @@ void SoftwareRenderer::draw(const std::vector<View>& views) {
   flatLayers_.resize(flatViews);  // frees unused layers, which are as large as the screen
 }
 
-// Draws only the changed parts, unless most of the view has changed.
+// Draws only the changed parts, unless much of the view has changed.
 void SoftwareRenderer::drawFlat(const View& view, Rect area, FlatLayer& layer) {
   const bool isCached = layer.update(view, area);
   if (isCached) {

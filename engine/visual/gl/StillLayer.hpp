@@ -9,14 +9,14 @@
 
 namespace talvora {
 
-// Caches the picture and the shadows of all meshes that don't move, so that only the other meshes have to be drawn.
-// Starts again when the camera moves.
+// Caches the picture and the shadows of all meshes that don't move, so that only the other meshes have to be drawn. The
+// cache is cleared when the camera moves.
 class StillLayer {
  public:
   StillLayer(const GlScreen& screen, int shadowTexels);
 
-  // Call once per frame. Divides the view's meshes into still and other ones. Returns true if the still meshes must be
-  // drawn into frame() and shadows() again.
+  // Call once per frame. Divides the view's meshes into stillMeshes() and otherMeshes(). Returns true if the still
+  // meshes must be drawn into frame() and shadows() again.
   bool update(const View& view, const Mat4& worldToSun);
   const MeshDraws& stillMeshes() const { return still_; }
   const MeshDraws& otherMeshes() const { return others_; }

@@ -29,7 +29,7 @@ class Renderer : public Component {
  public:
   static void Describe(TypeInfo<Renderer>& type);
 
-  // Transparent objects are drawn by layer, then by order, then from far to near.
+  // Sprites, particles, lines and trails are drawn by layer, then by order, then from far to near.
   std::string sortingLayer = "Default";
   int sortingOrder = 0;
 

@@ -15,7 +15,7 @@ char32_t firstCodePoint(std::string_view text, std::size_t& length);
 // False for spaces and for characters that only change others, such as the joiners in emojis.
 bool isVisible(std::string_view cluster);
 bool isBlank(std::string_view text);  // true if no character is visible
-// Combines letters with their accents (Unicode NFC), so that texts that look the same are equal.
+// Combines letters with their accents (Unicode NFC), so that strings that look the same are equal.
 std::string composed(std::string_view text);
 
 }  // namespace talvora

@@ -97,7 +97,7 @@ int leftOverhang(TTF_Font* font, std::string_view cluster) {
   std::size_t length = 0;
   int inkStart = 0;
   TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), &inkStart, nullptr, nullptr, nullptr, nullptr);
-  // The spaces cover everything that extends to the right, so the widths of two texts only differ on the left.
+  // The added spaces cover everything that extends to the right, so the widths of two texts only differ on the left.
   const auto widthOf = [&](std::string_view part) {
     int width = 0;
     TTF_SizeUTF8(font, (std::string(part) + "   ").c_str(), &width, nullptr);
@@ -244,7 +244,7 @@ Sprite Font::Impl::place(const Picture& picture) {
     return page.y + height <= PageSize;
   };
   if (pages.empty() || !fits(pages.back())) {
-    // Frames that still use the old pages hold references to them.
+    // Frames that still use the old pages hold references to them, so clearing is safe.
     if (pages.size() >= MaxPages) {
       pages.clear();
       glyphs.clear();

@@ -23,7 +23,7 @@ class Font {
   Font();
   ~Font();
 
-  // Selects how Chinese characters are drawn, which differs between "ko", "ja" and "zh". The default is "ko".
+  // Selects the regional form of Chinese characters: "ko", "ja", "zh", "zh-TW" or "zh-HK". The default is "ko".
   void setLanguage(std::string_view code);
 
   float advance(std::string_view cluster, bool bold);  // width at font size 1

@@ -29,7 +29,7 @@ constexpr std::string_view ThaiWords[] = {
     "ขี้อาย",   "พวกเรา",    "หีบสมบัติ",
 };
 
-// Returns for each byte of the text if a line break there would split one of ThaiWords.
+// Returns for each byte of the text whether a line break there would split one of ThaiWords.
 std::vector<bool> insideWords(std::string_view text) {
   constexpr std::size_t ThaiLetter = 3;  // bytes; ICU sometimes breaks one letter before the word
   std::vector<bool> inside(text.size());

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Returns for each letter if a line may start with it: after spaces, between Thai words, and between the phrases of
-// Chinese and Japanese.
+// Returns for each letter whether a line may start with it: after spaces, between Thai words, and between the phrases
+// of Chinese and Japanese.
 std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters);
 
 // Returns the line starts that begin a phrase: those after a punctuation mark or, in Thai, after a space.

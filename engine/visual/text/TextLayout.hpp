@@ -18,7 +18,7 @@ struct TextStyle {
   TextAlign align = TextAlign::Left;
   TextRow row = TextRow::Top;
   bool wraps = true;
-  bool tags = true;       // supports <color=#rrggbb>, <size=n> and <b>; turn it off for texts that players have written
+  bool tags = true;       // supports <color=#rrggbb>, <size=n> and <b>; turn it off for text that players have written
   float bestFitFrom = 0;  // minimum size to which the text may shrink to fit its box; 0 to keep `size`
   float lineSpacing = 1;
   float outline = 0;  // width in the same unit as `size`
@@ -71,7 +71,7 @@ class TextLayout {
 
   TextStyle style_;
   std::vector<Letter> letters_;
-  std::vector<bool> starts_;  // for each letter, if a line may start with it; empty if no line break is needed
+  std::vector<bool> starts_;  // for each letter, whether a line may start with it; empty if no line break is needed
   std::size_t length_ = 0;
   Vec2 end_{0};  // pen position after the last letter
   Vec2 size_{0};

@@ -44,7 +44,7 @@ bool Show(LocalPlatform& p, Page page) {
     p.Event("onUiClose");
   };
   p.OnWebView(std::move(page));
-  p.Event("onUiShow");  // sent last, because showing the page may close another one
+  p.Event("onUiShow");  // sent last, because opening this page may close another one, which sends onUiClose
   return true;
 }
 

@@ -18,8 +18,8 @@ constexpr const char* TransferPurpose = " transfer";
 // Returns a key such as "GOOGLE player".
 std::string KeyOf(const Identity& identity) { return NameOf(identity.Provider) + " " + identity.Id; }
 
-// Returns 0 if the member's account was deleted. If the directory doesn't know the identity, looks it up on this
-// device.
+// Searches the directory, then this device's accounts. Returns nullopt if the identity is unknown, and 0 if the
+// member's account was deleted.
 std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identity) {
   const auto member = p.Db.QueryValue("SELECT member FROM identity WHERE provider = ? AND id = ?",
                                       {NameOf(identity.Provider), identity.Id});
@@ -58,7 +58,7 @@ Identity RememberedIdentity(LocalPlatform& p) {
   return blank == std::string::npos ? Identity() : Identity{FindProvider(key.substr(0, blank)), key.substr(blank + 1)};
 }
 
-// Chooses from a large range, because other directories choose their numbers independently.
+// Draws from a large range, so that members of different directories are unlikely to get the same number.
 std::int64_t NewMemberNo(LocalPlatform& p) {
   for (;;) {
     const auto memberNo =

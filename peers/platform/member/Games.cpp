@@ -6,7 +6,7 @@
 namespace talvora::local {
 namespace {
 
-// Returns the score and number of the member's achievements.
+// Returns the total score and the number of the member's achievements.
 std::tuple<std::int32_t, std::int32_t> GetAchievedTotals(LocalPlatform& p, std::int32_t game, std::int64_t member) {
   p.RequireMember(member);
   const Row sums =
@@ -49,7 +49,7 @@ void ServeAchievements(LocalPlatform& p) {
   });
 }
 
-// Only the running game counts as installed. Launching another game only writes a line to the journal.
+// Only the running game counts as installed. Launching a game only writes a line to the journal.
 ObjectIndex AddGame(LocalPlatform& p, const Row& row) {
   const std::string id = row[1].Text();
   const bool isInstalled = row[0].Int() == p.Session.GameNo;

@@ -112,7 +112,8 @@ void ServeOtherProfiles(LocalPlatform& p) {
   });
 }
 
-// `columns` must be a constant, because it becomes part of the SQL. It refers to `value` as ?2.
+// Changes the player's own profile. `columns` must be a constant, because it becomes part of the SQL. It refers to
+// `value` as ?2.
 void ChangeOwn(LocalPlatform& p, ObjectIndex index, const char* columns, Directory::Value value) {
   Require(p.SubjectOf<ProfileOf>(index).Member == p.Me(), "The profile belongs to another member");
   p.Db.Execute(std::string("UPDATE member SET ") + columns + " WHERE no = ?1", {p.Me(), value});

@@ -43,7 +43,7 @@ struct RankEntry {
 };
 using RankEntries = std::vector<RankEntry>;
 
-// Ranks all members, or only those in `among`. Members with equal scores have the same grade.
+// Ranks all members, or only those in `among`. Members with equal scores get the same grade.
 RankEntries RankScores(LocalPlatform& p, std::int32_t factor, Period period, int later, const MemberNos* among) {
   RankEntries entries;
   for (const Row& row :
@@ -79,7 +79,7 @@ Records AddEntries(LocalPlatform& p, const RankEntries& entries) {
   return records;
 }
 
-// Returns the player's own entry and the requested page. The first entry has the index 1.
+// Returns the player's own entry and the requested page. Indexes start at 1.
 std::tuple<ObjectIndex, Records> AddPage(LocalPlatform& p, const RankEntries& board, std::int32_t index,
                                          std::int32_t count) {
   const RankEntries page = PageOf(board, std::int64_t{index} - 1, std::min(count, MaxRankingSize));

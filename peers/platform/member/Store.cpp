@@ -7,14 +7,14 @@
 namespace talvora::local {
 namespace {
 
-constexpr std::int64_t MonthlyCents = 100'000;  // what a member should spend in 30 days; the store sells more
+constexpr std::int64_t MonthlyCents = 100'000;  // recommended limit for 30 days, not enforced
 
 struct Product {
   std::string Id, Type, Title, Description, Item;
   std::int32_t Quantity = 0;
   std::int64_t Cents = 0;
   bool IsPromoted = false;
-  std::string Currency;  // the currency of the device's country
+  std::string Currency;  // depends on the device's country
   double Price = 0;
 
   std::string PriceText(double factor = 1) const {

@@ -40,7 +40,7 @@ void ServeMail(LocalPlatform& p) {
                         {p.Me(), member, type, content, p.Now()})
             .Long());
   });
-  // Returns mails sent until the given date, newest first. The first page has the number 1.
+  // Returns mail sent up to the given date, newest first. Page numbers start at 1.
   p.On(KIVOGameMail::LoadGameMails,
        [&p](std::int32_t type, Box box, DateTime until, std::int32_t page, std::int32_t size, bool marksRead) {
          const auto all = p.Db.QueryNumbers(
@@ -68,7 +68,7 @@ void ServeMail(LocalPlatform& p) {
     Require(p.Db.Execute(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "The mail isn't in the member's box",
             KIVO_RESULT_CODE_DELETEGAMEMAIL);
   });
-  // The sender can change a mail until it's read. The receiver can change it while it's in the inbox.
+  // The sender can change a message until it's read. The receiver can change it while it's in the inbox.
   p.On(KIVOGameMail::ModifyGameMail, [&p](ObjectIndex mail, std::int32_t type, std::string content) {
     const bool isHis = p.Db.Execute(
         "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "

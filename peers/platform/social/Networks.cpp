@@ -23,7 +23,7 @@ struct SocialNetwork {
     p.On(logout,
          [*this] { p.Db.Execute("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
     p.On(verify, [*this] { RequireSignIn(); });
-    // An empty id returns the player's own account name.
+    // Returns the player's own account name if the id is empty.
     p.On(userName, [*this](std::string id) {
       RequireSignIn();
       const auto name = p.Db.QueryValue(

@@ -11,7 +11,7 @@ MemberNos FindRelated(LocalPlatform& p, std::int64_t member, Code code) {
   return p.Db.QueryNumbers("SELECT other FROM relation WHERE member = ? AND code = ? ORDER BY other", {member, code});
 }
 
-// Reads and changes the relation between the player and another member. Each of them has a relation to the other.
+// Reads and changes the relations between the player and another member. Each side has its own relation to the other.
 class Pair {
  public:
   Pair(LocalPlatform& platform, std::int64_t other)

@@ -12,7 +12,7 @@ namespace talvora {
 std::string IssueTicket(std::string_view secret, std::int64_t memberNo);
 bool CheckTicket(std::string_view secret, std::int64_t memberNo, std::string_view ticket);
 
-// The platform posts this notice to the game server when a member signs in to an identity that belongs to another
+// The platform posts this notice to the game server when a member tries to link an identity that belongs to another
 // member. Only this notice proves to the server that both villages belong to the same player.
 struct Collision {
   std::int64_t MemberNo, OwnerNo;

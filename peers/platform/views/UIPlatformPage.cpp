@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::size_t LongestPage = 20'000;  // bytes; the rest is left out
+constexpr std::size_t LongestPage = 20'000;  // in bytes; longer pages are cut off
 constexpr std::pair<std::string_view, char> Entities[] = {
     {"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
 
@@ -17,7 +17,7 @@ std::string ExtractText(std::string_view html, const std::string& element) {
   std::string words;
   for (std::size_t begin; (begin = html.find("<" + element)) != html.npos;) {
     html.remove_prefix(begin + 1 + element.size());
-    if (html.find_first_of(" >") != 0) continue;  // another element whose name starts the same
+    if (html.find_first_of(" >") != 0) continue;  // a longer element name, such as "pre" for "p"
     const std::string_view inner = html.substr(0, html.find("</" + element + ">"));
     html.remove_prefix(inner.size());
     if (!words.empty()) words += "\n\n";

@@ -12,7 +12,8 @@ extern const char* const PagesSource;
 
 namespace {
 
-// True if one of the names matches the path. A name with a query must match the start of the whole target instead.
+// Returns true if one of the paths in `names` is the path of `target`. If a name contains a query, `target` must start
+// with that name instead.
 bool MatchesTarget(const std::string& names, std::string_view target) {
   std::istringstream words(names);
   for (std::string name; words >> name;) {

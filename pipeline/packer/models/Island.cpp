@@ -117,7 +117,7 @@ class Island {
 
   char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::Water); }
 
-  // Returns the distance in cells to the nearest cell with another letter, but at most `reach`.
+  // Returns the distance in cells to the nearest cell with a different letter, but at most `reach`.
   float distanceOutOf(char letter, Vec2 point, int reach) const {
     float nearest = float(reach);
     const int column = int(std::floor(point.x)), line = int(std::floor(point.y));
@@ -129,7 +129,7 @@ class Island {
     return nearest;
   }
 
-  // Returns the distance from the coast, which is smoothed. All land in the plan remains land.
+  // Returns the distance to the coast, in cells. Smooths the coast, but never turns land into water.
   float offshoreAt(int x, int z) const {
     constexpr int Reach = 4, Side = 2 * Reach + 1;
     float sum = 0;

@@ -39,7 +39,8 @@ void slim(ModelNode& node) {
   node.mesh = withoutHiddenTriangles(node.mesh, node.solids);
 }
 
-// Darkens the colours near the ground, except on faces that point up. This makes models look as if they stand on it.
+// Darkens the colours near the ground, except on faces that point up. This makes models look as if they stand on the
+// ground.
 void shade(Mesh& mesh, float ground, float height) {
   std::vector<MeshVertex> vertices = mesh.vertices();
   for (MeshVertex& vertex : vertices) {
@@ -64,7 +65,7 @@ Vec3 positionOf(const ModelNode& node, const std::string& path, const Outline& l
   return place;
 }
 
-// Checks that all objects in the animator's lines exist. Replaces references such as "position=@Chimney" by numbers.
+// Checks that all objects in the animator's lines exist. Replaces references such as "position=@Chimney" with numbers.
 void fitAnimator(const ModelNode& node, Outline& lines) {
   for (Outline& line : lines.children) {
     if (line.key() == "move" || line.key() == "rest") positionOf(node, line.word(1), line);
@@ -94,8 +95,8 @@ bool isSame(const Mesh& one, const Mesh& other) {
   return one.parts() == other.parts() && std::ranges::equal(one.vertices(), other.vertices(), {}, fields, fields);
 }
 
-// Adds a mesh and returns its path. Equal meshes, such as wheels and legs, are only stored once, so that they can be
-// drawn in one call.
+// Adds a mesh and returns its path. Identical meshes, such as wheels and legs, are only stored once, so that they can
+// be drawn in one call.
 std::string addMesh(ModelSource::Model& model, const std::string& assetPath, const Mesh& mesh) {
   for (const auto& [path, known] : model.meshes)
     if (isSame(known, mesh)) return path;

@@ -97,7 +97,7 @@ Mesh roof(Vec3 size, int rows) {
   return Mesh(std::move(vertices), std::move(indices));
 }
 
-// Returns the number of sides with which a circle looks round, but at most `most`. The maximum is doubled for very
+// Returns the number of sides that a circle needs to look round, but at most `most`. The maximum is doubled for very
 // large circles, such as hills.
 int sidesOf(float radius, float scale, int most) {
   if (radius > 15) most *= 2;
@@ -105,7 +105,7 @@ int sidesOf(float radius, float scale, int most) {
   return std::clamp(int(std::ceil(sides)), 5, most);
 }
 
-// `scale` is the factor by which the mesh will be enlarged later. Larger meshes get more details.
+// `scale` is the factor by which the mesh will be enlarged later. Larger meshes get more detail.
 Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   const std::vector<float>& size = shape.sizes;
   const auto is = [&](std::string_view kind, std::size_t sizes) { return line.key() == kind && size.size() == sizes; };
@@ -175,8 +175,8 @@ class ModelBuilder {
     addLayers(node, layer.children, placement, depth);
   }
 
-  // Adds a child object. Applies the rotation and scale of a "part" to its mesh, so that animations can start from
-  // zero. For a "link", sets them on the object itself.
+  // Adds a child object. The rotation and scale of a "part" are applied to its mesh, so that the object itself is
+  // unrotated when an animation starts. Those of a "link" are set on the object.
   void addChild(ModelNode& parent, const Outline& layer, const Mat4& placement, int depth) {
     const Shape shape = readShape(layer, 2);
     const std::string name = layer.key() == "level" ? levelName(root_.name, int(layer.number(1))) : layer.word(1);
@@ -215,7 +215,7 @@ class ModelBuilder {
     if (layer.key() != "quad") node.solids.push_back({before, node.mesh.parts().front().size()});
   }
 
-  // Copies all lines below `from`. Replaces "add STYLE" by the lines of the style.
+  // Copies all lines below `from`. Replaces "add STYLE" with the lines of the style.
   void addAnimation(Outline& to, const Outline& from, int depth) const {
     for (const Outline& line : from.children) {
       if (line.key() == "add")

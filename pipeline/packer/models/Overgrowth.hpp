@@ -5,7 +5,7 @@
 
 namespace talvora::pipeline {
 
-// Returns a flat polygon with a radius of 1. `tip` is the height of its centre.
+// Returns a polygon with a radius of 1. It is flat unless `tip` raises its centre.
 Mesh fan(int sides, float tip = 0);
 // Returns a flower with a radius of 1, five white petals and a golden centre.
 Mesh flower();

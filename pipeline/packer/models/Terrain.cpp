@@ -171,7 +171,8 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const Landscape land(relief, plan.cellSize / Steps);
   const GroundPainter painter(colours, plan.growth);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
-  // The factors give these values a similar scale, or one kind of ground would shift the edges of another.
+  // The edges of the ground are interpolated from these values. The factors give the values a similar scale, or the
+  // edges would shift.
   const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
   const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
   const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },

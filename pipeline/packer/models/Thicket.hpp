@@ -8,8 +8,8 @@
 namespace talvora::pipeline {
 
 // A group of bushes, created by makeThicket at the given points. `middle` is the point closest to their centre, and the
-// model's origin. `spacing` is the distance between the points. `look` can be any number from 0, and should differ
-// between neighbouring thickets.
+// model's origin. `spacing` is the distance between the points. `look` selects the colours, and should differ between
+// neighbouring thickets.
 struct Thicket {
   Vec3 middle{0};
   ModelSource::Model model;

@@ -91,7 +91,7 @@ ShapePaint flat(Colour colour, float rim = 0) {
   return {.top = colour, .bottom = colour, .rimColour = darker(colour, 0.2f), .rim = rim};
 }
 
-// Paints an area like a raised button, with a thick lower edge.
+// Returns the colours and effects that make an area look like a raised button with a thick lower edge.
 ShapePaint raised(Colour colour) {
   return {.top = lighter(colour, 0.16f),
           .bottom = colour,

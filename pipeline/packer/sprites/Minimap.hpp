@@ -13,7 +13,7 @@ using MinimapArt = std::map<std::string, Picture, std::less<>>;
 
 struct MinimapThing {
   Vec2 place;           // world position (x and z)
-  const Picture* sign;  // drawn with its lower edge at that position
+  const Picture* sign;  // drawn with its lower edge at `place`
 };
 
 // Draws a square minimap with north at the top. If the plan isn't square, it is aligned to the south-west corner.

@@ -171,7 +171,7 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
   if (name == "round") return [=](Vec2 p) { return toRoundedBox(p - centre, half, radius); };
   if (name == "circle") return [=](Vec2 p) { return toRoundedBox(p - centre, half, std::min(half.x, half.y)); };
   if (name == "ring") {
-    // A ring that is wider than high is drawn in perspective: its line is thinner at the top and at the bottom.
+    // A ring that is wider than it is tall is drawn in perspective: its line is thinner at the top and bottom.
     const Vec2 upright(1, half.x / half.y);
     return [=](Vec2 p) { return std::abs(glm::length((p - centre) * upright) - half.x + radius) - radius; };
   }

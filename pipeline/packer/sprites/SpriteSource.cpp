@@ -18,7 +18,7 @@ class SpriteSource::Options {
  public:
   using Kinds = std::map<std::string, std::size_t>;  // number of values by option
 
-  // Starts at the word with the index `first`.
+  // Reads the options in `line`, beginning with the word at index `first`.
   Options(const Outline& line, std::size_t first, const Kinds& kinds) : line_(line) {
     while (first < line.words.size()) {
       const std::string& name = line.words[first];

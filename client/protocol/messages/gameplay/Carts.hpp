@@ -81,7 +81,7 @@ struct FunctionUseResponse final : XDR::Message<FunctionUseResponse, 86579482> {
 struct FunctionUseRequest final : XDR::Message<FunctionUseRequest, 79182522> {
   using Response = FunctionUseResponse;
   std::int32_t FunctionId{};  // 1 send all piggies, 2 whistle
-  std::int32_t PriceType{};   // 1 for the first price, 2 for the second, 0 for an item
+  std::int32_t PriceType{};   // 0 paid with an item, 1 the first price, 2 the second price
   std::int32_t Time{};        // Unix seconds
   std::vector<Proto_FunctionValue> Values;
   XDR_FIELDS(FunctionId, PriceType, Time, Values)

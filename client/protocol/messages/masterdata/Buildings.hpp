@@ -287,7 +287,7 @@ struct Master_MyVillage final : XDR::Message<Master_MyVillage, 263383914> {
   std::int32_t startY{};
   std::int32_t height{};
   std::int32_t width{};            // cells per row
-  std::vector<std::int32_t> data;  // three values for each cell, row by row
+  std::vector<std::int32_t> data;  // for each cell, row by row: ground, bush, and an unused value
   XDR_FIELDS(startX, startY, height, width, data)
 };
 

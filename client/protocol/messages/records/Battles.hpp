@@ -35,8 +35,8 @@ struct Proto_DeployedMonster final : XDR::Message<Proto_DeployedMonster, 1390378
 struct Proto_BattleField final : XDR::Message<Proto_BattleField, 28581274> {
   std::int64_t ID{};
   std::int32_t GroupId{};
-  std::int32_t StarCount{};   // result of a finished battle, from 1
-  std::int32_t Rate{};        // selects the reward from the drops for that result
+  std::int32_t StarCount{};   // 1 to 3 for a finished battle
+  std::int32_t Rate{};        // random number that selects one of the drops
   std::int32_t RandomGold{};  // in addition to the gold in the drop
   std::vector<Proto_DeployedUnit> Units;
   std::vector<Proto_DeployedMonster> Monsters;

@@ -9,13 +9,13 @@ struct Proto_Cart final : XDR::Message<Proto_Cart, 181002634> {
   std::int16_t Master_CartId{};
   std::int8_t Type{};  // 0 none, 1 standard, 2 collect, 3 battle
   std::int8_t Master_DriverId{};
-  std::int8_t Status{};  // 1 available, 2 being upgraded, 3 on auto-play, 4 upgrade complete
+  std::int8_t Status{};  // 1 available, 2 being upgraded, 3 on autoplay, 4 upgrade complete
   std::int64_t UpgradeCompleteTime{};
   std::int64_t AutoPlayTime{};  // total duration in seconds
   std::int64_t AutoPlayCompleteTime{};
   std::int16_t BuildingUID{};  // unique id of the parking lot
   std::int16_t MapIndex{};
-  std::int32_t Gem{};    // price for finishing the whole auto-play immediately
+  std::int32_t Gem{};    // price for finishing the whole autoplay trip immediately
   std::int8_t Locked{};  // 0 if unlocked
   XDR_FIELDS(CartId, Master_CartId, Type, Master_DriverId, Status, UpgradeCompleteTime, AutoPlayTime,
              AutoPlayCompleteTime, BuildingUID, MapIndex, Gem, Locked)

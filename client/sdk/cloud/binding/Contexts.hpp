@@ -11,7 +11,7 @@ namespace talvora::Zumbra {
 // Determines how long a handler is stored. Most handlers are passed to an asynchronous call and deleted when it ends.
 // Held and Kept handlers belong to no call.
 enum class Lifetime {
-  Ends,              // ends the call
+  Ends,              // ends the call after running once
   EndsUnlessThrown,  // ends the call, unless the handler throws
   Repeats,           // can run any number of times
   Notice,            // ends the call, unless the call also has a Response handler

@@ -9,7 +9,7 @@
 namespace talvora::Zumbra {
 
 enum class ErrorKind {
-  // Reported by the library. RegisterCallbacks depends on this order.
+  // Reported by the library.
   Application,
   Arithmetic,
   DivideByZero,

@@ -19,7 +19,7 @@ template <class Element, Name X = ListClass<Element>>
 class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
   static constexpr bool OfValues = !AnyProxy<Element>;
-  // Returns the name of a function that can report an invalid element. Bytes are never invalid.
+  // Returns the name of a function that takes an element. It can report an error, unless the elements are bytes.
   static constexpr Name ElementEntry(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
 
   struct Reader {

@@ -19,7 +19,7 @@ inline constexpr Name MapClass<Text, std::int32_t> = "MessagingActorPermissionsD
 template <class Key, class Value, Name X = MapClass<Key, Value>>
 class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
   using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
-  // Returns the name of a function that can report an invalid key. Enumerations are never invalid.
+  // Returns the name of a function that takes a key. It can report an error, unless the keys are enumerations.
   static constexpr Name KeyEntry(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
 
  public:

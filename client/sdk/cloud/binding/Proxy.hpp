@@ -7,7 +7,7 @@
 
 namespace talvora::Zumbra {
 
-// Refers to an object in the library. An owner deletes the object in its destructor, a view doesn't.
+// Refers to an object in the library. An owner deletes the object in its destructor, but a view doesn't.
 class NativeObject {
  public:
   // `deleter` may be null if `cMemoryOwn` is false.
@@ -68,7 +68,7 @@ class Proxy : public NativeObject {
     return BindingOf<N>.template Call<R>(LiveCPtr(), arguments...);
   }
 
-  // Returns the name of a getter or setter. Only those for strings can report errors.
+  // Returns the name of a getter or setter. Only string accessors can report errors.
   template <class T>
   static constexpr Name Accessor(const char* ending) {
     return Rethrows(Class + "_" + ending, std::is_same_v<T, Text>);

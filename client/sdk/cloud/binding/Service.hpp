@@ -10,7 +10,7 @@ concept HeldHandler = (T::Kind.life == Lifetime::Held || T::Kind.life == Lifetim
 template <class T>
 concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
 
-// Wraps a handler that must be kept after the call it was passed to has ended.
+// Wraps a handler that must outlive the call that it's passed to.
 template <class T>
 struct Held {
   static constexpr HandlerKind Kind{T::Kind.name, T::Kind.service, Lifetime::Held};
@@ -18,9 +18,9 @@ struct Held {
   AnyHandler ToAnyHandler() const { return handler.ToAnyHandler(); }
 };
 
-// Calls a library function that takes handlers. The library receives a context for each of them: the call's own
-// handlers share one, and a Held or Kept handler has its own. A result other than zero means that the call was refused
-// and no handler will run.
+// Calls a library function that takes handlers, and passes a context instead of each handler. Held and Kept handlers
+// have their own contexts, and all others share one. If the result isn't zero, the call was refused and no handler will
+// run.
 template <class R, class... A>
 typename Marshaller<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
                                                 const A&... arguments) {
@@ -51,7 +51,8 @@ typename Marshaller<R>::Result CallWithHandlers(Binding& binding, Handle handle,
   }
 }
 
-// The base class of proxies with callbacks. `Self::Slots` must be a Director that lists them. Services can't be moved.
+// The base class of proxies with callbacks. `Self::Slots` must be a Director that lists the callbacks. Services can't
+// be moved.
 template <class Self, Name Class>
 class Service : public Proxy<Class> {
  public:

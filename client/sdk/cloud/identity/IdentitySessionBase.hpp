@@ -42,7 +42,8 @@ class SessionSharedPtr
 namespace SwigTools {
 
 std::optional<IdentitySessionBaseSharedPtr> MakeIdentitySharedPtr(Handle identitySession);
-std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session);  // not owned, so the session is never deleted
+// The result doesn't own its reference, so the session is never deleted.
+std::optional<SessionSharedPtr> MakeSessionSharedPtr(Handle session);
 std::optional<SessionSharedPtr> CopySessionSharedPtr(const SessionSharedPtr& session);
 std::optional<IdentitySessionBaseSharedPtr> DowncastSessionSharedPtr(const SessionSharedPtr& session);
 Handle GetSessionPtr(const SessionSharedPtr& session);
@@ -56,7 +57,7 @@ Handle NoSession();
 
 }  // namespace SwigTools
 
-// Identifies the player to the services of the cloud.
+// Identifies the player to the cloud's services.
 class IdentitySessionBase {
  public:
   explicit IdentitySessionBase(Handle cPtr);
@@ -68,7 +69,7 @@ class IdentitySessionBase {
   virtual Text GetAccountId() const;
   virtual Text GetSharedAccountId() const;
   virtual Text GetAccessTokenString() const;
-  virtual IdentitySessionParameters GetParams() const;  // valid as long as this session
+  virtual IdentitySessionParameters GetParams() const;  // valid while this session exists
 
   void SetProfileField(const Text& key, const Variant& data);
   void SetProfileFields(const Variants& data);

@@ -27,8 +27,8 @@ struct Numbers {
   std::int32_t MorvaleSdkMajor, MorvaleSdkMinor, MorvaleSdkRevision, MorvaleSdkHotfix, MorvaleSdkVersion;
 };
 
-// Returns the SDK's version numbers. The first call also registers the callbacks for errors and strings. The functions
-// below call it themselves.
+// Returns the SDK's version numbers. The first call also registers the callbacks for errors and strings. The other
+// functions in this namespace call SetUp themselves.
 const Numbers& SetUp();
 
 // Call before creating any proxy.

@@ -92,7 +92,8 @@ class Player : public Service<Player, "Player"> {
   }
 
  private:
-  std::shared_ptr<IdentitySessionBaseSharedPtr> identitySession;  // the native player may be a part of this session
+  // Keeps the native session alive, because it may own the native player.
+  std::shared_ptr<IdentitySessionBaseSharedPtr> identitySession;
 };
 
 }  // namespace talvora::Zumbra

@@ -62,7 +62,7 @@ class Session : public IdentitySessionBase {
   void Attach(const AttachedTokenUpdateRequestedCallback& onAttachedTokenUpdateRequested,
               const FailureCallback& onFailure);
 
-  Player GetCurrentPlayer() const;  // valid as long as this session
+  Player GetCurrentPlayer() const;  // keeps the native session alive
   void FindPlayers(IdType type, const Texts& ids, const FindPlayersSuccessCallback& onSuccess,
                    const FailureCallback& onFailure);
 

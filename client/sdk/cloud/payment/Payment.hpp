@@ -149,7 +149,7 @@ class Payment : public Service<Payment, "Payment"> {
   static Texts GetProviders() { return SwigTypeExtensions::ToList<Text>(Native<"Payment_GetProviders", StringList>()); }
 
   // `onProgress` may be empty. It's called for purchases that no other call waits for, such as restored ones, and stays
-  // registered until the next call of Initialize.
+  // registered until Initialize is called again.
   ErrorCode Initialize(const SuccessCallback& onSuccess, const ErrorCallback& onError,
                        const ProgressCallback& onProgress) {
     return Start<"Payment_Initialize", ErrorCode>(onSuccess, onError, Held{onProgress});

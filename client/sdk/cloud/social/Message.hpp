@@ -4,7 +4,7 @@
 
 namespace talvora::Zumbra {
 
-// A message in a Mailbox or in an actor of Messaging.
+// A message in a Mailbox or in a Messaging container.
 class Message : public Proxy<"Message", Rethrows("new_Message_1")> {
  public:
   static constexpr Name ListName = "Messages";

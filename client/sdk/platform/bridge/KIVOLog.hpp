@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Logs messages about the platform. They start with "[KIVOEngineSDK]", so that error reports can skip them.
+// Logs messages about the platform. The messages start with "[KIVOEngineSDK]", so that error reports can skip them.
 namespace KIVOLog {
 
 inline constexpr const char* ComponentName = "KIVOEngineSDK";

@@ -25,8 +25,8 @@ struct ObjectIndex {
 };
 
 // The message format between the game and the platform, for example "42$3$abc$true$". Each value ends with "$". A
-// string is preceded by its length in UTF-16 units, a list or map by its size. Enumerations are written as numbers,
-// dates as strings.
+// string is preceded by its length in UTF-16 units, and a list or map by its size. Enumerations are written as numbers,
+// and dates as strings.
 namespace NativePluginUtil {
 
 using Dictionary = std::map<std::string, std::string>;

@@ -92,11 +92,11 @@ struct BareAnswer {
   void (*OnSuccess)(const Payload&...) = nullptr;
 
   int Register(Callback callback) const {
-    if constexpr (sizeof...(Payload) == 0)  // KIVOCallbackManager reads these answers
+    if constexpr (sizeof...(Payload) == 0)  // KIVOCallbackManager reads answers without a payload
       return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback));
     const auto read = [answer = *this](int handle, MessageReader& message) {
       const auto waiting = RemoveCallback(answer, handle);
-      // If the answer is invalid, the callback receives -1 or false, like for an empty answer. It must not receive 0,
+      // If the answer is invalid, the callback receives -1 or false, as for an empty answer. It must not receive 0,
       // because some enumerations use 0 for the player's consent.
       auto payload = MessageReader("").Get<std::tuple<Payload...>>();
       guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
@@ -110,7 +110,8 @@ struct BareAnswer {
 using ResultDelegate = Answer<>::Callback;
 using VoidDelegate = BareAnswer<>::Callback;
 
-// The answers of functions that return only a result. onCompleted arrives once, OnEventCall at every event.
+// Answers without a payload. onCompleted arrives once, and OnEventCall on every event. The Bare answers have no result
+// either.
 inline constexpr Answer<> onCompleted{"onCompleted", "ResultDelegate"};
 inline constexpr BareAnswer<> onCompletedBare{"onCompleted", "VoidDelegate"};
 inline constexpr Answer<> OnEventCall{"OnEventCall", "ResultDelegate"};

@@ -31,7 +31,7 @@ struct Function<Reply(Arguments...)> {
   Reply AnsweredBy;
   std::string_view Announcement;  // logged before the call
 
-  // Returns false if the platform lacks the function. The callback then receives a failure.
+  // Returns false if the call couldn't be made. The callback then receives a failure.
   bool operator()(const Arguments&... arguments, typename Reply::Callback callback) const {
     if (!Announcement.empty()) KIVOLog::Info(Announcement);
     return Send(AnsweredBy.Register(std::move(callback)), arguments...);

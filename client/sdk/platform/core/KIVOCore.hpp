@@ -30,9 +30,9 @@ class KIVOCore : public Singleton<KIVOCore> {
   KIVOState GetState() const;
   std::string GetOAuthAccessToken() const;  // empty if the provider issued none
 
-  // Continues the last session. If there is none and `useManualLogin` is true, the platform shows its login.
+  // Continues the last session. If there is none and `useManualLogin` is true, the platform shows its login screen.
   void Login(bool useManualLogin, ResultDelegate callback);
-  void Login(KIVOOAuthProviderType provider, ResultDelegate callback);  // never calls back for `_91`
+  void Login(KIVOOAuthProviderType provider, ResultDelegate callback);  // never calls back for the provider `_91`
   // Accepts "facebook", "google", "naver" and "peldor" in upper or lower case. Signs in as a guest for any other name.
   void LoginByName(std::string loginType, ResultDelegate callback);
   // Signs in with data from another SDK, such as the "accessToken" of "facebook".

@@ -22,7 +22,7 @@ struct KIVOEventListener : Singleton<KIVOEventListener> {
   // Fired when the platform's own screens open, hide and close.
   Signal<> UiShow, UiHide, UiClose;
 
-  Signal<const KIVOMessage&> MessageReceive;  // released after the call
+  Signal<const KIVOMessage&> MessageReceive;  // the message is only valid during the call
   // Fired with the game number, the packet type, the sender and the data.
   Signal<std::int32_t, std::int32_t, std::int64_t, const std::vector<std::uint8_t>&> PacketReceive;
   Signal<const std::map<std::string, std::string>&> PushNotificationReceive;
@@ -31,7 +31,7 @@ struct KIVOEventListener : Singleton<KIVOEventListener> {
   Signal<> MyProfileAllPropertiesChange, MyProfileImageChange, MyProfileIdpIDChange, MyProfileExposeIdpIDChange;
   Signal<const std::string&> MyProfileNicknameChange, MyProfileTodayWordsChange, MyProfilePhoneNoChange,
       MyProfileGameUserDataChange;
-  Signal<std::int32_t> MyProfileBirthDateChange;  // the age
+  Signal<std::int32_t> MyProfileBirthDateChange;  // passes the age instead of the date
   Signal<KIVOGender> MyProfileGenderChange;
   Signal<bool> MyProfileExposeOnlineChange, MyProfileExposeAgeChange, MyProfileExposeGenderChange,
       MyProfileUseAddressBookChange;

@@ -24,7 +24,7 @@ class KIVOScore : public PlatformObject {
   std::string GetExtraData() const { return Get<std::string>({PlatformModule::RankingScore, 4}); }
 };
 
-// A platform ranking, identified by its factor.
+// A platform ranking. Its number is called the factor.
 class KIVORanking : public PlatformObject {
   using Period = KIVORankingPeriod;
   using ScoresAnswer = kivo::Answer<std::vector<KIVOScore>>;
@@ -60,7 +60,7 @@ class KIVORanking : public PlatformObject {
           {PlatformModule::Ranking, 3},
           {"onRankingReport", "KIVOReportRankingCB", "Report ranking score success", "report ranking score"}};
 
-  // The "previous" scores are those of the last period, such as yesterday.
+  // The "previous" scores are those of the last period, such as yesterday's.
   static constexpr ByScope ScoresByScope{{PlatformModule::Ranking, 4}, onRankingScoresOfUsersLoad};
   static constexpr ByScope QueryPreviousScoresByScope{{PlatformModule::Ranking, 5}, onRankingScoresOfUsersLoad};
   static constexpr Around QueryScoresAroundMemberNo{{PlatformModule::Ranking, 6}, onRankingScoresOfAroundLoad};

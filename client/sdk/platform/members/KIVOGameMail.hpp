@@ -6,7 +6,7 @@ namespace talvora {
 
 enum class KIVOGameMailBoxType : std::int32_t { Outgoing, Incoming };
 
-// Mail between members, stored by the platform. The content and type can have any meaning in a game.
+// Mail between members, stored by the platform. Each game decides what the content and its type mean.
 class KIVOGameMail : public PlatformObject {
   template <class... Payload>
   using Answer = kivo::Answer<Payload...>;
@@ -15,7 +15,7 @@ class KIVOGameMail : public PlatformObject {
  public:
   using PlatformObject::PlatformObject;
 
-  // The callback also receives the number of mails in the box. `updateReadTime` marks the loaded mails as read.
+  // The callback also receives the number of messages in the box. `updateReadTime` marks the loaded messages as read.
   static constexpr kivo::Function<Answer<std::vector<KIVOGameMail>, std::int32_t>(
       std::int32_t contentType, KIVOGameMailBoxType targetMailBox, DateTime baseDate, std::int32_t pageNo,
       std::int32_t pageSize, bool updateReadTime)>

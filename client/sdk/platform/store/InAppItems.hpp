@@ -26,7 +26,7 @@ class InAppItems : public Singleton<InAppItems> {
   // Does nothing if the id already exists.
   void AddItem(const std::string& id, const std::string& price, const std::string& currencyCode,
                const std::string& currencyIsoCode, const std::string& priceAmountMicro);
-  // Replaces all items. If the list is empty, the store has failed. In that case, keeps the old items and returns
+  // Replaces all items. An empty list means that the store has failed. In that case, keeps the old items and returns
   // false.
   bool Replace(const std::vector<GoogleProductInfo>& products);
   bool Replace(const std::vector<StoreProductInfo>& products);

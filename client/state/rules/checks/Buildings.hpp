@@ -9,7 +9,7 @@ namespace talvora::Actions {
 // Check the price and the limits for one more building of this kind. With a `spot`, its cells must also be free.
 Verdict CanBuyBuilding(std::int32_t buildingId);
 Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot);
-// The building must be stored.
+// Only for a stored building.
 Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot);
 Verdict CanStoreBuilding(std::int32_t uniqueId);
@@ -18,7 +18,7 @@ Verdict CanEnableBuilding(std::int32_t uniqueId);
 
 Materials BuildingUpgradeMaterials(std::int32_t buildingId, std::int32_t level);
 Verdict CanUpgradeBuilding(std::int32_t uniqueId, Missing missing);
-// Finishing costs gems while there is time left.
+// Finishing costs gems, unless the time is already up.
 enum class BuildingWork { Construction, Upgrade };
 Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work);
 // A slot holds one job of a factory or of the bird camp.

@@ -6,21 +6,21 @@
 
 namespace talvora::Actions {
 
-// True if the cart is neither on a trip nor in an upgrade.
+// True if the cart is neither on a trip nor being upgraded.
 Verdict IsCartIdle(std::int32_t cartId);
 
 Verdict CanBuyCart(std::int32_t masterId);
-// The crew returns to the village, which must have room for it.
+// The village must have room for the cart's crew.
 Verdict CanSellCart(std::int32_t cartId);
 // A locked cart can't be sold.
 Verdict CanLockCart(std::int32_t cartId);
-// The cart that is on the lot leaves it, and its crew returns to the village.
+// The cart replaces any other cart on the lot. The village must have room for the other cart's crew.
 Verdict CanPark(std::int32_t cartId, std::int32_t lotId);
 
 Materials CartUpgradeMaterials(std::int32_t cartMasterId);
-// The crew returns to the village, which must have room for it.
+// The village must have room for the cart's crew.
 Verdict CanUpgradeCart(std::int32_t cartId, Missing missing);
-// CanFinishUpgradeForGems is for an upgrade that is still running, CanFinishUpgrade for one whose time is over.
+// CanFinishUpgradeForGems is for an upgrade that is still running, CanFinishUpgrade for one whose time is up.
 Verdict CanFinishUpgradeForGems(std::int32_t cartId);
 Verdict CanFinishUpgrade(std::int32_t cartId);
 
@@ -33,7 +33,7 @@ Verdict CanSendCrewHome(std::int32_t cartId);
 Verdict CanUnload(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id);
 
 std::int64_t MinCrewForTrip(std::int32_t cartMasterId);
-// The cart must be empty, because the trip's items need the room.
+// The cart must not carry any goods, because the trip's items need the room.
 Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId);
 // False for maps on which a cart must finish its trip. Always true for dungeons.
 bool CanEndTripsEarlyOn(std::int32_t mapId);

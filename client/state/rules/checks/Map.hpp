@@ -1,4 +1,4 @@
-// What a player can do on the maps with the cart in use. Resources and groups of monsters have unique ids.
+// What a player can do on the maps with the current cart. Resources and groups of monsters have unique ids.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace talvora::Actions {
 
-// Accepts dungeons as well.
+// `mapId` may also be a dungeon.
 Verdict CanEnterMap(std::int32_t mapId);
 
 // Returns the kind of piggy that works on a resource, or 0.
@@ -20,9 +20,9 @@ Verdict CanCollectYield(std::int64_t resourceId);
 // True if the player can pay for a function in this way.
 Verdict CanPay(FunctionId function, FunctionPrice price);
 
-// False after a victory, until the group has come back.
+// False after a victory, until the monsters have returned.
 Verdict CanStartBattle(std::int64_t groupId);
-// True if the cart has such a bird, and the cool time of its kind is over.
+// True if a bird of this kind is aboard the cart, and the kind's cool time is over.
 Verdict CanSendBird(std::int32_t unitId);
 Verdict CanDeploy(std::int64_t groupId, std::int32_t unitId);
 // Each kind of bird has a driver skill. Using it spends some birds of that kind.

@@ -12,7 +12,8 @@ namespace talvora::Actions {
 inline constexpr std::int32_t BabyPiggyId = 1;
 Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId = BabyPiggyId);
 
-// Gems for finishing the growth now. 0 if the piggy is grown, or in the part of the tutorial that explains it.
+// Returns the gems for finishing the growth now. 0 if the piggy is grown, or during the part of the tutorial that
+// explains it.
 std::int32_t FinishGrowthPrice(std::int32_t growId);
 Verdict CanFinishGrowth(std::int32_t growId);
 

@@ -1,5 +1,5 @@
-// Checks for quests and newbie quests. `serial` is the serial of the quest's event. Whether a quest is complete is
-// decided by its script, on both client and server.
+// Checks for quests and newbie quests. `serial` is the serial of the quest's event. The quest's script decides whether
+// the quest is complete, on both client and server.
 #pragma once
 
 #include "client/state/rules/Verdict.hpp"

@@ -13,7 +13,8 @@ InventoryType InventoryFor(const Rewards::Reward& reward);
 
 namespace Actions {
 
-// Check the room in the village. With `isPush`, the reward needn't fit, but no inventory may be over its capacity yet.
+// Check the room in the village. With `isPush`, items, piggies and birds may exceed the capacity, unless the inventory
+// is already over it.
 Verdict HasRoomFor(const Rewards::Reward& reward, bool isPush = false);
 Verdict HasRoomFor(const Rewards& rewards, bool isPush = false);
 // Checks the room where the player is: on a map, most rewards go into the cart.

@@ -13,19 +13,19 @@ Verdict CanAddFriend();
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends);
 // Checks posts, and the names and texts of guilds. The input fields have the same limit.
 bool IsShortEnough(std::string_view text);
-bool IsValidPost(std::string_view text);  // false for a blank text
+bool IsValidPost(std::string_view text);  // false if the text is blank
 
 Verdict CanCreateGuild();
 enum class GuildNameFault { None, BadLetter, TooShort };
 GuildNameFault CheckGuildName(std::string_view name);
 
-// The minimum donation doesn't apply if less gold is enough to fill up the guild.
+// The minimum donation doesn't apply if the guild can only take less.
 Verdict CanDonate(std::int64_t gold);
-// Requires the mission's items, which are removed when it is completed.
+// Requires the mission's items, which are removed when the mission is completed.
 Verdict CanCompleteGuildMission(std::int32_t missionId);
-// True if the guild has the experience for its next level.
+// True if the guild has enough experience for its next level.
 bool HasGuildExpForLevelUp();
-// Only for the guild's master.
+// Only the guild's master can do this.
 Verdict CanLevelUpGuild();
 
 }  // namespace talvora::Actions

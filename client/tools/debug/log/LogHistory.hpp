@@ -22,8 +22,8 @@ class LogHistory {
   LogHistory();
   ~LogHistory();
 
-  // Returns the lines that were added since the last call with the same `known`, and updates `known`. Older lines may
-  // be missing.
+  // Returns the lines that were added since the last call with the same `known`, and updates `known`. If more than
+  // MaxLines were added, the oldest are missing.
   std::vector<Line> LinesAfter(std::size_t& known) const;
 
  private:

@@ -22,7 +22,7 @@ void UILogViewer::AddNewLines() {
   if (std::exchange(goesToEnd_, false)) Scroll->setNormalisedPosition({0, 0});
   const auto added = world().service<LogHistory>().LinesAfter(known_);
   if (added.empty()) return;
-  goesToEnd_ = Scroll->normalisedPosition().y <= 0.01f;  // unless the user has scrolled up
+  goesToEnd_ = Scroll->normalisedPosition().y <= 0.01f;  // keep following new lines, unless the user has scrolled up
   for (const LogHistory::Line& line : added) AddLine(line);
   const std::vector<Object*> all = Lines->children();
   for (std::size_t i = 0; i + LogHistory::MaxLines < all.size(); ++i) all[i]->destroy();

@@ -25,7 +25,7 @@ class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
   Ref<Object> Lines, LineBase;
 
   std::size_t known_ = 0;   // for LogHistory::LinesAfter
-  bool goesToEnd_ = false;  // scroll to the end in the next frame, when the new lines have their size
+  bool goesToEnd_ = false;  // scroll to the end in the next frame, when the new lines are laid out
 
   DESCRIBE(FIELDS(Scroll, Lines, LineBase), OPERATIONS(OnClickClose, OnClickDim))
 };

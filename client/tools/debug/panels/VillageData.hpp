@@ -4,8 +4,8 @@
 
 namespace talvora::VillageData {
 
-// Returns the player's village in the server's format for model villages: a JSON list with one entry, in UTF-8 with a
-// byte order mark.
+// Returns the player's village as JSON, in the format of the server's sample villages: a list with one entry, in UTF-8
+// with a byte order mark.
 std::string Write();
 
 }  // namespace talvora::VillageData

@@ -20,7 +20,7 @@ enum class ThingType : std::int32_t {
   Max = 7,
 };
 
-// An entry of the list, with the number that the player has. A tap adds one more.
+// A list entry that shows how many of the thing the player has. A tap adds one more.
 class UIDebugAddThingsElement : public ScreenPart {
  public:
   void Init(ThingType type, std::int32_t id);

@@ -73,7 +73,7 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, 
   }
 
   // Build the ground first, because agents need the navigation mesh as soon as they are enabled. Building the mesh and
-  // adding its obstacles both take long, so each gets a frame of its own.
+  // adding its obstacles both take a long time, so each gets a frame of its own.
   SetObjectList(ground);
   co_await budget.NextFrame();
   BuildMapNavigation(*root_);

@@ -88,7 +88,7 @@ void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const
   ZoomCamera((before - glm::distance(zero.position, one.position)) * ZoomPerPixel);
 }
 
-// The camera is tilted, so a vertical movement on the screen moves the view along the ground, too.
+// Because the camera is tilted, a vertical drag on the screen also moves the view along the ground.
 void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
   MapCameraControlManager& control = MapCameraControlManager::Instance();
   const Camera* camera = Camera::main(world());

@@ -24,8 +24,8 @@ class MapInputManager : public Component {
   void MoveCart(Vec3 destination);
 
   Press press_ = Press::None;
-  Vec2 inputPosition_{0};  // where the finger was put down, and then its last position
-  int maxTouchCount_ = 0;  // maximum number of fingers since the first one was put down
+  Vec2 inputPosition_{0};  // where the finger touched the screen, and then its last position
+  int maxTouchCount_ = 0;  // maximum number of fingers since the first one touched the screen
   int cartTaps_ = 0;
   Ref<CloudPrompt> clouds_;
 

@@ -49,7 +49,7 @@ auto Range(List* list, Int index, std::int64_t count) {
   return list->begin() + index;
 }
 
-// Takes `others` by value, because it may be the same list.
+// Takes `others` by value, because the caller may insert a list into itself.
 template <class List>
 void InsertAll(List* list, Int index, List others) {
   list->insert(Range(list, index, 0), others.begin(), others.end());
@@ -174,7 +174,7 @@ SEARCH_ENTRIES(ByteList)
 
 }  // namespace containers
 
-// The getters return an empty string or zero if the variant has a different type.
+// A variant's getters return an empty string or zero if it has a different type.
 ENTRY(Variant*, new_Variant_0, (), New<Variant>())
 ENTRY(Variant*, new_Variant_1, (Chars value), NewCopy(Variant{.type = Variant::String, .text = Text(value)}))
 ENTRY(Variant*, new_Variant_2, (Bool value), NewCopy(Variant{.type = Variant::Boolean, .integer = value != 0}))

@@ -16,7 +16,7 @@ class Identity {
   std::string account;  // empty until the player is signed in
 };
 
-// The game's references to sessions point to objects of this type.
+// A reference to a session. The game's handles point to objects of this type.
 using SharedIdentity = std::shared_ptr<Identity>;
 
 // The base class of objects that answer through callbacks.
@@ -67,7 +67,7 @@ class Service : public std::enable_shared_from_this<Service> {
   }
 };
 
-// Throws if the reference points to no session.
+// Throws if the reference is null or empty.
 SharedIdentity IdentityOf(SharedIdentity* reference);
 
 template <class T, class... A>

@@ -4,7 +4,7 @@
 
 namespace localcloud {
 
-// Placements whose names start with "RewardVideo" are videos, all others are feeds. A placement is loaded when it's
+// Placements whose names start with "RewardVideo" are videos. All others are feeds. A placement is loaded when it's
 // added, and is then Ready. Show and Hide take effect immediately, but callbacks run in the next update. Each video
 // ends with one reward result, and is then loaded again.
 class Ads : public Service {

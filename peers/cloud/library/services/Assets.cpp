@@ -10,7 +10,7 @@ struct AssetsConfiguration {
   Bool resumes = false;
 };
 
-// Offers the files in the samples' asset folder. Downloaded files are copied to the cloud's own folder.
+// Offers the files in `Samples::assetFolder`. Downloaded files are copied to the cloud's own folder.
 class Assets : public Service {
   enum Slot { RemoveFailed, Progress, MetadataLoaded, Loaded, LoadFailed, Removed };
   enum Error { NotFound = -1, Other = -100 };

@@ -45,7 +45,7 @@ class TestDevice : public Service {
  public:
   using Service::Service;
 
-  // Adds the device to the list of test devices, or removes it. Removing fails if it isn't on the list.
+  // Adds the device to the list of test devices, or removes it. Removing fails if the device isn't on the list.
   void Register(const Text& name, bool registered, Context onResult) {
     Request([=, this] { Raise(Result, onResult, false); },
             [=, this] {

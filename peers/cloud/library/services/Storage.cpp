@@ -59,8 +59,8 @@ class Storage : public Service {
     return stored ? *stored : StoredValue();
   }
 
-  // Returns the value to store, or nullopt if the conflict is unresolved. Ignores an empty answer, because it means
-  // that the handler no longer exists.
+  // Returns the value to store, or nullopt if the conflict is unresolved. An empty answer resolves nothing, because it
+  // means that the handler no longer exists.
   std::optional<std::string> ResolveConflicts(const std::string& key, std::string value, Context onConflict) {
     for (int conflicts = 0; conflicts <= MaxConflicts; ++conflicts) {
       const StoredValue remote = GetStored(key);

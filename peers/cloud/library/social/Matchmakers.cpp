@@ -96,7 +96,7 @@ class OfflineMatchmaker : public Service {
   void Set(const Variants& attributes, Context onAnswer) {
     Request([=, this] { Raise(WereSet, onAnswer, NetworkFailure); },
             [=, this] {
-              // JSON can't represent infinity or NaN, so the saved store would be unreadable.
+              // Refuses infinity and NaN, because JSON can't represent them and the saved store would be unreadable.
               const auto isFinite = [](const auto& each) { return std::isfinite(each.second.real); };
               if (!std::ranges::all_of(attributes, isFinite)) return Raise(WereSet, onAnswer, OtherReason);
               Me().attributes = attributes;

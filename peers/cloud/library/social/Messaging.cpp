@@ -4,8 +4,8 @@
 
 namespace localcloud {
 
-// Stores messages in shared containers, which are called actors. An actor's owner has all rights, other accounts only
-// those in its permissions. If a response is requested, the actor returns the message itself.
+// Stores messages in shared containers, which are called actors. An actor's owner has all rights. Other accounts only
+// have the rights in its permissions. If a response is requested, the actor sends back the same message.
 class Messaging : public Service {
   enum Slot {
     OneSent,
@@ -85,7 +85,7 @@ class Messaging : public Service {
     });
   }
 
-  // The owner can delete any message, others with write permission only their own.
+  // The owner can delete any message. Other accounts with write permission can only delete their own.
   void Erase(const ActorHandle& handle, const Text& id, Context onSuccess = 0, Context onError = 0) {
     TryRequest(onError, [=, this] {
       Actor& actor = Open(handle, Write);
