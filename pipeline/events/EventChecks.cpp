@@ -213,7 +213,7 @@ class Checker {
         (texts && texts->size() < neededTexts))
       refuse(node, std::string(kind->Name) + " has too few parameters");
     if (floats && std::ranges::any_of(*floats, [](const auto& each) { return each && std::trunc(*each) != *each; }))
-      refuse(node, "an action drops fractions: write whole numbers");
+      refuse(node, "an action's numbers must be whole");
     for (std::size_t i = 0; texts && i < std::min(texts->size(), kind->Texts.size()); ++i)
       checkName(node, (*texts)[i], kind->Texts[i]);
   }
@@ -235,7 +235,7 @@ class Checker {
     XDR::Writer parameters;
     for (const NodePointer& parameter : node.Values) SaveNode(parameters, parameter);
     if (starts_.emplace(node.Numbers[0], parameters.Text()).first->second != parameters.Text())
-      refuse(place, "an event has one start for each kind of quantity, and this one is taken");
+      refuse(place, "the event already has another starting value for this kind of quantity");
   }
 
   // The script Initialize runs before the server has received the event.
@@ -250,7 +250,7 @@ class Checker {
   bool checkGifts(const ScriptNode& node, bool hasGiven) {
     if (takesTime(node)) hasGiven = false;
     if (hasGiven && std::ranges::any_of(node.Values, readsGoods))
-      refuse(node, "experience, level or goods are read after a gift, which counts only after the script");
+      refuse(node, "experience, level or goods are read after a reward, which is only credited after the script");
     bool gives = hasGiven || givesGoods(node);
     for (const NodePointer& part : partsOf(node))
       gives |= checkGifts(*part, node.Behavior() == SELECTOR ? hasGiven : gives);
@@ -271,7 +271,7 @@ class Checker {
     for (const NodePointer& part : partsOf(node)) {
       if (node.Behavior() == SEQUENCE && mayFail(*part))
         for (const ScriptNode* change : changes)
-          if (!earlier.contains(change)) refuse(*change, "goods or events change before a test that may fail");
+          if (!earlier.contains(change)) refuse(*change, "goods or events change before a condition that may fail");
       isOnUnsureBranch |= node.Behavior() == SELECTOR && hasUnsureNode(*part);
       checkOrder(script, *part, changes, isOnUnsureBranch);
     }

@@ -131,7 +131,7 @@ class Reader {
       else
         macro.Parameters.push_back(word);
     }
-    if (!macros_.emplace(name, std::move(macro)).second) throw LineMistake("a second macro " + name);
+    if (!macros_.emplace(name, std::move(macro)).second) throw LineMistake("there are two macros " + name);
   }
 
   void declareRows(const Line& line, TokenCursor& tokens) {
@@ -176,16 +176,17 @@ class Reader {
                            : word == "protected" ? &event.ProtectedScripts
                            : word == "private"   ? &event.PrivateScripts
                                                  : nullptr;
-    if (!scripts && word != "local") throw LineMistake("an event has locals and scripts, but no " + word);
+    if (!scripts && word != "local")
+      throw LineMistake("expected local, public, protected or private instead of " + word);
     const std::string name = tokens.isAt(ScriptToken::Kind::Text) ? tokens.take().Text : tokens.takeName();
     if (scripts) {
-      if (scripts->Find(name)) throw LineMistake("a second script " + name);
+      if (scripts->Find(name)) throw LineMistake("there are two scripts " + name);
       NodePointer root = block(line);
       (*scripts)[name].Root = std::move(root);
       return;
     }
     auto& locals = event.LocalVariables.values;
-    if (std::ranges::count(locals, name, &Variable::Key) > 0) throw LineMistake("a second local " + name);
+    if (std::ranges::count(locals, name, &Variable::Key) > 0) throw LineMistake("there are two locals " + name);
     tokens.expect("=");
     locals.push_back({name, ExpressionReader(tokens, vocabulary_).value({})});
   }
@@ -208,7 +209,7 @@ class Reader {
 
   // Reads the lines nested below this one. Several lines become a sequence.
   NodePointer block(const Line& line) {
-    if (line.Children.empty()) throw LineMistake("lines are expected below this one");
+    if (line.Children.empty()) throw LineMistake("expected indented lines below this one");
     std::vector<NodePointer> nodes = statements(line.Children);
     return nodes.size() == 1 ? nodes.front() : parentOf(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
   }
@@ -233,7 +234,7 @@ class Reader {
 
   NodePointer statement(const Line& line, TokenCursor& tokens) {
     const std::string_view keyword = keywordAt(tokens);
-    if (keyword.empty()) throw LineMistake("no statement begins with " + tokens.take().Text);
+    if (keyword.empty()) throw LineMistake("unknown statement " + tokens.take().Text);
     tokens.skip(keyword);
     if (keyword == "unless") return parentOf(line, BehaviorNodeType::SELECTOR, {test(line, tokens), block(line)});
 
@@ -243,7 +244,7 @@ class Reader {
     };
     const bool waitsOnLine = keyword == "wait" && !tokens.atEnd();
     if (!line.Children.empty() && (waitsOnLine || !(has(OperandForm::Child) || has(OperandForm::Children))))
-      throw LineMistake("no lines can stand below this one");
+      throw LineMistake("this line can't have indented lines below it");
     if (waitsOnLine) return parentOf(line, BehaviorNodeType::WAIT_TILL, {test(line, tokens)});
     if (const auto macro = macros_.find(keyword); macro != macros_.end()) return expand(macro->second, line, tokens);
     if (keyword == "check") return placed(line, ExpressionReader(tokens, vocabulary_).condition());

@@ -51,7 +51,7 @@ NodePointer numberLiteral(const std::string& text, ValueType wanted) {
   const bool isWhole = text.find_first_not_of("-0123456789") == std::string::npos && wanted != ValueType::DOUBLE;
   if (const auto whole = parseNumber<std::int64_t>(text); isWhole && whole) return MakeConstant(*whole);
   if (const auto real = parseNumber<double>(text); !isWhole && real) return MakeConstant(*real);
-  throw LineMistake(text + " is no number");
+  throw LineMistake(text + " isn't a number");
 }
 
 template <class T>
@@ -66,7 +66,7 @@ std::int64_t fixedNumber(const ScriptNode& value) {
   if (value.Evaluable() == EvaluableType::FUNCTION && FunctionType{value.Numbers[0]} == FunctionType::ADD &&
       value.Values.size() == 2)
     return WrappedSum(fixedNumber(*value.Values[0]), fixedNumber(*value.Values[1]));
-  throw LineMistake("only a fixed number can stand here");
+  throw LineMistake("expected a fixed number");
 }
 
 std::optional<ValueType> knownResultOf(const ScriptNode& call) {
@@ -103,7 +103,7 @@ NodePointer ExpressionReader::value(Wanted wanted) {
   NodePointer node = operation(wanted, 0);
   const auto type = knownTypeOf(*node);
   if (wanted.Type != ValueType::Null && type && *type != wanted.Type)
-    throw LineMistake(describe(wanted.Type) + " is expected in place of " + describe(*type));
+    throw LineMistake("expected " + describe(wanted.Type) + " instead of " + describe(*type));
   return node;
 }
 
@@ -147,7 +147,7 @@ NodePointer ExpressionReader::condition() {
   const bool compares = sign != Comparators.end();
   const auto leftType = knownTypeOf(*left);
   if (!compares && leftType && leftType != ValueType::BOOLEAN)
-    throw LineMistake(describe(*leftType) + " is no condition");
+    throw LineMistake(describe(*leftType) + " isn't a condition");
   check.Numbers = {compares ? static_cast<std::int32_t>(sign - Comparators.begin()) : 0};
   check.Values = {left, compares ? value({leftType.value_or(ValueType::Null), {}}) : MakeConstant(true)};
   return MakeNode(std::move(check));
@@ -199,7 +199,7 @@ NodePointer ExpressionReader::atom(Wanted wanted) {
     case Kind::Name:
       return named(token.Text, wanted);
     default:
-      throw LineMistake("a value is expected in place of " + token.Text);
+      throw LineMistake("expected a value instead of " + token.Text);
   }
 }
 
@@ -228,7 +228,7 @@ NodePointer ExpressionReader::named(const std::string& name, Wanted wanted) {
   }
   if (NodePointer called = call(name)) return called;
   if (!wanted.Meaning.empty() && name.find('.') == std::string::npos)
-    throw LineMistake(name + " is no name of " + std::string(wanted.Meaning));
+    throw LineMistake("there is no " + name + " in " + std::string(wanted.Meaning));
   return MakeConstant(numberOf(name));
 }
 
@@ -284,7 +284,7 @@ std::int64_t ExpressionReader::numberOf(const std::string& name) const {
       throw LineMistake(name + " has several meanings: write " + meaning + "." + name);
     found = entry->second;
   }
-  if (!found) throw LineMistake("nothing is called " + name);
+  if (!found) throw LineMistake("unknown name " + name);
   return *found;
 }
 

@@ -95,7 +95,7 @@ bool TokenCursor::skip(std::string_view words) {
 }
 
 void TokenCursor::refuse(const std::string& expected) const {
-  throw LineMistake(expected + (atEnd() ? " is missing" : " is expected in place of " + rest_.front().Text));
+  throw LineMistake(atEnd() ? expected + " is missing" : "expected " + expected + " instead of " + rest_.front().Text);
 }
 
 void TokenCursor::expect(std::string_view words) {

@@ -125,7 +125,7 @@ void Checks::checkTargets(const std::filesystem::path& worldFolder) {
     for (const std::string& name : expandBraces(cells.front().Text)) {
       unlisted.erase(name);
       if (!isGivenByCode && !carriedTargets_.contains(name))
-        mistakes_.add({"targets.txt", line.Number}, "no template and no map carries " + name);
+        mistakes_.add({"targets.txt", line.Number}, "no template or map has the target " + name);
     }
   }
   for (const std::string& name : unlisted) Log::warning("targets.txt doesn't list the target ", name);

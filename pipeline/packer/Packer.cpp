@@ -24,7 +24,7 @@ AssetKind kindOfFile(const Path& file) {
   if (extension == ".material") return AssetKind::Material;
   if (extension == ".scene") return AssetKind::Scene;
   if (extension == ".txt" || extension == ".json" || extension == ".animator") return AssetKind::Text;
-  throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
+  throw std::runtime_error(file.string() + ": unknown file type");
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void Packer::planBundles() {
 const std::string& Packer::bundleOf(const std::string& assetPath) const {
   const auto found =
       std::ranges::find_if(folders_, [&](const auto& folder) { return assetPath.starts_with(folder.first); });
-  if (found == folders_.end()) throw std::runtime_error("bundles.txt puts " + assetPath + " into no bundle");
+  if (found == folders_.end()) throw std::runtime_error("bundles.txt has no bundle for " + assetPath);
   return found->second;
 }
 

@@ -46,8 +46,8 @@ std::string listMissing(const TextSource& texts, const std::string& path) {
   for (const std::string language : TextSource::Languages) {
     const std::vector<std::string> keys = texts.missing(language);
     if (keys.empty()) continue;
-    std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts are English in " << language
-              << ": see missing-" << AssetPath::file(path) << ".txt\n";
+    std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts have no translation into "
+              << language << ": see missing-" << AssetPath::file(path) << ".txt\n";
     for (const std::string& key : keys) list << language << " " << key << "\n";
   }
   return list.str();
@@ -81,7 +81,7 @@ void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
   }
   for (const std::string& name : source.names()) {
     if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
-      source.line(name).fail("the game has no clip " + name + ": new ones begin in SoundClip.hpp");
+      source.line(name).fail("SoundClip.hpp has no clip " + name);
   }
 
   std::vector<std::string> clips;

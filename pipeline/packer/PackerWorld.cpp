@@ -91,7 +91,7 @@ std::vector<MinimapThing> thingsOf(const Master_Map& layout, const MinimapArt& a
     if (sign != art.end())
       things.push_back({{place.x, place.z}, &sign->second});
     else if (object.ResourceId != 0)
-      throw std::runtime_error("sprites/minimap.txt has no sign for " + object.Name);
+      throw std::runtime_error("sprites/minimap.txt has no picture for " + object.Name);
   }
   return things;
 }

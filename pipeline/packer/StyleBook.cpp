@@ -31,7 +31,7 @@ bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
     if (!place) continue;
     const auto [start, end] = *place;
     const auto found = settings.find(word.substr(start + 1, end - start - 1));
-    if (found == settings.end()) layer.fail("nothing sets " + word);
+    if (found == settings.end()) layer.fail("there is no value for " + word);
     if (found->second == "none" && (!passesOn || &word == &layer.words[1])) return false;
     word.replace(start, end - start, found->second);
   }
@@ -60,7 +60,7 @@ void StyleBook::read(const Outline& source) {
     if (group.key() != "use") group.fail("expected \"style\" or \"use\"");
     for (const Outline& line : group.children) {
       const auto same = [&](const Planned& other) { return other.line.key() == line.key(); };
-      if (std::ranges::any_of(items_, same)) line.fail("\"" + line.key() + "\" is there twice");
+      if (std::ranges::any_of(items_, same)) line.fail("\"" + line.key() + "\" is defined twice");
       Outline item = line;
       // Add the group's settings to each item. The item's own settings come later and override them.
       item.words.insert(item.words.begin() + 1, group.words.begin() + 2, group.words.end());

@@ -69,18 +69,18 @@ void TextSource::read(const std::filesystem::path& file) {
     const std::string key = line.substr(0, blank), text = trimmed(std::string_view(line).substr(blank));
     const auto compare = [&](std::string_view english, std::string_view translation) {
       if (marksOf(english) == marksOf(translation)) return;
-      fail(key + " must keep the places and tags of \"" + std::string(english) + "\"");
+      fail(key + " must have the same placeholders and tags as \"" + std::string(english) + "\"");
     };
     if (!language.empty()) {
-      if (!texts_.contains(key)) fail("no text has the key " + key);
+      if (!texts_.contains(key)) fail("there is no text " + key);
       compare(texts_[key]["Eng"], text);
-      if (!texts_[key].emplace(language, unescaped(text)).second) fail(key + " is there twice");
+      if (!texts_[key].emplace(language, unescaped(text)).second) fail(key + " is defined twice");
       continue;
     }
     const std::size_t bar = text.find(" | ");
     if (bar == std::string::npos || text.find(" | ", bar + 3) != std::string::npos)
       fail(key + " needs an English and a Korean text with | between them");
-    if (texts_.contains(key)) fail(key + " is there twice");
+    if (texts_.contains(key)) fail(key + " is defined twice");
     const std::string english = trimmed(text.substr(0, bar)), korean = trimmed(text.substr(bar + 3));
     compare(english, korean);
     add(key, english, korean);

@@ -78,12 +78,12 @@ class Parser {
     expect(')');
     if (name == "min") return std::min(first, second);
     if (name == "max") return std::max(first, second);
-    fail("no function " + name);
+    fail("there is no function " + name);
   }
 
   Number number(const std::string& digits) {
     const auto value = parseNumber<Number>(digits);
-    if (!value) fail("'" + digits + "' is no number here");
+    if (!value) fail("'" + digits + "' isn't a valid number");
     return *value;
   }
 

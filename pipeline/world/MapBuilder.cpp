@@ -66,7 +66,7 @@ class Builder {
       if (placement != Placements.end())
         place(letter, feature, placement->second);
       else if (!Grounds.contains(feature.Kind))
-        mistakes_.add(feature.Location, "no map can have a " + feature.Kind);
+        mistakes_.add(feature.Location, "unknown kind of map object: " + feature.Kind);
     }
     for (const ObjectInfo& object : layout_.Objects) {
       if (object.ParentIndex >= 0) ++layout_.Objects[static_cast<std::size_t>(object.ParentIndex)].ChildCount;
@@ -89,7 +89,7 @@ class Builder {
       folder = row.DungeonBelongto + "/" + row.MapResourceName;
     }
     if (folder.empty() || cell_ <= 0) {
-      mistakes_.add(picture_.Location, "needs the name of a map and the size of a cell");
+      mistakes_.add(picture_.Location, "needs a valid map name and cell size");
       return false;
     }
     layout_.Name = name;
@@ -334,7 +334,7 @@ class Builder {
 
   int masterIdOf(std::string_view table, const MapFeature& feature) {
     const int number = tables_.numberOf(table, feature.Name);
-    if (number == 0) mistakes_.add(feature.Location, "nothing in " + std::string(table) + " is called " + feature.Name);
+    if (number == 0) mistakes_.add(feature.Location, "there is no " + feature.Name + " in " + std::string(table));
     return number;
   }
 

@@ -19,22 +19,22 @@ void checkRow(const MapPicture& picture, Mistakes& mistakes) {
   const std::string& row = picture.Rows.back();
   if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Location, "the row is not as long as the first");
   for (const char letter : std::set(row.begin(), row.end())) {
-    if (!picture.Legend.contains(letter)) mistakes.add(picture.Location, std::string("no meaning for ") + letter);
+    if (!picture.Legend.contains(letter)) mistakes.add(picture.Location, std::string("undefined letter ") + letter);
   }
 }
 
 void readSetting(const SourceLocation& place, const Cell& name, const Cell& value, MapSettings& settings,
                  Mistakes& mistakes) {
   const auto number = parseNumber<float>(value.Text);
-  if (!number) return mistakes.add(place, name.Text + " is no number: " + value.Text);
-  if (!settings.emplace(name.Text, *number).second) mistakes.add(place, name.Text + " is there twice");
+  if (!number) return mistakes.add(place, name.Text + " isn't a number: " + value.Text);
+  if (!settings.emplace(name.Text, *number).second) mistakes.add(place, name.Text + " is defined twice");
 }
 
 // Reads an entry of the legend, such as "T tree Pine turn 20": a letter, a kind, a name, and pairs of a setting and its
 // value.
 void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& mistakes) {
   const auto [entry, isNew] = picture.Legend.try_emplace(words[0].Text[0]);
-  if (!isNew) return mistakes.add(picture.Location, words[0].Text + " is there twice");
+  if (!isNew) return mistakes.add(picture.Location, words[0].Text + " is defined twice");
   MapFeature& feature = entry->second;
   feature.Location = picture.Location;
   feature.Kind = words[1].Text;
@@ -65,7 +65,7 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
     } else if (words[0].Text == "picture") {
       drawing = true;
     } else if (words.size() < 2) {
-      mistakes.add(picture.Location, "a letter without a meaning");
+      mistakes.add(picture.Location, "a word is missing");
     } else if (words[0].Text == "map") {
       picture.Name = words[1].Text;
     } else if (settings.contains(words[0].Text)) {
@@ -77,7 +77,7 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
     }
   }
   picture.Location.Line = 1;
-  if (picture.Rows.empty()) mistakes.add(picture.Location, "no picture");
+  if (picture.Rows.empty()) mistakes.add(picture.Location, "the picture is missing");
   return picture;
 }
 

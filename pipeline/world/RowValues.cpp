@@ -50,7 +50,7 @@ std::string RowValues::compute(std::string_view column, const Cell& cell) {
     return kind == ColumnKind::Whole ? formula<std::int64_t>(text.substr(1)) : formula<double>(text.substr(1));
   }
   if (isNumber(text)) return text;
-  if (!meaning) throw std::runtime_error(std::string(column) + ": " + text + " is no number");
+  if (!meaning) throw std::runtime_error(std::string(column) + ": " + text + " isn't a number");
   return numberOfName(*meaning, text);
 }
 
@@ -58,7 +58,7 @@ template <class Number>
 std::string RowValues::formula(const std::string& text) {
   const auto variable = [this](std::string_view name) -> Number {
     if (name == "n") return static_cast<Number>(row_.Step);
-    if (!kinds_.contains(name)) throw std::runtime_error("no column " + std::string(name));
+    if (!kinds_.contains(name)) throw std::runtime_error("there is no column " + std::string(name));
     const std::string number = value(name);
     if constexpr (std::is_integral_v<Number>) return number.empty() ? 0 : std::stoll(number);
     return number.empty() ? 0 : static_cast<Number>(std::stod(number));
@@ -94,7 +94,7 @@ std::string RowValues::placeholder(const std::string& name) {
   for (const auto& [column, kind] : kinds_) {
     if (upperCase(column) == name) return upperCase(textOf(column));
   }
-  throw std::runtime_error("no column for {" + name + "}");
+  throw std::runtime_error("there is no column for {" + name + "}");
 }
 
 std::string RowValues::textOf(std::string_view column) {
@@ -124,7 +124,7 @@ std::string RowValues::numberOfName(const ColumnMeaning& meaning, const std::str
   if (const auto names = names_.find(table); names != names_.end()) {
     if (const auto found = names->second.find(name); found != names->second.end()) return std::to_string(found->second);
   }
-  throw std::runtime_error("nothing in " + (table.empty() ? "any table" : table) + " is called " + name);
+  throw std::runtime_error("there is no " + name + " in " + (table.empty() ? "any table" : table));
 }
 
 }  // namespace talvora

@@ -26,7 +26,7 @@ std::vector<std::string> expandChoice(const std::string& choice) {
 
 std::vector<SourceLine> readSourceLines(const std::filesystem::path& file) {
   std::ifstream stream(file);
-  if (!stream) throw std::runtime_error("cannot read " + file.string());
+  if (!stream) throw std::runtime_error("can't read " + file.string());
   std::vector<SourceLine> lines;
   std::string text;
   for (int number = 1; std::getline(stream, text); ++number) {

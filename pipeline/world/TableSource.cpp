@@ -19,8 +19,8 @@ class Reader {
     if (cells[0].Text == "row" && cells.size() == 1) return addRow({}, 0);
     if (isHeading(cells)) return readHeading(cells);
     if (cells.size() != heading_.size()) {
-      return mistakes_.add(
-          place_, std::to_string(cells.size()) + " cells under a heading of " + std::to_string(heading_.size()));
+      return mistakes_.add(place_, "the row has " + std::to_string(cells.size()) + " cells, but the heading has " +
+                                       std::to_string(heading_.size()));
     }
     readRow(cells);
   }

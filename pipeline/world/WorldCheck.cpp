@@ -114,7 +114,7 @@ class Checker {
     for (const std::string& column : table_->Schema->Key) {
       key += (key.empty() ? "" : "+") + XDR::FindField(record, column).value().Text();
     }
-    if (!seen.insert(key).second) mistakes_.add(place_, "a second row for " + key);
+    if (!seen.insert(key).second) mistakes_.add(place_, "there are two rows for " + key);
   }
 
   void checkValue(XDR::IMessage& record, const std::string& column, const ColumnMeaning& meaning,
@@ -133,13 +133,13 @@ class Checker {
     using Kind = enum ColumnMeaning::Kind;
     const auto refuse = [&](const std::string& reason) { mistakes_.add(place_, column + " " + text + " " + reason); };
     const bool none = text.empty() || text == "0";
-    if (none && meaning.Required) return refuse("must name something");
+    if (none && meaning.Required) return refuse("must not be empty");
     switch (meaning.Kind) {
       case Kind::Enum: {
         const auto& members = *schema_.members(meaning.Name);
         const bool known = std::any_of(members.begin(), members.end(),
                                        [&](const EnumMember& member) { return std::to_string(member.Number) == text; });
-        if (!known) refuse("is no " + meaning.Name);
+        if (!known) refuse("isn't a valid " + meaning.Name);
         break;
       }
       case Kind::Row:
@@ -156,7 +156,7 @@ class Checker {
         if (!text.empty() && !texts_.contains(text)) refuse("has no text");
         break;
       case Kind::Date:
-        if (!text.empty() && !hasForm(text, meaning.Name)) refuse("is no " + meaning.Name);
+        if (!text.empty() && !hasForm(text, meaning.Name)) refuse("isn't a valid " + meaning.Name);
         break;
       case Kind::Number: {
         const double number = std::strtod(text.c_str(), nullptr);

@@ -57,7 +57,7 @@ class LevelOrder {
       }
       const int opened = levelForFactory(item.ItemGroupId, item.BuildingLevel);
       if (opened > item.ItemLevelLimit) {
-        mistakes_.add(place, "is made in a factory that opens at level " + std::to_string(opened));
+        mistakes_.add(place, "is made in a factory that only opens at level " + std::to_string(opened));
       }
     }
   }
@@ -88,8 +88,8 @@ class LevelOrder {
     }
     for (const auto& [item, level] : gathered) {
       if (itemLevels_[item] < level) {
-        mistakes_.add({"tables/resource.txt", 1},
-                      "item " + std::to_string(item) + " is first found at level " + std::to_string(level));
+        mistakes_.add({"tables/resource.txt", 1}, "item " + std::to_string(item) + " can't be found before level " +
+                                                      std::to_string(level) + ", but opens earlier");
       }
     }
   }
@@ -117,7 +117,7 @@ void checkGatherers(const WorldTables& tables, Mistakes& mistakes) {
   for (const auto& [drop, place] : tables.locatedRows<Master_MonsterGroupDrops>()) {
     const bool isPiggy = RewardType{drop.RewardType01} == RewardType::Piggy;
     if (isPiggy && lessons.contains(drop.DropId) && idle.contains(drop.RewardId01))
-      mistakes.add(place, "no map has work for this piggy");
+      mistakes.add(place, "this piggy can't work on any map");
   }
 }
 
@@ -127,7 +127,7 @@ void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   for (const auto& [group, place] : tables.locatedRows<Master_MonsterGroups>()) {
     for (int level = group.UserLvMin; level <= group.UserLvMax; ++level) {
       if (groupLevels.emplace(group.MonsterGroupId, level).second) continue;
-      mistakes.add(place, "level " + std::to_string(level) + " has a row already");
+      mistakes.add(place, "there is already a row for level " + std::to_string(level));
       break;
     }
   }
@@ -146,7 +146,7 @@ void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   for (const auto& [bush, place] : tables.locatedRows<Master_Bushes>()) {
     int id = bush.BushId;
     for (std::size_t steps = 0; id != 0 && steps <= before.size(); ++steps) id = before[id];
-    if (id != 0) mistakes.add(place, "waits for itself");
+    if (id != 0) mistakes.add(place, "can only be cleared after itself");
   }
 }
 
@@ -207,7 +207,7 @@ class Profits {
       const bool sellsItem =
           Currency{offer.PriceType} == Currency::Gold && RewardType{offer.RewardType} == RewardType::Item;
       if (sellsItem && offer.Price < offer.RewardCount * standPrices[offer.RewardId])
-        mistakes_.add(place, "brings more at a stand than it costs here");
+        mistakes_.add(place, "sells for more at a stand than it costs here");
     }
   }
 
@@ -233,12 +233,13 @@ class Profits {
 // Checks that there is a row for each player level, because the server needs all of them.
 void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
   const auto& settings = tables.rows<Master_PlayerSettings>();
-  if (settings.empty()) mistakes.add({"tables/playersetting.txt", 1}, "no settings");
+  if (settings.empty()) mistakes.add({"tables/playersetting.txt", 1}, "the table has no rows");
   const int highest = settings.empty() ? 0 : settings.front().SettingUserLevel;
   std::set<int> levels;
   for (const Master_PlayerLevel& level : tables.rows<Master_PlayerLevels>()) levels.insert(level.Level);
   for (int level = 1; level <= highest; ++level) {
-    if (!levels.contains(level)) mistakes.add({"tables/playerlevel.txt", 1}, "no level " + std::to_string(level));
+    if (!levels.contains(level))
+      mistakes.add({"tables/playerlevel.txt", 1}, "there is no row for level " + std::to_string(level));
   }
 }
 
@@ -269,16 +270,16 @@ void checkLayouts(const std::vector<MapLayout>& layouts, const WorldTables& tabl
     std::set<int> characters;
     for (const ObjectInfo& object : layout.Objects) {
       if (object.UniqueId != 0 && !ids.insert(object.UniqueId).second) {
-        mistakes.add(place, "two objects at the place of " + object.Name);
+        mistakes.add(place, "there are two objects at the position of " + object.Name);
       }
       if (object.Type == MapObjectType::NPC_QUEST && !characters.insert(object.MasterId).second) {
-        mistakes.add(place, object.Name + " stands here twice");
+        mistakes.add(place, object.Name + " is on the map twice");
       }
       const bool gathered = std::any_of(resources.begin(), resources.end(), [&](const Master_MapResourceObject& row) {
         return row.MapId == layout.MapId && row.MapObjectResourceId == object.ResourceId;
       });
       if (IsResource(object.Type) && !gathered) {
-        mistakes.add(place, "the table resource does not say what " + object.Name + " yields here");
+        mistakes.add(place, "the table resource has no row for " + object.Name + " on this map");
       }
     }
   }

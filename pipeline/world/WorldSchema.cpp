@@ -36,10 +36,10 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
       } else if (line.Text.starts_with("  ") && words.size() > 1 && !schema.tables_.empty()) {
         schema.readColumns(words, place, mistakes);
       } else {
-        mistakes.add(place, "neither an enum nor a table nor a column");
+        mistakes.add(place, "expected an enum, a table or a column");
       }
     } catch (const std::logic_error&) {  // a number or a word is missing
-      mistakes.add(place, "cannot be read");
+      mistakes.add(place, "a word is missing, or a number is invalid");
     }
   }
   return schema;
@@ -107,7 +107,7 @@ ColumnMeaning WorldSchema::readMeaning(const std::vector<std::string>& words, co
   } else {
     meaning.Kind = Kind::Row;
     if (next == "or") meaning.Exception = words.at(at + 2);
-    if (!std::isalpha(static_cast<unsigned char>(word[0]))) mistakes.add(place, word + " is no meaning");
+    if (!std::isalpha(static_cast<unsigned char>(word[0]))) mistakes.add(place, "unknown meaning " + word);
   }
   return meaning;
 }

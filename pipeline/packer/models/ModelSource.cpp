@@ -125,7 +125,7 @@ Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
     const int rings = (sidesOf(radius, scale, radius < 0.12f ? 10 : 14) + 1) / 2;
     return ball.add(Mesh::sphere(1, rings), glm::scale(Mat4(1), radii));
   }
-  line.fail("there is no shape \"" + line.key() + "\" of " + std::to_string(size.size()) + " sizes");
+  line.fail("there is no shape \"" + line.key() + "\" with " + std::to_string(size.size()) + " sizes");
 }
 
 // Returns the name that the game expects for the parts of a level: the model's name without its range of levels,
@@ -226,7 +226,7 @@ class ModelBuilder {
   }
 
   std::vector<Outline> added(const Outline& line, int depth) const {
-    if (depth == DeepestStyle) line.fail("the styles add each other");
+    if (depth == DeepestStyle) line.fail("the styles include each other");
     return book_.layers(line, line.word(1), readShape(line, 2).settings, item_);
   }
 
@@ -243,7 +243,7 @@ ModelSource::Model ModelSource::build(std::size_t index) const {
   StyleBook::Item item = book_.item(index);
   item.settings.insert({{"size", "1"}, {"collider", "yes"}, {"closeup", "no"}});
   const auto size = parseNumber<float>(item.settings["size"]);
-  if (!size) item.line.fail("\"" + item.settings["size"] + "\" is no size");
+  if (!size) item.line.fail("\"" + item.settings["size"] + "\" isn't a size");
   ModelNode root = atLine(item.line, [&] { return ModelBuilder(book_, palette_, item).build(*size); });
   return finishModel(item.name, std::move(root), item.settings["collider"]);
 }

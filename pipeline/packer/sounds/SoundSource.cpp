@@ -20,7 +20,7 @@ float pitchOf(const Outline& line, const std::string& text) {
   int semitone = int(step);
   std::size_t at = 1;
   if (at < text.size() && (text[at] == '#' || text[at] == 'b')) semitone += text[at++] == '#' ? 1 : -1;
-  if (at + 1 != text.size() || text[at] < '0' || text[at] > '8') line.fail("\"" + text + "\" is no note such as F#4");
+  if (at + 1 != text.size() || text[at] < '0' || text[at] > '8') line.fail("\"" + text + "\" isn't a note such as F#4");
   return 440 * std::exp2(float(semitone - 9 + (text[at] - '4') * 12) / 12);
 }
 
@@ -38,7 +38,7 @@ struct Chord {
 Chord chordOf(const Outline& line, const std::string& text) {
   constexpr std::string_view Letters = "C D EF G A B";
   const std::size_t step = Letters.find(text.front());
-  if (step == std::string_view::npos) line.fail("\"" + text + "\" is no chord such as Am");
+  if (step == std::string_view::npos) line.fail("\"" + text + "\" isn't a chord such as Am");
   Chord chord{int(step), text.ends_with('m')};
   if (text.find('#') != std::string::npos) ++chord.root;
   if (text.find('b', 1) != std::string::npos) --chord.root;
@@ -153,7 +153,7 @@ void SoundSource::read(const Outline& source) {
       families_.push_back({name, {line, false}});
     else
       line.fail("expected \"instrument\", \"clip\", \"family\" or \"music\"");
-    if (!isNew) line.fail(name + " is there twice");
+    if (!isNew) line.fail(name + " is defined twice");
   }
 }
 
@@ -176,7 +176,7 @@ int SoundSource::channels(const std::string& name) const {
 
 std::string SoundSource::synthesise(const std::string& name) const {
   const Sounds* sounds = find(name);
-  if (!sounds) throw std::runtime_error("nothing says how " + name + " sounds");
+  if (!sounds) throw std::runtime_error("there is no sound " + name);
   if (sounds->isMusic) return music(sounds->line);
   if (sounds_.contains(name)) return clip(sounds->line, 1);
   // Vary the pitch by up to four semitones within a family of clips. The pitch only depends on the name, so that every

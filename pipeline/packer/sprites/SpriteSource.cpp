@@ -51,7 +51,7 @@ Vec2 sizeFrom(const Outline& line, const std::string& text) {
   const std::vector<std::string> sides = split(text, 'x');
   const Vec2 size(readNumber(sides.front()).value_or(0), readNumber(sides.back()).value_or(0));
   if (sides.size() != 2 || size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
-    line.fail("\"" + text + "\" is no size such as 64x64");
+    line.fail("\"" + text + "\" isn't a size such as 64x64");
   return size;
 }
 
@@ -68,7 +68,7 @@ PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const
   for (const Outline& layer : item.layers) atLine(item.line, [&] { paintLayer(canvas, size, layer, lettering); });
   const std::string border = setting("border");
   const auto width = parseNumber<float>(border.empty() ? "0" : border);
-  if (!width) item.line.fail("\"" + border + "\" is no width of a border");
+  if (!width) item.line.fail("\"" + border + "\" isn't a border width");
   return {item.name, canvas.picture(), {*width, *width, *width, *width}};
 }
 

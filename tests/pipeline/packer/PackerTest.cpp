@@ -81,9 +81,10 @@ TEST(TextSourceTest, RefusesTranslationsWithMissingPlaceholdersOrTags) {
   texts.read(folder.path / "a.txt");
   texts.read(folder.path / "a.jpn.txt");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "a.tha.txt"); }),
-            (folder.path / "a.tha.txt").string() + ":2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
+            (folder.path / "a.tha.txt").string() +
+                ":2: KEY must have the same placeholders and tags as \"<b>{0}</b> of {1:N0}\"");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
-            (folder.path / "b.txt").string() + ":1: OTHER must keep the places and tags of \"A friend\"");
+            (folder.path / "b.txt").string() + ":1: OTHER must have the same placeholders and tags as \"A friend\"");
 }
 
 TEST(TextSourceTest, RefusesDuplicateAndExtraTexts) {
@@ -94,7 +95,7 @@ TEST(TextSourceTest, RefusesDuplicateAndExtraTexts) {
   TextSource texts;
   texts.read(folder.path / "a.txt");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "a.jpn.txt"); }),
-            (folder.path / "a.jpn.txt").string() + ":2: KEY is there twice");
+            (folder.path / "a.jpn.txt").string() + ":2: KEY is defined twice");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
             (folder.path / "b.txt").string() + ":1: OTHER needs an English and a Korean text with | between them");
 }
@@ -117,12 +118,12 @@ TEST(PackerTest, MistakesAreReportedInsteadOfIgnored) {
   const std::pair<std::function<void()>, const char*> cases[] = {
       {[&] { sprite("64x64", "fill white white shadow 2"); }, "none"},
       {[&] { sprite("64x64", "fill white white shadwo 2"); }, R"(line 4: "round" has no "shadwo")"},
-      {[&] { sprite("64x6a", "cut"); }, R"(line 4: "64x6a" is no size such as 64x64)"},
+      {[&] { sprite("64x6a", "cut"); }, R"(line 4: "64x6a" isn't a size such as 64x64)"},
       {[&] { model("2", "ball 1 2 3 colour white-20"); }, "none"},
-      {[&] { model("2,5", "ball 1"); }, R"(line 4: "2,5" is no size)"},
-      {[&] { model("2", "ball 2.3 1.9"); }, R"(line 2: there is no shape "ball" of 2 sizes)"},
-      {[&] { model("2", "ball 1 colour white+abc"); }, R"(line 4: "white+abc" is no colour such as brown+20)"},
-      {[&] { sounds("clip A\n  bell A4\nclip A\n  bell C4"); }, "line 3: A is there twice"},
+      {[&] { model("2,5", "ball 1"); }, R"(line 4: "2,5" isn't a size)"},
+      {[&] { model("2", "ball 2.3 1.9"); }, R"(line 2: there is no shape "ball" with 2 sizes)"},
+      {[&] { model("2", "ball 1 colour white+abc"); }, R"(line 4: "white+abc" isn't a colour such as brown+20)"},
+      {[&] { sounds("clip A\n  bell A4\nclip A\n  bell C4"); }, "line 3: A is defined twice"},
   };
   for (const auto& [step, mistake] : cases) EXPECT_EQ(mistakeOf(step), mistake);
 }
@@ -296,7 +297,7 @@ TEST(ChecksTest, ListedTargetsMustExistInTemplatesOrCode) {
   std::ofstream(folder.path / "targets.txt") << "Gate_{North,South}\nCard_{1,2}  code, by its place\n";
   Checks checks({}, {});
   checks.checkTargets(folder.path);
-  EXPECT_EQ(checks.mistakes().report(), "targets.txt:1: no template and no map carries Gate_South\n");
+  EXPECT_EQ(checks.mistakes().report(), "targets.txt:1: no template or map has the target Gate_South\n");
 }
 
 TEST(AtlasTest, SpritesNeverTouch) {
