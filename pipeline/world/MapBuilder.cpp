@@ -175,8 +175,8 @@ class Builder {
             (static_cast<float>(picture_.Rows.size() - row) - 0.5f) * cell_};
   }
 
-  // Creates an id from the map, the kind and the position. Players' progress is stored by these ids, so they must not
-  // change when other objects are added. The client reads the map's id from the first digits.
+  // Creates an id from the map, the kind and the position. Players' progress is stored under these ids, so they must
+  // not change when other objects are added. The client reads the map's id from the first digits.
   std::int64_t idOf(MapObjectType kind, const Vec3& position) const {
     const auto x = static_cast<std::int64_t>(std::lround(position.x * 10));
     const auto z = static_cast<std::int64_t>(std::lround(position.z * 10));

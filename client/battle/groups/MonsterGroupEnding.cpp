@@ -37,7 +37,7 @@ void MonsterGroup::RequestFinishBattle() {
   const auto reply = Actions::WinBattle(*record_, evidence_->Extract());
   reply.then(*this, [this](const Outcome<Reservation>& outcome) {
     if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
-    // The request has failed. Leave the battle mode, because the battle screen is already hidden.
+    // The request has failed. Leave battle mode, because the battle screen is already hidden.
     if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();
   });
 }

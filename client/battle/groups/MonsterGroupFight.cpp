@@ -187,7 +187,7 @@ void MonsterGroup::OnBattleRegen() {
   RestoreMonsters(mode_ != Mode::Battle);
 }
 
-// Reports to the server only once, after all monsters have fully healed.
+// Heals all monsters a little. Reports to the server only once, after they have fully healed.
 void MonsterGroup::RegenMonsterHp() {
   const std::int32_t before = TotalMonsterHpChange;
   for (Monster* monster : Monsters()) monster->RegenHp();

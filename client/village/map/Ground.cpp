@@ -18,7 +18,8 @@ std::optional<RayHit> HitTerrain(const Ray& ray) {
   return World::current().service<Physics>().raycast(ray, Physics::Unlimited, GameLayers::MaskOf(GameLayers::Terrain));
 }
 
-// Returns the index of the cell at a coordinate. Negative multiples of the cell size belong to the next lower cell.
+// Returns the index of the cell at a coordinate. On the border of two cells, returns the higher index, or the lower one
+// if the coordinate is negative.
 std::int32_t CellOf(float coordinate) {
   return static_cast<std::int32_t>(coordinate) / Ground::CellSize - (coordinate < 0 ? 1 : 0);
 }

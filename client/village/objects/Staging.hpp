@@ -9,11 +9,11 @@
 
 namespace talvora::Village {
 
-// Wait until the animator leaves the hook's state, or reaches a time in it. Complete immediately if there is no such
-// hook.
+// Wait until the animator leaves the state that has the StateHook `hookName`, or reaches a time in that state. Complete
+// immediately if there is no such hook.
 Future<> WaitForExit(Animator* animator, std::string_view hookName);
 Future<> WaitForTime(Animator* animator, std::string_view hookName, float normalizedTime);
-Future<> WaitForStateEnd(Animator* animator);  // waits for the state that has an AnimatorStateSender
+Future<> WaitForStateEnd(Animator* animator);  // waits until the state with an AnimatorStateSender ends
 
 // A message above an object. Show() does nothing while an earlier message is still visible.
 class FloatingText {

@@ -18,7 +18,7 @@ class IMapGroup {
   virtual ~IMapGroup() = default;
 
   virtual Object& GetGroupObject() const = 0;
-  // Set by the scene or by Bind().
+  // Return the ids that were set by the scene or by Bind().
   virtual std::int32_t GetMasterId() const = 0;
   virtual std::int64_t GetUniqueId() const = 0;
   // Returns the radius of the circle that marks the group's range on the ground.

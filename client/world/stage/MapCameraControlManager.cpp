@@ -17,8 +17,8 @@ struct ZoomRange {
 constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};  // by target
 constexpr float UnitsPerZoom = 20;
 constexpr float Elevation = glm::radians(48.0f);
-// How far the focus can move down and up the map, as a fraction of the move lock's distance. The tilted camera sees
-// more of the upper side.
+// How far the camera's focus can move down and up the map, as a fraction of the distance set by MoveLock(). It can't
+// move as far up, because the tilted camera already sees more of that side.
 constexpr float ReachDown = 0.75f, ReachUp = 0.4f;
 
 }  // namespace

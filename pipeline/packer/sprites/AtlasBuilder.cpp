@@ -8,8 +8,8 @@ namespace talvora::pipeline {
 
 namespace {
 
-// Space around each sprite, in pixels. The sprite's edge pixels are repeated there, or neighbours would be visible when
-// sprites are scaled.
+// Space around each sprite, in pixels. The sprite's edge pixels are repeated there, or neighbouring sprites would bleed
+// into it when scaled.
 constexpr int Gap = 2;
 
 void putWithEdges(Picture& page, const Picture& sprite, int x, int y) {
