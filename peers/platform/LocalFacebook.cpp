@@ -28,7 +28,7 @@ void LocalFacebook::LogIn(const std::vector<std::string>&, std::function<void(co
 
 void LocalFacebook::QueryFriends(Action<const std::string&, const std::string&> onAnswer) {
   OnNextFrame([this, onAnswer = std::move(onAnswer)] {
-    if (!isLoggedIn_) return onAnswer("Nobody is signed in", "");
+    if (!isLoggedIn_) return onAnswer("Not signed in", "");
     constexpr const char* friends =
         "SELECT json_object('data', json_group_array(json_object('id', id, 'name', id))) FROM identity "
         "WHERE provider = 'FACEBOOK' AND id != ?";

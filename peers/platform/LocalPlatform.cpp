@@ -33,7 +33,7 @@ LocalPlatform::~LocalPlatform() {
 }
 
 std::int64_t LocalPlatform::Me() const {
-  local::Require(IsSignedIn(), "Nobody is signed in", KIVO_RESULT_CODE_NOT_LOGIN);
+  local::Require(IsSignedIn(), "Not signed in", KIVO_RESULT_CODE_NOT_LOGIN);
   return Session.MemberNo;
 }
 

@@ -36,7 +36,7 @@ void Switchboard::Dispatch(const PlatformEntry& entry, int handle, const std::st
   reply.frames_ = outcome.frames;
   if (outcome.code != 0) return reply.Fail(outcome.code, outcome.message);
   if (service->second.access == Access::Members && !IsSignedIn())
-    return reply.Fail(KIVO_RESULT_CODE_NOT_LOGIN, "Nobody is signed in");
+    return reply.Fail(KIVO_RESULT_CODE_NOT_LOGIN, "Not signed in");
   MessageReader reader(message);
   const PlatformRefusal ending = Try([&] { return service->second.serve(reader, reply), ""; });
   if (ending.Code != KIVO_RESULT_CODE_SUCCESS) Finish(reply, ending);

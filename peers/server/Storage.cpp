@@ -25,7 +25,7 @@ struct Damage : std::runtime_error {
   // SQLite returns SQLITE_ERROR for an unknown file format and for a missing table.
   if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR)
     throw Damage(place + sqlite3_errmsg(database));
-  if (code == SQLITE_BUSY) throw std::runtime_error(place + "other servers are using it");
+  if (code == SQLITE_BUSY) throw std::runtime_error(place + "another server is using it");
   if (code == SQLITE_FULL || (code == SQLITE_IOERR && sqlite3_system_errno(database) == ENOSPC))
     throw std::runtime_error(place + "the disk is full");
   throw std::runtime_error(place + sqlite3_errmsg(database));

@@ -144,12 +144,12 @@ class Checker {
       }
       case Kind::Row:
         if (!none && text != meaning.Exception && !keys_[meaning.Name].contains(text))
-          refuse("is in no row of " + meaning.Name);
+          refuse("isn't in table " + meaning.Name);
         break;
       case Kind::RowOfColumn: {
         const std::string number = XDR::FindField(record, meaning.Name).value().Text();
         const std::string table = schema_.tableFor(*table_->Schema, meaning, std::atoll(number.c_str()));
-        if (!table.empty() && !keys_[table].contains(text)) refuse("is in no row of " + table);
+        if (!table.empty() && !keys_[table].contains(text)) refuse("isn't in table " + table);
         break;
       }
       case Kind::Text:

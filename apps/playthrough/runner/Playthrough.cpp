@@ -290,7 +290,7 @@ class Director {
     const auto seed = static_cast<std::uint64_t>(line_->number());
     const int kills = line_->take("killed") ? static_cast<int>(line_->number()) : 0;
     const std::set<std::string> screens = Roam(simulation_, count, seed, kills);
-    report_ << "the roam saw:";
+    report_ << "screens seen while roaming:";
     for (const std::string& screen : screens) report_ << " " << screen;
     report_ << "\n";
   }

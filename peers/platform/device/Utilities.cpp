@@ -24,7 +24,7 @@ void ServePhoneNumbers(LocalPlatform& p) {
   using namespace KIVOUtil;
   const auto contacts = [&p] {
     Require(p.Db.QueryValue("SELECT uses_address_book FROM member WHERE no = ?", {p.Me()}).Flag(),
-            "The player has not allowed it", KIVO_RESULT_CODE_UPDATEALLOWEDPHONEBOOK);
+            "The player hasn't allowed access to the address book", KIVO_RESULT_CODE_UPDATEALLOWEDPHONEBOOK);
     std::vector<KIVOAddressBookPersonalInfo> all;
     for (const Row& row : p.Db.QueryRows("SELECT name, phone FROM contact ORDER BY name"))
       all.push_back({row[0].Text(), row[1].Text()});

@@ -117,7 +117,7 @@ void SignIn(LocalPlatform& p, const Reply& reply, const Identity& identity) {
   const bool isGuest = identity.Provider == Provider::Guest;
   const auto signIn = [&p, reply, identity, isGuest](bool isWanted) {
     AnswerBetweenEvents(p, "Login", reply, [&] {
-      Require(isWanted, "The player kept the damaged account", KIVO_RESULT_CODE_USER_CANCELED);
+      Require(isWanted, "The player declined a new account", KIVO_RESULT_CODE_USER_CANCELED);
       Require(!NameOf(identity.Provider).empty(), "No account to sign in with", KIVO_RESULT_CODE_LOGIN_FAIL);
       const std::int64_t known = FindMember(p, identity).value_or(0);
       SetCurrentMember(p, identity, known != 0 ? known : NewMemberNo(p));

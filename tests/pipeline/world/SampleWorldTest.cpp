@@ -184,7 +184,7 @@ TEST_P(SampleWorldMistakeTest, IsReportedWithItsLocation) {
 INSTANTIATE_TEST_SUITE_P(
     All, SampleWorldMistakeTest,
     testing::Values(Mistake{"tables/item.txt", "Timber:2 ", "Tinber:2 ", "there is no Tinber in item"},
-                    Mistake{"tables/item.txt", "Timber:2 ", "10099:2 ", "MaterialItemId01 10099 is in no row of item"},
+                    Mistake{"tables/item.txt", "Timber:2 ", "10099:2 ", "MaterialItemId01 10099 isn't in table item"},
                     Mistake{"tables/item.txt", "Timber:2 ", "Cogwheel:2 ", "needs item 10004, which opens at level 6"},
                     Mistake{"tables/building.txt", "1100        Factory", "1000        Factory",
                             "there are two rows for 1000"},

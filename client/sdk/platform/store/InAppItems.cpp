@@ -35,7 +35,7 @@ void InAppItems::AddItem(const std::string& id, const std::string& price, const 
   } else {
     OnUnreadablePrice(
         formatText("onProductInfos - Price : {0}, CurrencyCode : {1}, CurrencyIsoCode : {2}, PriceAmountMicro : {3}, "
-                   "Exception : the price holds no number",
+                   "Exception : the price contains no number",
                    price, currencyCode, currencyIsoCode, priceAmountMicro));
   }
 }

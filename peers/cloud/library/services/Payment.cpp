@@ -122,7 +122,7 @@ class Payment : public Service {
   Code SendGift(const Text& rule, const Text& receiver, Context onSuccess, Context onError) {
     return WithReward(rule, onError, [=, this](const Product& reward) {
       Account* account = receiver == MyId() ? nullptr : Lookup(TheCloud().store.accounts, receiver);
-      if (!account) return Fail(onError, "There is no such other player.");
+      if (!account) return Fail(onError, "There is no other player with this id.");
       Raise(Success, onSuccess, Grant(*account, reward, Voucher::Donation, MyId()));
     });
   }
