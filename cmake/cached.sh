@@ -4,7 +4,7 @@ CCACHE_BASEDIR=$(dirname "$(dirname "$0")")
 export CCACHE_BASEDIR CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
 export CCACHE_SLOPPINESS=pch_defines,time_macros
 
-# Who has no home to write to keeps the cache below the build.
+# If the home folder isn't writable, uses a folder in the build.
 cache=${CCACHE_DIR:-${XDG_CACHE_HOME:-$HOME/.cache}/ccache}
 [ -w "$cache" ] || { mkdir -p "$cache" && [ -w "$cache" ]; } 2>/dev/null || export CCACHE_DIR=$CCACHE_BASEDIR/build/ccache
 

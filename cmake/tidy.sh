@@ -11,7 +11,7 @@ changed=$({
   git diff --numstat --no-renames --diff-filter=d "$base" -- "$@" | sort -rn | cut -f3
 } 2>/dev/null | grep '\.[ch]pp$' | head -n 100)
 [ -n "$changed" ] || exit 0
-echo "Changed files that clang-tidy reads: $(wc -l <<<"$changed")"
+echo "clang-tidy checks the changed files: $(wc -l <<<"$changed")"
 
 # Each is read with the first unit that the build has compiled from it, and only what it says itself counts.
 units=$(ninja -C build/dev -t deps | awk -v folders="/($(IFS='|' && echo "$*"))" '
