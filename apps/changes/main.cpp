@@ -15,7 +15,7 @@ using namespace talvora::pipeline;
 
 namespace {
 
-constexpr int Rounding = 8;    // colour values, from 0 to 255, count as equal up to this difference
+constexpr int Rounding = 8;    // largest difference at which colour values (0 to 255) still count as equal
 constexpr int Scattered = 50;  // pixels that may differ between two runs of the same commit
 
 struct Change {

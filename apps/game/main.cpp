@@ -130,7 +130,7 @@ void run(const Options& options) {
   if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
   settings.draw = std::make_unique<GlBackend>();
   settings.audio = openAudioDevice();
-  // Local servers can be reached without a network.
+  // Always report a network connection, because local servers can be reached without one.
   if (!options.addresses.empty()) settings.network = std::make_shared<SetNetwork>(true);
 
   App app(std::move(settings));

@@ -10,7 +10,7 @@ void OpenLibrary() {
   ZUMBRASDK::SetUp();
 }
 
-// Includes the library's lock, which each call acquires.
+// Also measures the library's lock, which each call acquires.
 void BoundCall(benchmark::State& state) {
   OpenLibrary();
   const Version version;

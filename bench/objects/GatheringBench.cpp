@@ -15,7 +15,7 @@ constexpr Vec3 Start{125, 0, 125}, EasternWood{435, 0, 105};
 
 struct AtWork : PlayedGame {
   AtWork() : PlayedGame("player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 6\n") {
-    // Sets the state directly: no cart carries so many piggies, and the server would refuse them.
+    // Set the state directly: no cart carries so many piggies, and the server would refuse them.
     const std::uint64_t now = Timer::GetUnixTime();
     for (MapObjectResource* resource : std::span(MapResources::Instance().All()).first(Workers)) {
       resource->GameDataMap()->SetWorkInfo(MapObjectResource::Record::State::Collect, now, now + 3600, 1);

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Measures how fast repeated errors are recognised, such as those of a hook that fails in each frame.
+// Measures how fast repeated errors are recognised, such as those of a hook that fails in every frame.
 void TenThousandRepeatedErrors(benchmark::State& state) {
   if (!std::freopen("/dev/null", "w", stderr)) return state.SkipWithError("the log can't be silenced");
   const TestFolder folder;

@@ -1,4 +1,4 @@
-// What actions cost. Rewards that are still flying to the player can't be spent yet, but already need room.
+// The costs of actions. Rewards that are still flying to the player can't be spent yet, but already take up room.
 #pragma once
 
 #include "client/state/rules/checks/Costs.hpp"

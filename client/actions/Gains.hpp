@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// A reward that an action has granted, with the count for which there was room. The reward is credited when the token
-// is committed or its last copy is destroyed, so that an interrupted flight loses nothing.
+// A reward that an action has granted. Its count is what there was room for. The reward is credited when the token is
+// committed or its last copy is destroyed, so that an interrupted flight loses nothing.
 struct Gain {
   Rewards::Reward Reward;
   Reservation Token;
@@ -26,13 +26,12 @@ struct ActionResult : Verdict {
 
 namespace Actions {
 
-// Adds the reward to `gains`, as much of it as there is room for, and returns the added count. For rewards from a
-// response, use GrantFromResponse.
+// Grants as much of the reward as there is room for, adds it to `gains`, and returns the granted count. For rewards
+// from a response, use GrantFromResponse.
 std::int64_t Grant(Gains& gains, const Rewards::Reward& reward);
 Gains Grant(const Rewards& rewards);
 Gains GrantExp(std::int32_t exp);
-// Grants rewards from a response. Only counts what the server has put into the inventory, because it has mailed the
-// rest.
+// Grants rewards from a response. Leaves out what the server has sent by mail because there was no room.
 Gains GrantFromResponse(const Rewards& rewards);
 
 }  // namespace Actions

@@ -23,8 +23,8 @@
 namespace talvora {
 namespace {
 
-// Maximum distances between a tapped point and drivable ground. If the ground is further away than RimReach, a cloud
-// covers the point. The cart then drives to the cloud's edge, and TapReach applies.
+// Maximum distances between a tapped point and drivable ground. If there is no ground within RimReach, the point is
+// covered by a cloud. The cart then drives to the cloud's edge, if there is ground within TapReach of it.
 constexpr float TapReach = 100, RimReach = 30;
 
 struct RegisteredCart {

@@ -34,8 +34,8 @@ class Cart : public CartBase, public IPlayerCart {
   void SetPositionOnTerrain(bool positionUpdate);
   void Stop(bool positionUpdate);
 
-  // Drives to the ground nearest to `destination`, or to the edge of the cloud that covers it. Returns false if the
-  // cart is rising or sinking. Returns false and shows a message if there is no route.
+  // Drives to the ground nearest to `destination`. If a cloud covers the destination, drives to the cloud's edge.
+  // Returns false if the cart is rising or sinking. Returns false and shows a message if there is no route.
   bool Move(Vec3 destination);
   void Move(float normalizedX, float normalizedZ) override;
   void MoveBeside(Vec3 thing) override;

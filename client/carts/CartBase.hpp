@@ -14,8 +14,8 @@ class Animator;
 class CartRow;
 class Warp;
 
-// Base class of the player's cart and of visiting carts. Drives along routes, through warps, and animates how the cart
-// rises from the ground and sinks into it. Add the component to a cart's model and call Init first.
+// Base class of the player's cart and of visiting carts. Drives along routes and through warps, and animates how the
+// cart rises from the ground and sinks into it. Add the component to a cart's model, and call Init first.
 class CartBase : public Component {
  public:
   Vec3 GetPosition() const { return object().position(); }
@@ -39,8 +39,8 @@ class CartBase : public Component {
   void Move(std::vector<Vec3> destinationList);
   void MoveToNextPartialDestination();
   void Resume();
-  // The partial destination is the next warp on the route or, after the last warp, the destination itself. Both are
-  // empty if the cart has no route.
+  // The partial destination is the next warp on the route. After the last warp, it is the destination itself. Both
+  // functions return nothing if the cart has no route.
   std::optional<Vec3> GetPartialDestination() const;
   std::optional<Vec3> GetDestination() const;
 
@@ -60,7 +60,7 @@ class CartBase : public Component {
   // Call each frame while driving. Returns Arrived at the end of the route, or at a warp that can't be used.
   PathFollower::Progress FollowRoute();
 
-  // Only the model moves. The cart's own position stays the same. Each call cancels the previous animation.
+  // Move only the model, while the cart's own position stays the same. Each call cancels the previous animation.
   void Rise(Action<> onUp);
   void Sink(Action<> onGone);
 

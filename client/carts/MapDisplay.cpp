@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// Only shows the arrow when the cart is well off the screen. Otherwise, the display would flicker while the cart is at
-// the screen's edge.
+// Shows the arrow only when the cart is well off the screen, or the display would flicker while the cart is at the
+// screen's edge.
 void MapDisplay::Follow(Vec3 cart) {
   const UIMain* main = UIMain::Find();
   const Camera* camera = Camera::main(World::current());

@@ -11,8 +11,8 @@ namespace talvora {
 class NavMesh;
 class Warp;
 
-// Finds the cheapest route to a target. It may lead through several warps, which cost nothing. Driving costs the sum of
-// the squared lengths of the path's segments.
+// Finds the cheapest route to a target, which may lead through several warps. Warps cost nothing. Driving costs the sum
+// of the squared lengths of the path's segments.
 class RouteSearch {
  public:
   RouteSearch(const NavMesh& mesh, int areaMask, std::vector<Warp*> warps, Vec3 target);

@@ -13,9 +13,9 @@ namespace talvora {
 namespace {
 
 constexpr float TrackInset = 12;
-// The arrow moves along a track, which has a notch in the middle of its upper edge.
+// The arrow moves along the edge of the screen. Its track has a notch in the middle of the upper edge.
 constexpr float NotchHalfWidth = 140, NotchDepth = 50;
-// The size of the lower right corner. The arrow avoids it, because the map button is there.
+// The size of the screen's lower right corner, which the arrow avoids because the map button is there.
 constexpr float TakenCorner = 170;
 
 }  // namespace

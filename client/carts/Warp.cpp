@@ -21,8 +21,8 @@ std::vector<Warp*> WarpsBelow(const Object* container) {
   return warps;
 }
 
-// Only shows the message while the cart is driving. A parked cart also enters the trigger, when the map has loaded and
-// after each battle.
+// Shows the message only while the cart is driving, because a parked cart also enters the trigger when the map has
+// loaded, and after each battle.
 void ShowNotAvailableMessage(const Cart& cart) {
   if (cart.GetState() != Cart::State::Move) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));

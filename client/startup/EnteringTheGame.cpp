@@ -41,12 +41,12 @@
 namespace talvora {
 namespace {
 
-// The number of tasks whose progress the loading screen shows in one bar. Entering the game has 5 tasks for the
-// player's data and 3 for the first map.
+// How many tasks the loading screen's progress bar combines. Entering the game takes 5 tasks, and loading the first map
+// takes 3.
 constexpr int DownloadSources = 1, DataAndMapSources = 5 + 3;
 
 UILoading& ShowLoading(int sources) {
-  // The bar starts moving when it is shown, so set the number of sources first.
+  // Set the number of tasks before showing the bar, because it starts moving immediately.
   if (auto* hidden = UIManager::Instance().InstantiateUI<UILoading>(false)) hidden->Init(0, sources, false);
   UILoading& loading = UILoading::Open();
   loading.HideBgImage();

@@ -132,8 +132,8 @@ std::string GameSystem::GameServerUrl() const {
   return row == servers.end() ? "" : row->second;
 }
 
-// Sends queued requests immediately, because the player may close the game or continue on another device. Unanswered
-// requests are sent again before the next login.
+// Sends queued requests immediately, because the player may close the game or continue on another device. Requests that
+// remain unanswered are sent again before the next login.
 void GameSystem::SendWaitingRequests() {
   if (!isGameStart_) return;
   NetworkManager& network = NetworkManager::Instance();
@@ -202,7 +202,7 @@ void GameSystem::OnStop() {
 
 void GameSystem::OnRestart() { start(*this, Restart()); }
 
-// Waits for the end of the frame first, because the old scene can still open screens until then.
+// Waits for the end of the frame first, because the old scene can still open screens in this frame.
 Routine GameSystem::Restart() {
   isRestarting_ = true;
   co_await endOfFrame();

@@ -30,17 +30,18 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   // Resets the game server and the bundle server to their defaults, and turns the tutorial on.
   void SetDefine();
 
-  // True from the first map until the game stops.
+  // True from when the first map is ready until the game stops.
   bool IsGameStart() const { return isGameStart_; }
   void GameStart();
   static void GameStop();
   static void GameRestart();
-  // True during a restart. Actions of the old scene must be ignored then.
+  // True during a restart, when calls from the old scene must be ignored.
   bool IsRestarting() const { return isRestarting_; }
 
   static KIVOOAuthProviderType KivoOAuthProviderType();  // account type of the current sign-in
 
-  // True if the launcher should sign the player in to the games service. False after the player has declined.
+  // True if the launcher should sign the player in to the games service. False if the last sign-in failed or was
+  // declined.
   static bool isGPGSNeed();
   static void InitGPGS(std::function<void(bool)> onComplete);
 

@@ -28,7 +28,7 @@
 namespace talvora {
 namespace {
 
-constexpr int AttemptsAtStart = 2;    // few, to show quickly that the server doesn't respond
+constexpr int AttemptsAtStart = 2;    // few, so that the player soon sees if the server doesn't respond
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions on installation
 constexpr float SecondsForSettingsPage = 0.5f;
 

@@ -42,8 +42,8 @@ class LauncherStateManager : public Component {
   static void InitLanguage();
   static void LoadResourceData();
 
-  // Lets callbacks detect that they are late. IsOutdated() is true if the launcher was destroyed or has changed its
-  // state since.
+  // Lets callbacks detect that they are late: IsOutdated() is true if the launcher has been destroyed or has entered
+  // another state in the meantime.
   struct Entry {
     Ref<LauncherStateManager> launcher;
     std::uint32_t number;

@@ -63,7 +63,7 @@ std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) cons
 }
 
 void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
-  // A cart that was just leaving can still call this after the game has stopped.
+  // A cart that is leaving the map can still call this after the game has stopped.
   if (GameControl::Instance().IsStopped() || GameSystem::Instance().IsRestarting()) return;
   const auto destination = FindDestination(mapId, DungeonRows().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));

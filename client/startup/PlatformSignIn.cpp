@@ -90,7 +90,7 @@ void LauncherStateManager::SignIn(const Entry& entry) {
 }
 
 void LauncherStateManager::LoginFacebook(const Entry& entry) {
-  // If the platform refuses the login, also logs out of Facebook, so that the player can choose another account.
+  // If the platform refuses the login, also log out of Facebook, so that the player can choose another account.
   const auto onLogin = [entry](bool isSuccess) {
     if (!isSuccess && !entry.IsOutdated()) {
       KIVOControlManager::Instance().DeleteKIVOOAuthProviderType();
@@ -117,8 +117,8 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (isSuccess) {
     const KIVOOAuthProviderType provider = entry.launcher->provider_;
     const std::string memberNo = std::to_string(platform.GetMemberNo());
-    // Keep a stored provider. If the player connected another account just before a restart, it is newer than
-    // `provider`.
+    // Keep the stored provider if there is one. It is newer than `provider` if the player has connected another account
+    // just before a restart.
     if (!platform.HasKivoAuthProviderType()) platform.SetKIVOAuthProviderType(provider);
     platform.LoadMyProfile();
     GameSystem::ActivateAnalystics();

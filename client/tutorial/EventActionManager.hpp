@@ -12,7 +12,8 @@ namespace talvora {
 class EventActionTarget;
 
 // Performs the actions of event scripts on screens and in scenes, such as showing a hint or moving the camera. Only one
-// action can be pending. If a new action replaces it, the completion of the old action is reported to the new callback.
+// action can be pending. If a new action replaces the pending one, the old action's completion is reported to the new
+// callback.
 class EventActionManager : public Singleton<EventActionManager>, public Tracked {
  public:
   using EventAction = GameEventSystem::EventAction;
@@ -33,8 +34,8 @@ class EventActionManager : public Singleton<EventActionManager>, public Tracked 
   // The name of the pending action's target. While it is set, taps on the village's other buildings are ignored.
   const std::optional<std::string>& GetEventActionTargetName() const { return eventActionTargetName_; }
 
-  // Finds a target by name, on the UI canvas or on the map, even if it is hidden. If there is none, searches the
-  // player's cart. Null if not found.
+  // Finds a target by name, even if it is hidden. Searches the UI canvas or the map, and then the player's cart. Null
+  // if not found.
   static EventActionTarget* FindEventActionTarget(const std::string& name, bool isUI);
   static EventActionTarget* FindEventActionTargetInChildren(const Object& root, const std::string& name);
 

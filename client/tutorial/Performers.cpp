@@ -85,7 +85,7 @@ Progress AskForReview(Call) {
   return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
 }
 
-// Points at the object itself if it has no RectTransform, because a search of the UI can also find the player's cart.
+// Points at the object itself if it has no RectTransform, because a target on the UI can also be the player's cart.
 GuideTarget GuideTo(EventActionTarget& target, Where where) {
   RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
   return rect ? GuideTarget(*rect) : GuideTarget(target.object());

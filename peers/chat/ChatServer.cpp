@@ -25,7 +25,7 @@ namespace {
 using asio::ip::tcp;
 using Json = nlohmann::ordered_json;
 
-constexpr std::string_view GuildPrefix = "Guild:";  // part of the channel in guild messages, but not in subscriptions
+constexpr std::string_view GuildPrefix = "Guild:";  // prefix of guild channels in messages, but not in subscriptions
 constexpr int PlainLine = 0, GuildLine = 4;
 constexpr std::size_t LongestLine = 1536;  // bytes of JSON; enough for 150 accented letters or emoji flags
 constexpr std::size_t MaxWaiting = 1000;   // maximum number of frames queued for a slow client

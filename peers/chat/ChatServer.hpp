@@ -52,7 +52,7 @@ class ChatServer {
   void TellReportBan(std::int64_t memberId, std::int64_t until);
   // Closes all connections, to test whether clients reconnect.
   void DropConnections();
-  // Returns when all received messages have been handled.
+  // Waits until all received messages have been handled.
   void Settle();
 
  private:

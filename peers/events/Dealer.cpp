@@ -89,7 +89,7 @@ class Dealer {
       if (NumberOf(*mission, "StartDate") != start) events_.RemoveBySerial(mission->Serial);
     if (Missions(type).empty())
       for (const std::int64_t id : Offered(type)) Add(static_cast<std::int32_t>(id));
-    // Keep an old trigger event, because the client may be about to report it.
+    // Keep an existing trigger event, because the client may be about to report that it has fired.
     if (!events_.HasEvent(trigger)) Add(trigger);
   }
 
@@ -101,8 +101,8 @@ class Dealer {
       if (!groups.contains(RowOf(id)->Group)) Add(static_cast<std::int32_t>(id));
   }
 
-  // Adds the first beginner mission. Completed missions add the next one themselves. After the last one, continues if
-  // an update has added more missions to the tables.
+  // Adds the first beginner mission. Each completed mission then adds the next one. If a table update has added
+  // missions after the last one, adds the first of those.
   void BeginnerMission() {
     const auto missions = Missions(AchievementType::Beginer);
     const LiveEventPtr last = missions.empty() ? nullptr : missions.front();

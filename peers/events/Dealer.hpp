@@ -6,10 +6,10 @@ class ActingPlayer;
 
 // Adds all events that the player is missing: the first step of the tutorial unless it is completed, a quest for each
 // empty slot of the board, a quest of each character, and the daily, weekly, permanent and beginner missions. Calling
-// it again changes nothing.
+// it again changes nothing until a new day begins.
 //
 // Only call it for requests whose answer replaces the client's whole list of events. Otherwise, client and server would
-// assign different serials.
+// give new events different serials.
 void Deal(ActingPlayer& player);
 
 }  // namespace talvora

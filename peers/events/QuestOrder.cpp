@@ -59,7 +59,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
     choice.insert(choice.end(), products.begin(), products.end());
   }
 
-  // Prefers items that few other quests ask for. Otherwise, all quests on the board could ask for the same item.
+  // Prefer items that few other quests ask for. Otherwise, all quests on the board could ask for the same item.
   const auto askers = [&](const RowPtr<ItemRow>& item) {
     return CountOnBoard(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
@@ -117,7 +117,7 @@ void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   WriteVariable(locals, "Script", line(npc->GetQuestRequestScripts()));
   WriteVariable(locals, "SuccessScript", line(npc->GetQuestCompleteScripts()));
 
-  // Scripts can't concatenate texts, so the name of the timer is passed to them.
+  // Pass the timer's name to the scripts, because they can't concatenate strings to build it.
   const std::string timer = QuestTimerOf(quest);
   WriteVariable(locals, "Timer", timer);
   GameEventSystem::VariableMap& globals = host.Events().Globals.values;

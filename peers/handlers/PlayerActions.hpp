@@ -40,7 +40,7 @@ void AddUnitHandlers(PlayerHandlers& handlers);
 void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
 
 // If the player's market has closed, sells the remaining goods at the last prices that the player has seen. The client
-// does the same, and lets the player spend the gold before it asks for the result.
+// does the same, and lets the player spend the gold before it requests the market's result.
 void EndMarket(ActingPlayer& player);
 
 }  // namespace talvora

@@ -23,7 +23,7 @@ struct PeerSettings {
   bool HasNeighbours = false;                   // adds simulated players, who react to the real ones
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;
-  std::function<void(std::chrono::milliseconds)> HoldBack;  // called instead of waiting before a delayed answer
+  std::function<void(std::chrono::milliseconds)> HoldBack;  // called before a delayed answer, instead of waiting
 };
 
 // Local stand-ins for all servers that the game connects to: the game server, the bundle server and the chat server.
@@ -51,7 +51,7 @@ class Peers {
   // Publishes two notices, which players see when they start the game, and pictures for the loading screen.
   void PostNotices();
 
-  // Returns the last thousand texts that were posted to the log service, the oldest first.
+  // Returns the last thousand records that were posted to the log service, the oldest first.
   std::vector<std::string> LogRecords() const;
 
   std::string GameUrl() const;     // pass it to NetworkManager::Init

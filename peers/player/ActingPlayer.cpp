@@ -50,7 +50,7 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
-// Returns the same limit as on the client. Except for gold, it must also fit into the record's 32-bit field.
+// Returns the same limit as on the client. Records store all goods except gold in 32 bits, which limits them further.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const auto bottle = player.FirstUpgrade(BuildingType::StarBottle);
   const std::int64_t most =

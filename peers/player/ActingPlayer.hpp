@@ -37,10 +37,11 @@ class ActingPlayer {
   PlayerRecord& Record;
   Random& Dice;
 
-  // Returns when the player acted, because the request arrives later. This is the time that the client states, limited
-  // to the range from the previous action until now.
+  // Returns when the player acted, which is earlier than the arrival of the request. This is the time that the client
+  // states, but not before the player's previous action or after the current time.
   std::int64_t TimeOf(std::int64_t stated);
-  // Returns the last result of TimeOf in this request, or the current time if it wasn't called.
+  // Returns the result of the last call to TimeOf, or the current time if the request doesn't state when the player
+  // acted.
   std::int64_t Time() const { return time_; }
 
   std::int32_t Level() const { return Record.User.Level; }
@@ -78,7 +79,7 @@ class ActingPlayer {
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
 
   Proto_Cart& Cart(std::int32_t cartId);
-  // Refuses the request if the cart is on a trip or being upgraded. If the trip's time is over, ends the trip here,
+  // Refuses the request if the cart is still on a trip or being upgraded. If a trip's time is over, ends the trip here,
   // because the client doesn't report its end.
   Proto_Cart& IdleCart(std::int32_t cartId);
   static void EndTrip(Proto_Cart& cart);
@@ -95,8 +96,8 @@ class ActingPlayer {
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when the buff ends
 
-  // How late a request to start a gamble can arrive, in seconds. The request doesn't contain its time. After a longer
-  // absence, the client restarts.
+  // How many seconds a request to start a gamble can be delayed. It doesn't contain its time, so the server may
+  // recharge the player's gambles later than the client by as much. After a longer interruption, the client restarts.
   static constexpr std::int64_t LongestChallengeDelay = 360;
   GambleTries GetGambleTries(std::int64_t time) const;
   void SetGambleTries(const GambleTries& tries);
@@ -130,8 +131,8 @@ class ActingPlayer {
   std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
   std::int64_t RoomForPiggies(PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
-  // Sends the part of the reward that wasn't credited to the mailbox. Returns the message that tells the client both
-  // amounts.
+  // Returns the message that tells the client how much was granted and how much of it was credited. Sends the rest to
+  // the player's mailbox.
   Proto_RewardInfo Given(const Rewards::Reward& reward, std::int64_t taken, std::int64_t value = 0);
 
   std::int64_t time_;

@@ -15,7 +15,7 @@ const Proto_Board& Board::Post(ActingPlayer& writer, PostType type, std::string 
   auto& posts = Data.BoardList;
   if (posts.size() >= MaxPosts) posts.erase(posts.begin());
   Proto_Board& post = posts.emplace_back();
-  // Use a new id for each post, or a late request to delete an old post could delete this one.
+  // Never reuse the id of a deleted post, or a late request to delete that post could delete this one.
   post.UID = std::to_string(writer.In.Now) + "-" + std::to_string(writer.Dice.bits());
   post.UserID = writer.In.MemberId;
   post.Message = std::move(message);

@@ -25,7 +25,7 @@ class Friendships final : public StoredFields<Friendships> {
   std::vector<std::int64_t> FriendsOf(std::int64_t member) const;
   std::vector<std::int64_t> FollowersOf(std::int64_t member) const;  // players who have this member as a friend
 
-  // Returns true only at the first call for a member.
+  // Records that the game's characters have been added as friends of the member. Returns true only the first time.
   bool Welcome(std::int64_t member) { return welcomed_.insert(member).second; }
   void Add(std::int64_t member, std::int64_t other) { bonds_[{member, other}]; }
   // If the friendship was mutual, `other` keeps the member as a one-sided friend.

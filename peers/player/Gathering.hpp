@@ -16,7 +16,8 @@ class Gathering {
   // Returns the resource's state and yield, for the conditions that client and server share.
   GatherWork WorkAt(std::int64_t resourceId, std::int64_t time) const;
 
-  // Returns the resources of a map that have been used or hide a rare find. First hides new rare finds if any are due.
+  // Returns the resources of a map that have been used or hide a rare find. If the map has fewer rare finds than it
+  // should, first hides new ones.
   std::vector<Proto_MapResourceInfo> ResourcesOf(std::int32_t mapId);
   // Returns the resources of all maps where piggies are working, or that are growing back.
   std::vector<Proto_MapResourceInfo> BusyResources();

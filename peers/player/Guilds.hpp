@@ -58,8 +58,8 @@ class GuildRegister final : public StoredFields<GuildRegister> {
   // guild already, or if this guild is full.
   void Admit(Guild& guild, std::int64_t player);
   void Dissolve(const Guild& guild);
-  // Call when a player leaves the game. If the player was a guild's master, the longest-standing member takes over. An
-  // empty guild is dissolved.
+  // Call when a player deletes their progress. If the player was a guild's master, the longest-standing member takes
+  // over. An empty guild is dissolved.
   void Forget(std::int64_t player);
 
   auto Fields() { return std::tie(founded_, guilds_); }

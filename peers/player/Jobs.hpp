@@ -21,7 +21,7 @@ void StoreQueue(std::vector<Job>& jobs, const JobQueue<Job>& queue, const Belong
   std::erase_if(jobs, belongs);
   for (std::int32_t slot = 0; slot < JobQueue<Job>::Slots; ++slot) {
     if (!queue.At(slot)) continue;
-    // A job that has moved up still contains its old slot.
+    // If the job has moved up in the queue, its SlotNo is outdated.
     jobs.push_back(*queue.At(slot));
     jobs.back().SlotNo = static_cast<std::uint8_t>(slot);
   }

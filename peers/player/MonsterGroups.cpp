@@ -20,7 +20,7 @@ std::int32_t GroupIdOf(std::int64_t groupId) {
   return layout ? layout->GetMonsterGroupId(groupId) : -1;
 }
 
-// Returns when a bird of each kind last entered a battle, in Unix milliseconds.
+// Returns pointers to the times when a bird of each kind last entered a battle, in Unix milliseconds.
 auto LastSorties(BirdCoolTimeResponse& times) {
   return std::array{&times.CoolTime_Bird1, &times.CoolTime_Bird2, &times.CoolTime_Bird3,
                     &times.CoolTime_Bird4, &times.CoolTime_Bird5, &times.CoolTime_Bird6,

@@ -28,7 +28,7 @@ void StartVillage(ActingPlayer& player, const SampleWorld& content) {
   for (const int bush : content.startBushes()) player.Record.Bushes.Bushes.push_back(static_cast<std::uint16_t>(bush));
 }
 
-// Parks the player's first cart, and loads its first piggies.
+// Parks the new player's cart, and loads the piggies that it starts with.
 void StartCart(ActingPlayer& player, const PlayerTables::PlayerSetting& settings) {
   auto& garage = player.Record.Garage;
   if (garage.Carts.empty()) return;

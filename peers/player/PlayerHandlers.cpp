@@ -41,8 +41,8 @@ void PlayerHandlers::WithTables(const std::function<void(Session&)>& act) const 
 void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
-  // Don't load the tables before the first request: if the game runs in the same process, MemoryEncryptManager::Init
-  // must run first.
+  // Don't load the tables before the first request: if the game runs in the same process, it must call
+  // MemoryEncryptManager::Init first.
   if (!std::exchange(isLoaded_, true)) {
     tables.Load([this](std::string_view name) { return content_->table(name); });
     for (const int map : content_->layoutIds())

@@ -47,7 +47,7 @@ class PlayerRecord : public StoredFields<PlayerRecord> {
   }
 };
 
-// The record of one of the game's characters, who is a neighbour of all players.
+// The record of one of the game's characters, whom all players can visit.
 class CharacterRecord final : public PlayerRecord {
  public:
   static constexpr const char* Name = "character";

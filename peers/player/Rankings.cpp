@@ -59,7 +59,7 @@ Rankings& Rankings::Of(Session& session) {
 // Stores the final ranks of the days that have ended. Nobody has scored since then, because every access to the
 // rankings calls this function first.
 void Rankings::EndDaysBefore(std::int32_t today) {
-  constexpr std::int32_t TwoWeeks = 14;  // the ranks of earlier days would be overwritten
+  constexpr std::int32_t TwoWeeks = 14;  // older ranks would be overwritten anyway
   for (day_ = std::max(day_, today - TwoWeeks); day_ < today; ++day_) {
     NotePlaces(&Entry::MasterScore, &Entry::MasterYesterday);
     NotePlaces(&Entry::WeeklyScore, &Entry::WeeklyYesterday);

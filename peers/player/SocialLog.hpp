@@ -23,7 +23,7 @@ class SocialLog final : public StoredFields<SocialLog> {
     auto Fields() { return std::tie(What, From, To, Day, IsCollected); }
   };
 
-  // Returns the shared log, without outdated entries.
+  // Returns the shared log, after removing outdated entries.
   static SocialLog& Of(Session& session);
 
   std::int32_t Today() const { return today_; }  // days since 1970, in the game's time zone

@@ -32,8 +32,8 @@ class TablePlayer final : public PlayerView {
     return Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(player_.Time())) +
            std::chrono::milliseconds(999);
   }
-  // On the server, all work is free until the tutorial ends. The client charges earlier for some kinds of work, but may
-  // still show a lesson that has just ended on the server.
+  // Charges nothing until the whole tutorial is over. The client charges for piggies and birds as soon as their lessons
+  // are over, but a lesson may end on the server a little earlier than on the client.
   bool CostsGems(Work) const override { return player_.CostsGems(); }
 
   std::int64_t GetGoods(Currency currency) const override { return player_.GetGoods(currency); }

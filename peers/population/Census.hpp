@@ -31,7 +31,7 @@ struct Census {
   };
   struct Habit {
     std::string Name;
-    std::int32_t After = 0, Every = 0;  // seconds before the first time, and between later times
+    std::int32_t After = 0, Every = 0;  // seconds before the first time, and between repetitions
     std::int32_t Times = 1;
   };
   using Saying = std::array<std::string, Account::Nations.size()>;  // one text for each language

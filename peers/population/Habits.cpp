@@ -79,7 +79,7 @@ std::int64_t Habits::Choose(std::int64_t member, const std::function<bool(Sessio
   return fitting.empty() ? 0 : OneOf(fitting, dice_);
 }
 
-// Handles a request of the neighbour, who then counts as logged in.
+// Handles a request as if the neighbour had sent it. The neighbour then counts as logged in.
 std::int32_t Habits::Send(std::int64_t neighbour, const XDR::IMessage& request) {
   server_.As(neighbour, [](Session& own) { own.State<Account>().LastLogin = own.Now; });
   return server_.Ask(neighbour, request);

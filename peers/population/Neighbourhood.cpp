@@ -108,7 +108,7 @@ void Neighbourhood::CatchUp(Session& session) const {
   if (!IsBehind(session)) return;
   const std::int64_t before = std::exchange(session.SharedState<Rounds>().LastTime, session.Now);
   const bool isNewDay = before == 0 || DayOf(before) < DayOf(session.Now);
-  // The first round always has the same result.
+  // Use a fixed seed the first time, so that every new game starts with the same offers and scores.
   Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));
   Rankings& rankings = Rankings::Of(session);
   for (const Census::Person& person : Who.People) {

@@ -91,7 +91,7 @@ class Population::Impl {
       awaited_.pop_front();
       Adjust(member, text);
     }
-    // Errors of the neighbours are only logged, so that the player's own requests still run.
+    // Only log errors of the neighbours, so that the player's own requests still run.
     try {
       for (const MessagePtr& request : requests) Furnish(HostOf(*request), member);
       if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
@@ -148,7 +148,7 @@ class Population::Impl {
   std::shared_ptr<const Neighbourhood> neighbourhood_;
   Preparation preparation_;
   std::optional<Habits> habits_;
-  std::deque<std::string> awaited_;  // texts for the next new players; only used while the server is locked
+  std::deque<std::string> awaited_;  // descriptions of the next new players; only used while the server is locked
 };
 
 Population::Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,

@@ -92,7 +92,8 @@ void StoreDecorations(ActingPlayer& player, Words& words) {
   player.Reward(decorations);
 }
 
-// Levels up all buildings, but only to a third of the player's level, because storages have no limit of their own.
+// Levels up all buildings, but not far beyond a third of the player's level. Storages, for which the tables require no
+// player level, would otherwise reach their highest level.
 void GrowAll(ActingPlayer& player, Words& words) {
   Require(words.Takes("all"), "expected \"all\"");
   for (Proto_Building& building : player.Record.Village.BuildingList) {

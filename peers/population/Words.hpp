@@ -24,7 +24,7 @@ class Words {
   std::int32_t Row(std::string_view table);  // reads the name or id of a row, and returns the id
   // Skips the next word if it is `word`. Returns false otherwise.
   bool Takes(std::string_view word);
-  // Reads an optional setting such as "level 3". Returns its number, or null if the next word is another one.
+  // Reads an optional setting such as "level 3", and returns its number. Returns null if the next word isn't `word`.
   std::optional<std::int32_t> Option(std::string_view word);
 
  private:

@@ -28,7 +28,7 @@ struct Fault {
   int Value = 0;
   std::string Request = "";  // class name of the request to affect; empty for any
   int Times = 1;             // 0 for unlimited
-  int OneIn = 1;             // affects one in N batches, at random
+  int OneIn = 1;             // affects one in OneIn batches, at random
 };
 
 // Accepts "delay", "refuse", "status", "result", "empty", "drop", "cutoff" and "wrongbytes". Null for any other name.

@@ -97,7 +97,8 @@ class GameServer {
   std::atomic<std::size_t> requestCount_ = 0;
   std::recursive_mutex mutex_;
   States states_;
-  // Declared last, so that they are destroyed first. They keep the chat server alive, whose thread uses this server.
+  // Declared last, and therefore destroyed first, because handlers share ownership of the chat server, whose thread
+  // uses this server.
   BatchHook beforeBatch_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
 };

@@ -21,7 +21,7 @@ class Session {
   const std::int64_t MemberId;
   const std::int64_t Now;  // the server's clock, in Unix seconds
 
-  // Returns a session of another member with the same time.
+  // Returns the session of another member, with the same Now.
   Session Of(std::int64_t memberId) const { return {Server, states_, memberId, Now}; }
 
   template <class Stored>

@@ -50,7 +50,7 @@ class States {
   // Deletes all states of the owner when the request is accepted, except for those that outlive the village.
   void GiveUpVillage(std::int64_t owner) { leaving_.insert(owner); }
 
-  // Call one of these at the end of a request, to keep or undo its changes. Neither writes to the store.
+  // Call Accept or Revert at the end of each request, to keep or undo its changes. Neither writes to the store.
   void Accept();
   void Revert();
   // Writes all accepted changes to the store.
@@ -72,7 +72,8 @@ class States {
   static std::unique_ptr<StoredState> New() {
     return std::make_unique<State>();
   }
-  // All kinds of state by name. Filled before main, because a store may contain states that haven't been requested yet.
+  // All kinds of state by name. Filled during static initialization, because a store may contain states that no request
+  // has used yet.
   static std::map<std::string_view, Kind>& Kinds();
   template <class State>
   static inline const bool HasOwnName{Kinds().emplace(State::Name, Kind{State::OutlivesVillage, New<State>}).second};

@@ -54,7 +54,7 @@ Bytes BytesOf(sqlite3_value* value) {
 
 // Returns the checksum of an owner, a name and data.
 Bytes ChecksumOf(sqlite3_value** values) {
-  // A record with a damaged type can't be found by a search, so it has no valid checksum.
+  // A search can't find a record whose key has the wrong type, so such a record has no valid checksum.
   if (sqlite3_value_type(values[0]) != SQLITE_INTEGER || sqlite3_value_type(values[1]) != SQLITE_TEXT) return {};
   Bytes record;
   for (int place = 0; place < 3; ++place) {
@@ -161,7 +161,7 @@ Storage::Storage(const std::string& file, Reader canRead) : canRead_(std::move(c
     isDamaged = true;
   }
   if (hasCopy && (isDamaged || !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next())) {
-    // If the copy is damaged or the disk is full, these throw before the file is replaced.
+    // Open and KeepCopy throw if the copy is damaged or the disk is full, before the file is replaced.
     Open(copy);
     KeepCopy(file + ".new");
     Log::warning(file, isDamaged ? " is damaged" : " is empty", " and is replaced by its copy");
@@ -197,7 +197,7 @@ void Storage::Open(const std::string& file) {
   const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
   if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
   if (!HasColumn("main", "checksum")) Run(database, "ALTER TABLE state ADD COLUMN checksum BLOB");
-  // Fails if the name of a column is damaged, which the database's own check accepts.
+  // Fails if the name of a column is damaged, which SQLite's own check doesn't notice.
   Run(database,
       "SELECT owner, name, data, checksum FROM state LIMIT 0; SELECT member, id, digest, data FROM answer LIMIT 0");
 }
@@ -220,8 +220,8 @@ void Storage::MendRecords(const std::string& file, const std::string& copy) {
                  " AS isSound FROM state; CREATE TEMP TABLE kept (owner, name, data)")
                     .c_str());
   ReadCopy(copy);
-  // If the copy has records that are missing here, the owner or name of a record may be damaged. Digests don't cover
-  // these. In that case, trust records without a checksum only if the copy has them, too.
+  // If the copy has records that are missing here, the owner or name of a record may be damaged. Only checksums cover
+  // the owner and name. Trust records without a checksum only if the copy has them, too.
   Run(database, R"(
     UPDATE record SET isSound = FALSE WHERE checksum IS NULL AND (owner, name) NOT IN (SELECT owner, name FROM kept)
       AND EXISTS (SELECT owner, name FROM kept EXCEPT SELECT owner, name FROM record);

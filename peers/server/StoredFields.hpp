@@ -18,8 +18,8 @@ namespace talvora {
 //     auto Fields() { return std::tie(LastId, Mails); }
 //   };
 //
-// A field can be a number, a text, a record of the protocol, a pair, a struct with its own Fields(), or a container of
-// these. Add new fields at the end, because existing stores don't have them.
+// A field can be a number, a string, a record of the protocol, a pair, a struct with its own Fields(), or a container
+// of these. Add new fields at the end, because existing stores don't have them.
 template <class Derived>
 class StoredFields : public StoredState {
  public:

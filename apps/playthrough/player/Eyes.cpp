@@ -77,7 +77,7 @@ std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::stri
   std::from_chars(step.data() + mark + 1, step.data() + step.size(), number);
   found = namedOrShowing(tops, step.substr(0, mark), mayBeHidden);
   if (number < 1 || number > found.size()) return {};
-  // Sorts only widgets by their position: the order of buildings must not depend on the camera.
+  // Sort only widgets by their position: the order of buildings must not depend on the camera.
   std::ranges::stable_sort(found, {}, [&](const Object* object) {
     const Vec2 pixel = rectOf(*object) ? glm::round(*middleOf(*object)) : Vec2(0);
     return std::pair(-pixel.y, pixel.x);

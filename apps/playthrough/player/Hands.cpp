@@ -13,7 +13,7 @@ using Kind = WindowEvent::Kind;
 
 constexpr double SecondsToReach = 20, SecondsToComeToRest = 1;
 constexpr double FlickSeconds = 0.1, RestSeconds = 0.3;
-constexpr float FingersApart = 0.25f;  // smallest distance, as a share of the screen's height
+constexpr float FingersApart = 0.25f;  // smallest distance between two fingers, as a share of the screen's height
 
 bool isGreyed(const Object& object) {
   const auto* button = object.getInParents<Selectable>();

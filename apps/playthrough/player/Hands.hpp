@@ -37,7 +37,7 @@ class Hands {
   void flick(Vec2 from, Vec2 pixels);
   // Holds the finger still before lifting it, so that nothing keeps scrolling.
   void drop(int finger = 1);
-  // Moves two fingers around a point by `pixels`. In the end, they are `spread` times as far apart as at the start.
+  // Moves two fingers around a point by `pixels`. At the end, they are `spread` times as far apart as at the start.
   void twoFingers(Vec2 middle, Vec2 pixels, float spread);
   void wheel(Vec2 point, float notches);
   void rightClick(Vec2 point);

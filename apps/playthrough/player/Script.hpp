@@ -11,7 +11,7 @@ namespace talvora {
 
 // Returns nothing if the condition is met, otherwise what the screen shows instead.
 using ScriptCondition = std::function<std::optional<std::string>()>;
-// Reads a condition from the line. Returns null and reads nothing if the line has another condition.
+// Reads a condition from the line. If it doesn't know the condition, returns null and reads nothing.
 using ConditionReader = std::function<ScriptCondition(ScriptLine&)>;
 
 // Runs a line that isn't specific to this game: a gesture, a wait or an expectation. tests/playthroughs/README.md lists

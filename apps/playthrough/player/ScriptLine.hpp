@@ -30,7 +30,7 @@ class ScriptLine {
   std::string word();
   bool isQuoted() const { return !atEnd() && words_[next_].quoted; }  // true if the next word is in quotes
   double number();
-  // These read the next word only if it matches and isn't in quotes.
+  // take and takeNumber read the next word only if it matches and isn't in quotes.
   bool take(std::string_view word);
   std::optional<double> takeNumber();
 

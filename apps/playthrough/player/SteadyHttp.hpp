@@ -8,7 +8,7 @@ namespace talvora {
 // game blocks until the answer has arrived, so the server must always answer.
 class SteadyHttp : public Http {
  public:
-  // `latency` returns by how many more frames to delay an answer.
+  // `latency` returns the number of additional frames by which to delay an answer.
   explicit SteadyHttp(MainQueue::Sender queue, std::function<int()> latency = [] { return 0; });
 
   bool isCut = false;  // if true, drops all requests without an answer

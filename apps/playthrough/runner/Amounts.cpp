@@ -12,7 +12,8 @@
 namespace talvora::playthrough {
 namespace {
 
-// Finds the row by its text, whose key contains the name, because the client doesn't load the names of rows.
+// Finds the row by its translated name, because the client doesn't load the names in the tables. The key of the
+// translation contains the name in the table.
 std::string IdOfKind(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });

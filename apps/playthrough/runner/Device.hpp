@@ -35,7 +35,7 @@ class Device : public Tracked {
   explicit Device(Settings settings);
   ~Device() override { Kill(); }
 
-  // Changes to these take effect at the next start.
+  // Changes to these settings take effect at the next start.
   std::string Language = "en";
   std::string Owner;  // the account at the identity providers; the device's name if empty
   bool IsDevelopment = false;
@@ -54,14 +54,14 @@ class Device : public Tracked {
   bool IsRunning() const { return app_ && !app_->hasQuit(); }
   void Step(Peers& peers);
 
-  // These throw a ScriptFailure if the game isn't running. They also make it the current game, which Instance() refers
-  // to.
+  // Game and Player throw a ScriptFailure if the game isn't running. They also make it the current game, to which
+  // Instance() refers.
   App& Game();
   Hands& Player();
   LocalPlatform& Platform() const { return *platform_; }  // only while the game is running
 
   void SetScreen(Vec2 pixels);
-  // Changes the phone's time of day, but not the time that has elapsed.
+  // Changes the phone's date and time. No game time passes.
   void MoveClock(std::chrono::milliseconds by);
   void SetOnline(bool isOnline) { network_->up = isOnline; }
   void SetLatency(double seconds) { latency_ = seconds; }

@@ -168,7 +168,7 @@ void Agree(Simulation& simulation) {
   Device& device = simulation.Playing();
   device.Game();
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the game hasn't finished starting");
-  // Stops the clock, or a job could finish before the data is compared.
+  // Stop the clock, or a job could finish before the data is compared.
   simulation.IsClockStopped = true;
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);

@@ -4,7 +4,7 @@
 
 namespace talvora::playthrough {
 
-// These act on the current device, and throw a ScriptFailure if they fail.
+// All of these functions act on the current device, and throw a ScriptFailure if they fail.
 
 // Logs in as a guest and answers all popups until the player is in the game.
 void EnterGame(Simulation& simulation);

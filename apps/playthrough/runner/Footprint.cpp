@@ -6,7 +6,8 @@
 #include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/scene/World.hpp"
 
-// Only defined with sanitizers. malloc's own statistics would depend on the order in which threads start.
+// Only defined in builds with sanitizers. Other builds don't count bytes, because malloc's own statistics depend on the
+// order in which threads start.
 extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace talvora::playthrough {
@@ -22,8 +23,8 @@ std::size_t AllocatedBytes() {
   return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : 0;
 }
 
-// The growth that is allowed in each round: the servers cache their answers to the last thousand batches, and the game
-// caches the picture of each player that it has shown.
+// The game may grow by this much in each round: the servers cache their answers to the last thousand batches, and the
+// game caches the picture of each player that it has shown.
 constexpr std::size_t BytesKept = 100'000;  // a round
 
 }  // namespace

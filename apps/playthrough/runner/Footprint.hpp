@@ -10,7 +10,7 @@ namespace talvora::playthrough {
 
 // The size of a running game. Compare two footprints to find leaks.
 struct Footprint {
-  std::size_t Objects = 0;  // including components and inactive objects
+  std::size_t Objects = 0;  // components and game objects, including inactive ones
   std::size_t Bytes = 0;    // allocated memory, including the local servers; shows leaked listeners, too
 
   static Footprint Of(const World& world);

@@ -101,7 +101,7 @@ class Director {
     habits_.push_back({condition, TakeBlock()});
   }
 
-  // Runs the script's "whenever" blocks between two gestures.
+  // Runs the script's "whenever" blocks whose condition is met. Does nothing during a gesture.
   void LookUp() {
     if (isLookingUp_ || habits_.empty() || !simulation_.InHand().IsRunning() ||
         simulation_.Playing().Player().isTouching())

@@ -195,8 +195,8 @@ class Roamer {
     Tap(point);
   }
 
-  // Sends all deferred requests, as the game would have done in the time that is skipped. Returns false if it takes
-  // longer than a second.
+  // Sends all deferred requests, as the game would do during the time that is about to be skipped. Returns false if it
+  // takes longer than a second.
   bool HasTold() {
     NetworkManager& network = NetworkManager::Instance();
     network.RequestLazy();
@@ -207,7 +207,7 @@ class Roamer {
     Tell("pass " + std::to_string(time.count()) + " minutes");
     simulation_.Pass(time);
   }
-  // Puts the game into the background for a while. After a long time, it restarts.
+  // Puts the game into the background for a while. If it stays there too long, it restarts.
   void LeaveFor(std::chrono::minutes time) {
     simulation_.Playing().Game().pause();
     Pass(time);
@@ -242,7 +242,7 @@ class Roamer {
         if (child->isActive() && UIManager::FindScreenType(name)) Seen.insert(name);
       }
     }
-    // Answers the popups that ask whether to try again, or waits for the server.
+    // Answer the popups that ask whether to try again, or wait for the server.
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign doesn't disappear");

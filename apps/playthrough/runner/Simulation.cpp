@@ -15,7 +15,7 @@ using namespace std::chrono_literals;
 
 constexpr WallClock::Time UsualStart = std::chrono::sys_days(2026y / 3 / 4) + 1h;  // a Wednesday, 10:00 in the game
 constexpr int FramesBetweenChecks = 15;
-constexpr std::uint64_t SeedsOfADevice = 1000;  // each start uses another seed
+constexpr std::uint64_t SeedsOfADevice = 1000;  // seeds reserved for each device, which uses the next one at each start
 
 }  // namespace
 
@@ -90,7 +90,7 @@ void Simulation::Frame() {
     if (Checked) Checked();
   }
   if (!InHand().IsRunning()) return;
-  App& game = InHand().Game();  // also makes it current until the next frame
+  App& game = InHand().Game();  // also makes it the current game
   // The software renderer reuses unchanged areas of the last frame, so it must draw every frame, as in the real game.
   if (settings_.DrawsInSoftware && !settings_.Pictures.empty()) Draw(game);
 }

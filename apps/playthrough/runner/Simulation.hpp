@@ -26,7 +26,7 @@ class Simulation {
   explicit Simulation(SimulationSettings settings);
   ~Simulation();
 
-  // Call these before anything has started.
+  // Call SetSeed and SetTime before starting servers or devices.
   void SetSeed(std::uint64_t seed);
   void SetTime(WallClock::Time time);
 
@@ -46,7 +46,7 @@ class Simulation {
   void Pass(std::chrono::microseconds time);  // advances all clocks immediately
   bool IsClockStopped = false;                // frames still run while true
 
-  // Checks the log and all texts on the screens. This is too slow for each frame.
+  // Looks for errors in the log, and for untranslated text on all screens. Too slow to call in every frame.
   void Check();
   std::function<void()> Checked;  // called several times a second
   void TakePicture(const std::string& name);

@@ -12,8 +12,8 @@
 namespace talvora::playthrough {
 namespace {
 
-// Returns a text key that is shown instead of its text: `text` itself, or a word such as NO_SUCH_KEY in it. Empty if
-// there is none.
+// Returns the text key that `text` shows instead of a translation: either `text` itself, or a word in it such as
+// NO_SUCH_KEY. Empty if there is none.
 std::string RawKeyIn(const std::string& text) {
   if (TextManager::Instance().GetText(text) != text) return text;
   constexpr const char* KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";

@@ -21,7 +21,7 @@ class Watch {
   void AllowStop() { ++allowedStops_; }  // allows one more stop
   bool AllowsStopsAtStart = false;       // ignores stops at the title, where the game asks whether to try again
 
-  // These throw a ScriptFailure if they find an error.
+  // The next three functions throw a ScriptFailure if they find an error.
   void CheckLog();
   void CheckStop(Device& device);
   void CheckTexts(const World& world) const;

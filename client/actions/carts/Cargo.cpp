@@ -95,7 +95,7 @@ Verdict ReportCrew(Cart& cart) {
   return {};
 }
 
-// Succeeds if anything can be unloaded. Otherwise returns the first refusal, preferably one for lack of room.
+// Succeeds if anything can be unloaded. Otherwise returns the reason, preferably a lack of room.
 Verdict CanUnload(const Cart& cart) {
   if (const Verdict verdict = IsCartIdle(cart); !verdict) return verdict;
   Verdict first{Reason::WrongState};

@@ -10,8 +10,8 @@ namespace talvora::Actions {
 inline Verdict CanSetDriver(const Cart& cart, std::int32_t unitId) { return CanSetDriver(cart.Id, unitId); }
 Verdict SetDriver(Cart& cart, std::int32_t unitId);
 
-// AddCrew and RemoveCrew move birds or piggies into the cart and back home, and return them as gains, since their
-// pictures still fly. Only the client's state changes, so call ReportCrew before any other action.
+// AddCrew moves birds or piggies into the cart, RemoveCrew moves them back home. They are returned as gains, because
+// their pictures still have to fly. Only the client's state changes, so call ReportCrew before any other action.
 inline Verdict CanAddCrew(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
   return CanAddCrew(cart.Id, type, id, count);
 }
@@ -20,7 +20,7 @@ inline Verdict CanRemoveCrew(const Cart& cart, Cart::LoadedType type, std::int32
   return CanRemoveCrew(cart.Id, type, id, count);
 }
 ActionResult RemoveCrew(Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1);
-// Ends the flights of all birds and piggies, so that they arrive in the cart or at home.
+// Ends the flights of all birds and piggies, so that they arrive immediately.
 void CommitCrew(Cart& cart);
 inline Verdict CanSendCrewHome(const Cart& cart) { return CanSendCrewHome(cart.Id); }
 Verdict SendCrewHome(Cart& cart);
@@ -31,8 +31,8 @@ Verdict ReportCrew(Cart& cart);
 Verdict CanUnload(const Cart& cart);
 ActionResult Unload(Cart& cart);
 
-// Opens a chest from a dungeon. If there is no room for the reward, the reply fails with INVENTORY_FULL and contains
-// that reward, and the caller must tell the player.
+// Opens a chest from a dungeon. If there is no room for the reward, the reply fails with INVENTORY_FULL but contains
+// the reward, and the caller must tell the player.
 inline Verdict CanOpenChest(const Cart& cart, std::int32_t itemId) { return CanOpenChest(cart.Id, itemId); }
 Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId);
 

@@ -15,11 +15,11 @@ std::vector<std::int32_t> GatherersOn(std::int32_t mapId);
 // ReportCrew afterwards.
 Verdict AutoLoad(Cart& cart, std::int32_t mapId);
 
-// The conditions for a trip. Those that don't apply to the map are true.
+// The conditions for a trip. Conditions that don't apply are true.
 struct AutoPlayConditions {
   bool MinCrew = true;
   bool MinPiggy = true;   // a piggy can do one of the map's jobs
-  bool MinGate = true;    // one parking lot is left for driving manually
+  bool MinGate = true;    // one parking lot remains for the cart that the player drives
   bool Unit = true;       // at least one bird isn't a healer
   bool BabyPiggy = true;  // a cart without room for piggies needs a map with battles
   std::int64_t CrewCount = 0, PiggyCount = 0, GateCount = 0;

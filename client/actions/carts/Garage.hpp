@@ -30,18 +30,18 @@ Verdict LockCart(Cart& cart, bool isLocked);
 inline Verdict CanPark(const Cart& cart, std::int32_t lotId) { return CanPark(cart.Id, lotId); }
 Reply<> Park(const Cart& cart, std::int32_t lotId);
 
-// Starts an upgrade to the next grade. The cart's crew returns home. The cart keeps its old row until the upgrade is
-// finished.
+// Starts an upgrade to the next grade. The cart's crew returns home. The cart keeps its current row until the upgrade
+// is finished.
 inline Materials UpgradeMaterials(const Cart& cart) { return CartUpgradeMaterials(cart.CartMasterId); }
 inline Verdict CanUpgrade(const Cart& cart, Missing missing = Missing::Refuse) {
   return CanUpgradeCart(cart.Id, missing);
 }
 Reply<> Upgrade(Cart& cart, Missing missing = Missing::Refuse);
 
-// Finishes a running upgrade immediately, for Cart::GetUpgradeImmediatelyPrice. The gains are experience.
+// Finishes a running upgrade immediately. Costs Cart::GetUpgradeImmediatelyPrice in gems, and grants experience.
 Verdict CanFinishUpgradeForGems(const Cart& cart);
 Reply<Gains> FinishUpgradeForGems(Cart& cart);
-// Finishes an upgrade whose time is over. The gains are experience.
+// Finishes an upgrade whose time is over. Grants experience.
 inline Verdict CanFinishUpgrade(const Cart& cart) { return CanFinishUpgrade(cart.Id); }
 ActionResult FinishUpgrade(Cart& cart);
 

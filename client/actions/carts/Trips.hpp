@@ -8,12 +8,12 @@
 namespace talvora::Actions {
 
 inline std::int64_t MinCrewForTrip(const Cart& cart) { return MinCrewForTrip(cart.CartMasterId); }
-// Doesn't check all conditions of CheckAutoPlay.
+// Some conditions of a trip are only checked by CheckAutoPlay.
 inline Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) { return CanStartTrip(cart.Id, mapId); }
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // call only if CanStartTrip succeeds
 Reply<> StartTrip(Cart& cart, std::int32_t mapId);
 
-// Ends a running trip immediately, for Cart::GetAutoplayCompleteImmediatelyPrice, if the map allows this.
+// Ends a running trip immediately. Costs Cart::GetAutoplayCompleteImmediatelyPrice in gems. Not every map allows it.
 Verdict CanEndTripForGems(const Cart& cart);
 Verdict EndTripForGems(Cart& cart);
 

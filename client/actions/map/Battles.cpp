@@ -21,7 +21,7 @@ bool IsInDungeon(const MonsterGroup& group) {
   return DungeonRows().GetDungeon(MapIdOf(group.GetUniqueId())) != nullptr;
 }
 
-// The field is called ID in requests for world maps, and Id in those for dungeons.
+// The field for the group's id is called ID in requests for world maps, and Id in those for dungeons.
 template <class Request>
 Request RequestForGroup(const MonsterGroup& group) {
   Request request;
@@ -32,7 +32,7 @@ Request RequestForGroup(const MonsterGroup& group) {
   return request;
 }
 
-// Calls `fill` with the request for a world map or with the one for a dungeon, and reports it.
+// Creates the request for a world map or for a dungeon, calls `fill` with it, and reports it.
 template <class OnMap, class InDungeon, class Fill>
 void ReportForGroup(const MonsterGroup& group, Fill fill) {
   const auto report = [&](auto request) {
@@ -52,8 +52,8 @@ RowPtr<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
   return UnitRows().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
-// Counts the victory, and returns the token for the spoils. The token has a copy of the group, because the player may
-// leave the map. If the game restarts, the loaded player already has the spoils.
+// Counts the victory, and returns the token for the spoils. The token stores a copy of the group, because the player
+// may leave the map. After a restart, it credits nothing, because the loaded player already has the spoils.
 Reservation ClaimSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
@@ -64,7 +64,8 @@ Reservation ClaimSpoils(const MonsterGroup& group) {
           }};
 }
 
-// Asks for the result of a won battle. The reply fails if `apply` returns nothing, because the star count is invalid.
+// Asks for the result of a won battle. If the star count in the response is invalid, `apply` returns nothing, and the
+// reply fails.
 template <class Request, class Apply>
 Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) {
   request.monsters = std::move(proof.Monsters);
@@ -168,7 +169,7 @@ Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird) {
   return snapshot;
 }
 
-// Doesn't report battles in dungeons, because the next visit restarts them anyway.
+// Doesn't report battles in dungeons, because they start anew on the next visit.
 void GiveUpBattle(MonsterGroup& group) {
   group.SetState(GroupState::Idle);
   group.InitNextUnitIndex();

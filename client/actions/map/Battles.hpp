@@ -23,8 +23,8 @@ Reply<> EnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 Verdict CanStartBattle(const MonsterGroup& group);
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters);
 
-// Moves a bird from the cart to the battlefield and starts the cool time of its kind. Returns its record, or null if it
-// can't be deployed.
+// Moves a bird from the cart to the battlefield, and starts the cool time for birds of its kind. Returns the bird's
+// record, or null if the bird can't be deployed.
 inline Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
   return CanDeploy(group.GetUniqueId(), unitId);
 }
@@ -33,7 +33,7 @@ void StartCoolTime(std::int32_t unitId);
 
 Verdict UseDriverSkill(std::int32_t unitId);
 
-// Report the state of one side, and the hit points that it has lost since the last report.
+// Report the current state of the monsters or birds, and the hit points that they have lost since the last report.
 void ReportMonsters(const MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters, std::int32_t hpLost);
 void ReportBirds(const MonsterGroup& group, std::vector<Proto_DeployedUnit> birds, std::int32_t hpLost);
 Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird);
@@ -43,16 +43,16 @@ void SetTransform(Snapshot& snapshot, Vec3 position, Vec3 eulerAngles) {
   snapshot.RotX = eulerAngles.x, snapshot.RotY = eulerAngles.y, snapshot.RotZ = eulerAngles.z;
 }
 
-// Ends a battle that is lost or was interrupted. The deployed birds don't return.
+// Ends a lost or interrupted battle. The deployed birds don't return.
 void GiveUpBattle(MonsterGroup& group);
 
 // The fighters' actions, which the server checks.
 struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };
-// Ends a battle that the player has won. In a dungeon, the reply contains the token for the spoils, and the dungeon
-// closes. On a world map, the token is empty: call CollectBattle for the spoils. They fly to the player when their
-// token is committed or destroyed.
+// Ends a battle that the player has won. In a dungeon, closes the dungeon and returns the token for the spoils. On a
+// world map, the token is empty: call CollectBattle for the spoils. The spoils fly to the player when their token is
+// committed or destroyed.
 inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 

@@ -1,4 +1,4 @@
-// Paying for functions such as sending all piggies. Gathering.hpp has the functions themselves.
+// Paying for special functions, such as sending all piggies at once. Gathering.hpp has the functions themselves.
 #pragma once
 
 #include <optional>
@@ -7,9 +7,9 @@
 
 namespace talvora::Actions {
 
-// Returns which of the function's prices the player would pay now, or nothing if the player can't pay any of them.
+// A function has up to three prices. Returns the first one that the player can pay, or nothing.
 std::optional<FunctionPrice> PriceOf(FunctionId function);
-// If the player can't pay any of the prices, the verdict says what is missing for the second one.
+// If the player can't pay any of the prices, the verdict says what is missing for the last one.
 Verdict CanPay(FunctionId function);
 // Call only if CanPay succeeds. Changes only the client's state. `time` is in Unix seconds.
 FunctionPrice Pay(FunctionId function, std::int64_t time);

@@ -116,8 +116,8 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> resources) {
     ++sent[piggyId];
     served.push_back(resource);
   }
-  // The caller only lists resources for which the crew has piggies. If the cart has none, the list is empty, but the
-  // piggies are what is missing.
+  // The caller lists only resources that the cart's piggies can work on. If there are no piggies in the cart, the list
+  // is empty, but the reason is still the lack of piggies.
   const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
   if (served.empty()) return {{lacksPiggies ? Reason::Piggy : Reason::WrongState}};
   return {CanPay(FunctionId::SendAll), served};
@@ -138,7 +138,7 @@ Dispatch SendAllPiggies(std::span<Resource* const> resources) {
   return dispatch;
 }
 
-// If the rare find appeared after the piggy had started, it is left for the next piggy.
+// A rare find that appears after the piggy has started is left for the next piggy.
 bool HasRareFind(const Resource& resource) {
   return resource.IsRare() && resource.GetStateStartTime() >= resource.GetRareApplyTime();
 }

@@ -20,8 +20,8 @@ namespace talvora::Actions {
 
 using Resource = ResourceState::MapObjectResource;
 
-// Fetches the state of the map's resources and monster groups, and updates existing resource records with running work
-// and rare finds. The server counts each request as a visit.
+// Fetches the state of the map's resources and monster groups. Updates the resources' records with the work in progress
+// and the rare finds. The server counts each request as a visit.
 Reply<QueryMapResourceDataResponse> FetchMapObjects(std::int32_t mapId, bool sendImmediately = true);
 
 inline Verdict CanSendPiggy(const Resource& resource) { return CanSendPiggy(resource.GetUniqueId()); }
@@ -45,13 +45,13 @@ struct RareYield {
   Rewards Goods;
   NewFinds Next;
 };
-// Returns the piggy to the cart, and lets the resource grow again. The yield flies from `from`, a point of the map, and
-// the reply is immediate and empty. If there is a rare find, the reply waits for the server. The goods are then loaded
-// into the cart directly, and only the experience flies, from `fromScreen`.
+// Returns the piggy to the cart, and lets the resource grow again. Usually, the yield flies from `from`, a point on the
+// map, and the reply is immediate and empty. If there is a rare find, the reply waits for the server. The goods are
+// then loaded into the cart directly, and only the experience flies, from `fromScreen`.
 inline Verdict CanCollectYield(const Resource& resource) { return CanCollectYield(resource.GetUniqueId()); }
 Reply<std::optional<RareYield>> CollectYield(Resource& resource, Vec3 from = {}, Vec3 fromScreen = {});
 
-// True if the piggy at the resource will return with its rare find.
+// True if the piggy that works at the resource will bring back a rare find.
 bool HasRareFind(const Resource& resource);
 
 // The result of Whistle.
@@ -60,8 +60,8 @@ struct Recall : Verdict {
   Rewards Goods;
   Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // empty if there was no rare find
 };
-// Recalls all piggies on this map that have finished, as far as the cart has room. Fails with CartRoom, with WrongState
-// if no piggy has finished, or if the player can't pay.
+// Recalls the piggies on this map that have finished, as long as the cart has room. Fails with CartRoom if there is no
+// room, with WrongState if no piggy has finished, or if the player can't pay.
 Dispatch CanWhistle();
 // `screenPointOf` returns the screen position from which a resource's experience flies.
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf = {});

@@ -17,7 +17,7 @@ Verdict AreEventsSettled() { return Check(!Game().Reporter().IsBusy(), Reason::W
 
 bool IsAtHome() { return Maps().IsMapMyVillage() && Game().IsMyVillage(); }
 
-// Returns only the first item, because the board shows only one present.
+// Returns only the first item, because the quest board shows only one.
 Rewards PresentOf(const Quest& quest) {
   Rewards present;
   if (!quest.RewardItems.Empty())
@@ -25,7 +25,7 @@ Rewards PresentOf(const Quest& quest) {
   return present;
 }
 
-// Also counts the room that becomes free when the required items are removed.
+// Takes into account that completing the quest removes the required items, which makes room.
 Verdict HasRoomForPresents(const Quest& quest) {
   using Sort = ItemSort;
   const auto growthOf = [&quest](Sort store) {

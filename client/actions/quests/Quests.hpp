@@ -1,5 +1,6 @@
 // Actions for the quest board, the characters' quests and the missions. Each quest is identified by the serial of its
-// event. All actions fail while a quest is being completed or deleted, because the response replaces the events.
+// event. All actions fail while a quest is being completed or deleted, because the server's response replaces the
+// events.
 #pragma once
 
 #include <optional>
@@ -17,8 +18,8 @@ Verdict HasItemsFor(const QuestState::Quest& quest);
 
 Verdict AcceptQuest(std::int32_t serial);
 
-// Only possible in the player's own village. The quest's script removes the required items. The gains are gold,
-// experience and a present.
+// Only possible in the player's own village. The quest's script removes the required items. Grants gold, experience and
+// a present.
 Verdict CanCompleteQuest(std::int32_t serial);
 Reply<Gains> CompleteQuest(std::int32_t serial);
 
@@ -29,8 +30,8 @@ Reply<> DeleteQuest(std::int32_t serial);
 // Ends the wait for the next quest. Fails with WrongState if the wait is over.
 Verdict SkipQuestWait(std::int32_t serial);
 
-// Claims the rewards of a mission, which fly from `rewardsFrom`, a position on the screen. If the mission has another
-// step, that step is shown next. Otherwise, the mission stays `willReceive` until its screen refreshes it.
+// Claims a mission's rewards, which fly from the screen position `rewardsFrom`. The mission then continues with its
+// next step. After the last step, the caller must call Achievement::Refresh when the rewards have arrived.
 Verdict CanClaimAchievement(std::int32_t serial);
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom = {});
 

@@ -12,8 +12,8 @@ using Races = std::vector<std::pair<NetworkResultCode, OutdatedRequest>>;
 
 constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_CANCEL";
 
-// Returns a function that sets the friend's status. It finds the friend by id, because a new list may have replaced the
-// record.
+// Returns a function that sets the friend's status. The function finds the friend by id, because a new friend list may
+// have replaced the record.
 std::function<void()> SetStatusLater(std::int64_t userId, EachOther status) {
   return [=] {
     if (const auto other = Friends().GetFriend(userId)) other->EachOther = status;
@@ -75,7 +75,7 @@ BestFriendReply DeclineBestFriend(std::int64_t userId) {
       userId, {}, {{NetworkResultCode::INVALID_OBJECT_STATE, RequestWithdrawn(userId)}},
       [userId](const EachOtherFriendDenyResponse& answer) {
         Friends().RemoveWaitFriend(userId);
-        Friends().AddWaitFriend(answer.Friend);  // the next waiting request
+        Friends().AddWaitFriend(answer.Friend);  // the next request in the queue
       });
 }
 

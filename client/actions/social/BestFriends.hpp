@@ -11,14 +11,14 @@
 
 namespace talvora::Actions {
 
-// A refusal because the other player has changed the request in the meantime. The caller must show TextKey, and call
-// CatchUp when the player has closed the message.
+// The server's refusal if the other player has changed the request in the meantime. The caller must show TextKey, and
+// call CatchUp when the player has closed the message.
 struct OutdatedRequest {
   std::string TextKey;
   std::function<void()> CatchUp;
 };
-// Contains an OutdatedRequest if the server has refused for that reason. For any other refusal, the player has already
-// seen a message.
+// Contains an OutdatedRequest if the server has refused for that reason. All other refusals have already been shown to
+// the player.
 using BestFriendReply = Reply<std::optional<OutdatedRequest>>;
 
 BestFriendReply AskToBeBestFriends(std::int64_t userId);

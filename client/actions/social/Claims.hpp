@@ -17,15 +17,15 @@ struct VideoClaim {
 };
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId);
 
-// Claims the reward for linking the game to an account, which the server sends by mail. Returns false if it was claimed
-// before. If the request fails, the next start of the game repeats it.
+// Claims the reward for linking the game to an account, which the server sends by mail. Returns false if it has already
+// been claimed. If the request fails, the game tries again when it next starts.
 bool ClaimAccountReward(bool isDeferred);
 
 struct RankingPrize {
   std::int32_t Rank = 0, Size = 0;  // the player's rank, and the number of players ranked
   Rewards Granted;
 };
-// Claim a prize for the player's rank. If this fails, no message is shown, and the request isn't repeated until the
+// These claim a prize for the player's rank. If a request fails, no message is shown, and it isn't repeated until the
 // player is loaded again.
 Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately);
 Reply<RankingPrize> ClaimWeeklyPrize(bool sendImmediately);

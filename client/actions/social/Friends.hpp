@@ -16,10 +16,10 @@ Reply<> RemoveFriend(std::int64_t userId);
 
 // Use this only to disable the button. ExchangeFriendPoint leaves the decision to the server.
 Verdict CanExchangeFriendPoint(std::int64_t userId);
-// Returns the points that the friend receives. If the server refuses, the caller must tell the player.
+// Returns how many points the friend receives. If the server refuses, the caller must tell the player.
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId);
-// Exchanges points with the friend whose cart crosses the map. The player's own points are credited immediately, not
-// mailed.
+// Exchanges points with the friend whose cart is visiting the map. The player's own points are credited immediately,
+// not mailed.
 Reply<std::int32_t> ExchangeFriendPointAtCart();
 
 }  // namespace talvora::Actions

@@ -21,8 +21,8 @@ namespace {
 
 using GuildList = GuildState::GuildManager::GuildInfoSort;
 
-// If the request is refused with `sign`, the player was expelled, or the guild was dissolved. The server sends no other
-// message about this.
+// Handles the refusal `sign`, which means that the player was expelled or the guild dissolved. The server sends no
+// other message about this.
 template <class T>
 Reply<T> HandleLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
   return reply.then(Game(), [sign](const Outcome<T>& outcome) {
@@ -208,7 +208,7 @@ Reply<> Donate(std::int32_t gold) {
   request.Amount = gold;
   return AskWithoutAlert(request, [gold](const GuildDonationResponse& answer) {
     Self().DecreaseGoods(Currency::Gold, gold);
-    // Store the new total, since it limits the next donation.
+    // Store the new total, because it limits the next donation.
     if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
       guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
   });

@@ -30,7 +30,7 @@ Reply<bool> IsGuildNameFree(std::string name);
 // Doesn't check the name, because only the server knows which names are allowed.
 Reply<> CreateGuild(std::string name, std::string description, bool isOpen);
 
-// True during a guild war's attacks, when members can't leave or be expelled.
+// True during a guild war, when members can't leave or be expelled.
 bool IsGuildAtWar();
 Reply<> LeaveGuild();
 
@@ -45,7 +45,7 @@ struct DonationRange {
   std::int32_t Unit = 1;  // gold per contribution point
 };
 DonationRange GetDonationRange();
-// The server refuses if other members' donations have left no room since the guild was fetched.
+// The server refuses if other members have donated so much in the meantime that there is no room left.
 Reply<> Donate(std::int32_t gold);
 
 Reply<> CompleteGuildMission(std::int32_t missionId);
@@ -65,7 +65,7 @@ Reply<> ExpelGuildMember(std::int64_t userId);
 Reply<> ChangeGuildMaster(std::int64_t userId);
 Reply<> DismissGuild();
 
-// Outposts. The client doesn't store them.
+// Functions for outposts, which the client doesn't store.
 
 Reply<> PurchaseOutpost();
 Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId);

@@ -1,4 +1,4 @@
-// Rewards for having friends from the social network who play the game. Each can be claimed once.
+// Rewards for having friends from the social network who also play the game. Each reward can be claimed once.
 #pragma once
 
 #include <cstdint>

@@ -14,7 +14,7 @@ namespace talvora::Actions {
 
 Verdict CanClaimMail(const Rewards::Reward& attachment);
 Reply<Proto_MailReward> ClaimMail(std::int32_t mailId);
-// Mails whose rewards have no room stay in the box.
+// Mails stay in the box if there is no room for their rewards.
 Reply<std::vector<Proto_MailReward>> ClaimAllMail(CommunityTables::Mail::MailKind kind);
 
 }  // namespace talvora::Actions

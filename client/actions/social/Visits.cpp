@@ -34,8 +34,9 @@ Verdict CanCollectGems() { return Check(Friends().FriendReceiveGem().GetReceiveC
 
 Reply<Gains> CollectGems() {
   if (const Verdict verdict = CanCollectGems(); !verdict) return LogAndRefuse<Gains>(verdict);
-  GameDataManager::Instance().RequestTownRecvGemList(false);  // its response arrives first
-  // The server refuses with this code if the gems were collected before, possibly by a request whose response was lost.
+  GameDataManager::Instance().RequestTownRecvGemList(false);  // sent first, so that the list is up to date
+  // The server refuses with this code if the gems have already been collected, possibly by a request whose response was
+  // lost.
   constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
   return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})
       .map([](const Outcome<TownRecvGemResponse>& answer) {

@@ -6,7 +6,7 @@
 
 namespace talvora::Actions {
 
-// Fetches that player's village and makes it the current one. The caller must rebuild the scene.
+// Fetches another player's village and makes it the current one. The caller must rebuild the scene.
 Reply<> Visit(std::int64_t userId, bool showAlert = false);
 
 // Collects the gems in the player's own nest. Fetches the list of givers first, because there may be new ones.

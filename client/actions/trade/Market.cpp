@@ -23,7 +23,7 @@ MarketGood MarketGoodOf(const MarketState::MarketItem& good) {
           .Held = good.GetPurchaseCount()};
 }
 
-// Shows no alert if the server has just closed the market, because the market's screen will show that anyway.
+// Shows no alert if the server has just closed the market, because the market's screen will show this anyway.
 AskOptions TradeOptions() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
 
 template <class Request>
@@ -54,7 +54,7 @@ Reply<> OpenMarket() {
 }
 
 Reply<> FetchMarket(bool sendImmediately) {
-  if (!Markets().IsOpened()) return Refused<>(NetworkResultCode::METHOD_NOT_ALLOWED);  // normal at startup: don't log
+  if (!Markets().IsOpened()) return Refused<>(NetworkResultCode::METHOD_NOT_ALLOWED);  // not logged: normal at startup
   MarketDataRequest request;
   request.Time = Timer::Now();
   const bool isTutorial = Markets().Get()->IsTutorial();

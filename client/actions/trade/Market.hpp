@@ -14,7 +14,7 @@ Reply<> OpenMarket();
 Reply<> FetchMarket(bool sendImmediately = true);
 Reply<> FetchMarketPrices();
 
-// These use the prices that the client knows. The server may use newer ones.
+// These four functions use the prices that the client knows. The server may already use newer ones.
 Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count);
 Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count);
 Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count);

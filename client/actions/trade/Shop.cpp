@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// The gold of the last purchase, until the purchase's token is destroyed. There is only one purchase at a time.
+// The gold from the last purchase, until the purchase's token is destroyed. Only one purchase can run at a time.
 struct UncommittedGold {
   std::weak_ptr<std::int64_t> Amount;
 };
@@ -25,7 +25,7 @@ Bought::Bought(const Rewards& goods) : Goods(goods) {
   World::current().service<UncommittedGold>().Amount = gold;
   const auto commit = [goods, gold](std::int64_t) {
     *gold = 0;
-    Self().Reward(goods, false);  // bought money doesn't count as earned
+    Self().Reward(goods, false);  // false, because bought money doesn't count as earned
   };
   Token = Reservation(0, Action<std::int64_t>(Self(), commit));
 }

@@ -8,12 +8,12 @@
 
 namespace talvora {
 
-// The goods of a purchase. They are credited when the token is committed or its last copy is destroyed, so a screen can
-// keep the token until its animation has ended.
+// What the player has bought. Credited when the token is committed or its last copy is destroyed, so a screen can keep
+// the token until its animation has ended.
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);
-  static bool IsPending();  // the last purchase isn't credited yet
+  static bool IsPending();  // true if the last purchase isn't credited yet
   // Gold from the last purchase that the server has credited, but the client hasn't yet.
   static std::int64_t PendingGold();
 

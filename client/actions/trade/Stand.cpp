@@ -132,7 +132,7 @@ Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId)
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{INVALID_OBJECT_STATE, "STAND_MARKET_ERROR_PRODUCT_SOLD"},
                                       {MISSING_OBJECT, "STAND_MARKET_ERROR_PRODUCT_CANCLED"}}};
-  // Use the slot from the response, because the owner may have changed the offer's count or price since.
+  // Use the slot from the response, because the owner may have changed the offer in the meantime.
   const auto book = [](const BuyGoodsResponse& answer) {
     const StandState::StandSlot bought(answer.slot);
     const std::int32_t price = PriceToPay(bought);

@@ -13,12 +13,12 @@ struct GetStandInfoResponse;
 namespace talvora::Actions {
 
 // Stores the slots of the player's own or another player's stand. Also updates the number over the stand in the current
-// village: sold offers in the player's own, open offers in a friend's.
+// village: the sold offers in the player's own village, the open offers in a friend's.
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
 // Fetches and stores the stand. Doesn't show errors.
 Reply<> FetchOwnStand();
-// Fetches and stores another player's stand, showing the wait sign. If the reply is NoSuchOwner, the stand was removed
-// from the stand market, and the caller must tell the player.
+// Fetches and stores another player's stand, showing the wait sign. If the reply is NoSuchOwner, removes the stand from
+// the stand market, and the caller must tell the player.
 inline constexpr NetworkResultCode NoSuchOwner{410};
 Reply<> FetchStand(std::int64_t owner);
 
@@ -27,7 +27,7 @@ Reply<> AddStandSlot();
 Reply<> Offer(const StandOffer& offer);
 
 // Withdraws an offer for a fee in gems, and returns the items to the inventory. If the reply is INVALID_OBJECT_STATE,
-// the items were sold before: call FetchOwnStand.
+// the items have already been sold: call FetchOwnStand.
 Reply<> WithdrawOffer(std::int32_t slotId);
 
 // Returns the gold for a sold offer: the price, minus a commission if the offer was advertised.
@@ -36,11 +36,12 @@ Reply<Gains> CollectSale(std::int32_t slotId);
 
 // Returns the price of another player's offer. Friends pay no commission.
 std::int32_t PriceToPay(const StandState::StandSlot& offer);
-// Buys from the other player's stand that was fetched last. If the offer was sold or withdrawn, marks its slot as such.
+// Buys from the other player's stand that was fetched last. If the offer has already been sold or withdrawn, marks its
+// slot accordingly.
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId);
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId);
 
 std::int64_t SecondsToNewStandMarket();  // 0 if a new list is available
-Reply<> FetchStandMarket();              // the list is empty until the response, and after a failure
+Reply<> FetchStandMarket();              // clears the list, which stays empty if the request fails
 
 }  // namespace talvora::Actions

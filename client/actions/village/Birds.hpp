@@ -11,11 +11,10 @@ Verdict OrderBirds(std::int32_t unitId);
 // Finishes the current batch of birds immediately, for gems.
 ActionResult FinishOrder();
 
-// Collects finished birds in order, until a batch doesn't fit completely. Birds without room remain in
-// GetUnitCompleteList.
+// Collects finished birds in order, until the room runs out. The remaining birds stay in GetUnitCompleteList.
 ActionResult CollectBirds();
 
-// The gains are experience.
+// Grants experience.
 ActionResult LevelUpBird(std::int32_t unitId);
 Verdict LevelUpSkill(std::int32_t unitId);
 

@@ -27,7 +27,7 @@ Request About(const Building& building) {
 }
 
 Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
-  // Assign a new unique id, because a decoration received since CreateBuilding may have used it.
+  // Assign a new unique id, because a decoration received since CreateBuilding may have taken the old one.
   building->UniqueId = Buildings().MakeBuildingUniqueId();
   building->BuildIndex = Buildings().GetBuildingBuildIndex(building->BuildingId, building->UniqueId);
   const bool isBuilt = building->GetSetupCompleteTime() < 1;
@@ -42,7 +42,7 @@ Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
   return isBuilt ? Grant(building->MasterDataBuilding()->GetRewardItems(building->BuildIndex)) : Gains();
 }
 
-// Grants the rewards before the level-up, because the server checks them against the old level's room.
+// Grants the rewards before the level-up, because the server checks if there is room for them at the old level.
 Gains IncreaseLevel(Building& building) {
   building.SetStatus(BuildingStatus::UpgradeComplete);
   Gains gains = Grant(building.MasterDataBuildingUpgrade()->RewardItems);

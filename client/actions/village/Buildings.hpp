@@ -20,8 +20,8 @@ VillageGrid OwnGrid();
 
 // Succeeds if the player has a stored building of this kind, or can buy one.
 Verdict CanGetBuilding(std::int32_t buildingId);
-// Places a building from BuildingState::CreateBuilding at the position in its record. A stored building is free. The
-// player pays for a new one, which is then under construction if that takes time.
+// Places a building from BuildingState::CreateBuilding at the position in its record. Stored buildings are free. New
+// ones cost their price, and are under construction first if that takes time.
 Verdict CanPlace(const Building& building);
 ActionResult Place(const BuildingState::BuildingPtr& building);
 
@@ -34,7 +34,7 @@ Verdict ConfirmMove(Building& building, Spot from);
 inline Verdict CanPutAway(const Building& building) { return CanStoreBuilding(OwnIdOf(building)); }
 Verdict PutAway(Building& building);
 
-// Enables a building that has been in the village from the start, but disabled.
+// Enables a building that is in the village from the start, but disabled.
 inline Verdict CanEnable(const Building& building) { return CanEnableBuilding(OwnIdOf(building)); }
 Verdict Enable(Building& building);
 
@@ -47,8 +47,8 @@ inline Verdict CanUpgrade(const Building& building, Missing missing = Missing::R
 }
 ActionResult Upgrade(Building& building, Missing missing = Missing::Refuse);
 
-// Finishes a construction or an upgrade, for gems if there is time left. The building's state changes to SetupComplete
-// or UpgradeComplete, and then to Normal.
+// Finishes a construction or an upgrade. Costs gems if there is time left. The building's state changes to
+// SetupComplete or UpgradeComplete, and then to Normal.
 inline Verdict CanFinish(const Building& building) {
   return CanFinishBuilding(OwnIdOf(building), building.Status == Building::State::Upgrading
                                                   ? BuildingWork::Upgrade
@@ -56,7 +56,7 @@ inline Verdict CanFinish(const Building& building) {
 }
 ActionResult Finish(Building& building);
 
-// Adds a slot to a factory or the bird camp, for Building::GetSlotAddPrice.
+// Adds a slot to a factory or the bird camp. Costs Building::GetSlotAddPrice.
 inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(OwnIdOf(building)); }
 Verdict AddSlot(Building& building);
 
@@ -64,7 +64,7 @@ struct ShotStar {
   Rewards Reward;  // includes what was sent to the mail box
   Gains Gained;
 };
-// Empties a full star bottle for a reward. The bottle levels up.
+// Exchanges the stars in a full star bottle for a reward. The bottle levels up.
 Verdict CanShootStar(const Building& bottle);
 Reply<ShotStar> ShootStar(Building& bottle);
 

@@ -46,7 +46,7 @@ Reply<Gains> OpenBox(std::int32_t uniqueId) {
   request.UID = static_cast<std::uint16_t>(uniqueId);
   return Ask(request, {.ShowWaiting = true}, [uniqueId, row](const BushItemBoxRemoveResponse&) {
     Bushes().RemoveBushItemBoxData(uniqueId);
-    return GrantFromResponse(row->RewardItems);  // the server has found room for all of them
+    return GrantFromResponse(row->RewardItems);  // the server has already checked that there is room
   });
 }
 

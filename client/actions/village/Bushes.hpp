@@ -15,7 +15,7 @@ struct ClearedBush {
   Gains Gained;
 };
 
-// Clears a bush. Its boxes appear on free cells under it, except for the cells in `spared`. Shows no wait sign, because
+// Clears a bush. The boxes under it appear on its free cells, except for those in `spared`. Shows no wait sign, because
 // an explosion plays in the meantime.
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared = {});
 // Clears the bush without checking CanClearBush, for callers that have already checked it, and for the developers'

@@ -11,7 +11,7 @@ namespace talvora::Actions {
 Verdict Make(const Building& factory, std::int32_t itemId) {
   if (const Verdict verdict = CanMake(factory, itemId); !verdict) return LogIfRefused(verdict);
   auto& items = Items();
-  // Without a piggy for its items, a factory makes one item at a time.
+  // If no kind of piggy makes such items, the factory makes one item at a time.
   const auto kind = PiggyRows().GetPiggyByItemGroupId(ItemRows().GetItem(itemId)->GetGroupId());
   const std::int32_t level = kind ? Acting().GetPiggyLevel(kind->Id) : 1;
   const auto worker = kind ? PiggyRows().GetPiggyLevelup(kind->LevelUpId, level) : nullptr;

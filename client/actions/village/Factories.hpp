@@ -9,13 +9,13 @@ namespace talvora::Actions {
 inline Verdict CanMake(const Building& factory, std::int32_t itemId) { return CanMake(OwnIdOf(factory), itemId); }
 Verdict Make(const Building& factory, std::int32_t itemId);
 
-// Finishes the current job immediately, for ItemMaking::GetCompletePrice. The gains are its products, then its
-// experience.
+// Finishes the current job immediately. Costs ItemMaking::GetCompletePrice in gems. The gains are the products,
+// followed by their experience.
 Verdict CanFinishMaking(const Building& factory);
 ActionResult FinishMaking(const Building& factory);
 
-// Collects finished products in order, until a product doesn't fit completely. In the gains, each product is followed
-// by its experience. Products without room remain in GetItemCompleteList.
+// Collects finished products in order, until the room runs out. In the gains, each product is followed by its
+// experience. The remaining products stay in GetItemCompleteList.
 inline Verdict CanCollectItems(const Building& factory) { return CanCollectItems(OwnIdOf(factory)); }
 ActionResult CollectItems(const Building& factory);
 

@@ -9,10 +9,10 @@ namespace talvora::Actions {
 
 Verdict GrowPiggy(PiggyType type);
 
-// Returns the id of the adult piggy, whose kind the server chooses. The piggy is already in the inventory.
+// Returns the id of the adult piggy, whose kind the server chooses. The piggy has already been added to the inventory.
 Reply<std::int32_t> FinishGrowth(std::int32_t growId);
 
-// The gains are experience.
+// Grants experience.
 ActionResult FeedPiggy(std::int32_t piggyId, std::int32_t materialId);
 
 // The gold is credited immediately.

@@ -21,7 +21,7 @@ class AnimationEventHandler : public Component {
   // How to compare the building's level with the event's level.
   enum class IfOptions { Greater = 0, Less = 1, Equals = 2, NotEqual = 3 };
 
-  // Events for a building or a construction site do nothing until one is set.
+  // Without a building or a construction site, the events for it do nothing.
   template <std::derived_from<IFxBuilding> Building>
   void SetBuilding(Building& building) {
     building_ = {&building, &building};

@@ -10,12 +10,12 @@
 #include "client/fx/animevents/AnimationEventHandler.hpp"
 
 // Data for the event editor: the functions that an animation event can call, their parameters, and the names of effects
-// and sounds. The game doesn't use it. If it differs from AnimationEventHandler, the handler is right.
+// and sounds. The game doesn't use it. If it contradicts AnimationEventHandler, the handler is right.
 namespace talvora::EventList {
 
 namespace Type {
 
-// Base of text types that only allow certain values, such as the names of effects.
+// Base of strings with a limited set of values, such as the names of effects.
 struct Custom {
   explicit Custom(std::string text = {}) : value(std::move(text)) {}
   const std::string& ToString() const { return value; }
@@ -109,7 +109,7 @@ class Events {
 
   void AddParameter(Parameter parameter) { parameters_.push_back(std::move(parameter)); }
   void AddFunction(Function function) { functions_.push_back(std::move(function)); }
-  // Ignores parameters that AddParameter hasn't added.
+  // Ignores parameters that haven't been added with AddParameter.
   void AddFunction(std::string name, std::initializer_list<ParameterPair> parameters);
 
  private:

@@ -22,7 +22,7 @@ Routine ParticleSystemAutoDeactive::WindDown() {
 void ParticleSystemAutoDestroy::onStart() {
   if (const auto* first = object().getInChildren<Particles>(true))
     particles_ = CollectBelow<Particles>(first->object(), true);
-  // Otherwise the Effect would only hide the object, and this component would stop updating.
+  // By default, the Effect would only hide the object at its end, and this component would stop updating.
   if (auto* effect = object().get<Effect>()) effect->AutoDestroy = true;
 }
 

@@ -12,7 +12,7 @@ class MeshRenderer;
 // Turns its object towards the main camera.
 class BillBoard : public Component {
  public:
-  enum class Type { All = 0, X = 1, Y = 2 };  // X and Y only turn about that axis
+  enum class Type { All = 0, X = 1, Y = 2 };  // X and Y: turns only about that axis
   Type BillBoardType = Type::All;
 
   void onUpdate() override;

@@ -57,7 +57,7 @@ Vec3 UpdateShadowMaterial::LightDirection() {
   return away == Vec3(0) ? -Up : glm::normalize(away);
 }
 
-// If the ray hits nothing, the shadow stays on the last floor.
+// If the ray hits nothing, the shadow stays where it is.
 void UpdateShadowMaterial::FindFloor() {
   const Ray ray{object().position() + Up * ShadowBias, LightDirection()};
   const auto hit = world().service<Physics>().raycast(ray, Physics::Unlimited, LayerMaskFloor);
@@ -74,7 +74,7 @@ void UpdateShadowMaterial::AddShadowMaterialToList() {
   bool isAdded = false;
   for (const Ref<MeshRenderer>& renderer : TargetRenderers) {
     std::vector<MaterialPtr>& materials = renderer->materials;
-    // Null stands for the default material, which the model has used so far.
+    // An empty list means the default material. Add it explicitly, as null, so that the model keeps it.
     if (materials.empty()) materials.emplace_back();
     if (materials.front() && materials.front()->shader == shadow->shader) continue;
     materials.insert(materials.begin(), std::make_shared<Material>(*shadow));

@@ -21,7 +21,7 @@ Reply<> SetUpNickname(const std::string& name) {
   return Ask(request, {.ShowWaiting = true, .ShowAlert = false})
       .map([](const Outcome<NicknameSetUpResponse>& answer) -> Outcome<> {
         if (!answer) return {answer.Code};
-        // Treat an empty name as an error, because the launcher would wait for a name forever.
+        // Treat an empty name as an error, or the launcher would wait for a name forever.
         if (answer->Nickname.empty()) return {static_cast<std::int32_t>(Error::ResponseError)};
         Self().Nickname = answer->Nickname;
         EventReceiver::Instance().OnSubmitNickname();

@@ -13,7 +13,7 @@ namespace talvora {
 class UINickname : public Screen<UINickname, Layer::Popup> {
  public:
   static UIShow Entrance() { return {}; }
-  // Shows a message above all layers, without a dim. Several can be open at the same time.
+  // Shows a message above all layers, without dimming the background. Several messages can be open at the same time.
   static void ShowPopup(const std::string& message);
 
  private:

@@ -14,7 +14,7 @@ class UITitle : public Screen<UITitle> {
 
   // Fades out the title over the first map, and then calls the callback.
   static void FadeOutOverMap(Action<> callback);
-  // Fades out, calls the callback, and removes all screens of the launcher.
+  // Fades out, calls the callback, and destroys all screens of the launcher.
   void Hide(Action<> callback);
   void OnShown() override;
   void OnHidden() override;

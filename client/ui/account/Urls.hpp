@@ -19,7 +19,7 @@ class Urls {
     Community,
   };
   static std::string GetUrl(UrlType urlType);
-  // Returns a query string with the player's country and number, such as "?local=KR&sno=1001".
+  // Returns a query string with the player's country and member number, such as "?local=KR&sno=1001".
   static std::string PlayerQuery();
   // Returns the language code that the review page uses for the player's country.
   static std::string GetCountryCodePeldorUrl();

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Returns the filled fraction of a bar. 0 if `whole` is 0.
+// Returns the filled fraction of a bar, or 0 if `whole` is 0.
 inline float ShareOf(std::int64_t part, std::int64_t whole) {
   return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }

@@ -19,7 +19,7 @@ std::string ItemFrameOf(const ItemRow& item);
 // Returns a text such as "3/5", with the first number in red if it is smaller.
 std::string FormatOwnedOfNeeded(std::int64_t held, std::int64_t needed);
 
-// One item of a price, with its picture, the owned and the needed count, and a tooltip. The template is
+// One item of a price: its picture, how many the player has and needs, and a tooltip. The template is
 // UI/Parts/CostSlot. ShowItem and ShowPiggy hide the slot if the id is unknown.
 class CostSlot : public Component {
  public:
@@ -27,7 +27,7 @@ class CostSlot : public Component {
   void ShowPiggy(std::int32_t piggyId, std::int64_t needed);
   void ShowGoods(Currency currency, std::int64_t price, std::string toolTip = {});  // without the owned amount
   void Hide();
-  // Call after a Show function to change its picture or text.
+  // Replace the picture or the text that a Show function has set.
   void SetIcon(const std::string& sprite);
   void SetAmount(std::string_view amount) { TextAmount->setText(amount); }
 

@@ -17,7 +17,7 @@ class UnevenList : public UiComponent {
 
   Ref<RectTransform> Row;  // the template of a row: a child, with pivot and anchors at the content's top
 
-  // Sets one row per height. Keeps the scroll position if the list is shown already.
+  // Shows one row per height. Keeps the scroll position if the list is already shown.
   void SetRows(const std::vector<float>& heights, Filler fill);
   // Returns the height that a row needs when it is filled by `fill`.
   float Measure(int row, const Filler& fill);

@@ -10,7 +10,7 @@ class ICartLot {
   virtual ~ICartLot() = default;
   // Call after the cart has started or ended a trip, or was upgraded.
   virtual void UpdateCartModel() = 0;
-  // Call after another cart was parked here. Plays the departure of the old cart and the arrival of the new one.
+  // Call after another cart has been parked here. Plays the departure of the old cart and the arrival of the new one.
   virtual void ChangeCart(Action<> onComplete) = 0;
 };
 

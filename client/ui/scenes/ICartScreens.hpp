@@ -18,7 +18,7 @@ class ICartScreens : public Provided<ICartScreens> {
   virtual void OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) = 0;
   virtual void OpenChange(std::int32_t parkingLotId) = 0;
   virtual void OpenInventory(std::int16_t cartId, InventoryType type) = 0;
-  // Opens the garage with the panel for buying capacity. When it closes, the village's camera stays where it is.
+  // Opens the garage and offers to extend it. When the garage closes, the village's camera stays where it is.
   virtual void OpenGarageToExtend(std::int32_t buildingId) = 0;
   virtual void OpenReceived(std::int16_t cartId) = 0;
 
@@ -28,7 +28,7 @@ class ICartScreens : public Provided<ICartScreens> {
   virtual void RequestAutoPlayCompleteImmediately(std::int16_t cartId) = 0;
 };
 
-// Implemented by a component that shows a cart with its driver in a screen: object.get<ICartModelViewer>().
+// Implemented by a component that shows a cart with its driver on a screen: object.get<ICartModelViewer>().
 class ICartModelViewer {
  public:
   virtual ~ICartModelViewer() = default;

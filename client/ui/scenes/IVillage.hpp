@@ -31,7 +31,8 @@ class IVillage : public Provided<IVillage> {
   // True if all cells are free, or occupied only by the building itself.
   virtual bool IsBuildingBuild(int x, int z, int width, int height, std::int32_t buildingId) const = 0;
 
-  // Lets the player place a new building with the finger that is already down. `masterId` is the id of its row.
+  // Lets the player place a new building with the finger that is already down. `masterId` is the id of the building's
+  // row.
   virtual void StartConstruct(std::int32_t masterId) = 0;
   // Enables a disabled building. Call after the player has accepted the price.
   virtual void UnlockBuilding(std::int32_t buildingId) = 0;
@@ -43,8 +44,8 @@ class IVillage : public Provided<IVillage> {
   // Shows a short-lived line of text that follows the object.
   virtual void CreateText(std::string_view message, Object& follow, Vec3 offset) = 0;
 
-  // Rebuild the village without loading another scene. LoadFriendVillage uses the visited friend's records, ReturnHome
-  // the player's own.
+  // Rebuild the village without loading another scene. LoadFriendVillage shows the village of the visited friend,
+  // ReturnHome the player's own.
   virtual void LoadFriendVillage() = 0;
   virtual void ReturnHome() = 0;
 };

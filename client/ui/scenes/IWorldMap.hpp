@@ -20,7 +20,7 @@ class IWorldMap : public Provided<IWorldMap> {
   virtual float GetMapSize() const = 0;  // length of a side
   // Adds an overlay to the map's own canvas.
   virtual void AttachUI(RectTransform& overlay) = 0;
-  virtual bool IsUnderCloud(Vec3 point) const = 0;  // also true while the cloud disappears
+  virtual bool IsUnderCloud(Vec3 point) const = 0;  // also true while the cloud is disappearing
   // Returns the point or, if a cloud hides it, the nearest visible point towards the camera.
   virtual Vec3 InFrontOfClouds(Vec3 point) const = 0;
 

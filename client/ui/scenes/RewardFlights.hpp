@@ -17,7 +17,7 @@ class RewardFlights : public Singleton<RewardFlights> {
  public:
   static constexpr float IconSize = 70;
 
-  // Set by the main display. Returns the object that shows the count of such rewards, or null.
+  // Returns the counter to which such a reward flies, or null if none is shown. Set by the main display.
   std::function<Object*(RewardType type, std::int32_t id)> TargetOf;
 
   void ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
@@ -35,7 +35,7 @@ class RewardFlights : public Singleton<RewardFlights> {
   void Fly(const Gains& gains, Vec3 position, float size = IconSize);
   void FlyFromWorld(const Gains& gains, Vec3 position);
 
-  // Reserve the reward immediately, and credit it when its picture arrives.
+  // Reserves the reward immediately, and credits it when its picture arrives.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                bool isCheckOver = true);
   // Splits the reward into up to ten pictures.

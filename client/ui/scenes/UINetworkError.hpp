@@ -16,7 +16,7 @@ class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
   Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
 
-  // If the popup is still closing, opens it again and cancels its restart.
+  // If the popup is still closing, reopens it, and doesn't restart the game for the previous error.
   static UINetworkError& Show();
 
   // With an Action<bool>, shows two buttons. The callback receives true for Confirm, and false for Cancel or if the
@@ -49,11 +49,11 @@ class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
 
 enum class LoginError { Disconnected, UserCanceled, GooglePermission, GameCenterUserCanceled, Error };
 
-// Show errors after which the game continues. The error code -1 is hidden.
+// Show errors after which the game continues. An error code of -1 isn't shown.
 void ShowUiNetworkError(std::string_view message, int errorCode, Action<> onClose);
 void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose);
 
-// Makes this popup show the network manager's errors, and ask the player whether to retry.
+// Makes UINetworkError show the network manager's errors, and ask the player whether to retry.
 void ConnectNetworkErrors();
 
 }  // namespace talvora

@@ -16,7 +16,8 @@ bool IsMeantForPlayer(const StartStep& step) {
   return step.Whom == StartStep::For::Everybody || (Self().IsEventStart && !Game().IsTutorialEnd);
 }
 
-// The steps whose screens still have to be shown, by player. They are kept if the game restarts before showing them.
+// The startup steps whose screens haven't been shown yet, by player. If the game restarts in the meantime, it shows
+// them after the restart.
 struct DueSteps {
   std::map<std::int64_t, std::set<std::size_t>> OfMember;
 };

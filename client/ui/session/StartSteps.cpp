@@ -52,8 +52,8 @@ Routine ShowMarketResult() {
   while (UIMarketResultPopup::Shown()) co_await nextFrame();
 }
 
-// Credits the goods immediately, even if the popup is never shown. If the purchases were claimed before, no goods are
-// returned.
+// Credits the goods immediately, because the popup may never be shown. If the server returns no goods, an earlier
+// request has already claimed them, and there is no popup.
 std::optional<Future<bool>> ClaimPurchases() {
   RequestItemDelivery& deliveries = RequestItemDelivery::Instance();
   if (!deliveries.HasItemDelivery()) return std::nullopt;
@@ -70,12 +70,12 @@ Routine ShowPurchases() {
   co_await isClosed;
 }
 
-// Makes the game check for the reminder only once per run, even if it restarts.
+// Ensures that the reminder is considered only once until the app is closed.
 struct GuestReminder {
   bool WasConsidered = false;
 };
 
-// True three days after the first call, and then three days after each time that the player has closed the reminder.
+// True for a guest if three days have passed since the first call, or since the player last closed the reminder.
 bool IsGuestReminderDue() {
   constexpr std::uint64_t Pause = 3 * 24 * 60 * 60;
   const bool isGuest = KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Guest;

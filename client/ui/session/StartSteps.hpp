@@ -13,7 +13,7 @@ struct StartStep {
 
   For Whom = For::Everybody;
   // Adds the step's request to the next batch. The future returns true if Show must be called. Returns nothing if the
-  // step can be skipped. If this is null, the step is always shown.
+  // step can be skipped. If Request is null, the step is always shown.
   std::optional<Future<bool>> (*Request)() = nullptr;
   // Shows the step's screen, which must be on Layer::Sub or above, and ends when the player closes it. May be null.
   Routine (*Show)() = nullptr;

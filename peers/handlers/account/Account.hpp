@@ -22,7 +22,7 @@ class Account final : public StoredFields<Account> {
   std::string Nickname;                     // empty until the player chooses one
   std::string Nation;                       // for the player's language, such as "KOR"
   bool WantsStandPush = true, WantsGemPush = true;
-  // The player last tried to sign in with an identity that belongs to this other member. Reported by the platform.
+  // The member who owns the identity with which this player last tried to sign in. Reported by the platform.
   std::int64_t CollidedWith = 0;
 
   // Index of the member's nation in Nations; 0 for any other nation.
@@ -34,7 +34,7 @@ class Account final : public StoredFields<Account> {
 // Refuses a name that is invalid or taken.
 void SetNickname(Session& session, const std::string& name);
 
-// Ignore case.
+// Both functions ignore case.
 bool IsSameName(std::string_view name, std::string_view other);
 bool NameContains(std::string_view name, std::string_view keyword);
 

@@ -17,7 +17,8 @@ namespace talvora {
 namespace {
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
-  EndMarket(player);  // also for the tutorial's market, because the client loses its pauses when it restarts
+  // Also ends the tutorial's market, because a restarted client no longer knows how long it was paused.
+  EndMarket(player);
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));
   player.Gain(Currency::Exp, 0);  // levels up if the tables now require less experience
@@ -33,8 +34,8 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   if (chat.BannedByReportsUntil > player.In.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
   player.In.SharedState<GuildRegister>().Describe(answer);
   Rankings::Of(player.In).Describe(answer);
-  // The client has reported all earlier actions by now. Later requests can't claim an earlier time, or players could
-  // start a long job in the past.
+  // Accept no earlier times from now on, or players could start a long job in the past. The client has already reported
+  // everything that the player did before.
   constexpr std::int64_t ClockDifference = 2;
   player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
 }

@@ -15,7 +15,7 @@ namespace talvora {
 namespace {
 
 struct ChatRules {
-  // ReportSeconds: how long a report counts, and how long a ban after reports lasts
+  // After ReportSeconds, a report no longer counts. A ban because of reports lasts as long.
   std::int64_t BanSeconds = 600, ReportSeconds = 86400;
   std::size_t ReportsForBan = 5;
 };

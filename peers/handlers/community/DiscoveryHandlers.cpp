@@ -13,8 +13,8 @@ namespace {
 
 constexpr std::size_t MaxListed = 20;
 
-// Recommends the game's characters that aren't friends, and players near this player's level. The latest login comes
-// first.
+// Recommends the game's characters and players near this player's level, except for those who are friends already. The
+// latest login comes first.
 void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, QueryRecommendFriendListResponse& answer) {
   const auto settings = PlayerRows().PlayerSettings();
   for (const Neighbour& character : Neighbour::Characters(player))
@@ -28,7 +28,7 @@ void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, Que
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
-// Sorts the names by length, so that an exact match is always in the list.
+// Lists the shortest names first, so that an exact match isn't cut off at the end of the list.
 void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request,
             QueryFriendKeywordSearchResponse& answer) {
   answer.Keyword = request.Keyword;
@@ -38,7 +38,7 @@ void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
-// Leaves out guests, who can't be the player's friends at a social network.
+// Leaves out guests, who can't be the player's friends on a social network.
 void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
                     QueryIDPRecommendFriendListResponse& answer,
                     const std::function<bool(std::int64_t)>& hasLinkedAccount) {

@@ -36,7 +36,7 @@ std::vector<Proto_GuildMissionProgress> DrawMissions(const GuildTables::GuildLev
 
 void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressRequest&,
                     RefreshGuildMissionProgressResponse& answer) {
-  constexpr NetworkResultCode NoGuild{400};  // makes the client close the missions
+  constexpr NetworkResultCode NoGuild{400};  // makes the client close the mission screen
   const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId);
   if (!guild) throw Refusal(NoGuild, "the player isn't in a guild");
   GuildMissions& own = player.In.State<GuildMissions>();
@@ -47,7 +47,7 @@ void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressReque
   answer.MissionsInProgress = own.Missions;
 }
 
-// Accepts any mission that the player was last shown, even if midnight has passed since then.
+// Accepts any mission on the list that the player last saw, even if midnight has passed since then.
 void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, CompleteGuildMissionResponse& answer) {
   Guild& guild = GuildOfMember(player.In);
   Require(Actions::CanCompleteGuildMission(request.MissionId));

@@ -37,7 +37,7 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
   if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the player has no such mail");
   Require(Actions::HasRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
-  // Undo the count of acquired gems or gold, because the client doesn't count them for a single mail.
+  // Don't count the gems or gold as acquired, because the client doesn't when it opens a single mail.
   const Rewards::Reward taken = Mailbox::AttachmentOf(*mail);
   if (taken.RewardType != RewardType::Gem && taken.RewardType != RewardType::Gold) return;
   const Currency currency = taken.RewardType == RewardType::Gem ? Currency::Gem : Currency::Gold;

@@ -14,7 +14,7 @@ namespace {
 
 using enum NetworkResultCode;
 
-// The error codes that tell the client which daily limit of a gift was reached.
+// The error codes that tell the client which limit of a gift was reached.
 struct LimitCodes {
   NetworkResultCode DoneAlready, NoneLeft, HasEnough;
 };

@@ -31,18 +31,18 @@ using Favour = SocialLog::Kind;
 RowPtr<PlayerTables::SocialAction> RulesOf(Favour gift);
 std::int32_t FavoursLeft(ActingPlayer& player, Favour gift);  // today
 
-// Sends a reward by mail, for cases in which the receiver's client can't credit it from the current answer.
+// Sends a reward by mail. Use it if the receiver's client can't credit the reward from the current answer.
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
 
-// Call when a player deletes the game's progress. Removes the player's friendships, gifts and posts.
+// Removes the player's friendships, gifts and posts. Call when a player deletes their progress.
 void ForgetNeighbour(Session& session);
 
 // A player or one of the game's characters, as seen by the acting player.
 class Neighbour {
  public:
-  // Refuses unknown ids, and players who have left the game.
+  // Refuses unknown ids, and players who have deleted their progress.
   Neighbour(ActingPlayer& player, std::int64_t id);
-  // Returns the neighbours with these ids, in the same order. Leaves out players who have left the game.
+  // Returns the neighbours with these ids, in the same order. Leaves out players who have deleted their progress.
   static std::vector<Neighbour> Among(ActingPlayer& player, std::span<const std::int64_t> ids);
   static std::vector<Neighbour> OtherPlayers(ActingPlayer& player);
   static std::vector<Neighbour> Characters(ActingPlayer& player);

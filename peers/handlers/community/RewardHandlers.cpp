@@ -18,7 +18,8 @@ bool IsVideo(const Proto_Reward& claim) {
   return row && row->Category == Category::Cinema;
 }
 
-// Returns the rewards that the player has claimed, the oldest first. Drops claims for videos on earlier days.
+// Returns the rewards that the player has claimed, the oldest first. Removes claims for videos that were watched on
+// earlier days.
 std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
   auto& claims = player.Record.Rewards.Rewards;
   std::erase_if(claims, [&](const Proto_Reward& claim) {
@@ -67,7 +68,8 @@ void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddRespo
   if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
-  // Don't refuse, because a refusal would stop the game. The client claims this reward at each start until it gets it.
+  // Don't refuse, because a refusal would stop the game. The client claims this reward at every start until it is
+  // granted.
   if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.In.MemberId)) return;
   answer.RewardInfos = Grant(player, *row);
   answer.Reward.RewardIndex = row->Id;

@@ -54,7 +54,7 @@ void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) 
   }
 }
 
-// The friendship grows only with the first visit of a day.
+// The friendship grows only with the first visit of the day.
 void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
   visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
   SocialLog& log = SocialLog::Of(visitor.In);

@@ -135,7 +135,7 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
 
 void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
   Require(Actions::CanEnterDungeon(request.CartId, request.MapId));
-  // Keeps the cart's position on the map, because the player returns there from the dungeon.
+  // Keep the cart's position on the map, because the player returns there from the dungeon.
   player.Record.User.CartId = player.IdleCart(request.CartId).CartId;
   player.Count(ActionTypes::DungeonEnterCount, -1);
   answer.MapId = request.MapId;

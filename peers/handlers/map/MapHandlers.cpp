@@ -99,7 +99,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
 
 void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
   Require(Actions::CanEnterMap(request.mapIndex));
-  player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // the client sends this request at each visit
+  player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // the client sends this request on every visit
   for (const Proto_MapResourceInfo& place : Gathering(player).ResourcesOf(request.mapIndex))
     answer.MapResources[place.ID] = place;
   for (const Proto_MapResourceInfo& group : MonsterGroups(player).GroupsOf(request.mapIndex))

@@ -45,7 +45,7 @@ bool Succeeds(RecordScriptHost& host, LiveEvent* event, const NodePointer& scrip
   }
 }
 
-// Runs the script again, since the client may wrongly report its success.
+// Runs the script again on the server, because the client may wrongly report that it succeeded.
 void EndBy(RecordScriptHost& host, LiveEvent& event, const std::string& name) {
   const ScriptTree* script = event.PrivateScripts.Find(name);
   if (!script) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "the event has no script " + name);
@@ -130,8 +130,8 @@ void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& req
   if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such script");
   // Refuse only failed claims, because their script has succeeded on the client. Other scripts may fail on both sides.
   if (!Succeeds(host, event.get(), script) && isClaim) {
-    // The client counts the income from a market when it closes, but the server only when the client asks for the
-    // result.
+    // The client counts the income from a market as soon as the market closes, but the server only when the client
+    // requests the result.
     EndMarket(player);
     if (!Succeeds(host, event.get(), script)) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }

@@ -17,7 +17,7 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
 
 RowPtr<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
 
-// Gives a paid gamble back if the client was closed before it was played.
+// Returns a paid gamble to the player if the client was closed before it was played.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
   const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
   GambleTries tries = player.GetGambleTries(player.In.Now);
@@ -35,8 +35,8 @@ void StartGamble(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeG
   player.In.State<OpenGames>().Data.remainCount = 1;
 }
 
-// Draws three symbols. If two are the player's, the player wins the stake, with all three twice the stake. With one or
-// none, the player loses the same amounts. A series of wins adds a bonus.
+// Draws three symbols and counts those that match the player's. Two matches win the stake, and three win twice the
+// stake. One match loses the stake, and none loses twice the stake. From the third win in a row, there is a bonus.
 void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
   const auto price = static_cast<std::int32_t>(Actions::GambleStake());

@@ -65,7 +65,7 @@ class Opening {
   }
   const std::vector<Proto_MarketItemInfo>& ShowGoods() const { return Trades().MarketItemList = Goods(); }
 
-  // Refuses goods that this market doesn't sell.
+  // Refuses the request if this market doesn't sell the item.
   Proto_MarketItemInfo GoodWith(std::int32_t id) const {
     for (const Proto_MarketItemInfo& info : Goods())
       if (info.ItemId == id) return info;
@@ -125,8 +125,8 @@ class Opening {
     return 0;
   }
 
-  // The price follows two waves around the usual price. They differ for each item and each opening of the market, so
-  // players who watch the prices can make a profit.
+  // The price follows two waves around the usual price, so players who watch it can make a profit. The waves differ for
+  // each item and each opening of the market.
   std::int32_t PriceAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
     constexpr double Long = 0.35, LongSwing = 0.3, Short = 1.1, ShortSwing = 0.15;
     const double phase = std::fmod(static_cast<double>(player_.Record.Market.MarketTime) + good.ItemId * 7.0, 1000);

@@ -24,7 +24,7 @@ bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == Numbe
 
 RowPtr<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
 
-// False for players who have left the game, although their accounts still exist.
+// False for players who have deleted their progress, although their accounts still exist.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
 
 // Returns the seller's stand. Offers that no player has bought in time are first sold to one of the game's characters.

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Replaces "{0}" by the game's version. Doesn't use formatText, because the text may contain other braces.
+// Replaces "{0}" with the game's version. Doesn't use formatText, because the text may contain other braces.
 std::string WithVersion(std::string text) {
   constexpr std::string_view Place = "{0}";
   const std::string version = Utils::GetVersion();

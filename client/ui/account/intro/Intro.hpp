@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Plays the opening story in seven scenes. At the first start, it runs during the download, and continues after the
+// Plays the opening story in seven scenes. On the first start, it runs during the download, and continues after the
 // last finished scene if the game was closed. A replay always starts with the first scene and stores nothing.
 // IntroScenes.cpp contains the scenes.
 class Intro : public ScreenPart {

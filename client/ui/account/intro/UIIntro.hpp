@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Shows the opening story. The Intro component on the same object plays it. At the first start, the scene "Intro" loads
-// this screen.
+// Shows the opening story, which is played by the Intro component on the same object. On the first start, this screen
+// is loaded with the scene "Intro".
 class UIIntro : public Screen<UIIntro, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";

@@ -12,7 +12,7 @@ class UIOption : public Screen<UIOption, Layer::Popup> {
   static constexpr std::string_view Path = "UI/Options/";
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
-  // Calls `onClose` every time that the screen closes, until the next Init.
+  // Calls `onClose` whenever the screen closes, until the next Init.
   void Init(Tab tab, Action<> onClose);
   void SetTab(Tab tab) { Tabs->Select(static_cast<int>(tab)); }
   void UpdateUiAccount();

@@ -13,7 +13,7 @@
 namespace talvora {
 namespace {
 
-// The server has deleted the village by now, so the game must restart even if the platform reports an error.
+// The server has already deleted the village, so the game must restart even if the platform reports an error.
 void LeavePlatform(const UserLeaveResponse&) {
   GameControl::Instance().Stop();
   auto leave = [waitSign = UIManager::Instance().ShowWaitSign()](bool isSuccess) mutable {

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// The tab for graphics, volumes and links. Changes take effect immediately. The managers store them.
+// The tab for graphics, volumes and links. Changes take effect immediately.
 class UIOptionGame : public ScreenPart {
  public:
   void UpdateUiPerformance();

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Warns a guest that logging out loses the village.
+// Warns a guest that the village will be lost after logging out.
 class UIOptionLogout : public OptionPopup<UIOptionLogout> {
  public:
   void Init(Action<> onClickLogout) { onClickLogout_ = std::move(onClickLogout); }

@@ -17,7 +17,7 @@ class UIOptionSelectLanguage : public OptionPopup<UIOptionSelectLanguage> {
   void OnClickOk();
   void OnClickDim() { OnClose(); }
 
-  std::vector<Ref<Image>> LanguageItems;  // one per language, in their order; the rest are hidden
+  std::vector<Ref<Image>> LanguageItems;  // one per TextManager::Language, in that order; the rest are hidden
   Sprite SpriteLanguageSelect_On, SpriteLanguageSelect_Off;
   TextManager::Language selectLanguage_{};
 

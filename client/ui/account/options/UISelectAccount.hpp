@@ -29,7 +29,7 @@ class UISelectAccountInfo : public Component {
   DESCRIBE(FIELDS(TextName, TextLevel, TextGold, TextGem, ObjectSelect, ObjectDelete))
 };
 
-// Opens when the player links an account that belongs to another village already. Lets the player choose one of the two
+// Opens when the player links an account that already belongs to another village. Lets the player choose one of the two
 // villages. Closing the popup changes nothing.
 class UISelectAccount : public OptionPopup<UISelectAccount> {
  public:

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Sells the first cart of each type.
+// Lets the player buy the first cart of each type.
 class UICartBuyBase : public Screen<UICartBuyBase> {
  public:
   static constexpr std::string_view Path = "UI/Village/";

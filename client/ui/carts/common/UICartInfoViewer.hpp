@@ -22,7 +22,7 @@ class UICartInfoViewer : public ScreenPart {
 
   Ref<Text> Name, Level, ItemCount, UnitCount, PiggyCount, Buff, RemainTime;
   Ref<Object> Type, TypeStandard, TypeCollect, TypeBattle, Spec, Upgrade;
-  Colour Color1, Color2;  // the remaining time blinks between them in its last minute
+  Colour Color1, Color2;  // the remaining time alternates between these colours in its last minute
   std::int16_t upgradingId_ = 0;
   RoutineHandle countdown_;
 

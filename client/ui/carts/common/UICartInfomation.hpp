@@ -14,8 +14,8 @@ class UICartInfomation : public Component {
   void PlayParticle() { CartModelViewer->PlayParticle(); }
   void StopParticle() { CartModelViewer->StopParticle(); }
 
-  // Slides `sheet`, the panel that contains this component, out from behind the screen's list. Does nothing if the
-  // panel is out already. The cart's particles are paused during the slide.
+  // Slides `sheet`, the panel that contains this component, out from behind the screen's list, unless it is already
+  // out. The cart's particles are paused during the slide.
   void SlideOut(RectTransform& sheet, Vec2 from, Vec2 to, UIAnimationMark mark);
 
  private:

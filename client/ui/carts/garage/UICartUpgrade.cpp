@@ -52,7 +52,7 @@ void UICartUpgrade::OnClickUpgrade() {
   using enum Verdict::Reason;
   const OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart) return;
-  // Missing room or materials are handled after the player has confirmed.
+  // Missing materials, and missing space for the cart's crew, are handled after the player has confirmed.
   const Verdict verdict = Actions::CanUpgrade(*cart);
   if (verdict.Why == Goods) return Alert(TextOf("MASTERDATA_CART_UPGRADE_FAIL_GOLD"));
   if (verdict.Why == PlayerLevel)

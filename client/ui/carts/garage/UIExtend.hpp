@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Offers an upgrade of the cart lab, which makes room for more carts.
+// Offers an upgrade of the cart lab, which then holds more carts.
 class UIExtend : public ScreenPart {
  public:
   // `onConfirmExtend` receives the old and the new capacity.

@@ -29,7 +29,7 @@ void UICartPrepare::OnShown() {
   });
 }
 
-// Sends the crew now, even if the screen was closed by something else, because it may open for another cart next time.
+// Sends the new crew even if the game closes the screen, for example before loading another map.
 void UICartPrepare::OnHidden() {
   if (!world().isEnding()) RequestLoadPassenger();
 }
@@ -154,7 +154,7 @@ void UICartPrepare::OnClickAutoLoad() {
   if (verdict) ExplainMissingGatherers(*cart);
 }
 
-// Tells the player why the auto-load has added no piggies.
+// If none of the player's piggies can gather on this map, tells the player why.
 void UICartPrepare::ExplainMissingGatherers(const OwnCart& cart) const {
   const std::vector<std::int32_t> gatherers = Actions::GatherersOn(mapId_);
   if (gatherers.empty() || cart.GetCapacity().Piggies == 0) return;

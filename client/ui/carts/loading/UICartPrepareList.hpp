@@ -13,7 +13,7 @@ class UICartPrepareList : public ScreenPart, public ICartLoadingList {
 
   void Init(std::int16_t cartId, Action<const UICartPrepareElement&> onTap);
   void Refresh();
-  // If the list doesn't contain the kind yet, returns the position where it will be inserted.
+  // If the list doesn't contain this kind of bird or piggy yet, returns the position where it will be inserted.
   Vec3 GetItemPosition(std::int32_t id) const override { return Scroll->GetItemPosition(GetElementIndex(id)); }
 
  private:

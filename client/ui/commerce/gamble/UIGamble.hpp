@@ -14,7 +14,8 @@
 
 namespace talvora {
 
-// A game of luck: the player picks sun or moon, and wins or loses gold depending on how many of three bars show it.
+// A game of chance: the player picks the sun or the moon, and wins or loses gold depending on how many of the three
+// bars show the chosen side.
 class UIGamble : public Screen<UIGamble> {
  public:
   enum class Gamble : std::int32_t { None = 0, SELECT_SUN = 1, SELECT_MOON = 2 };

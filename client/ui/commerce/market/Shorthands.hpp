@@ -14,7 +14,7 @@ using Good = MarketState::MarketItem;
 inline const Good* FindGood(std::int32_t id) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(id);
 }
-// The tax for selling one piece. Call only while the market is open.
+// Returns the tax on selling one item at this price. Call only while the market is open.
 inline std::int64_t TaxOn(std::uint32_t price) { return MarketTax(price, Markets().Get()->GetDefaultTax()); }
 inline float TaxPercent() { return Markets().Get()->GetDefaultTax() * 100; }
 inline std::string RateText(const Good& good) { return formatText("{0:F1}%", good.GetCurrentPriceChangeRate() * 100); }

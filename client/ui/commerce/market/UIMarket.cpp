@@ -28,7 +28,7 @@ void UIMarket::OpenMarket() {
   CrossFade(MapMusic(), SoundClip::BgmMarket);
 }
 
-// The market building and the closing market can both call this for the same result.
+// Ignores a second call for the same result, because both the market building and the closing market can call this.
 void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
   if (isSettling_ || !Markets().IsMarketRewardExist()) return;
   isSettling_ = true;

@@ -37,7 +37,7 @@ Routine StandManager::RefreshStandInfo() {
     if (answer) Actions::StoreStand(request.userId, *answer);
     OnComplete(answer.Code);
     if (!answer) co_return;
-    // Wait for a connection, because a failed request would ask the player whether to retry.
+    // Wait until there is a connection, because a failed request would ask the player whether to retry.
     do co_await forSeconds(1);
     while (RemainUpdateTime() > 0 || !App::current().network().connected());
   }

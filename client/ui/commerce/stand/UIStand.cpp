@@ -24,14 +24,15 @@ namespace {
 using SlotStatus = StandState::StandSlot::SlotStatus;
 using Popups::ButtonType;
 
-// These texts don't offer to open the storage, which isn't possible during a visit.
+// Unlike the usual messages, these don't offer to open the storage, which isn't possible during a visit.
 const char* NoRoomTextKey(InventoryType inventory) {
   if (inventory == InventoryType::Material) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_VISIT_MODE";
   if (inventory == InventoryType::Product) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_VISIT_MODE";
   return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_ITEM";
 }
 
-// Marks the stand as sold out in the stand market, so that the player isn't sent there again.
+// If nothing is left on sale, marks the stand as sold out in the stand market, so that the player isn't sent there
+// again.
 void MarkIfSoldOut(std::int64_t owner) {
   const auto isOnSale = [](const auto& slot) { return slot.second.Status == SlotStatus::Register; };
   if (std::ranges::any_of(Stands().GetFriendStandSlots(), isOnSale)) return;
@@ -174,7 +175,7 @@ Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
 
 void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
   using enum Verdict::Reason;
-  // Any other reason for a refusal is already visible on the slot.
+  // Other reasons for a refusal are already visible on the slot.
   const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
   if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
   const auto buy = [this, slotId, itemId] {
@@ -208,7 +209,7 @@ Routine UIStand::RefreshAfter(Reply<> reply) {
   Refresh();
 }
 
-// If confirmed, the popup opens the storage. Don't return the camera's focus, because the storage uses it.
+// If the player confirms, the popup opens the storage and moves the camera there. So don't move the camera back here.
 void UIStand::OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result) {
   if (result == Popups::ButtonResult::Confirm) Close({.anim = UIAnimationType::SlideUp});
 }

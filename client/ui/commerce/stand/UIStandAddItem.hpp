@@ -20,8 +20,8 @@ class UIStandAddItem : public Screen<UIStandAddItem> {
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
-  // Calls `callback` with the offer when the player has confirmed it and the stand is open again. The callback must set
-  // the offer's slot id.
+  // Calls `callback` with the offer after the player has confirmed it and the stand is open again. The callback must
+  // set the offer's slot id.
   void Init(Action<Actions::StandOffer> callback) { callback_ = std::move(callback); }
 
  private:

@@ -13,7 +13,7 @@ class UIStandGoods : public Component {
   // For the player's own offer, shows the price that the player asks. Otherwise shows the price to pay, beside the
   // original price if there is a discount for friends.
   void Show(const StandState::StandSlot& offer, bool isOwn);
-  // Darkens items that the player can't buy, until the next call of Show.
+  // Darkens an item that the player can't buy, until the next call to Show.
   void Dim(Colour tint);
 
  private:

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The newspaper's screen. Lists one offer of each seller, with strangers and friends on separate tabs. Tapping an offer
+// The newspaper's screen. Lists one offer per seller, with strangers and friends on separate tabs. Tapping an offer
 // opens the seller's stand.
 class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
  public:
@@ -20,7 +20,7 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void OpenFor(std::int32_t) override { Open().Init(false); }
-  // Pass `keepsList` when the player returns from a stand, to show the same sellers without scrolling.
+  // Pass true for `keepsList` when the player returns from a stand, to show the same sellers without scrolling.
   void Init(bool keepsList);
   void Refresh(bool keepsList);
   void OnClickSlot(const UIStandMarketSlot& slot);
@@ -40,7 +40,7 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   Ref<Object> PanelNoItem;
   Ref<Text> TextTime;
   Ref<MultiLanguageText> TextCommissionRate;
-  std::vector<std::int64_t> sellers_;  // sellers listed on this tab, even if they have left the market since
+  std::vector<std::int64_t> sellers_;  // sellers listed on this tab, including those who have left the market since
   RoutineHandle fetching_;
 
   DESCRIBE(FIELDS(Tabs, List, PanelNoItem, TextTime, TextCommissionRate), OPERATIONS(OnClickClose, OnClickDim))

@@ -15,7 +15,7 @@ namespace talvora {
 
 void UIStandSlot::Init(std::int8_t slotId, Type type) {
   slotId_ = slotId;
-  // Hide SoldOut even if it is shown again below: that restarts the coin's animation.
+  // Hide SoldOut even if it is shown again below, because that restarts the coin's animation.
   for (Object* part : {SoldOut.get(), ImagePlus.get(), TextEmpty.get(), TextAdvertise.get(), &ImageBoxSell->object(),
                        &ImageBoxBuy->object(), &Goods->object(), &TextRistriction->object()})
     part->setActive(false);

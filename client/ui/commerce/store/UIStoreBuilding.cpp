@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-constexpr float LiftDistance = 4;    // pixels that the finger must move up before the card's picture follows it
+constexpr float LiftDistance = 4;    // pixels that the finger must move up before the picture follows it
 constexpr float WidestCard = 1.25f;  // relative to the width in the template
 
 }  // namespace
@@ -81,7 +81,7 @@ void UIStoreBuilding::OnChangeNew() {
   List->UpdateList();
 }
 
-// Uses the position of the press, because a fast finger may already have left the card.
+// Uses the position where the drag began, because a fast finger may already have left the card.
 void UIStoreBuilding::OnBeginDragBuilding(PointerEvent& event) {
   const std::vector<UiHit> hits = UiSystem::current().hitsAt(event.pressPosition);
   for (const UiHit& hit : hits) {

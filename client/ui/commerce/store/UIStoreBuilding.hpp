@@ -16,8 +16,7 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
  public:
   using Shape = LocalData::Shape;  // each shape has a tab
 
-  // Sorted: new buildings first, then others that can be placed, then locked ones, then those that have reached their
-  // limit.
+  // Sorted: new buildings, other buildings that can be placed, locked ones, and those that have reached their limit.
   static std::vector<Ref<LocalData::Building>> BuildingDatas(Shape shape);
 
   void onCreated() override;
@@ -44,7 +43,7 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
 
   float cardWidth_ = 0;
   Shape currentTab_ = Shape::Building;
-  std::optional<std::int32_t> draggedId_;  // an id instead of a card, since the list reuses cards
+  std::optional<std::int32_t> draggedId_;  // an id instead of a card, because the list reuses its cards
 
   DESCRIBE(FIELDS(Strip, Tabs, TabBuildingNew, TabDecoNew, Scroll, List, ImageDrag), OPERATIONS(OnClickClose))
 };

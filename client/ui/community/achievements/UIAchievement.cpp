@@ -19,7 +19,7 @@ namespace {
 using Period = AchievementType;
 constexpr Period PeriodsOfTabs[]{Period::Daily, Period::Weekly, Period::Permanently, Period::Beginer};
 
-// Achievements of periods without a tab are on the permanent tab.
+// Returns the permanent tab for periods that have no tab.
 int TabOfPeriod(Period period) {
   const auto found = std::ranges::find(PeriodsOfTabs, period);
   return found == std::end(PeriodsOfTabs) ? TabOfPeriod(Period::Permanently) : static_cast<int>(found - PeriodsOfTabs);
@@ -41,7 +41,7 @@ void UIAchievement::ShowLocks() {
   }
 }
 
-// The goal of some achievements is a player level.
+// Some achievements are completed by reaching a player level.
 void UIAchievement::OnChangeLevel() {
   ShowLocks();
   OnChangeAchievement();
@@ -100,7 +100,7 @@ std::vector<std::int32_t> UIAchievement::ListedSerials() const {
   return serials;
 }
 
-// Doesn't sort the rows again unless one was added or removed. A claimed achievement moves when its animation ends.
+// Keeps the order of the rows unless one was added or removed. A claimed achievement moves when its animation ends.
 void UIAchievement::OnChangeAchievement() {
   if (!type_) return;
   ShowBadges();

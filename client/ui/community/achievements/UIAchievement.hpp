@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Shows the player's achievements on a tab for each period, and opens the attendance calendar. The player claims the
-// rewards here.
+// Shows the player's achievements, with a tab for each period. The player can claim their rewards and open the
+// attendance calendar.
 class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievementScreen {
  public:
   static constexpr std::string_view Path = "UI/Community/";
@@ -40,7 +40,7 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
 
   Ref<TabStrip> Tabs;                   // for daily, weekly, permanent and beginner achievements
   std::vector<Ref<Object>> Badges;      // one for each tab
-  std::vector<Ref<ControlLock>> Locks;  // replace the first tabs until the player unlocks them
+  std::vector<Ref<ControlLock>> Locks;  // shown in place of the first tabs until the player unlocks them
   Ref<InfiniteScrollEx> List;
   Ref<Object> EmptyNote;
   Ref<Button> ButtonAttendance;

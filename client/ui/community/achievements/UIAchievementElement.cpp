@@ -69,7 +69,7 @@ void UIAchievementElement::SetStampOpacity(float opacity) {
 void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
   const auto achievement = Achievements().GetAchievementWithSieral(serial_);
   if (!achievement) return;
-  const bool goesOn = !achievement->willReceive();  // has another step
+  const bool goesOn = !achievement->willReceive();  // the achievement has another step
   if (!goesOn) {
     SetStampOpacity(0);
     world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, UIEffects::StampSeconds,

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// A row of UIAchievement. Keeps the achievement's serial instead of a pointer, because the records are replaced when
-// the events change.
+// A row of UIAchievement. Stores the achievement's serial instead of a pointer, because all records are replaced when
+// the live events change.
 class UIAchievementElement : public InfiniteScrollEx::Item {
  public:
   Ref<Button> ButtonAchievement;

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// The attendance calendar: 28 daily rewards, with a mark on each that the player has received.
+// The attendance calendar: 28 daily rewards, with a check mark on those already received.
 class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Community/";
@@ -17,7 +17,7 @@ class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
 
   Action<> OnClose;  // called once, when the player closes the screen
 
-  // Registers today's attendance, unless that has been done or the calendar is full.
+  // Registers today's attendance, unless it is already registered or the calendar is full.
   void RequestAttendance();
 
   void onCreated() override;

@@ -28,7 +28,7 @@ void UIBoard::onCreated() {
 }
 
 void UIBoard::Init(std::int64_t userId) {
-  if (std::exchange(userId_, userId) != userId) Input->setText("");  // discard a text meant for another board
+  if (std::exchange(userId_, userId) != userId) Input->setText("");  // discard a draft for another board
   object().setActive(true);
 }
 
@@ -79,8 +79,8 @@ void UIBoard::FillRow(int row, Object& view) {
                                    selected_.contains(post.UID));
 }
 
-// Limits a post to what fits into its row. `text` doesn't include the new letter yet, so one letter too many can get
-// through.
+// Returns false if the post no longer fits into its row. `text` doesn't include the new character yet, so a post can
+// become one character too long.
 bool UIBoard::OnValidateInput(const std::string& text) const {
   Text& sample = *RowPattern->TextMessage;
   sample.setText(EscapeTags(text));

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A player's message board, on a page of the mail box. Visitors write posts here, and the owner can also delete them.
+// A player's message board, on a page of the mail box. Visitors write posts, which the board's owner can delete.
 class UIBoard : public ScreenPart {
  public:
   void Init(std::int64_t userId);  // shows the page and fetches the board
@@ -41,7 +41,7 @@ class UIBoard : public ScreenPart {
 
   Ref<InputField> Input;
   Ref<Object> InputDim, OwnerControls, EmptyNote;
-  // Check marks. A setting is on while its mark is active.
+  // Check marks, active while the option beside them is on.
   Ref<Object> MarkSelectAll, MarkEachOtherFriend, MarkNotice;
   Ref<ScrollRect> Scroll;
   Ref<InfiniteScroll> List;

@@ -14,7 +14,7 @@ namespace {
 
 enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear };
 
-// Name of the dungeon's boss, which depends on the player's level.
+// Returns the name of the dungeon's boss, which depends on the writer's level. Empty if not found.
 std::string BossOf(std::int32_t dungeonId, std::int32_t level) {
   const auto dungeon = DungeonRows().GetDungeon(dungeonId);
   if (!dungeon) return "";

@@ -17,7 +17,8 @@ class UIBoardElement : public ScreenPart {
 
   void Init(std::int64_t boardUserId, const Proto_Board& post, CheckCallback onCheck, bool isChecked);
 
-  // Returns the message with its tags escaped. Empty if an automatic post refers to something unknown.
+  // Returns the post's text with its tags escaped. Empty if an automatic post is invalid, such as one about an unknown
+  // dungeon.
   static std::string MessageOf(const Proto_Board& post);
   static std::string AgeOf(const Proto_Board& post);
 

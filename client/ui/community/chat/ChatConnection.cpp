@@ -90,7 +90,7 @@ void ChatConnection::Send(ChatTab tab, const ChatLine& line) {
   Send(message);
 }
 
-// Automatic attempts to reconnect show neither a wait sign nor errors.
+// Automatic reconnections show neither a wait sign nor errors.
 void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   retryTime_.reset();
   lookup_ = std::make_shared<bool>();
@@ -115,7 +115,7 @@ void ChatConnection::ConnectTcpSocket(const std::string& info) {
   if (!server) return;
   retryTime_.reset();
   if (socket_ && socket_->CheckSameHost(server->Host, server->Port)) {
-    if (isLogin_) Subscribe(ChatTab::GENERAL, WantedChannel());  // otherwise OnLogin() does
+    if (isLogin_) Subscribe(ChatTab::GENERAL, WantedChannel());  // otherwise OnLogin() subscribes
     return;
   }
   DropSocket();

@@ -14,15 +14,15 @@ namespace talvora {
 
 struct ChatSubscribeResponse;
 
-// Connects to the chat server. The game server returns the address and a token for one login; then this class logs in
-// and subscribes to the channels. Reconnects after errors. Main thread only.
+// Connects to the chat server, whose address the game server returns with a token for one login. Then logs in and
+// subscribes to the channels. Reconnects after errors. Main thread only.
 class ChatConnection : public Tracked {
  public:
   Signal<ChatTab> OnJoined;
   Signal<const ChatMessage&> OnMessage;
   Signal<const std::string&> OnLost;  // with the socket's error message
 
-  // Connects to the chat server. If already logged in, subscribes to missing channels instead.
+  // Connects to the chat server. If already logged in, only subscribes to missing channels.
   void Open();
   void Close();
   // Call once per frame.
@@ -44,12 +44,12 @@ class ChatConnection : public Tracked {
   };
   static constexpr std::int64_t FirstPause = 1, LongestPause = 60;  // seconds before reconnecting
 
-  // Returns the channel that the player has asked for, or else the last one, or else a random one.
+  // Returns the channel that the player has chosen, otherwise the last one used, otherwise a random one.
   const std::string& WantedChannel();
   void RequestChatServerInfo(bool isAskedByPlayer);
   void ConnectTcpSocket(const std::string& info);
-  // Returns a callback for the socket's thread. It runs `handler` on the main thread, unless the socket was closed in
-  // between.
+  // Returns a callback for the socket's thread. It runs `handler` on the main thread, unless the socket has been closed
+  // by then.
   XDRSocket::OnConnectionCallback OnMainThread(std::function<void(int, const std::string&)> handler) const;
   void OnConnected(const std::string& token);
   void Receive(XDR::IMessage& message);
@@ -68,7 +68,7 @@ class ChatConnection : public Tracked {
   bool isLogin_ = false, wantsGuild_ = false;
   std::string wantedChannel_, channel_, guildChannel_;
   std::deque<Subscription> unanswered_;  // the server answers in this order
-  std::shared_ptr<void> lookup_;         // exists while the server's address is being fetched
+  std::shared_ptr<void> lookup_;         // set while the server's address is being fetched
   std::optional<std::int64_t> retryTime_;
   std::int64_t pause_ = FirstPause;
 };

@@ -21,21 +21,21 @@ struct ChatLine {
   std::int64_t UserId = 0;
   std::string Message;
 
-  // Creates a line in the player's name.
+  // Creates a line with the player as the sender.
   static ChatLine CreateMessage(ChatType type, std::string channel, std::string message);
-  // Empty if the message isn't a valid line, or if its sender is forged: only the server, with the id 0, may send
-  // notices and tips, and a player's id must match the sender.
+  // Empty if the message isn't a valid line, or if its sender is forged: only the server, whose id is 0, may send
+  // notices and tips, and a player's line must contain that player's id.
   static std::optional<ChatLine> Read(const ChatMessage& received);
   std::string ToJson() const;
 
   ChatType Kind() const { return Channel == "ANNOUNCE" ? ChatType::NOTICE : Type; }
   bool IsFromPlayer() const { return Kind() != ChatType::NOTICE && Kind() != ChatType::TIP; }
-  // Returns the message without line breaks, and without bad words if a player wrote it. Tags aren't escaped.
+  // Returns the message without line breaks. If a player wrote it, replaces bad words with stars. Doesn't escape tags.
   std::string Shown() const;
 
   // True if the text is short enough to send.
   static bool IsShortEnough(std::string_view text) { return utf16Length(text) <= 140; }
-  // Finds the first black-listed word in the text, and replaces every occurrence with stars.
+  // Finds the first blacklisted word in the text, and replaces all its occurrences with stars.
   static std::string Filter(std::string text);
 };
 

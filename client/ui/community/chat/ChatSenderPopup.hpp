@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// Offers what the player can do with the sender of a chat line: visit, add as a friend, exchange friend points, or
-// report.
+// Shows what the player can do with the sender of a chat line: visit them, add them as a friend, exchange friend
+// points, or report them.
 class ChatSenderPopup : public ScreenPart {
  public:
   void Show(const ChatLine& line, Action<> onVisit);

@@ -17,7 +17,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   using Lines = std::deque<std::shared_ptr<const ChatLine>>;  // oldest first
   static constexpr std::size_t MaxLines = 100;                // per tab
 
-  Signal<> OnChange;  // another tab or channel, or new lines
+  Signal<> OnChange;  // the tab, its channel or its lines have changed
   Signal<> OnJoined;
   Signal<const std::string&> OnLost;  // with the socket's error message
 
@@ -43,7 +43,7 @@ class ChatSession : public Singleton<ChatSession>, public Tracked {
   static std::int64_t BanSecondsLeft();
   static std::int64_t ReportBanSecondsLeft();
 
-  // Reports a line, and hides its sender's lines for a while.
+  // Reports a line, and ignores its sender's new lines for a while.
   void ReportSender(const ChatLine& line);
   bool IsReported(std::int64_t userId) const;
 

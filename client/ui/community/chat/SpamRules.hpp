@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Decides when the client requests a chat ban for its own player: after repeating a text, or after sending too many
-// lines within either of two periods.
+// Detects when the player spams the chat: by repeating a line, or by sending too many lines within either of two
+// periods. The client then requests a ban for the player.
 class SpamRules {
  public:
   // Returns how many of the three rules this line breaks. `now` is in Unix seconds.
@@ -16,7 +16,7 @@ class SpamRules {
   void OnBanned();
 
  private:
-  // Counts the lines of a period, except for the line that starts it.
+  // Counts the lines sent within a period, except for the line that starts it.
   struct Window {
     std::int64_t Start = 0;
     std::int32_t Lines = 0;

@@ -68,7 +68,8 @@ void UIChat::UpdateAndScrollToEnd() {
   const ChatSession& chat = ChatSession::Instance();
   const ChatSession::Lines before = std::exchange(lines_, chat.LinesOf(chat.Tab()));
   const UnevenList::Filler fill{this, &UIChat::FillRow};
-  // Old lines are removed at the top, and new ones are added at the end. Keep the measured heights of all others.
+  // Old lines are removed at the top, and new ones are added at the end. Keep the measured heights of the remaining
+  // lines.
   const auto kept = lines_.empty() ? before.end() : std::ranges::find(before, lines_.front());
   heights_.erase(heights_.begin(), heights_.begin() + (kept - before.begin()));
   while (heights_.size() < lines_.size()) heights_.push_back(List->Measure(static_cast<int>(heights_.size()), fill));

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// The chat window. Opening it starts the ChatSession, which continues when the window is closed.
+// The chat window. Opening it starts the ChatSession, which keeps running when the window is closed.
 class UIChat : public Screen<UIChat>, public IChatScreen {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Village | GameArea::Map};

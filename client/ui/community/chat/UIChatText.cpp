@@ -21,7 +21,7 @@ void UIChatText::Init(std::shared_ptr<const ChatLine> line, Action<const ChatLin
   }
   senderText->setText(sender);
   senderText->setColour(Other);
-  // Keeps the layout from shrinking the name when the line is long.
+  // Prevent the layout from shrinking the name when the line is long.
   senderText->object().get<LayoutElement>()->setMinWidth(senderText->preferredSize().x);
   chatText->setText((isOwn ? sender : "") + ": " + message);
   chatText->setColour(isOwn ? Own : Other);

@@ -15,7 +15,7 @@ namespace talvora {
 // A player in a list. The template is the row of UI/Parts/People/PlayerList.
 class PlayerRow : public Component, public ReusedRow {
  public:
-  // Implement this in a component beside PlayerRow to show what only one list needs. PlayerRow::Init calls it last.
+  // Implement this in a component on the row's object to show what only one list needs. PlayerRow::Init calls it last.
   class IDetails {
    public:
     virtual ~IDetails() = default;
@@ -27,7 +27,7 @@ class PlayerRow : public Component, public ReusedRow {
   Ref<UIButtonAddFriend> ButtonAdd;
   Ref<UIButtonHome> ButtonHome;
   Ref<Image> IconPlayer;
-  bool OffersHost = false;  // if true, the player can also visit the village where they already are
+  bool OffersHost = false;  // if true, ButtonHome is also shown for the owner of the visited village
 
   void Init(const FriendState::Friend& player, Action<> onAdded);
   std::int64_t shownItemId() const override { return Profile->UserId(); }
@@ -40,7 +40,7 @@ class PlayerList : public ScreenPart {
  public:
   using Players = FriendState::FriendList;
 
-  Signal<std::int64_t> OnAdded;  // a player was added as a friend with the row's button
+  Signal<std::int64_t> OnAdded;  // raised when the player adds somebody as a friend with a row's button
 
   template <class Record>
   static Players From(const std::vector<Record>& records) {
@@ -48,7 +48,7 @@ class PlayerList : public ScreenPart {
     for (const Record& record : records) players.push_back(std::make_shared<FriendState::Friend>(record));
     return players;
   }
-  // Sorts by last login, latest first. SortByFriendship puts best friends before all others.
+  // Sorts by last login, latest first. SortByFriendship sorts by friendship experience, and then by last login.
   static void SortByLastLogin(Players& players);
   static void SortByFriendship(Players& players);
   // Removes non-player characters from `players` and returns them.

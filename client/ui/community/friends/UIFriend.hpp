@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// The friends window. Only switches between its pages, which fetch their data when shown.
+// The friends window. Switches between its pages, which fetch their data when shown.
 class UIFriend : public Screen<UIFriend>, public IFriendScreen {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};

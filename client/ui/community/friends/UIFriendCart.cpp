@@ -14,12 +14,13 @@ namespace {
 
 FriendState::FriendCart& Visitor() { return Friends().GetFriendCart(); }
 
-// Null if the cart's owner isn't a friend. Checks the friend list, too, because the cart's record may be outdated.
+// Null if the cart's owner isn't a friend. Also checks the friend list, because the cart's record may be outdated.
 FriendState::FriendPtr VisitingFriend() { return Visitor().IsFriend ? Friends().GetFriend(Visitor().UserId) : nullptr; }
 
 }  // namespace
 
-// Places the card above the cart, or below it near the top of the screen, where the main display would cover the card.
+// Places the card above the cart. Near the top of the screen, places it below the cart, or the main display would cover
+// it.
 void UIFriendCart::onLateUpdate() {
   constexpr float OverCart = -66, UnderWheels = 36, TopBar = 100;
   const Rect layer = UIManager::Instance().LayerRect(Layer::World).rect();
@@ -67,7 +68,7 @@ void UIFriendCart::OnChangeFriends() {
   UpdateButton();
 }
 
-// Also sends the request if the button is dimmed, because only the server knows if points are left for today.
+// Sends the request even if no points seem to be left for today, because only the server knows for certain.
 void UIFriendCart::OnClickGetFriendPoint() {
   const auto owner = VisitingFriend();
   if (!owner) return;

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Lists the player's friends, below the requests for best friendship.
+// Lists incoming best-friend requests, followed by the player's friends.
 class UIGameFriend : public ScreenPart {
  public:
   bool IsEditMode() const { return isEditMode_; }

@@ -13,7 +13,7 @@ void UIPopupFriendsReceiveGem::OnShown() {
   List->Show({});
   TextGemCount->setText(formatText("x {0}", gifts.GetSendCount()));
   TextNone->setActive(gifts.Friends.empty());
-  // The buttons in the rows need the friend list: it contains who is a friend, and who can receive a gem.
+  // Fetch the friend list first, because the buttons in the rows depend on who is a friend and who can receive a gem.
   GameDataManager::Instance().RequestFriendList(true, true).then(*this, [this](const Outcome<>& listed) {
     if (listed) OnResponseFriendList();
   });

@@ -79,7 +79,8 @@ void UIGuild::ShowGuildLostMessage() {
 
 void UIGuild::HideGuildMenu(bool clearState) {
   UIManager::Instance().ShowBackground();
-  if (clearState) CurrentState = State::Max;  // the page remains visible until the screen has slid out
+  // Don't call SetState, because the page must remain visible until the screen has slid out.
+  if (clearState) CurrentState = State::Max;
   Close();
 }
 

@@ -21,7 +21,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void HideGuildMenu(bool clearState);
   void SetState(State state);
   bool HasState() const { return CurrentState != State::Max; }
-  // Closes the pages and popups for members if the player is no longer in a guild.
+  // If a page for members is open, but the player is no longer in a guild, closes the page and all popups.
   void CheckMembership();
 
   void ShowGuildQuestPopup(Action<> closeCompleteCallback);
@@ -38,7 +38,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void OnClickTab(int state) { SetState(State{state}); }
   void OnClickClose() { HideGuildMenu(true); }
 
-  State CurrentState = State::Max;  // kept while the screen is hidden, unless the player has closed it
+  State CurrentState = State::Max;  // kept while the screen is hidden; reset to Max when the player closes it
   bool isAskingForGuild_ = false;
 
   Ref<Object> MainFrame, Popup;

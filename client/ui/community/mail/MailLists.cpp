@@ -9,8 +9,8 @@
 namespace talvora {
 namespace {
 
-// Returns the type for looking up the attachment's name and picture. Empty for gold and other goods, which have
-// neither.
+// Returns the type for looking up the attachment's name and picture. Empty for goods such as gold, whose picture is in
+// the mail table.
 std::optional<RewardType> NamedTypeOf(const Proto_Mail& mail) {
   using enum RewardType;
   const auto type = static_cast<RewardType>(mail.MailType);

@@ -13,8 +13,8 @@ class MailLists {
  public:
   using MailTab = CommunityTables::Mail::MailTab;
 
-  // Adds the mail to the tab that its row in the mail table names, or replaces the listed mail with the same id.
-  // Ignores mails without a row.
+  // Adds the mail to its tab, or replaces the listed mail with the same id. Ignores mails without a row in the mail
+  // table.
   void Add(const Proto_Mail& mail);
   // Removes the mail from its tab and returns it. Empty if it isn't listed.
   std::optional<Proto_Mail> Remove(std::int32_t mailId);

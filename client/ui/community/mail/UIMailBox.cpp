@@ -162,7 +162,7 @@ void UIMailBox::OnReceivedAllOfKind() {
   if (isLast || tab_ != MailTab::Gift) ShowClaimed();
   if (!isLast || !IsShown()) return;
   for (const Proto_Mail& mail : mails_.Of(tab_))
-    if (!UIMailElement::CheckRoom(mail)) return;  // shows the reason for the first mail only
+    if (!UIMailElement::CheckRoom(mail)) return;  // show one message, even if several mails don't fit
 }
 
 void UIMailBox::RemoveExpired() {

@@ -21,7 +21,8 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
   void OpenFor(std::int32_t buildingId) override;
-  // Updates the badges on the tabs and the sign over the building. Can be called while the mail box is hidden.
+  // Fetches the number of mails, and updates the badges on the tabs and the sign over the building. Can be called while
+  // the mail box is hidden.
   void RequestMailCount(bool sendImmediately);
   void OnClickClose();
 
@@ -64,7 +65,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   MailTab tab_ = MailTab::FriendPoint;
   std::array<std::int32_t, BoardTab> counts_{};  // number of mails on each tab
   std::deque<std::string> receivedTexts_;        // each is shown for a second
-  std::size_t kindsAwaited_ = 0;                 // pending answers of "receive all"
+  std::size_t kindsAwaited_ = 0;                 // pending answers to "receive all"
   std::int64_t userId_ = 0;                      // the owner of the board
 
   DESCRIBE(FIELDS(Tabs, Badges, MailPage, EmptyNote, ReceiveAllDim, mailCountText, mailReceiveText, infiniteContents,

@@ -64,7 +64,7 @@ void UIMailElement::OnClickReceive() {
   PlayClip(SoundClip::EffectUiButtonReaction);
   if (IsExpiring(mail_) || Dim->isActiveSelf()) return;
   Dim->setActive(true);
-  Action<std::int32_t>{onReceive_}(mail_.MailId);  // call a copy: the callback may call Init, which replaces onReceive_
+  Action<std::int32_t>{onReceive_}(mail_.MailId);  // call a copy, because Init() may replace onReceive_
 }
 
 }  // namespace talvora

@@ -16,7 +16,7 @@ class UIMailElement : public ScreenPart, public ReusedRow {
 
   // True if the player has room for the attachment. Otherwise tells the player what is full.
   static bool CheckRoom(const Proto_Mail& mail);
-  // True if the mail can no longer be claimed.
+  // True if the mail has expired, or would expire before a request reaches the server.
   static bool IsExpiring(const Proto_Mail& mail);
 
   void onUpdate() override { ShowRemainTime(); }

@@ -16,8 +16,8 @@ namespace talvora {
 
 struct Proto_Reward;
 
-// Offers videos for a reward: a few each day, with a pause after each. Also updates the badge of its button on the main
-// display, even while the screen is hidden.
+// Offers rewards for watching videos: a few each day, with a pause after each. Also updates the badge of the screen's
+// button on the main display, even while the screen is hidden.
 class UIMovie : public Screen<UIMovie, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Default/";

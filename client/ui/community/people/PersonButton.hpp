@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Base of the buttons that act on another player, such as a visit. A row only has to set the player's id. Rows are
-// reused while a request is pending, so copy the id and the callback before sending it.
+// Base of the buttons that act on another player, such as the one to visit them. A row only has to set the player's id.
+// Rows may be reused while a request is pending, so copy the id and the callback before sending the request.
 class PersonButton : public ScreenPart {
  public:
   std::int64_t UserId() const { return userId_; }

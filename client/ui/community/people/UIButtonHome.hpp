@@ -4,7 +4,8 @@
 
 namespace talvora {
 
-// Visits another player's village. Can be used from any village or map. The template is UI/Parts/People/ButtonHome.
+// Visits another player's village, from a village or a map, but not from a dungeon. The template is
+// UI/Parts/People/ButtonHome.
 class UIButtonHome : public PersonButton {
  public:
   // The screen that contains the button.

@@ -47,7 +47,7 @@ void RankingPage::OnChangeFilter(UIRanking::Filter filter) {
 }
 
 void RankingPage::TurnToPage(std::int32_t startIndex) {
-  if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows are still visible while loading
+  if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows are still visible while friends load
   Load(LoadPage(startIndex));
 }
 

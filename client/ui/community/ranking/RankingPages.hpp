@@ -10,8 +10,8 @@
 
 namespace talvora {
 
-// A page of UIRanking. Fetches the list that the filters and arrows select. If the player changes them while a list is
-// being fetched, only the last list is shown.
+// A page of UIRanking. Fetches the list that the player selects with the filters and arrows. If the player selects
+// another list in the meantime, only the last one is shown.
 class RankingPage : public ScreenPart {
  public:
   using OwnRank = std::optional<UIRanking::RankingUserInfo>;

@@ -15,7 +15,7 @@ class RankingRewardCheck : public Singleton<RankingRewardCheck> {
   static Future<bool> RequestGetWeeklyReward(bool sendImmediately);
   static Future<bool> RequestGetDailyReward(bool sendImmediately);
 
-  // Shows a popup for each claimed prize that wasn't shown yet, starting with the master ranking.
+  // Shows a popup for each claimed prize that hasn't been shown yet, starting with the master ranking.
   Routine ShowRewardPopup();
 
  private:

@@ -31,7 +31,7 @@ void UIRanking::OnShown() {
   SetTab(Tab::Master);
 }
 
-// An active page would send a request as soon as the screen opens again.
+// Deactivates the pages, or the active one would send a request as soon as the screen opens again.
 void UIRanking::OnHidden() {
   MasterPage->setActive(false);
   WeekPage->setActive(false);

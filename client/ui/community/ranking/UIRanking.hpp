@@ -43,8 +43,7 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
   Filter FilterType() const { return filter_; }
   const std::vector<RankingUserInfo>& RankInfos() const { return rankInfos_; }
 
-  // Replaces the entries with `rankInfos`, sorted by score and without players who have none. Ranks start at
-  // `startIndex`.
+  // Replaces the entries with the players in `rankInfos` who have a score, highest first. Ranks start at `startIndex`.
   void AddRankInfos(const std::vector<Proto_UserRankInfo>& rankInfos, std::int32_t startIndex, SortType sortType);
 
  private:

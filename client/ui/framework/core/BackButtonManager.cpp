@@ -20,7 +20,7 @@ bool IsScreenPending() {
          World::current().activeScene() != "Launcher";
 }
 
-// Returns false if no drop-down list is open.
+// Closes the open drop-down list. Returns false if there is none.
 bool CloseOpenList() {
   const std::vector<DropDown*> all = World::current().findAll<DropDown>();
   const auto open = std::ranges::find_if(all, &DropDown::isOpen);

@@ -1,5 +1,5 @@
-// Interfaces that let the framework use screens from higher-level folders. UIManager::FindUIAs finds a screen by the
-// name in its interface's comment.
+// Interfaces of screens in higher-level folders, which the framework can't include. UIManager::FindUIAs finds such a
+// screen by its name.
 #pragma once
 
 #include <cstdint>
@@ -39,24 +39,24 @@ class INewsfeed {
 // Hides the news feed's advertisements. Call before opening a screen that they must not cover.
 void HideNewsfeedContents();
 
-// Implemented by UIMinimapWhistleRewardPopup. Its objects come from the instance pool, and return to it when the popup
-// closes.
+// Implemented by UIMinimapWhistleRewardPopup, which comes from the instance pool and returns to it when the player
+// closes the popup.
 class IWhistleRewardPopup {
  public:
   virtual ~IWhistleRewardPopup() = default;
   virtual void Init(const Rewards& rewards, bool sendedMailBox, Action<> callback) = 0;
 };
 
-// A reward that hovers over the map, pops, and flies to the main display. The instance pool creates it from the
-// template "UI/Common/UIMapItem". It returns to the pool by itself.
+// A reward that hovers over a building or a map until it pops and flies to its counter. Created by the instance pool
+// from the template "UI/Common/UIMapItem", and returns to the pool by itself.
 class IMapItem {
  public:
   enum class State : std::int32_t { None, Born, Live, Pop, Drop, Move, Dead, Max };
   using Handler = Action<IMapItem&>;
 
   virtual ~IMapItem() = default;
-  // When the item pops, it splits into several items with the same handlers. Each item releases its handlers when it is
-  // disabled.
+  // Both handlers are released when the item is disabled. A popping item may split into several items, which get the
+  // same handlers.
   virtual void Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
                     Handler onItemStateChange) = 0;
   virtual void SetState(State state) = 0;
@@ -64,8 +64,8 @@ class IMapItem {
   virtual const Rewards::Reward& GetReward() const = 0;
 };
 
-// A list of birds or piggies on the screen where a cart is loaded. Pass its object to RewardFlights::To to make
-// pictures fly to its entries.
+// A list of birds or piggies on the screen where the player loads a cart. If its object is passed to RewardFlights::To,
+// pictures fly to the list's entries.
 class ICartLoadingList {
  public:
   virtual ~ICartLoadingList() = default;

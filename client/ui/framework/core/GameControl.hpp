@@ -13,7 +13,7 @@ class GameControl : public Singleton<GameControl> {
   Signal<> Starting;  // raised when a map is ready and its startup popups are closed
   Signal<> Stopping, Restarting;
 
-  // Does nothing if the game is stopped already.
+  // Ends the running game, for example after an error. Further calls have no effect until the next game starts.
   void Stop() {
     if (std::exchange(stopped_, true)) return;
     ++stopCount_;
@@ -24,11 +24,11 @@ class GameControl : public Singleton<GameControl> {
     stopped_ = false;
     Restarting();
   }
-  // Call when a game starts, because a late error of the previous game may have stopped it again.
+  // Call when a game starts. A late error from the previous game may have called Stop again.
   void Begin() { stopped_ = false; }
   bool IsStopped() const { return stopped_; }
-  // Returns how often the game was stopped. If this has changed when a response arrives, the request belongs to an
-  // earlier game.
+  // Returns how often the game has been stopped. If the number has changed by the time a response arrives, the request
+  // belongs to an earlier game.
   int StopCount() const { return stopCount_; }
 
  private:

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// Loads scenes that contain screens, one after the other. Skips scenes whose screens are loaded already. Each scene
+// Loads scenes that contain screens, one after the other. Skips scenes whose screens are already loaded. Each scene
 // must have a UIAdditive object with the scene's name. Started by UIManager::LoadUIs.
 class LoadUIOperation {
  public:

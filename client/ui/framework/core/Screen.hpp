@@ -15,7 +15,8 @@ namespace talvora {
 // Layers of the UI's canvas, from back to front.
 enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
 
-// Areas that the player can leave. Home is the player's own village, which the player leaves to visit a friend.
+// Areas that the player can leave. Leaving Home means visiting a friend: the scene stays loaded, but shows another
+// village.
 enum class GameArea : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
 constexpr GameArea operator|(GameArea a, GameArea b) { return GameArea(int(a) | int(b)); }
 constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0; }
@@ -83,8 +84,8 @@ class ScreenBase : public ScreenPart {
   static constexpr std::string_view Path = "UI/Common/";
   static constexpr ScreenPolicy Policy{};
 
-  // Closes the screen with the animation that opened it, or with `hide`. Does nothing if it is hidden or closing
-  // already.
+  // Closes the screen with the animation that opened it, or with `hide`. Does nothing if the screen is already hidden
+  // or closing.
   void Close() { Close({.anim = entrance_}); }
   void Close(const UIHide& hide);
   bool IsClosing() const { return isClosing_; }
@@ -131,8 +132,8 @@ class ScreenBase : public ScreenPart {
       callback_ = std::move(callback);
       if (wasShown && !screen_.IsShown()) Deliver();  // the previous callback has hidden the screen
     }
-    // Sets the answer, which the callback receives when the screen is hidden. Returns false if there is an answer
-    // already, or if the screen is closing or hidden.
+    // Sets the answer, which the callback receives when the screen is hidden. Returns false if the player has already
+    // answered, or if the screen is closing or hidden.
     bool Set(Values... values) {
       if (answer_ || !screen_.IsShown() || screen_.IsClosing()) return false;
       answer_.emplace(values...);
@@ -178,7 +179,7 @@ class ScreenBase : public ScreenPart {
 template <class T, Layer OnLayer = Layer::Main, class Base = ScreenBase>
 class Screen : public Base {
  public:
-  // The default animation and dim for Open. Screens can redefine this function.
+  // Returns how Open shows the screen by default. Screens can redefine this function.
   static UIShow Entrance() { return OnLayer == Layer::Popup ? UIShow::AsPopup() : UIShow{}; }
 
   // Shows the screen, creating it if needed. Throws if the template doesn't contain a T.

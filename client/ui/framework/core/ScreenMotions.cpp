@@ -29,14 +29,14 @@ void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
 
-// Numbers the animations, and stores the latest number of each object.
+// Gives each animation a number, and stores the latest number of each animated object.
 struct AnimationMarks {
   std::unordered_map<Handle, std::uint64_t> latest;
   std::uint64_t last = 0;
 };
 
-// Tells event scripts that the object is being animated, until the returned mark is released. The number keeps the mark
-// of an interrupted animation from affecting the next one.
+// Tells event scripts that the object is being animated, until the returned mark is released. If a newer animation has
+// started by then, releasing the old mark has no effect.
 UIAnimationMark MarkAnimation(Object& object) {
   const Ref<EventActionTarget> target = object.get<EventActionTarget>();
   if (!target) return nullptr;

@@ -22,7 +22,7 @@ class ScreenMotions {
   void EndClosing(const Object& object);
   // Cancels the object's animation and resets position and scale, which would otherwise stay half-way.
   static void CancelAnimation(Object& object);
-  UIFade FadeOf(UIAnimationType anim) const;  // for the dim behind the screen
+  UIFade FadeOf(UIAnimationType anim) const;  // for the dimmed background
 
  private:
   struct Motion {

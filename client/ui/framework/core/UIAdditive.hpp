@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// Moves the screens below its object to the UI manager, using the object's name as their bundle. Then destroys the
-// object. Used by scenes that contain additional screens.
+// Registers its object's children as screens with the UI manager, and then destroys the object. The object's name
+// becomes the name of the screens' bundle. Used by scenes that contain additional screens.
 class UIAdditive : public Component {
  public:
   void onCreated() override {

@@ -31,14 +31,14 @@ enum class UIAnimationType : std::int32_t {
   Max,
 };
 
-// The kinds of dim. A dim is an area behind a screen that catches taps, and usually darkens the background.
+// How the background of an open screen is dimmed. Invisible only blocks taps.
 enum class UIDimType : std::int32_t { None, Invisible, Full, CenterHole, BlackOut, Max };
 
 // Tells event scripts that a screen is being animated, until the last copy is released.
 using UIAnimationMark = std::shared_ptr<void>;
 
-// A callback for the end of an animation. It can take the animation's mark as a parameter and keep it, so that event
-// scripts go on waiting.
+// Called when an animation has ended. The callback can take the animation's mark as a parameter and keep it, to make
+// event scripts wait longer.
 class UICompletion {
  public:
   UICompletion() = default;
@@ -68,7 +68,7 @@ class UICompletion {
   Action<const UIAnimationMark&> withMark_;
 };
 
-// How a dim fades in or out. Without a duration, it appears or disappears immediately.
+// How the dimmed background fades in or out. With a duration of 0, it appears or disappears immediately.
 struct UIFade {
   Curve curve;
   float duration = 0;

@@ -7,20 +7,20 @@
 
 namespace talvora {
 
-// The area behind a screen, which darkens the rest of the picture and catches taps.
+// Covers everything behind a screen. Catches taps there, and usually darkens the background.
 class UIDim : public Component {
  public:
   static constexpr float Darkness = 0.6f, DarknessBehind = 0.25f;
 
-  // Creates a hidden dim that fills its parent.
+  // Creates a hidden UIDim that fills its parent.
   static UIDim& Make(Object& parent);
 
   void Init(Object& owner, UIDimType type);
-  // Taps are ignored unless the dim is active.
+  // While active, sends "OnClickDim" to its owner when tapped. Otherwise, only blocks taps.
   void Activate();
   void Deactivate();
   void OnClick();
-  // Lightens the dim while another one is in front of it, because several full dims would add up to black.
+  // Becomes lighter while another dimmed area is in front, because several full ones would add up to black.
   void onLateUpdate() override;
 
   Object* Owner() const { return owner_.get(); }

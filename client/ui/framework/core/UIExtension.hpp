@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Helpers for the widgets of screens. They do nothing if the object has no such widget.
+// Helpers for objects with a Button or a Text. They do nothing if the object has no such component.
 namespace UIExtension {
 
 inline void AddOnClick(const Object& object, Action<> onClick) {
@@ -24,7 +24,7 @@ inline void RemoveOnClick(const Object& object, const Action<>& onClick) {
   if (auto* button = object.get<Button>()) button->clicked.Remove(onClick);
 }
 
-// Keeps the old text if the new one is empty.
+// Sets the text, unless `text` is empty.
 inline void SetText(const Object& object, std::string_view text) {
   auto* label = object.get<Text>();
   if (label && !text.empty()) label->setText(text);

@@ -14,8 +14,8 @@ namespace talvora {
 
 // The loading screen. Its bar shows the progress of any number of sources, which loaders add as they start:
 //   loading.Init(0, 2, false);  ActivateUI<UILoading>();  loading.AddDelegate(...);
-// The bar never moves back until the next Init, even if the screen is hidden in between. At 100%, the sources are
-// removed and DelegateCount is 0. After two minutes without progress, the game stops with a timeout error.
+// The bar never moves back until the next Init, even if the screen is hidden in between. At 100%, removes the sources
+// and resets DelegateCount to 0. After two minutes without progress, the game stops with a timeout error.
 class UILoading : public Screen<UILoading, Layer::Loading> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";

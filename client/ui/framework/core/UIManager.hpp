@@ -22,7 +22,7 @@ class EventActionTarget;
 class LoadUIOperation;
 class UIDim;
 
-// Owns the game's UI: the canvas with its seven layers, one instance of each screen, and the dims behind them.
+// Owns the game's UI: the canvas with its seven layers, one instance of each screen, and the dimmed areas behind them.
 class UIManager : public SceneSingleton<UIManager> {
  public:
   using Layer = talvora::Layer;
@@ -59,8 +59,8 @@ class UIManager : public SceneSingleton<UIManager> {
   bool IsUiActive(const TypeData& type) const;
   bool IsUiActive(std::string_view uiName) const;
   bool CheckUILoaded(std::string_view bundle) const;
-  // Finds any child of a layer by name, even if it isn't a screen. FindComponentInCanvas finds a component of a layer
-  // itself.
+  // FindObjectInCanvas finds any child of a layer by name, even if it isn't a screen. FindComponentInCanvas finds a
+  // component on the layers' own objects.
   Object* FindObjectInCanvas(std::string_view name) const;
   template <class T>
   T* FindComponentInCanvas() const {
@@ -86,10 +86,10 @@ class UIManager : public SceneSingleton<UIManager> {
   Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
   // Adds a screen that was loaded from a bundle or scene. Finds its type by the object's name. If there is no such
-  // type, or it has an instance already, destroys the object and returns false. Ignores developer displays.
+  // type, or it already has an instance, destroys the object and returns false. Ignores developer displays.
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
-  // Add a screen to the list, or remove it, without changing its object. RegisterUIObject returns false if the object
-  // has no component of that type, or if the type has an instance already.
+  // Register and unregister a screen without changing its object. RegisterUIObject returns false if the object has no
+  // component of that type, or if the type already has an instance.
   bool RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle = OwnBundle);
   template <class T>
   void UnregisterUIObject() {
@@ -119,11 +119,12 @@ class UIManager : public SceneSingleton<UIManager> {
   }
   Component* ActivateUI(const TypeData& type, const UIShow& show);
   Object* ActivateUI(std::string_view uiName, const UIShow& show = {});
-  // Shows any object that has a RectTransform. For panels within a screen, use AnimateIn, which adds no dim.
+  // Shows any object that has a RectTransform. For panels within a screen, use AnimateIn, which doesn't dim the
+  // background.
   void ActivateUI(Object& object, const UIShow& show);
   void AnimateIn(RectTransform& rect, const UIShow& show) { motions_.In(rect, show); }
 
-  // Does nothing if the screen has no instance.
+  // Hides a screen. Does nothing if it has no instance.
   template <class T>
   void DeactivateUI(const UIHide& hide = {}) {
     DeactivateUI(TypeTable::add<T>(), hide);
@@ -133,11 +134,11 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateUI(Object& object, const UIHide& hide);
   void AnimateOut(RectTransform& rect, const UIHide& hide) { motions_.Out(rect, hide); }
 
-  // Shows a dim right behind its owner. Each owner has at most one dim. When the dim has faded in, a tap on it sends
+  // Show and hide the dimmed background of a screen, the owner. Once the background has faded in, a tap on it sends
   // "OnClickDim" to the owner.
   void ShowDim(Object& owner, UIDimType dim, Layer layer, const UIFade& fade = {}, bool activate = true);
   void HideDim(Object& owner, const UIFade& fade = {});
-  // Show and hide the manager's own dim, which blocks all touches.
+  // Block and unblock all touches.
   void ShowDim(UIDimType dim, Layer layer = Layer::Loading, const UIFade& fade = {});
   void HideDim(const UIFade& fade = {}) { HideDim(object(), fade); }
   // Blocks touches until the token is released. Keep the token in a routine's local variable, so that it is always
@@ -151,21 +152,21 @@ class UIManager : public SceneSingleton<UIManager> {
   // `uiName` is a screen's name or "UIDimForTutorial". If it is empty, returns true while touches are blocked.
   bool IsUIDimActive(std::string_view uiName) const;
 
-  // The tutorial's dim. Taps on it go to the event system.
+  // The tutorial has its own UIDim. Taps on it are sent to the event system.
   void InstantiateDimForTutorial();
   void ShowDimForTutorial(Object& eventSystem, UIDimType dim);
   void HideDimForTutorial();
   bool IsDimForTutorialActive() const;
 
-  // Shows or hides the wait sign for server requests. Calls are counted: it is hidden after as many calls with false as
-  // with true.
+  // Shows or hides the wait sign for server requests. The sign stays visible until every call with true has been
+  // followed by one with false.
   void SetActiveUINetwork(bool isActive);
   // Shows the wait sign until the token is released, or until the game is stopped.
   [[nodiscard]] std::shared_ptr<void> ShowWaitSign();
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
-  // Show and hide the screens that belong to a place. ScreenPolicy::HidesOnLeaving determines which ones are hidden.
+  // Show and hide the screens that belong to a place. ScreenPolicy::HidesOnLeaving determines which screens are hidden.
   void ActivateDefaultUI();
   void ActivateUIsForMyVillage();
   void DeactivateUIsForMyVillage();
@@ -176,7 +177,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void ShowBackground();
   void HideBackground(bool hideMain);
   // True if anything is open that banners must not cover: a screen without MayBeCovered, a pooled popup, or the
-  // tutorial's dim.
+  // tutorial's UIDim.
   bool CheckUIs() const;
   // True if any screen or popup is open besides the main display.
   bool IsAnythingOpen() const;

@@ -68,7 +68,7 @@ void UIManager::ReleaseDim(Ref<UIDim> dim, const UIFade& fade) {
   world().service<Tweens>().play(dim->object(), FadeTween(*dim, dim->Group().opacity(), 0, fade).then(rest));
 }
 
-// Releases the dims of destroyed owners, which would block the screen.
+// Releases each UIDim whose owner has been destroyed, because it would block the screen forever.
 void UIManager::ReleaseOrphanedDims() {
   for (auto entry = dims_.begin(); entry != dims_.end();) {
     if (entry->first.alive()) {
@@ -85,7 +85,7 @@ void UIManager::ShowDim(UIDimType type, Layer layer, const UIFade& fade) {
   ShowDim(object(), type, layer, fade, false);
 }
 
-// Names the dim's owner after the caller's source location, which the log prints when a tap is blocked.
+// Names the blocker after the caller's source location, because the log prints this name when a tap is blocked.
 std::shared_ptr<void> UIManager::BlockTouches(Layer layer, const std::source_location& by) {
   const std::string_view file = by.file_name();
   Object& blocker = world().create(formatText("{0}:{1}", file.substr(file.rfind('/') + 1), by.line()), &object());

@@ -19,7 +19,7 @@ using ButtonType = UICommonPopup::ButtonType;
 using ButtonResult = UICommonPopup::ButtonResult;
 using Callback = UICommonPopup::Callback;
 
-// Makes a callback that only calls `deed` if the player confirms.
+// Returns a callback that calls `deed` only if the player confirms.
 template <class Deed>
 Callback IfConfirmed(CallbackOwner owner, Deed deed) {
   return {owner, [deed = std::move(deed)](ButtonResult result) {
@@ -27,7 +27,7 @@ Callback IfConfirmed(CallbackOwner owner, Deed deed) {
           }};
 }
 
-// Also true while a popup closes and its callback runs.
+// True if a popup is open or still closing, until its callback has run.
 bool IsCommonPopupActive();
 
 void ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
@@ -37,12 +37,13 @@ void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
-// If the UICommonPopup that is registered with UIManager already has this title, calls back immediately with Cancel.
+// Shows an alert with a title. If UIManager already has a UICommonPopup with this title, shows nothing and calls back
+// with Cancel. Pooled popups don't count.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
                     SoundClip soundClip = AlertSound);
 
-// Asks a question with a price. To change the price while the popup is open, call SetCurrency on the returned popup.
-// Null if the popup couldn't be opened.
+// Asks the player to confirm a price. To change the price while the popup is open, call SetCurrency on the returned
+// popup. Null if the popup couldn't be opened.
 UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view message, Currency currencyType,
                                            std::int64_t currencyCount, Callback callback = {},
                                            SoundClip soundClip = PopupSound);
@@ -50,7 +51,7 @@ UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_vi
                                            Currency currencyType, std::int64_t currencyCount, Callback callback = {},
                                            SoundClip soundClip = PopupSound);
 
-// Shows an increased size as "before > after".
+// Shows that something has been enlarged, with both sizes as "before > after".
 void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
                            Callback callback = {}, SoundClip soundClip = PopupSound);
 
@@ -62,8 +63,8 @@ void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}
 // Shows purchased rewards, side by side or, if there are many, as a list. If the popup can't be opened, `onClose` runs
 // immediately.
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
-// Shows what piggies or a cart have brought back, without an animation or a dim. IsCommonPopupActive ignores this
-// popup.
+// Shows what piggies or a cart have brought back. Has no opening animation, and doesn't dim the background.
+// IsCommonPopupActive ignores this popup.
 void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
 
 // Show a line that fades by itself. A new alert message replaces the current one. The other two functions do nothing

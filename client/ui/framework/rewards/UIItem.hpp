@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// A reward's picture, which flies to the counter of that reward. Created by RewardFlights.
+// A picture of a reward that flies to the reward's counter. Created by RewardFlights.
 class UIItem : public Component {
  public:
   enum class State { None, Born, Move, Arrival, Dead };

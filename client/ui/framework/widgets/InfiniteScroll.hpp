@@ -11,7 +11,7 @@ class InfiniteScroll : public RecyclingScroll {
   using Filler = Action<int, Object&>;
   Filler onUpdate;
 
-  // Shows `count` rows. Keeps the scroll position if the list is shown already.
+  // Shows `count` rows. Keeps the scroll position if the list is already shown.
   void SetItems(std::size_t count, Filler fill);
 
   // Recreates the views and scrolls to the start. Call UpdateList to fill them. Returns false if there is no scroll

@@ -28,8 +28,8 @@ class InfiniteScrollEx : public RecyclingScroll {
 
   void AddItems(const std::vector<ItemInfo>& items, bool refresh);
   void AddItem(ItemInfo item, bool refresh) { AddItems({std::move(item)}, refresh); }
-  // These change the rows immediately, and then animate the views. Adding or removing rows at the end has no animation,
-  // and doesn't call onComplete.
+  // Change the rows immediately, and then animate the views. If rows are added or removed at the end of the list, there
+  // is no animation, and `onComplete` isn't called.
   void InsertItems(int index, const std::vector<ItemInfo>& items, const Action<>& onComplete = {});
   void InsertItem(int index, ItemInfo item, const Action<>& onComplete = {}) {
     InsertItems(index, {std::move(item)}, onComplete);

@@ -26,8 +26,8 @@ class RecyclingScroll : public UiComponent {
 
   void Clear();  // destroys the views
   void ScrollToEnd();
-  // Scrolls until the whole row is visible, in 0.2 s per row. If the list is scrolling already, this replaces the
-  // earlier scroll, and both callbacks run at the end.
+  // Scrolls until the whole row is visible, in 0.2 s per row. If the list is already scrolling, scrolls to the new row
+  // instead, and then calls both callbacks.
   void ScrollToElementVisiblePosition(int index, Action<> onComplete = {});
   // Returns the world position of the row's centre, limited to the visible part of the list.
   Vec3 GetItemPosition(int index) const;
@@ -39,7 +39,7 @@ class RecyclingScroll : public UiComponent {
 
  protected:
   enum class MoveType { MoveElement, RemoveElement, AddElement };
-  // An animated change of the list. Displacements are in rows.
+  // An animated change of the list. ScaleCurrent returns by how many rows it currently displaces the other rows.
   struct ElementMoveInfo {
     static constexpr float Duration = 0.5f;  // seconds
     MoveType Type;
@@ -60,8 +60,7 @@ class RecyclingScroll : public UiComponent {
   void Start(ElementMoveInfo move) { moves_.push_back(std::move(move)); }
 
   virtual void UpdateItem(int row, Object& view) = 0;
-  // IsHiddenBy returns true if the animated change hides the row. Displacement returns by how many rows it moves the
-  // row.
+  // IsHiddenBy returns true if `move` hides the row. Displacement returns by how many rows `move` displaces it.
   virtual bool IsHiddenBy(const ElementMoveInfo& move, int row) const = 0;
   virtual float Displacement(const ElementMoveInfo& move, int row) const = 0;
 

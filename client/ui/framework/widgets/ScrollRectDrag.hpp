@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A scroll view that also calls callbacks for drags.
+// A scroll view that also reports drags to callbacks.
 class ScrollRectDrag : public ScrollRect {
  public:
   Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;

@@ -27,7 +27,7 @@ class ScrollSnap : public Component, public DragHandler {
   void SnapToNext() { SnapToIndex(cellIndex_ + 1); }
   void SnapToPrev() { SnapToIndex(cellIndex_ - 1); }
   void MoveToIndex(int newCellIndex);  // without animation
-  int CurrentIndex() const;            // the page's number; wrapAround doesn't change it, unlike CellIndex
+  int CurrentIndex() const;            // the page's index, even if wrapAround has moved its cell
   int CellIndex() const { return cellIndex_; }
   int LayoutElementCount() const { return static_cast<int>(Cells(true).size()); }
   int CalculateMaxIndex() const;

@@ -4,7 +4,8 @@
 
 namespace talvora {
 
-// Marks an object that darkens everything behind it: a full dim, or the background of a popup within a screen.
+// Marks an object that darkens everything behind it: a UIDim of type Full, or the background of a popup within a
+// screen.
 class Shade : public Component {
  public:
   // True if any active shade is drawn in front of the object.

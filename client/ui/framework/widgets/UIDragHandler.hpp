@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Calls these callbacks when its object is dragged.
+// Reports drags of its object to callbacks.
 class UIDragHandler : public Component, public DragHandler {
  public:
   Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Shows particle effects on the UI. The effects come from the instance pool, and are enlarged because they are made for
+// Shows particle effects in the UI. The effects come from the instance pool, and are enlarged because they are made for
 // the game's world.
 namespace UIEffects {
 
@@ -14,8 +14,8 @@ namespace UIEffects {
 Object* Show(std::string_view path, Object& parent);
 // Plays an effect once, and then returns it to the pool. `position` is in UI world coordinates.
 Object* Play(std::string_view path, Object& parent, Vec3 position);
-// Plays stars over a row whose reward was claimed. At the same time, the screen fades in the row's "claimed" stamp.
-// Returns the seconds until both have finished.
+// Plays stars over a row whose reward has been claimed. Meanwhile, the screen fades in the row's "claimed" stamp,
+// within StampSeconds. Returns the seconds until both animations have ended.
 constexpr float StampSeconds = 0.5f;
 float PlayClaim(Object& screen, Vec3 position, bool canClaimNext);
 // Attaches an effect that isn't from the pool.

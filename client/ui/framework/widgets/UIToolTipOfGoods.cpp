@@ -28,7 +28,8 @@ std::string LockText(const ItemRow& item, const BuildingState::Building& buildin
   return "";
 }
 
-// Returns the level row of the player's piggy that works for the item group. Null if the player has none.
+// Returns the table row for the current level of the piggy that works on this group of items. Null if the player has no
+// such piggy.
 RowPtr<PiggyTables::PiggyLevelup> WorkerOf(ItemGroupKind group) {
   const auto* worker = Piggies().GetPiggyByItemGroupId(group);
   const auto piggy = worker ? PiggyRows().GetPiggy(worker->Id) : nullptr;

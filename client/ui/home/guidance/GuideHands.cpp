@@ -40,7 +40,7 @@ void UIDragMe::Aim() {
   if (const auto goal = goal_.GetPosition()) displacement_ = Vec2(object().toLocal(*goal));
 }
 
-// Moves for half a second, then rests at the end for a second.
+// The hand moves for half a second, and then rests at the end for a second.
 void UIDragMe::onLateUpdate() {
   constexpr float DegreesPerSecond = 180, Arrival = 90, Restart = 270;
   degree_ += world().time().delta * DegreesPerSecond;

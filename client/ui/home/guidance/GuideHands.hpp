@@ -12,7 +12,7 @@ class GuideHand : public ScreenBase {
   static constexpr int UpdateOrder = 200;  // after cameras and markers
 
  protected:
-  // Moves the hand to its target, in front of its siblings.
+  // Moves the hand to its target, and in front of everything else on its layer.
   void FollowTarget();
 
   Ref<RectTransform> HandImage;

@@ -14,9 +14,9 @@ class GuideTarget {
   GuideTarget(Object& inScene) : object_(inScene) {}
   GuideTarget(RectTransform& onUi) : rect_(onUi) {}
 
-  // The target's current position in the UI. Empty if the target no longer exists.
+  // Returns the target's current position in the UI. Empty if the target no longer exists.
   std::optional<Vec3> GetPosition() const;
-  // True if the target's screen is closed or another one covers the target. Ignores the tutorial's own masks.
+  // True if the target's screen is closed, or if another screen covers the target. Ignores the tutorial's own masks.
   bool IsOutOfReach() const;
 
  private:

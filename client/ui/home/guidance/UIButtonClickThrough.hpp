@@ -19,8 +19,8 @@ class HoleImage : public Image {
   void paint(UiPainter& painter) override;
 
  private:
-  // Size of the sprite's corners in canvas units, which keep their size when the hole is stretched. 0 stretches the
-  // whole sprite.
+  // Size of the sprite's corners in canvas units. When the hole is stretched, the corners keep their size. With 0, the
+  // whole sprite is stretched.
   float corner = 0;
 
   DESCRIBE(INHERITS(Image), FIELDS(corner))

@@ -14,7 +14,7 @@ class IMainWorldPanel {
   virtual void Hide() = 0;
   virtual void ShowMinimapButton() = 0;
   virtual void HideMinimapButton() = 0;
-  // The counter to which this cargo flies. For birds, this can be the counter that they share with piggies.
+  // Returns the counter to which this cargo flies. On some carts, birds and piggies share a counter.
   virtual Object* DropPosition(Cargo cargo) const = 0;
 };
 

@@ -55,7 +55,7 @@ void UIMain::SetMode(Mode mode) {
   Star->SetMuted(!isOwn);
 }
 
-// Shows nothing for Mode::None.
+// Shows only those parts of the display that belong to the mode. Mode::None has no parts.
 void UIMain::ShowPartsOf(Mode mode) {
   const bool isHome = mode == Mode::MyVillage, isVisit = mode == Mode::MyVillageFriend, isMap = mode == Mode::World;
   const bool isOwn = isHome || isMap, isAny = mode != Mode::None;

@@ -43,8 +43,7 @@ void UIMainBuffs::AddIcon(std::int32_t buffId, const std::string& sprite) {
   icons_[buffId] = icon;
 }
 
-// If a description is open, closes it, even if it belongs to another buff. Otherwise opens the description of this
-// buff.
+// Closes the open description, even if it belongs to another buff. If none is open, opens this buff's description.
 void UIMainBuffs::SetBuffDescription(std::int32_t buffId) {
   if (!AcceptsTap(object()) || !icons_.contains(buffId)) return;
   describing_.stop();

@@ -11,8 +11,8 @@ class UIMainStar : public ScreenPart {
  public:
   void Refresh();
   void ShowIfFull();
-  void Hide();  // afterwards, only flying stars show the bottle again, until ShowIfFull is called
-  // Used during visits.
+  void Hide();  // except while stars fly to it, stays hidden until ShowIfFull is called
+  // Keeps the bottle hidden while `isMuted` is true, for example during a visit.
   void SetMuted(bool isMuted);
 
  private:

@@ -25,8 +25,8 @@ namespace {
 
 constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
 constexpr float StrongestPull = 1000, Lift = 50, Braking = 0.1f;
-// Offsets of the hovering items, by rank, in canvas units facing the camera. They keep the items apart, because items
-// don't collide.
+// Offsets of the hovering items, by rank, in canvas units. Without them, the items would overlap, because they don't
+// collide.
 constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;
@@ -38,8 +38,8 @@ void PlaySwelling(Object& picture) {
   picture.world().service<Tweens>().play(picture, swelling);
 }
 
-// Returns a parent for flying pictures, directly in front of the counter's screen but behind all screens above it. They
-// need a parent of their own because particles are drawn on top of their siblings.
+// Returns a parent for flying pictures, directly in front of the counter's screen but behind all screens above it. The
+// pictures need their own parent, because particles are drawn on top of all other children of their parent.
 Object& FlightLayerFor(const Object& counter) {
   Object& layer = UIManager::Instance().LayerRect(Layer::Main).object();
   const Object* screen = &counter;

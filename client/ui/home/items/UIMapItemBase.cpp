@@ -37,8 +37,8 @@ void UIMapItemBase::ClearItems() {
   queue_.clear();
 }
 
-// Puts the items back into the queue, so that they reappear with the building. They aren't children of this object,
-// because they would inherit the building's scale and rotation.
+// Removes the items and returns them to the queue, so that they reappear with the building. They aren't children of
+// this object, so they wouldn't disappear by themselves.
 void UIMapItemBase::onDisabled() {
   Arrange();
   for (auto item = items_.rbegin(); item != items_.rend(); ++item) queue_.push_front((*item)->GetReward());
@@ -123,7 +123,7 @@ UIMapItem* UIMapItemBase::RemoveItem(UIMapItem* item) {
   return removed;
 }
 
-// Moves as much of the wanted reward as possible out of `gains`.
+// Moves as much of the wanted reward as possible from `gains` into the result.
 UIMapItemBase::Collected UIMapItemBase::ExtractFrom(Gains& gains, const Rewards::Reward& wanted) {
   Collected taken{WithCount(wanted, 0)};
   for (Gain& gain : gains) {

@@ -17,7 +17,8 @@ class UIMapItemBase : public Component {
 
   std::string ActionTargetName;  // scripts find the items as "UIMapItem_" + this name
 
-  // Replaces all items except those already collected. Whichever item is tapped, `onClick` receives the front item.
+  // Replaces all items except those that are already collected. Whichever item the player taps, `onClick` receives the
+  // front item.
   void Init(const Rewards& rewards, Action<UIMapItem&> onClick, bool spawn);
   void Spawn();
   void ClearItems();  // also credits collected items immediately

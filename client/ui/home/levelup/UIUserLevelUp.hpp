@@ -14,7 +14,7 @@ class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};
 
-  // If the popup is open already, this level is shown after the player closes it.
+  // Shows a new level. If the popup is already open, shows the level after the player has confirmed the current one.
   static void Announce(std::int32_t level);
   // Shows the next announced level. Also reopens the popup if a change of map has closed it.
   static void ShowWaiting();

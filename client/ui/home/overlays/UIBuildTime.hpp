@@ -10,7 +10,7 @@
 namespace talvora {
 
 // Counts down a construction or a cart's trip, and offers to finish it for gems. The callback receives the displayed
-// price, and has to make the payment.
+// price, and must charge the player.
 class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
  public:
   static constexpr ScreenPolicy Policy{.HidesOnLeaving = GameArea::Home};

@@ -9,7 +9,7 @@
 
 namespace talvora {
 
-// Offers to clear a bush, in the village or on the world map. The caller has to make the payment.
+// Offers to clear a bush, in the village or on the world map. The caller must charge the player.
 class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false};

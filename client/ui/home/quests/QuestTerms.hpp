@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Seconds until the quest becomes available. 0 if it already is.
+// Returns the seconds until the quest becomes available, or 0 if it already is.
 std::int32_t RemainTimeOf(const QuestState::Quest& quest);
 
 // An item that a quest requires, with the number that the player has.
@@ -31,7 +31,7 @@ class QuestItemSlot : public Component {
 class QuestTerms : public Component {
  public:
   void Show(const QuestState::Quest& quest);
-  // World position of the icon for this reward.
+  // Returns the world position of the icon for this reward.
   Vec3 PositionOf(RewardType type) const;
 
  private:

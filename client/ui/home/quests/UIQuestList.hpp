@@ -24,8 +24,8 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   // Quests can be completed and deleted only in the player's own village.
   void Init(bool isMyVillage);
 
-  // Selects the slot `questAnimateIndex`, and refreshes the slots that still show the right quest. The other slots are
-  // refreshed by their animation. -1 selects the best slot and refreshes all slots.
+  // Selects the slot `questAnimateIndex`, and refreshes the slots that still show their current quest. The other slots
+  // are refreshed by their animation. -1 selects the most promising slot, and refreshes all slots.
   void Refresh(int questAnimateIndex, bool refreshQuestInfo);
   void Refresh(int index);
   int GetSelectedIndex() const { return selectedIndex_; }

@@ -3,7 +3,7 @@
 namespace talvora {
 namespace {
 
-// Indexed by the resource kind, minus 1. Farms use the sprites of woods.
+// Indexed by the resource kind, minus 1. Farms use the sprites for wood.
 constexpr struct KindSprites {
   const char *Resource, *Piggy;
 } SpritesOfKinds[]{{"Wood", "101_WOOD"},   {"Mineral", "102_MINERAL"}, {"Fish", "103_FISH"}, {"Sheep", "104_SHEEP"},

@@ -1,4 +1,5 @@
-// Sprite names for a kind of resource and for the piggy that gathers it. Empty if the kind is unknown.
+// Return the names of the sprites for a kind of resource, and for the piggy that gathers it. Empty if the kind is
+// unknown.
 #pragma once
 
 #include <string>

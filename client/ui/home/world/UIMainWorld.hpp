@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Shows how full a part of the cart is.
+// Shows how full the cart is with birds, piggies or items.
 class UIMainCartLoad : public Component {
  public:
   Ref<Object> DropPosition;  // cargo flies to this object, which doesn't slide

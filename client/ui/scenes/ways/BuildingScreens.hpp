@@ -52,7 +52,7 @@ class IGemGiversScreen {
   virtual void OpenGivers(bool isFocus) = 0;  // if `isFocus` is true, the camera returns when the screen closes
 };
 
-// Implemented by UIDialogue, which slides in from the left without a dim.
+// Implemented by UIDialogue. Shows the speaker on the left, and doesn't dim the background.
 class IDialogue {
  public:
   enum class Face : std::int32_t { Default, ThankYou, Fuming, Sad };

@@ -13,7 +13,7 @@ namespace Destinations {
 
 void OpenGemShop();
 void OpenEventShop();
-// Open the screen of the building with that unique id. In the village, the camera also moves to the building.
+// Open the screen of the building with this unique id. In the village, also move the camera to the building.
 void OpenStorage(std::int32_t buildingId);
 void OpenPiggyTrainingCamp(std::int32_t buildingId);
 void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
@@ -28,7 +28,8 @@ Interface* Find(std::string_view screen) {
   return found ? found->get<Interface>() : nullptr;
 }
 
-// Open and OpenAs close the screens in front, and show the screen with that name.
+// Open and OpenAs close the screens in front, and then show the screen with this name. By default, it slides down from
+// above.
 inline UIShow FromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 Object* Open(std::string_view screen, const UIShow& show = FromAbove());
 template <class Interface>
@@ -39,9 +40,9 @@ Interface* OpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
 
 }  // namespace Destinations
 
-// Interfaces of the screens that these functions open. Each call shows the screen.
+// Interfaces of the screens that the functions above open. Each call shows the screen.
 
-// Implemented by UIShop. Shows the tab with gems, even if the shop is open already.
+// Implemented by UIShop. Shows the tab with gems, even if the shop is already open.
 class IGemShop {
  public:
   virtual ~IGemShop() = default;
@@ -75,7 +76,7 @@ class IOutside : public Provided<IOutside> {
   static constexpr const char* Name = "links out of the game";
 
   virtual void OpenBrowser(const std::string& url) = 0;  // http and https only
-  // Opens the achievements of the store's game services, if the player is signed in there.
+  // Opens the achievements in the app store's game service, if the player is signed in there.
   virtual void OpenAchievements() = 0;
 };
 

@@ -8,7 +8,7 @@ struct MainUIControlRow;
 
 namespace MainUiControls {
 
-// Opens the screen or page for an event button of the main display.
+// Opens the screen, web page or service that belongs to an event button on the main display.
 void ActiveMainUiControl(const RowPtr<MainUIControlRow>& row);
 
 }  // namespace MainUiControls

@@ -24,7 +24,7 @@ using Popups::ButtonType;
 using ButtonResult = Shortages::ButtonResult;
 using GroupId = ItemGroupKind;
 
-// Returns the last part of a currency's text keys, or null if the currency can't run out.
+// Returns the last part of a currency's text keys, or null if there are no texts for it.
 const char* KeyOf(Currency currency) {
   switch (currency) {
     case Currency::Gem:
@@ -42,7 +42,7 @@ const char* KeyOf(Currency currency) {
   }
 }
 
-// Returns the last part of an inventory's text keys, or null if the inventory has no building.
+// Returns the last part of an inventory's text keys, or null if there are no texts for it.
 const char* KeyOf(InventoryType inventory) {
   switch (inventory) {
     case InventoryType::Material:

@@ -24,14 +24,15 @@ class Shortages : public Singleton<Shortages> {
   void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 if unknown
   void ShowCurrencyMaxLimitMessage(Currency currency);
   void ShowNotEnoughCartSpaceMessage(CartCargo::LoadedType loadedType);
-  // Calls `onComplete` with the player's answer if the popup offers to open another screen. Otherwise, doesn't call it.
+  // Calls `onComplete` with the player's answer, but only if the popup offers to open another screen, or is about the
+  // cart lab.
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
-  // For a disabled building, shows the required level, or asks whether to enable it for its price. Returns false if it
-  // has shown nothing.
+  // For a disabled building, shows the required level, or asks whether to enable it for its price. Returns false if
+  // there was nothing to show.
   bool PromptUnlock(std::int32_t buildingId);
-  // Shows why a reward in the mail box can't be claimed.
+  // Shows why a reward that was sent by mail can't be claimed.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);
 
   // Callbacks for popups. They do nothing unless the player confirms.

@@ -34,7 +34,7 @@ void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>&
 
 void UINotEnough::OnClickBuy() {
   if (!onConfirmBuy_) return;
-  // Refuse a price that doesn't fit into the callback's argument, because the player would be charged a wrong amount.
+  // Refuse a price that doesn't fit into the callback's argument, or the player would be charged the wrong amount.
   const bool isPayable = price_ >= 0 && price_ <= std::numeric_limits<std::int32_t>::max();
   if (!isPayable || Self().GetGoods(Currency::Gem) < price_)
     return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem, price_ - Self().GetGoods(Currency::Gem));

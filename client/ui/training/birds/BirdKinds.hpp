@@ -1,4 +1,4 @@
-// Helper functions about kinds of birds, for the bird camp's screens.
+// Helper functions for kinds of birds, used by the bird camp's screens.
 #pragma once
 
 #include "client/masterdata/tables/UnitTables.hpp"
@@ -17,7 +17,7 @@ IdList GetListed();
 RowPtr<UnitTables::UnitUpgrade> LevelRow(std::int32_t unitId, int above = 0);
 RowPtr<UnitTables::UnitDriverSkillUpgrade> SkillRow(std::int32_t unitId, int above = 0);
 
-// Total seconds and price of an order. An order makes several birds.
+// Return the total time and price of an order, which makes several birds.
 std::int64_t OrderSeconds(const UnitTables::UnitUpgrade& row);
 std::int64_t OrderPrice(const UnitTables::UnitUpgrade& row);
 

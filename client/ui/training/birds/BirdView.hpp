@@ -5,12 +5,12 @@
 
 namespace talvora {
 
-// Shows an animated bird on a screen. The model is borrowed from the pool that battles use, too.
+// Shows an animated bird on a screen. Takes the model from the pool that battles also use.
 class BirdView : public ScreenPart {
  public:
   enum class Pose : std::int32_t { Active_UI = 9, Drag_UI = 10 };  // values of the animator's "State"
 
-  // Asset path of the model, or empty if the tables don't have this kind.
+  // Returns the asset path of the model, or an empty string if there is no such kind of bird.
   static std::string ModelPath(std::int32_t unitId);
 
   // Shows the bird at the player's current level for this kind.

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Compares a value at the current level with the same value at the next level.
+// Compares a value at the current level with the value at the next level.
 class LevelComparison : public Component {
  public:
   void Show(const std::string& now, const std::string& next, const std::string& change);
@@ -22,7 +22,7 @@ class LevelComparison : public Component {
   DESCRIBE(FIELDS(Now, Next, Change))
 };
 
-// Base of the bird manager's level-up dialogs. The first popup offers the level-up, the second shows its result.
+// Base of the bird manager's level-up dialogs. The first popup offers the level-up, and the second shows its result.
 class LevelUpDialog : public ScreenPart {
  public:
   // Closes the open popup.
@@ -32,7 +32,7 @@ class LevelUpDialog : public ScreenPart {
   // `callback` runs when the player closes the result.
   void ShowOffer(std::int32_t birdId, Action<> callback);
   void ShowResult();
-  // False as soon as the player has decided, even while the popup is still closing.
+  // True until the player accepts or declines the offer.
   bool IsOffering() const { return step_ == Step::Offer; }
   virtual bool CallsBackOnCancel() const = 0;
 

@@ -124,7 +124,8 @@ void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
 void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
   const std::int32_t unitId = selectedUnit_;
   StopDragging();
-  // Show that gold is missing even if the bird was dropped outside the queue.
+  // If the order isn't possible, for example because gold is missing, show why, even if the bird was dropped outside
+  // the queue.
   if (Shortages::Instance().Tell(Actions::CanOrderBirds(unitId)) || !Queue->IsInDropZone(event.position)) return;
   Actions::OrderBirds(unitId);
   PlayClip(UnitRows().GetUnitUpgrade(unitId, 1)->GetSummonSound());

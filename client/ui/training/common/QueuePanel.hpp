@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// The queue of a factory or of the bird camp: a row of slots, the countdown of the first slot, and a strip of things
-// that the player can drag into the slots.
+// The queue of a factory or of the bird camp: a row of slots, the countdown of the first slot, and a strip of products
+// or birds that the player can drag into the slots.
 class QueuePanel : public ScreenPart {
  public:
   Ref<DragOutList> Strip;
@@ -29,7 +29,7 @@ class QueuePanel : public ScreenPart {
   void Highlight(int slot);
   void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
 
-  // Offers another slot for sale. `limitMessage` is shown if the building already has all slots of its level.
+  // Offers to sell another slot. `limitMessage` is shown if the building already has all slots of its level.
   void PromptForSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
 
  private:

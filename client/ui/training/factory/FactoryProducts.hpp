@@ -10,8 +10,8 @@ namespace FactoryProducts {
 // True if the level of the factory or of the player is too low.
 bool IsLocked(const ItemRow& item, const BuildingState::Building& factory);
 bool HasMaterials(std::int32_t itemId);
-// The items that a tab shows, sorted by id, with locked ones last. Only the first item that requires a higher player
-// level is included.
+// Returns the items that a tab shows, sorted by id, with locked ones last. Of the items that require a higher player
+// level, only the first is included, as a preview.
 IdList GetListed(const BuildingState::Building& factory, ItemRow::Grade grade);
 
 }  // namespace FactoryProducts

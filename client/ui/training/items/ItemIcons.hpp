@@ -24,7 +24,7 @@ class UIItemInfoElement : public ScreenPart {
   DESCRIBE(FIELDS(imageBack, itemImage, Dim), OPERATIONS(OnClick))
 };
 
-// Calls back with the item and the finger's screen position when pressed, and with zeros when released.
+// Calls back with the item's id and the finger's position on the screen when pressed, and with zeros when released.
 class UIItemElement : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
   void Init(std::int32_t itemId, Action<std::int32_t, Vec2> toolTipCallback);

@@ -26,7 +26,7 @@ class ItemSheet : public Component {
   Ref<Object> InfoSection, ProductSection;
   std::vector<Ref<CostSlot>> Materials;
   Ref<Button> manufactureButton;
-  bool MovesDescription = true;  // moves it up if no piggy gathers the item
+  bool MovesDescription = true;  // moves the description up if no piggy gathers the item
 
   DESCRIBE(FIELDS(itemImageBack, itemImage, piggyImage, itemGradeText, itemNameText, itemCountText, itemInfoDescription,
                   InfoSection, ProductSection, Materials, manufactureButton, MovesDescription))

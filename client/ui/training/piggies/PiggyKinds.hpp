@@ -1,4 +1,4 @@
-// Helper functions about kinds of piggies, for the piggy camp's screens.
+// Helper functions for kinds of piggies, used by the piggy camp's screens.
 #pragma once
 
 #include "client/masterdata/tables/PiggyTables.hpp"
@@ -10,7 +10,7 @@ namespace PiggyKinds {
 
 inline constexpr std::int32_t BabyId = 1;
 
-// Returns all kinds of this type. Guests, which no level unlocks, are left out unless the player has one.
+// Returns all kinds of this type. Leaves out kinds that no player level unlocks, unless the player has such a piggy.
 IdList GetListed(PiggyType type);
 // True if the player has such a piggy, or the required player level.
 bool IsKnown(const PiggyTables::Piggy& kind);

@@ -28,7 +28,7 @@ class PiggySellSlot : public ScreenPart {
            OPERATIONS(OnClickPlus, OnClickManus))
 };
 
-// Slides over the camp. The player chooses how many piggies of each kind to sell. All of them must be of one type.
+// Lets the player choose how many piggies of each kind to sell. All of them must be of one type. Slides over the camp.
 class PiggySellPanel : public ScreenPart {
  public:
   Ref<Object> goldStartPosition, goldEndPosition;

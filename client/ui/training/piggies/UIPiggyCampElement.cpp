@@ -19,7 +19,7 @@ namespace {
 
 bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) { return PiggyType{growth.Type} == PiggyType::COLLECT; }
 
-// If there is no room for the grown piggy, shows a message and returns true.
+// If there is no space for the grown piggy, shows a message and returns true.
 bool ShowMessageIfNoRoom(const Proto_PiggyGrowUp& growth) {
   if (Piggies().GetPiggyInventoryEmptySpace(PiggyType{growth.Type}) >= 1) return false;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm,
@@ -97,7 +97,7 @@ void UIPiggyCampElement::OnClick() {
   if (!growth || ShowMessageIfNoRoom(*growth)) return;
   const std::int32_t gems = Actions::FinishGrowthPrice(growId_);
   if (gems == 0) return CompleteGrowPiggy(growId_);
-  // Keep the id: the slot may show another baby when the player answers.
+  // Keep the id, because the slot may show another baby by the time the player answers.
   const auto answered = [this, growId = growId_](Popups::ButtonResult result) {
     popup_ = nullptr;
     if (result == Popups::ButtonResult::Confirm) CompleteGrowPiggy(growId);

@@ -38,7 +38,8 @@ void UIPiggyLevelUp::Init(PiggyType type, Action<> closeCallback) {
   SetPiggyInfo(first == ids.end() ? 0 : *first);
 }
 
-// Stop feeding when the player levels up: the popup would cover what the player is paying for.
+// Stops feeding when the player reaches a new level, because the level-up popup would hide what the player is paying
+// for.
 void UIPiggyLevelUp::OnShown() {
   Listen(Self().OnChangeLevel, [this] { pressedId_ = 0; });
 }

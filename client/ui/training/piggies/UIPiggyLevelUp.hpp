@@ -17,7 +17,8 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
   void Init(PiggyType type, Action<> closeCallback);
-  // If the player has no record of this kind, the previous picture and values remain.
+  // Selects the kind of piggy to level up. If the player has no record of this kind, the previous picture and values
+  // remain.
   void SetPiggyInfo(std::int32_t id);
   std::int32_t GetSelectPiggy() const { return selectPiggyId_; }
   PiggyType GetPiggyType() const { return type_; }
@@ -29,7 +30,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   void OnHidden() override;
   void ShowKinds();
   void PointerCallback(std::int32_t id, Vec2 point);
-  // Shows why feeding is refused, and ends the press.
+  // Returns true if the pressed piggy can be fed. Otherwise, shows why not, and ends the press.
   bool CheckLevelUpPossibility();
   Routine LevelUp();
   void PostLevelUp(bool hasRisen);

@@ -20,8 +20,8 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
 
   enum class Tab : std::int32_t { Collect, Baby, Make, None };
 
-  // For the tutorial. The callback runs once, when the next growth is finished. It receives 3 if that was free, or 4 if
-  // it cost gems.
+  // Used by the tutorial. The callback runs once, when the next piggy has grown up. It receives 3 if that was free, or
+  // 4 if the player paid gems to finish it early.
   static void SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t> callback);
 
   void OpenFor(std::int32_t buildingId) override;

@@ -17,7 +17,7 @@ class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
   static constexpr std::string_view Path = "UI/Village/";
 
   static void OpenFor(std::int32_t uniqueId);
-  // Changes nothing if the building has no next level.
+  // Shows the building's next level. Changes nothing if there is none.
   void Init(std::int32_t uniqueId);
   std::int32_t GetBuildingUID() const { return uniqueId_; }
 

@@ -7,8 +7,8 @@ namespace talvora {
 
 void UpgradeButton::Init(const BuildingState::Building& building) {
   uniqueId_ = building.UniqueId;
-  // Hide the button during an upgrade. The piggy camp can be open even then: a mail opens it if there is no room for
-  // the piggy in the mail.
+  // Hide the button during an upgrade. The piggy camp's screen can open even then, if the player claims a piggy from
+  // the mail and the camp is full.
   const bool isStanding = building.Status == BuildingState::Building::State::Normal;
   object().setActive(isStanding && building.MasterDataBuildingUpgrade() && !building.IsMaxLevel());
   Refresh();

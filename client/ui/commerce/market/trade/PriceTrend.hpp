@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// Whether a price is above or below another one. Differences of at least 15 percent are steep.
+// Whether one price is above, below or equal to another. A difference of at least 15 percent is steep.
 struct PriceTrend {
   enum class Way { Down, Level, Up };
 

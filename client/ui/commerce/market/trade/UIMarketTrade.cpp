@@ -61,7 +61,7 @@ void UIMarketTrade::OnShown() {
   Listen(Self().OnChangeGold, &UIMarketTrade::ShowTotals);
   Listen(Markets().OnClosed, [this] {
     Leave();
-    // Block input until the result opens, or it could open below another screen.
+    // Block input until the result opens, or the player could open another screen, which would cover it.
     Markets().ReserveShowMarketReward(ResultDelay, UIManager::Instance().BlockInput());
   });
   FetchGoods();
@@ -145,7 +145,7 @@ void UIMarketTrade::ShowTotals() {
   if (const auto* market = Markets().Get()) IncomeNumText->setText(std::to_string(market->GetIncome()));
 }
 
-// Rounds up to whole minutes.
+// Shows the time in whole minutes, rounded up.
 void UIMarketTrade::ShowCloseTime() {
   const std::uint64_t total = Markets().GetCloseRemainTime() / 60 + 1;
   if (std::exchange(closeRemainMinutes_, total) == total) return;

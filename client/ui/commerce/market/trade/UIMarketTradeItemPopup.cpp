@@ -53,8 +53,8 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
   ShowCosts(good);
 }
 
-// Doesn't snap the handle to the count, because it would jump away from the finger. If the count stays 0, the handle
-// returns to the start.
+// Doesn't move the slider's handle to the exact count, because the handle would jump away from the finger. Only returns
+// it to the start if the count stays 0.
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
   const Good* good = FindGood(marketItemId_);
   if (!good || !IsShown() || !AcceptsTap(object())) return;

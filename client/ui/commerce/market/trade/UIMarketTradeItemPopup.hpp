@@ -21,7 +21,7 @@ class UIMarketTradeItemPopup : public ScreenPart {
  protected:
   using Good = MarketState::MarketItem;
 
-  // The popup remains open if the server refuses the trade.
+  // Sends the trade. Closes the popup if the server accepts it.
   void Trade(Reply<> (*action)(std::int32_t goodId, std::uint32_t count));
   void OnClickClose() { object().setActive(false); }
 

@@ -105,7 +105,7 @@ void DisplayCard::AnimateSoldOutStamp() {
   }
 }
 
-// Slides in from below if the price has risen, and from above if it has fallen.
+// Slides the frame in from below if the price has risen, and from above if it has fallen.
 void DisplayCard::SlideFrame(PriceTrend::Way way) {
   constexpr float Distance = 70;
   Object& frame = Frame->object();

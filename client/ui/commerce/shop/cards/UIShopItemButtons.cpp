@@ -30,7 +30,7 @@ Routine UIShopItemButtonBuy::UpdateCoolTime(RowPtr<ShopItem> item) {
         formatText(TextOf("SHOP_OBTAIN_HOURS"), left.TotalSeconds / TimeSpan::Hour, left.Minutes(), left.Seconds()));
     co_await forSeconds(1);
   }
-  SetActiveButton(item->IsBuyTypePossible());  // that may have been the last purchase allowed today
+  SetActiveButton(item->IsBuyTypePossible());  // the purchase limit may still apply
   Price->Init(item->Id);
 }
 

@@ -10,7 +10,7 @@
 
 namespace talvora {
 
-// Shows the price of a shop item in money, gold or gems, or that it is free or unavailable.
+// Shows the price of a shop item, or that it is free or sold out.
 class UIShopItemCurrency : public Component {
  public:
   void Init(std::int32_t shopItemId);

@@ -19,7 +19,7 @@ const char* GetSpriteItemBackground(ShopItem::Category category) {
   return category == Category::Event ? "Shop_Slot_Event" : "Shop_Slot_Box";
 }
 
-// Empty for offers that run for more than a year: they count as permanent.
+// Empty for offers with more than a year left, which count as permanent.
 std::string TimeLeftText(TimeSpan left) {
   constexpr std::int64_t LongestCountdown = 365;
   if (left.Days() > LongestCountdown) return "";

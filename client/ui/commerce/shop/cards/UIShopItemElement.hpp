@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-// The card of a shop item. Lists reuse the cards for other items. The template is UI/Parts/Shop/Card.
+// The card of a shop item. Lists reuse their cards for different items. The template is UI/Parts/Shop/Card.
 class UIShopItemElement : public ScreenPart {
  public:
   void Init(std::int32_t shopItemId);

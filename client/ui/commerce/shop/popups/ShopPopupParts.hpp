@@ -23,7 +23,7 @@ class ShopTerms : public ScreenPart {
   DESCRIBE(OPERATIONS(OnClickTerm))
 };
 
-// A reward with its count. A badge appears if part of the reward was sent by mail.
+// A reward with its count. Shows a badge if part of the reward was sent by mail.
 class ShopRewardSlot : public Component {
  public:
   void Show(const Rewards::Reward& reward);

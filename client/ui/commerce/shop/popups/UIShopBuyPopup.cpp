@@ -11,7 +11,7 @@
 namespace talvora {
 namespace {
 
-// Buffs have no picture for the reward popup, so they only get an alert.
+// The reward popup has no picture for buffs, so they only get an alert.
 void ShowThanks(const ShopItem& item, const Rewards& goods) {
   const std::string thanks = formatText(TextOf("SHOP_POPUP_BUY_SUCCESS"), item.Name());
   const std::size_t buffs = goods.GetRewardTypeItems(RewardType::Buff).size();

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Asks before a purchase, and then shows what the player got.
+// Asks the player to confirm a purchase, and then shows what was bought.
 class UIShopBuyPopup : public Screen<UIShopBuyPopup, Layer::Popup> {
  public:
   void Init(std::int32_t itemId);

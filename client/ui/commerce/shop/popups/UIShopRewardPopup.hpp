@@ -1,5 +1,5 @@
-// Two popups that show what the player got for a purchase. Open them with Popups::ShowShopRewardPopup, which chooses
-// the right one.
+// Two popups that show what the player has bought. Open them with Popups::ShowShopRewardPopup, which chooses the right
+// one.
 #pragma once
 
 #include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"

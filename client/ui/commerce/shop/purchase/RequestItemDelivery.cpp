@@ -20,7 +20,7 @@ std::string PlatformSetting(std::string_view name, const char* usual) {
   return found == settings.end() ? usual : found->second;
 }
 
-// Call only with purchases that the server has just granted, or they would be counted twice.
+// Records purchases in the history. Call only when the server has just granted them, or they would be counted twice.
 void RecordPurchases(const std::vector<std::int32_t>& shopIds, const std::string& receipt) {
   const DateTime now = Timer::GetUtcDateTime();
   std::vector<std::string> storeIds;

@@ -17,14 +17,14 @@ class RequestItemDelivery : public SceneSingleton<RequestItemDelivery> {
   enum class PurchaseTestType : std::int32_t { Purchase, PurchaseDelivery, PurchaseDeliveryVerify };
   PurchaseTestType PurchaseTest = PurchaseTestType::PurchaseDeliveryVerify;
 
-  // Asks the platform for undelivered purchases. With `isProcessServer`, claims them immediately. Otherwise keeps them
-  // for SendRequestItemDelivery, and the reply contains no goods.
+  // Asks the platform for undelivered purchases. If `isProcessServer` is true, claims them immediately. Otherwise,
+  // stores them for SendRequestItemDelivery, and the reply contains no goods.
   Reply<Bought> KIVORequestItemDelivery(bool isProcessServer);
   bool IsWaitResponse() const { return isWaitResponse_; }
   bool HasItemDelivery() const { return held_.TransactionId != 0 && !held_.Items.empty(); }
 
-  // Claims the kept purchases from the game server, and forgets them. Purchases that were already granted return no
-  // goods.
+  // Claims the stored purchases from the game server, and clears them. The reply contains no goods for purchases that
+  // were already granted.
   Reply<Bought> SendRequestItemDelivery(bool sendImmediately);
   const Rewards& RewardItems() const { return rewards_; }  // from the last accepted claim
   void Clear() { held_ = {}; }

@@ -76,7 +76,7 @@ Routine ShopItemBuy::BuyForGoods(RowPtr<ShopItem> item) {
 }
 
 Routine ShopItemBuy::BuyInStore(RowPtr<ShopItem> item) {
-  // The platform never answers a purchase without a product id.
+  // Don't call Purchase without a product id, because the platform would never answer.
   const Future<bool> isPaid;
   if (!item->ProductId.empty()) KIVOControlManager::Instance().Purchase(item->ProductId, isPaid.resolver());
   if (item->ProductId.empty() || !co_await isPaid) co_return Alert(TextOf("SHOP_POPUP_MESSAGE_PURCHASE_FAIL"));

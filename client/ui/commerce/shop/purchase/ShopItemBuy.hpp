@@ -15,8 +15,7 @@ class ShopItemBuy : public Component {
  public:
   using Result = std::optional<Bought>;
 
-  // Returns an empty result if the purchase failed. The player has seen the reason by then. Only one purchase can run
-  // at a time.
+  // Returns an empty result if the purchase fails, after telling the player why. Only one purchase can run at a time.
   static Future<Result> BuyItem(const RowPtr<MarketTables::ShopItem>& item);
 
  private:

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Two toggles: players can join freely, or the guild master has to accept them. The first toggle calls
+// Two toggles for how players join the guild: freely, or only if the guild master accepts them. The first toggle calls
 // OnToggleGuildFreeJoin.
 class GuildJoining : public Component {
  public:

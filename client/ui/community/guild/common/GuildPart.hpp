@@ -33,8 +33,8 @@ class GuildPart : public ScreenPart {
     return *popup;
   }
 
-  // Calls `then` if the server accepts the request and the guild screen is still open. After a refusal, checks if the
-  // player is still in the guild, and calls `onRefused` to fetch data that others may have changed.
+  // Calls `then` if the server accepts the request and the guild screen is still open. If the server refuses, checks if
+  // the player is still in the guild, and calls `onRefused`, which can fetch data that others may have changed.
   template <class T, class Then>
   void OnSuccess(const Reply<T>& reply, Then then, Action<> onRefused = {}) {
     reply.then(*this, [this, then, onRefused](const Outcome<T>& outcome) {
@@ -59,7 +59,7 @@ class GuildPart : public ScreenPart {
   ScreenBase& GuildScreen() const { return *object().getInParents<ScreenBase>(); }
 };
 
-// A popup of the guild screen. Every button closes it; the confirm button then runs the callback.
+// A popup of the guild screen. Every button closes it. The confirm button then also runs the callback.
 class GuildPopup : public GuildPart {
  public:
   void Show();

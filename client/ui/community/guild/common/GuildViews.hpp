@@ -13,7 +13,7 @@ namespace talvora {
 
 inline namespace GuildViews {
 
-// Null before the guild was fetched, and after the player has left it.
+// Null until the guild is fetched, and after the player has left it.
 inline GuildState::GuildInfoPtr OwnGuild() { return Guilds().GetMyGuildInfo(); }
 bool IsMasterOfOwnGuild(std::int64_t userId);
 std::uint32_t MaxMembersOf(const GuildState::GuildInfo& guild);
@@ -27,7 +27,7 @@ inline void ShowNumber(Text& label, const FormatValue& number) { label.setText(f
 void ShowContribution(Text& label, std::uint64_t amount);
 void ShowGuildMark(Image& mark, std::uint32_t guildLevel);
 std::string LastLoginLine(DateTime lastLogin);
-// Shows or hides the child "On" of a tab or row.
+// Shows the child "On" of a tab or row if it is chosen, otherwise the child "Off".
 inline void Highlight(const Object& object, bool isChosen) { UIExtension::ToggleUI(object, isChosen); }
 
 enum class Scroll { ToStart, Stay };

@@ -26,7 +26,7 @@ void PooledRows::Clear() {
 void PooledRows::OnHidden() {
   if (world().isEnding()) return;
   Clear();
-  object().get<RectTransform>()->setAnchoredPosition(Vec2(0));  // start at the first row the next time
+  object().get<RectTransform>()->setAnchoredPosition(Vec2(0));  // scroll back to the first row
 }
 
 }  // namespace talvora

@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// A short list without scrolling. Its rows come from the instance pool, and return there when the list is hidden. A
-// layout on the same object arranges them.
+// The rows of a short list, all created at once. They come from the instance pool, and return there when the list is
+// hidden. A layout on the same object arranges them.
 class PooledRows : public ScreenPart {
  public:
   template <class Row>

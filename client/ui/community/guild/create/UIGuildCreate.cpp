@@ -86,7 +86,7 @@ void UIGuildCreate::OnClickGuildCreate() {
 }
 
 void UIGuildCreate::RequestCreateGuild() {
-  // If the server refuses, check the name again, because somebody else may have used it in the meantime.
+  // If the server refuses, check the name again, because another guild may have taken it in the meantime.
   OnSuccess(Actions::CreateGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); },
             {this, [this] { RequestGuildNameSearch(GuildName); }});
 }

@@ -20,7 +20,7 @@ class UIGuildDonationPopup : public GuildPopup {
   void OnClickMax() { SetAmount(range_.Max); }
 
   Actions::DonationRange range_;
-  std::int32_t amount_ = 0;  // not read from the slider, whose floats would round large amounts
+  std::int32_t amount_ = 0;  // stored here, because the slider's float would round large amounts
 
   Ref<Text> TextTotalGuildStar, TextDonationGuildStar, TextContributionPoint;
   Ref<Button> ButtonMinus, ButtonPlus, ButtonMax;

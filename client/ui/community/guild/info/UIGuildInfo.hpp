@@ -47,8 +47,8 @@ class UIGuildInfo : public GuildPart {
   State state_ = State::Member;
   MemberSortingOrder order_ = MemberSortingOrder::ContributionPoint;
 
-  Ref<Object> Sheet;       // the whole page; hidden until the guild was fetched
-  Ref<Object> NotFetched;  // replaces Sheet if fetching has failed; tapping it tries again
+  Ref<Object> Sheet;       // the whole page; hidden until the guild is fetched
+  Ref<Object> NotFetched;  // shown instead of Sheet if fetching fails; tapping it tries again
   Ref<InfiniteScroll> InfiniteScrollMemberList;
   Ref<Text> GuildMemberCountText, MemberSortingOrderText, GuildNameText, GuildLevelText, GuildExpNumText, RankText,
       GuildNoticeText, GuildStarNumText, GuildExplanationText;

@@ -23,10 +23,10 @@ class UIGuildQuestPopupQuestElement : public GuildPart {
   DESCRIBE(FIELDS(TargetItemImage, TargetItemCountNumText, CompletePossibleImage, CompletedImage), OPERATIONS(OnClick))
 };
 
-// Lists today's guild quests. For each, the player gives some items and the guild receives experience.
+// Lists today's guild quests. To complete one, the player gives items, and the guild receives experience.
 class UIGuildQuestPopup : public GuildPopup {
  public:
-  // The callback runs only if the player has completed a quest.
+  // The callback runs when the popup closes, but only if the player has completed a quest.
   void Init(Action<> closeCompleteCallback) { closeCompleteCallback_ = std::move(closeCompleteCallback); }
 
  private:

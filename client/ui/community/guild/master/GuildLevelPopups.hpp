@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// Compares the guild's benefits at a level with those of the next.
+// Compares the guild's benefits at one level with those at the next.
 class GuildLevelTable : public Component {
  public:
   void Show(std::uint32_t level);

@@ -5,8 +5,7 @@
 
 namespace talvora {
 
-// Edits one of the guild's texts. If the server refuses the text, the popup remains open and keeps what the player
-// wrote.
+// Edits one of the guild's texts. If the server refuses the text, the popup remains open with what the player wrote.
 class GuildTextEditor : public GuildPopup {
  public:
   void Init(Action<> changeCallback) { onConfirm_ = std::move(changeCallback); }

@@ -29,7 +29,7 @@ class UIGuildMasterAcceptMemberPopupUserElement : public GuildPart {
 // Lists the applicants to the guild. The master can also choose whether players may join without applying.
 class UIGuildMasterAcceptMemberPopup : public GuildPopup {
  public:
-  // The callback runs only if an applicant was accepted.
+  // The callback runs when the player confirms the popup, but only if an applicant was accepted.
   void Init(Action<> confirmCallback) { onConfirm_ = std::move(confirmCallback); }
 
  private:

@@ -4,7 +4,8 @@
 
 namespace talvora {
 
-// A row for what a member has donated, earned and spent. The server doesn't record that, so the list remains empty.
+// A row for what a member has donated, earned and spent. The list remains empty, because the server doesn't record
+// this.
 class UIGuildMasterGuildStarUsageDetailElement : public GuildPart {
   DESCRIBE()
 };

@@ -98,7 +98,7 @@ void UIGuildSearch::OnClickRequestJoin() {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);
   };
-  // Called after a refusal. Updates the guild, which may have become full.
+  // If the server refuses, fetch the guild again, because it may have become full.
   const auto onRefused = [this] {
     OnSuccess(Actions::FetchListedGuild(list_, selectedGuid_), [this] { Select(selectedGuid_); });
   };

@@ -52,7 +52,7 @@ class UIGuildSearch : public GuildPart {
   void OnClickRequestJoin();
 
   GuildInfoSort list_ = GuildInfoSort::RankingOrder;  // the list currently shown
-  GuildInfoSort wantedList_ = list_;                  // differs from list_ while that list is being fetched
+  GuildInfoSort wantedList_ = list_;                  // the player's latest choice; shown when it is fetched
   std::string selectedGuid_, searchName_;
 
   Ref<InfiniteScroll> InfiniteScrollGuildList;

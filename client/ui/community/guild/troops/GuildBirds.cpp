@@ -81,7 +81,7 @@ void GuildBirdElement::Init(std::int32_t unitId, Action<> onClick) {
 }
 
 void GuildBirdElement::OnClick() {
-  if (GuildBirds::CanBePressed(unitId_)) Action<>{onClick_}();  // a copy, since Init() may replace it
+  if (GuildBirds::CanBePressed(unitId_)) Action<>{onClick_}();  // call a copy, because Init() may replace onClick_
 }
 
 void UIGuildBattleManageUnitElement::Init(std::int32_t unitId, const GuildBirdSelection& selection, Action<> onClick) {

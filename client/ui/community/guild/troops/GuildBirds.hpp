@@ -26,7 +26,7 @@ void ShowPortrait(std::int32_t unitId, Image& portrait);
 // Counts how many birds of each kind the player has selected.
 class GuildBirdSelection {
  public:
-  // Selects another bird, up to the number that the player owns. The first bird of a kind isn't checked, so call
+  // Selects another bird, up to the number that the player owns. Doesn't check the first bird of a kind, so call
   // CanBePressed before.
   void Select(std::int32_t unitId);
   void Deselect(std::int32_t unitId);
@@ -48,7 +48,7 @@ class GuildDriverSheet : public Component {
   DESCRIBE(FIELDS(ImageDriver, TextDriverName, TextDriverLevel, TextDriverSkill, TextDriverSkillDesc))
 };
 
-// A bird in a list or a slot, on a plate in the colour of its role. Blank if the player never had any of this kind.
+// A bird in a list or a slot, on a plate in the colour of its role. Blank if the player has never owned such a bird.
 class GuildBirdElement : public GuildPart {
  public:
   void Init(std::int32_t unitId, Action<> onClick);

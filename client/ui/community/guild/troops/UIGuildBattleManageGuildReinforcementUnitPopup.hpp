@@ -44,7 +44,7 @@ class UIGuildBattleManageGuildReinforcementRegistration : public GuildPart {
   DESCRIBE(FIELDS(RegisteredUnits, MyUnits))
 };
 
-// A guild member with an empty list of birds: the server doesn't send which birds a member has registered.
+// A guild member with an empty list of birds, because the server doesn't send which birds a member has registered.
 class UIGuildBattleManageGuildReinforcementStatusElement : public GuildPart {
  public:
   void Init(const GuildMemberInfo& member) { Card->Show(member); }

@@ -27,7 +27,7 @@ class UIGuildBattleNeedMoreMemberPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup), FIELDS(TextCurrentMember, TextNeedMessage))
 };
 
-// These four popups only show what is in their templates.
+// The following four popups have no code, only a template.
 class UIGuildBattleRewardDetailPopup : public GuildPopup {
   DESCRIBE(INHERITS(GuildPopup))
 };

@@ -46,7 +46,8 @@ class UIGuildBattleManageDefenseAreaPopupBirdElement : public GuildPart {
            OPERATIONS(OnClick))
 };
 
-// Shows who defends an area, and what the player can do there. The server doesn't store any of it.
+// Shows who defends an area, and what the player can do there. The server doesn't send the area's state, so the popup
+// always opens with the default one.
 class UIGuildBattleManageDefenceAreaPopup : public GuildPopup {
  public:
   using AreaState = UIGuild::DefenceAreaState;

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Rows of the popup's two lists. They only show what is in their templates.
+// Rows of the popup's two lists. They have no code, only a template.
 class UIGuildBattlePresentConditionElement : public GuildPart {
   DESCRIBE()
 };

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// Prefers a tab with rewards to claim, then one with new achievements, then one with any.
+// Prefers a tab with rewards to claim, then one with new achievements, then one with any achievements.
 AchievementType MostUrgentTab() {
   using enum AchievementType;
   const auto urgency = [&](auto tab) {

@@ -18,7 +18,7 @@ constexpr float FoldingSeconds = 0.2f;
 
 }  // namespace
 
-// Closes the list when the game restarts, because the display isn't destroyed then.
+// Closes the list when the game stops, or it would still be open after a restart.
 void UIMainEvent::onCreated() {
   GameControl::Instance().Stopping.Add({this, [this] {
                                           world().service<Tweens>().cancel(*EventList);
@@ -33,7 +33,8 @@ void UIMainEvent::OnShown() {
   UpdateUi();
 }
 
-// A button's contents come from the row with its priority, but its visibility comes from the row at its index.
+// Button `i` belongs to the row with priority i + 1, but its visibility depends on the row with index `i`, which may be
+// a different row.
 void UIMainEvent::UpdateUi() {
   ButtonEventList->setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition));
   for (int i = 0; i < std::ssize(ListButtons); ++i) {

@@ -25,7 +25,8 @@ class UIMainEventButton : public ScreenPart {
   DESCRIBE(FIELDS(Icon), OPERATIONS(OnClickButton))
 };
 
-// Creates a button for each row with this position when shown. Only buttons whose conditions are met are visible.
+// When shown, creates a button for each row of the table with this `Position`. Hides buttons whose conditions aren't
+// met.
 class UIMainEventButtons : public ScreenPart {
  private:
   void OnShown() override;

@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-// True while a gain flies to this counter. False if it flies to the counter of another screen instead.
+// True while a gain is flying to this counter, and not to the counter of another screen.
 bool ExpectsGain(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::ShownIcon(currency); }
 
 }  // namespace

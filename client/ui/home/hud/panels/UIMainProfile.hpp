@@ -15,7 +15,7 @@ class UIMainProfile : public ScreenPart {
   Ref<UIProfileImage> ProfileImage;
   Ref<Object> ImageExp;  // experience flies to it
 
-  void ShowPlayer();  // also updates when the player's data change
+  void ShowPlayer();  // updates itself when the player's data changes
   void ShowFriend();  // shows the owner of the visited village
   void Show() { Slide->Show(); }
   void Hide();

@@ -19,8 +19,7 @@ class UIMinimapPicture : public Component, public PointerClickHandler {
   DESCRIBE()
 };
 
-// Shows the whole map with icons for its objects. Replaces the main display while open, or only the minimap button if
-// the display is hidden. The icons of the carts and of the destination are updated while the minimap is open.
+// Shows the whole map with icons for its objects. While open, hides the main display, including the minimap button.
 class UIMinimap : public Screen<UIMinimap> {
  public:
   static constexpr std::string_view Path = "UI/World/";

@@ -24,9 +24,9 @@ class UIMinimapIcon : public ScreenPart {
 
   void SetMonsterIcon(const IWorldMap::MonsterGroup& group);
   void SetPiggyIcon();
-  // If this icon's name overlaps another name, moves it above the icon if there is room.
+  // If this icon's name overlaps another name, moves it above the icon if there is space.
   void AvoidNameOverlap(const std::vector<UIMinimapIcon*>& icons);
-  // Call every frame, to show when a fight ends or the monsters regrow.
+  // Call every frame. Updates the icon when a fight ends, or when the monsters have come back.
   void UpdateState(const IWorldMap::MonsterGroup& group);
   void Pulse(float iconScale);
 

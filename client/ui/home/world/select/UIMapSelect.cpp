@@ -27,7 +27,8 @@ const UIShow FromBelow{.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp}
 
 bool IsAtHome() { return Maps().IsMapMyVillage(); }
 
-// Reopens this screen after the restart that downloads a map. The service outlives the restart.
+// Reopens this screen after the game has restarted to download a map. Stored as a service of the world, which survives
+// the restart.
 struct Detour {
   Connection Return;
 };
@@ -45,7 +46,7 @@ void ReopenAfterRestart(std::int32_t parkingLotId, UIMapSelect::State state) {
 
 }  // namespace
 
-// If the map isn't on the device yet, offers to download it and returns false.
+// Returns true if the cart can leave for the map. If the map isn't on the device yet, offers to download it.
 bool UIMapSelect::CheckDestination(std::int32_t mapId, bool isDungeon) {
   const std::int32_t here = Maps().GetCurrentMapId();
   if (mapId == here) return false;
