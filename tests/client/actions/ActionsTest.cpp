@@ -245,7 +245,7 @@ TEST_F(ActionsTest, PiggiesBecomeAvailableWithThePlayersLevel) {
   self().SetLevel(7);
   EXPECT_EQ(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_FALSE(Piggies().GetPiggy(DewCatcher));
-  EXPECT_EQ(CanBuyOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "nor can the player buy it at a stand";
+  EXPECT_EQ(CanBuyOffer(MoonDew, 1, 0), (Verdict{PlayerLevel, 0, 8})) << "the player can't buy it at a stand either";
   self().SetLevel(8);
   EXPECT_NE(CanFeedPiggy(DewCatcher, Woodcutter).Why, Unknown);
   EXPECT_TRUE(Piggies().GetPiggy(DewCatcher));
@@ -302,7 +302,7 @@ TEST_F(ActionsTest, AGuildLimitsDonationsAndOnlyItsMasterLevelsItUp) {
   Guilds().SetMyGuildInfo(guild);
   EXPECT_EQ(CanDonate(99).Why, AtLimit);
   EXPECT_TRUE(CanDonate(100));
-  EXPECT_EQ(CanDonate(501).Why, AtLimit) << "it has room for 500 stars";
+  EXPECT_EQ(CanDonate(501).Why, AtLimit) << "the guild has room for 500 stars";
   guild->SetGuildStar(450);
   EXPECT_TRUE(CanDonate(50)) << "the remaining room may be below the minimum";
 

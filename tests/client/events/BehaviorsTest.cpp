@@ -118,7 +118,7 @@ TEST_F(BehaviorsTest, ScriptsReturnAStatusEachTick) {
     EXPECT_EQ(ticks(std::strlen(answers)), answers) << script;
     EXPECT_EQ(local(event, "N"), n) << script;
   }
-  EXPECT_FALSE(events().HasEvent(901)) << "none of a list is added if one is unknown";
+  EXPECT_FALSE(events().HasEvent(901)) << "if one event is unknown, none on the list is added";
   EXPECT_THROW(start("load 903, Circle"), GameEventSystem::ScriptError);
 }
 
@@ -138,7 +138,7 @@ TEST_F(BehaviorsTest, GoodsAreChangedCompletelyOrNotAtAll) {
       "|give exp 7, false|give reward Gold, 0, 25|count TALK, 4, -1|set @Seen = Goods(Gem)");
   EXPECT_EQ(ticks(1), "s");
   EXPECT_EQ(Items().GetItemCount(10000), 0);
-  EXPECT_EQ(Self().Gold(), 25) << "a quest's reward is not the script's to give";
+  EXPECT_EQ(Self().Gold(), 25) << "on the client, scripts don't grant a quest's reward";
   EXPECT_EQ(Self().Exp(), 7);
   EXPECT_EQ(History().GetActionCount(GameEventSystem::ActionTypes::TALK, 4), -1);
   EXPECT_EQ(ReadVariable(events().Globals.values, "Seen", std::int64_t{}), 3);
@@ -184,7 +184,7 @@ TEST_F(BehaviorsTest, TheListKeepsItsEventsAndItsOutdatedIndexes) {
   EXPECT_EQ(events().GetEventIDsByType(EventTypes::Triggers), LongList{});
   EXPECT_EQ(ticks(2), "ss");
   events().RemoveMarked();
-  EXPECT_EQ(events().GetEventSerialsByID(900), std::set{41}) << "an event doesn't replace itself from a list";
+  EXPECT_EQ(events().GetEventSerialsByID(900), std::set{41}) << "an event on the list doesn't replace itself";
   EXPECT_EQ(events().GetEventSerialsByID(901), std::set{43});
 
   WriteVariable(events().Globals.values, "Counter", std::int64_t{41});

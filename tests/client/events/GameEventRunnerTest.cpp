@@ -65,7 +65,7 @@ TEST_F(GameEventRunnerTest, TutorialEventsRunWhileTheirTypeIsActive) {
 
   runner().Activate(GameEventRunner::EventTypes::Tutorial);
   frames(1);
-  EXPECT_TRUE(events().All().empty()) << "the next step has its pass in the same frame";
+  EXPECT_TRUE(events().All().empty()) << "the next step runs in the same frame";
   EXPECT_TRUE(Self().IsEventStart);
   EXPECT_EQ(milestones, 2);
 
@@ -73,7 +73,7 @@ TEST_F(GameEventRunnerTest, TutorialEventsRunWhileTheirTypeIsActive) {
   runner().RemoveEvents(10018);
   frames(1);
   EXPECT_TRUE(Quests().TutorialCompleted_10018());
-  EXPECT_EQ(milestones, 2) << "it was removed, not completed";
+  EXPECT_EQ(milestones, 2) << "the event was removed, not completed";
 }
 
 TEST_F(GameEventRunnerTest, EndlessAndBrokenEventsDoNotStopOthers) {
@@ -109,11 +109,11 @@ TEST_F(GameEventRunnerTest, ACancellationWaitsForItsScript) {
   runner().SetEnabled(false);
   runner().SetEnabled(true);
   EXPECT_TRUE(runner().IsWaiting());
-  EXPECT_TRUE(runner().HasEvent(903)) << "until the server agrees";
-  EXPECT_EQ(talks(0), 0) << "nothing ticks while an answer is due";
+  EXPECT_TRUE(runner().HasEvent(903)) << "the event stays until the server confirms";
+  EXPECT_EQ(talks(0), 0) << "no event runs while an answer is pending";
 
   GameData::Instance().Init();
-  EXPECT_FALSE(Game().Reporter().IsBusy()) << "a new entry into the game waits for nothing";
+  EXPECT_FALSE(Game().Reporter().IsBusy()) << "nothing is pending after the game is entered again";
 }
 
 TEST_F(GameEventRunnerTest, OnlyTheLastCompletionOfAPassWaitsForTheServer) {
@@ -127,7 +127,7 @@ TEST_F(GameEventRunnerTest, OnlyTheLastCompletionOfAPassWaitsForTheServer) {
   EXPECT_EQ(told, std::vector{1});
   EXPECT_TRUE(runner().IsWaiting());
   EXPECT_TRUE(events().All().empty());
-  EXPECT_EQ(events().NextSerial(), 5) << "the server's own events have their serials, too";
+  EXPECT_EQ(events().NextSerial(), 5) << "the server's own events use up serials, too";
 }
 
 }  // namespace

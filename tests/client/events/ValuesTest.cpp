@@ -154,7 +154,7 @@ TEST_F(ValuesTest, GrowthCountsFromTheStartOfTheEvent) {
   Self().SetGold(Rich);
   const LiveEventPtr event = add(900);
   EXPECT_EQ(local(event, "init_4"), Rich);
-  EXPECT_EQ(local(event, "Sum"), 5) << "what is constant is worked out once";
+  EXPECT_EQ(local(event, "Sum"), 5) << "constant expressions are evaluated only once";
 
   Self().SetGold(Rich - 50);
   Quests().SetGameEvents(events().ToRecord());

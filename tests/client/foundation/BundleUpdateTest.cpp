@@ -149,13 +149,13 @@ TEST_F(BundleUpdateTest, ADamagedBundleOfTheRightSizeIsDownloadedAgain) {
   const std::string text(Large, '1'), bytes = textBundle("data/story", text);
   publish("data", bytes);
   bundles["data"][Large] = '2';
-  EXPECT_EQ(update(), Error::DownloadAssetBundleFail) << "on its way";
+  EXPECT_EQ(update(), Error::DownloadAssetBundleFail) << "damaged during the download";
   EXPECT_EQ(textOf("Data/Story"), "");
   publish("data", bytes);
   EXPECT_EQ(update(), Error::None);
 
   app().files().overwrite(app().folders().data / "AssetBundle/data", Large, "2");
-  EXPECT_EQ(update(), Error::None) << "on the device";
+  EXPECT_EQ(update(), Error::None) << "damaged on the device";
   EXPECT_TRUE(textOf("Data/Story") == text);
 }
 
@@ -244,7 +244,7 @@ TEST_F(BundleUpdateTest, RejectsManifestsWithPathsOutsideTheFolder) {
   }
   EXPECT_TRUE(BundleManifest::Parse("{\"ui/default\": " + entry + "}"));
   EXPECT_FALSE(BundleManifest::Parse("{\"ui/default\": " + entry + std::string(2'000'000, ' ') + "}"))
-      << "a long list would halt the game";
+      << "a long list would freeze the game";
   manifest = "<html>";
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
 }

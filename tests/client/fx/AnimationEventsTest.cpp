@@ -49,7 +49,7 @@ class AnimationEventsTest : public FxGame {
     }
     listener_ = Log::addListener([this](LogLevel level, std::string_view) {
       errors += level == LogLevel::Error;
-      EXPECT_FALSE(std::current_exception()) << "it would count as a crash";
+      EXPECT_FALSE(std::current_exception()) << "an error that is logged in a catch block counts as a crash";
     });
     renew();
   }

@@ -133,7 +133,7 @@ TEST(ScriptValuesTest, ConstantsAreEncodedWithTheirType) {
   for (std::size_t i = 0; i < std::size(values); ++i)
     EXPECT_EQ(ReadVariable(received.values, std::to_string(i)), values[i]) << i;
   EXPECT_EQ(ReadVariable(received.values, "2", std::int64_t{}), -5);
-  EXPECT_EQ(ReadVariable(received.values, "3", std::int64_t{7}), 7) << "of another type";
+  EXPECT_EQ(ReadVariable(received.values, "3", std::int64_t{7}), 7) << "the stored value has a different type";
   EXPECT_EQ(ReadVariable(received.values, "none", true), true);
 }
 

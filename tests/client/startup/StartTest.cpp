@@ -453,7 +453,7 @@ TEST_F(StartTest, TheChoiceOfAccountsReturnsAfterAFailedSignIn) {
   facebook.PlayerCancels = false;
   ASSERT_TRUE(Confirm() && Play("wait 0.5\ntap ButtonFacebook\nuntil UINickname 120"));
   EXPECT_EQ(KIVOControlManager::Instance().GetKivoOAuthProviderType(), KIVOOAuthProviderType::Facebook);
-  EXPECT_EQ(KIVOControlManager::Instance().LastErrorCode, 0) << "a sign-in by token leaves no earlier error";
+  EXPECT_EQ(KIVOControlManager::Instance().LastErrorCode, 0) << "signing in by token clears the earlier error";
 }
 
 }  // namespace

@@ -46,7 +46,7 @@ TEST_F(BuildingStateTest, AVisitShowsOtherBuildingsButKeepsThePlayersCounts) {
   EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingType::PiggyCamp)->UniqueId, 99);
   EXPECT_TRUE(Buildings().GetBuildingList(Lumbermill).empty());
   EXPECT_EQ(Buildings().GetOwnBuilding(BuildingType::PiggyCamp)->Level, 1);
-  EXPECT_TRUE(Buildings().AddDecoInvetory(500, AppleTree, 2)) << "a reward comes to the own village";
+  EXPECT_TRUE(Buildings().AddDecoInvetory(500, AppleTree, 2)) << "rewards go to the player's own village";
 
   Buildings().RestoreMyVillageBuildingDatas();
   EXPECT_TRUE(Game().IsMyVillage());
@@ -71,11 +71,11 @@ TEST_F(BuildingStateTest, AConstructionEndsOnTimeAfterAPause) {
   EXPECT_EQ(over, 0);
   clock->time += std::chrono::milliseconds(20);
   frames(1);
-  EXPECT_EQ(over, 1) << "not only in the next second";
+  EXPECT_EQ(over, 1) << "reported as soon as the time is over, not in the next second";
   pass(3600);
   frames(3);
   EXPECT_EQ(over, 1);
-  EXPECT_EQ(told, (std::vector<std::int32_t>{3})) << "told once";
+  EXPECT_EQ(told, (std::vector<std::int32_t>{3})) << "reported only once";
 
   Buildings().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
   lot.SetStatus(Building::State::SetupComplete);
@@ -147,7 +147,7 @@ TEST_F(BuildingStateTest, TheStoreMarksBuildingsThatANewLevelUnlocks) {
   EXPECT_GT(changes, 0);
 
   store.Init();
-  EXPECT_TRUE(store.BuildingDatas().Get(SilverBirch)->IsNew()) << "kept on the device";
+  EXPECT_TRUE(store.BuildingDatas().Get(SilverBirch)->IsNew()) << "the mark is stored on the device";
   store.DeactiveBuildingNew(LocalData::Shape::Deco);
   store.Init();
   EXPECT_FALSE(store.IsBuildingDataNew(LocalData::Shape::Deco));
@@ -155,7 +155,7 @@ TEST_F(BuildingStateTest, TheStoreMarksBuildingsThatANewLevelUnlocks) {
   ++Self().MemberId;
   Self().SetLevel(10);
   store.Init();
-  EXPECT_FALSE(store.IsBuildingDataNew()) << "another player begins without marks";
+  EXPECT_FALSE(store.IsBuildingDataNew()) << "another player starts without marks";
 }
 
 TEST_F(BuildingStateTest, QuittingAtTheTitleKeepsTheStoresMarks) {

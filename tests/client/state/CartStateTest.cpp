@@ -96,7 +96,7 @@ TEST_F(CartStateTest, TheCrewIsFoundByIndex) {
   EXPECT_EQ(cart.TotalPendingUnitCount(), 1);
   for (const auto& [index, id] : {std::pair(0, 101), {1, 102}, {2, 205}, {5, 205}, {-1, 205}})
     EXPECT_EQ(GetLoadedUnitIdAtIndex(cart, index), id) << index;
-  EXPECT_EQ(GetLoadedUnitIndex(cart, 150), 2) << "where it will land";
+  EXPECT_EQ(GetLoadedUnitIndex(cart, 150), 2) << "the position that the pending bird will have";
   EXPECT_EQ(GetLoadedUnitIndex(cart, 205), 2);
 
   Carts().AllCartPendingsToCartInventory();
@@ -109,7 +109,7 @@ TEST_F(CartStateTest, UnloadingKeepsCrewWithoutRoomInTheCart) {
   Cart& cart = *Carts().GetCart(1);
   Carts().SetLoaded(loaded(Cart::LoadedType::Unit, 1, 4));
   Carts().SetLoaded(loaded(Cart::LoadedType::Unit, 2, 100));
-  EXPECT_EQ(cart.TotalUnitCount(), 4) << "more than the cart can hold counts as nothing";
+  EXPECT_EQ(cart.TotalUnitCount(), 4) << "an amount above the cart's capacity is ignored";
 
   auto& units = Units();
   units.AddUnit(2, units.GetUnitInventorySize() - 1, false);
@@ -140,7 +140,7 @@ TEST_F(CartStateTest, AwayFromTheVillageRewardsGoIntoTheCart) {
   EXPECT_EQ(cart.GetLoadedItemCount(material), cart.GetTotalSpaceForItemAndBabyPiggy());
 
   Carts().DeleteCart(1);
-  EXPECT_EQ(player.Reserve(wood, false, true).Amount(), 0) << "without a cart there is nowhere to put it";
+  EXPECT_EQ(player.Reserve(wood, false, true).Amount(), 0) << "without a cart, there is nowhere to put it";
 }
 
 }  // namespace

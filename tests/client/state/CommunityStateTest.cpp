@@ -50,7 +50,7 @@ TEST_F(CommunityStateTest, FriendsAreSorted) {
   Proto_Friend mutual = player(1, 400);
   mutual.EachOtherStatus = 1;
   Friends().AddFriend(mutual);
-  EXPECT_EQ(ids(), (std::vector<std::int64_t>{1, 2, 3})) << "once, with the new record";
+  EXPECT_EQ(ids(), (std::vector<std::int64_t>{1, 2, 3})) << "listed once, with the new record";
   EXPECT_TRUE(Friends().IsFriendEachOther(1));
   Friends().RemoveFriend(77);
   Friends().RemoveFriend(2);
@@ -82,7 +82,7 @@ TEST_F(CommunityStateTest, GiftsChangeOnlyWhenTheyDiffer) {
   EXPECT_EQ(changes, 2);
   gems.Receive();
   gems.SetData(answer);
-  EXPECT_EQ(changes, 4) << "the same friends have given again";
+  EXPECT_EQ(changes, 4) << "the same friends have sent gems again";
 }
 
 TEST_F(CommunityStateTest, EndingAVisitClearsItsData) {
@@ -93,7 +93,7 @@ TEST_F(CommunityStateTest, EndingAVisitClearsItsData) {
   answer.BuildingList.resize(3);
   Friends().SetFriendTownDeco(answer);
   EXPECT_FALSE(Game().IsMyVillage());
-  EXPECT_FALSE(Friends().FriendTownDecoData().IsMyVillage()) << "though the answer has no level";
+  EXPECT_FALSE(Friends().FriendTownDecoData().IsMyVillage()) << "even if the answer contains no level";
   EXPECT_TRUE(Friends().GetFriendTownDecoCart(8));
   EXPECT_EQ(Buildings().BuildingDatas().size(), 3u);
   Friends().ClearFriendTownDeco();
@@ -143,7 +143,7 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
   guilds.CompleteGuildQuest(Timber60);
   guilds.CompleteGuildQuest(Timber60);
   EXPECT_EQ(Items().GetItemCount(timber), 40) << "once";
-  EXPECT_EQ(guild->GetGuildExp(), 1000u) << "no more than the level needs";
+  EXPECT_EQ(guild->GetGuildExp(), 1000u) << "experience stops at the amount that the level requires";
   EXPECT_EQ(guild->GetGuildStar(), 10u);
   guild->DecreaseGuildStar(11);
   EXPECT_EQ(guild->GetGuildStar(), 0u);

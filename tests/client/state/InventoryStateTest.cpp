@@ -58,7 +58,7 @@ TEST_F(InventoryStateTest, ClipsItemsToTheCapacityAndSignalsOnlyCompleteAddition
   EXPECT_EQ(items().AddItemAsync(id, 8, 0, true), 8);
   EXPECT_EQ(items().AddItemAsync(id, 8, 0, true), 2);
   EXPECT_EQ(items().AddItemAsync(id, 8, 0, true), 0);
-  EXPECT_EQ(items().GetItemCount(id), size - 10) << "what is on its way isn't there yet";
+  EXPECT_EQ(items().GetItemCount(id), size - 10) << "pending items don't count yet";
   items().PendingItemToInventory(id, 8);
   items().PendingItemToInventory(id, 8);
   EXPECT_EQ(items().GetItemCount(id), size);
@@ -84,7 +84,7 @@ TEST_F(InventoryStateTest, LimitsTicketsAndExpiresOneDayItemsAtMidnight) {
   pass(midnight - Start);
   EXPECT_EQ(items().GetItemCount(daily), 2);
   pass(1);
-  EXPECT_EQ(items().GetItemCount(daily), 0) << "also what was on its way";
+  EXPECT_EQ(items().GetItemCount(daily), 0) << "items that were pending expire, too";
 }
 
 TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
@@ -118,10 +118,10 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
   pass(seconds);
   host->free = true;
   frames(1);
-  EXPECT_TRUE(items().GetItemCompleteList(building).empty()) << "not yet in the second in which it ends";
+  EXPECT_TRUE(items().GetItemCompleteList(building).empty()) << "a job isn't finished until the next second";
   host->free = false;
   pass(1);
-  EXPECT_TRUE(items().GetItemCompleteList(building).empty()) << "its goods are still flying";
+  EXPECT_TRUE(items().GetItemCompleteList(building).empty()) << "the building's goods are still flying";
   host->free = true;
   frames(1);
   ASSERT_EQ(items().GetItemCompleteList(building).size(), 1u);
@@ -141,7 +141,7 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
   EXPECT_EQ(History().GetActionCount(ActionTypes::CRAFT, request.ItemId), 2);
   EXPECT_EQ(items().GetItemMake(building, 0)->StartTime, now);
   EXPECT_EQ(reported<ItemMakeCompleteGemRequest>().size(), 1u);
-  EXPECT_EQ(results, (std::vector<std::int32_t>{3})) << "only the next job was waited for";
+  EXPECT_EQ(results, (std::vector<std::int32_t>{3})) << "only the next job was reported";
 
   const auto record = items().GetItemCompleteList(building).front();
   items().RemoveItemComplete(building, record);
@@ -172,11 +172,11 @@ TEST_F(InventoryStateTest, PiggiesAreAddedAllOrNoneAndGrowingBabiesTakeUpRoom) {
   piggies().AddPiggy(baby, size - 1, true);
   piggies().AddPiggyGrowUp(baby, PiggyType::MAKE);
   piggies().RemovePiggy(baby, 1);
-  EXPECT_EQ(piggies().GetBabyPiggyTotalCount(), size - 1) << "a growing baby keeps its place";
+  EXPECT_EQ(piggies().GetBabyPiggyTotalCount(), size - 1) << "a growing piggy still takes up space";
   EXPECT_EQ(piggies().AddPiggyAsync(baby, 5, true), 5);
   EXPECT_EQ(piggies().AddPiggyAsync(baby, 1, true), 0);
   piggies().PendingPiggyToInventory(baby, 5);
-  EXPECT_EQ(shown, size + 4) << "the counter follows when they land";
+  EXPECT_EQ(shown, size + 4) << "the counter changes when the piggies land";
   piggies().RemovePiggy(baby, 1000);
   EXPECT_EQ(piggies().GetPiggy(baby)->GetAmount(), 0) << "never negative";
 
@@ -224,7 +224,7 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsUpToItsCapacity) {
   EXPECT_EQ(units().GetLastUnitCompleteTime(), 2 * seconds);
 
   units().Complete(5, Start, Start, true);
-  EXPECT_TRUE(units().GetUnitMakeInfo(1)) << "there is no room for a bird that is bought";
+  EXPECT_TRUE(units().GetUnitMakeInfo(1)) << "gems can't finish a bird for which there is no room";
   pass(seconds + 1);
   ASSERT_TRUE(units().GetUnitCompleteInfo());
   EXPECT_FALSE(units().GetUnitMakeInfo(1));
@@ -236,7 +236,7 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsUpToItsCapacity) {
   tutorial.GameEventData.emplace_back().ID = 10018;
   Quests().SetGameEvents(tutorial);
   units().Complete(5, Start, Start, true);
-  EXPECT_EQ(Self().Gem(), 5) << "free of charge in the tutorial";
+  EXPECT_EQ(Self().Gem(), 5) << "free during the tutorial";
   EXPECT_EQ(reported<UnitMakeCompleteGemRequest>().front().Gem, 0);
   EXPECT_GT(units().GetUnitCount(bird), 0);
 }
@@ -248,7 +248,7 @@ TEST_F(InventoryStateTest, TheQueueEndsWithItsLastBatch) {
   batch.StartTime = Start + 100;
   units().SetUnitMake(batch);
   EXPECT_EQ(units().GetLastUnitCompleteTime(), 100 + UnitState::UnitManager::GetSummonSeconds(batch))
-      << "also behind empty slots";
+      << "empty slots before the batch don't matter";
 }
 
 TEST(PiggyInventory, IgnoresTakenIdsAndReusesFreedOnes) {

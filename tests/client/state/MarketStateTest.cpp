@@ -37,7 +37,8 @@ TEST_F(MarketStateTest, AClosingMarketSellsTheRemainingGoods) {
   EXPECT_EQ(market().Get()->GetMarketItem(1)->GetCurrentPriceChangeRate(), 0) << "there was no earlier price";
 
   Self().SetGold(1000);
-  EXPECT_FALSE(market().Get()->GetMarketItem(1)->IsPurchasePossible(0x10000, 0x10000)) << "not even when it wraps";
+  EXPECT_FALSE(market().Get()->GetMarketItem(1)->IsPurchasePossible(0x10000, 0x10000))
+      << "the total price must not wrap around";
   market().Get()->PurchaseMarketItem(1, 10, 50);
   EXPECT_EQ(Self().Gold(), 500);
   EXPECT_EQ(market().Get()->GetMarketItem(1)->GetCount(), 190u);
@@ -82,7 +83,7 @@ TEST_F(MarketStateTest, OpeningsCountForOneDay) {
   EXPECT_EQ(market().GetTodayNormalOpenCount(), 2);
   EXPECT_EQ(Actions::CanOpenMarket(0).Why, Verdict::Reason::AtLimit) << "it opens for free twice a day";
   pass(31 * 24 * 3600);
-  EXPECT_EQ(market().GetTodayNormalOpenCount(), 0) << "also on the same day of another month";
+  EXPECT_EQ(market().GetTodayNormalOpenCount(), 0) << "also on the same day of the next month";
 
   answer.MarketId = VillageMarket;
   market().SetData(answer);

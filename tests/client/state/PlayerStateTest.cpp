@@ -36,7 +36,7 @@ TEST_F(PlayerStateTest, GoodsRespectTheirLimitsAndGainsAreCounted) {
   player().PendingGoodsToInventory(Currency::Gem, 50);
   EXPECT_EQ(player().Gem(), 99'999'999);
   player().DecreaseGoods(Currency::Gem, -5);
-  EXPECT_EQ(player().Gem(), 99'999'999) << "taking a negative amount is no gift";
+  EXPECT_EQ(player().Gem(), 99'999'999) << "removing a negative amount adds nothing";
   player().DecreaseGoods(Currency::Gem, 100'000'000);
   EXPECT_EQ(player().Gem(), 0);
   EXPECT_EQ(heard.size(), 7u);
@@ -51,7 +51,7 @@ TEST_F(PlayerStateTest, BuffsIncreaseExperienceAndEachNewLevelIsSignalled) {
   const std::int64_t percent = player().GetBuffValue01(BuffType::PlayerExp);
   EXPECT_EQ(player().IncreaseGoodsAsync(Currency::Exp, 10, true), 10 * percent / 100);
   player().PendingGoodsAllToInventory();
-  EXPECT_EQ(player().Exp(), 10 * percent / 100) << "not once more when it lands";
+  EXPECT_EQ(player().Exp(), 10 * percent / 100) << "the buff isn't applied again when the reward lands";
   pass(60);
   EXPECT_FALSE(player().HasBuff(BuffType::PlayerExp));
 

@@ -80,7 +80,7 @@ TEST_F(QuestStateTest, QuestsAreInTheirSlots) {
   Quests().SetGameEvents(events);
   EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 0, 21}));
   Quests().AcceptQuest(23, callback);
-  EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 23, 21})) << "the place that is free";
+  EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 23, 21})) << "the quest takes the free place";
   EXPECT_FALSE(Quests().GetNPCQuest(22));
   EXPECT_EQ(Quests().GetNPCQuest(23)->Serial(), 23);
 }
@@ -120,7 +120,7 @@ TEST_F(QuestStateTest, ANewQuestCanBePaidFor) {
   WriteVariable(globals.values, "QuestTimer2", std::int64_t{Start + 100});
   Quests().SetGlobalVariables(globals);
   Quests().SetGameEvents(events);
-  EXPECT_EQ(Quests().GetRequestQuestItemCount(10000), 0) << "it still waits";
+  EXPECT_EQ(Quests().GetRequestQuestItemCount(10000), 0) << "the quest is still waiting";
 
   Self().SetGem(10);
   Quests().ForceRegenQuest(1, {});
@@ -143,11 +143,11 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   Quests().SetGameEvents(events);
 
   const auto permanent = [&] { return Achievements().GetAchievements(AchievementType::Permanently); };
-  ASSERT_EQ(permanent().size(), 3u) << "those of the table";
+  ASSERT_EQ(permanent().size(), 3u) << "only achievements from the table";
   EXPECT_EQ(permanent().front()->AchievementId(), Level5) << "what can be claimed comes first";
   EXPECT_EQ(permanent().front()->CurrentAmount(), 5);
   EXPECT_EQ(CurrentPlayer().GetGroups(AchievementType::Permanently), (std::vector<std::int32_t>{202, 201, 209}));
-  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 2) << "with the lumber mill";
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 2) << "including the one for the lumber mill";
 
   const auto changes = std::make_shared<int>(0);
   Achievements().OnChangeAchievement.Add([changes](std::int32_t, std::int32_t, bool) { ++*changes; });
@@ -155,13 +155,13 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   check();
   check();
   EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 3);
-  EXPECT_EQ(*changes, 1) << "told once";
+  EXPECT_EQ(*changes, 1) << "reported only once";
 
   EXPECT_TRUE(Achievements().HasNewAchievements(AchievementType::Beginer));
   EXPECT_FALSE(Achievements().HasNewAchievements(AchievementType::Permanently));
   Achievements().SetLastSeenTime(AchievementType::Beginer);
   Quests().SetGameEvents(events);
-  EXPECT_FALSE(Achievements().HasNewAchievements()) << "it was seen";
+  EXPECT_FALSE(Achievements().HasNewAchievements()) << "the player has seen the new achievement";
 
   const auto guide = Achievements().GetAchievements(AchievementType::Beginer).front();
   EXPECT_TRUE(guide->ReceiveReward({}));
@@ -194,7 +194,7 @@ TEST_F(QuestStateTest, AMissionOfTheDayCountsFromItsStart) {
 
   History().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 2);
   Quests().SetGameEvents(events);
-  EXPECT_EQ(amounts(), (std::vector{7, 2, 3})) << "the start outlives a rebuild";
+  EXPECT_EQ(amounts(), (std::vector{7, 2, 3})) << "the starting count survives a rebuild of the list";
   EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 1);
 }
 
@@ -232,7 +232,7 @@ TEST_F(QuestStateTest, NewbieQuestsCountThePlayersActions) {
   EXPECT_EQ(NewbieQuests().GetLastNewbieQuestUpdateTime(), Timer::GetLocalDateTime());
 
   frames(11);
-  EXPECT_EQ(changes, 1) << "only the new list";
+  EXPECT_EQ(changes, 1) << "only the new list was reported";
   History().IncreaseActionCount(ActionTypes::COLLECT, 10000, 5);
   frames(11);
   EXPECT_EQ(changes, 2);
@@ -254,7 +254,7 @@ TEST_F(QuestStateTest, NewbieQuestsCountThePlayersActions) {
   clock->time += std::chrono::seconds(PlayerRows().PlayerSettings()->NewbieQuestTime);
   EXPECT_TRUE(NewbieQuests().IsNewbieQuestFinished());
   frames(31);
-  EXPECT_EQ(changes, 1) << "when the time is over";
+  EXPECT_EQ(changes, 1) << "reported once when the time is over";
 }
 
 }  // namespace

@@ -38,29 +38,29 @@ TEST_F(StartUpLoadTest, FillsTheWholeStateInOrder) {
   EXPECT_EQ(Self().Gold(), 5000);
   EXPECT_EQ(Maps().GetCurrentMapId(), GrownPlayer::MapId);
   EXPECT_EQ(Maps().GetMapInfo(GrownPlayer::MapId).GetCartPosition(), Vec3(1, 2, 3));
-  ASSERT_TRUE(Carts().GetCart()) << "the cart that the first answer names";
+  ASSERT_TRUE(Carts().GetCart()) << "the cart whose id is in the first answer";
   EXPECT_EQ(Carts().GetCart()->Id, GrownPlayer::CartId);
   EXPECT_EQ(Carts().GetCart()->GetLoadedItemCount(10'000), GrownPlayer::CartId);
 
-  EXPECT_EQ(Items().GetTotalMaterialItemCount(), 25) << "also beyond the size of the storage";
+  EXPECT_EQ(Items().GetTotalMaterialItemCount(), 25) << "even if it exceeds the size of the storage";
   const std::int32_t piggy = player.Piggies.MakeList.front().PiggyId;
   EXPECT_EQ(Piggies().GetPiggyCount(piggy), 3);
   EXPECT_EQ(Piggies().GetPiggy(piggy)->GetLevel(), 2);
   EXPECT_EQ(Piggies().GetPiggyGrowUpIdList(), (std::vector<std::int32_t>{7}));
   EXPECT_EQ(Units().GetUnitCount(1), 10);
   EXPECT_EQ(Units().GetUnitCoolTime(1), double{GrownPlayer::Now} + UnitRows().GetUnitUpgrade(1, 2)->GetCooltime())
-      << "by the level that an earlier answer has brought";
+      << "uses the level from an earlier answer";
   EXPECT_EQ(History().GetShopPurchaseInfoCount(7), 1);
   EXPECT_TRUE(PlayerRecords().GetRewardData(5));
-  EXPECT_EQ(History().GetActionCount(ActionTypes::CRAFT, 1), 6) << "the later record counts";
+  EXPECT_EQ(History().GetActionCount(ActionTypes::CRAFT, 1), 6) << "the later record replaces the earlier one";
   EXPECT_EQ(Friends().All().size(), 3u);
   const auto achievements = Achievements().GetAchievements(AchievementType::Permanently);
   ASSERT_FALSE(achievements.empty());
-  EXPECT_TRUE(achievements.front()->isCompleted()) << "he has reached a few levels";
-  EXPECT_EQ(CurrentPlayer().Level(), 20u) << "the tables know him, too";
+  EXPECT_TRUE(achievements.front()->isCompleted()) << "the player has reached a few levels";
+  EXPECT_EQ(CurrentPlayer().Level(), 20u) << "the tables use the player's level, too";
 
   load(player);
-  EXPECT_EQ(Items().GetTotalMaterialItemCount(), 25) << "nothing is counted twice after a new entry";
+  EXPECT_EQ(Items().GetTotalMaterialItemCount(), 25) << "loading again must not count anything twice";
   EXPECT_EQ(Carts().GetCartArray().size(), 5u);
 }
 

@@ -74,7 +74,7 @@ TEST_F(WorldStateTest, ARareBonusRequiresWorkThatStartsInTime) {
   EXPECT_EQ(tree().GatherRareItem(), 0);
   tree().SetWorkInfo(Resource::State::Complete, Start + 1, Start + 5, 1);
   EXPECT_EQ(tree().GatherRareItem(), 20);
-  EXPECT_EQ(Self().Exp(), 20) << "the buff counts once";
+  EXPECT_EQ(Self().Exp(), 20) << "the buff is applied only once";
 
   tree().SetRare(Start, RewardType::Unit, 1, 3);
   EXPECT_EQ(tree().GetRareGatherUnitCount(), 3);
@@ -84,7 +84,7 @@ TEST_F(WorldStateTest, ARareBonusRequiresWorkThatStartsInTime) {
 
   constexpr std::int32_t SeedCake = 30101;
   tree().SetRare(Start, RewardType::Item, SeedCake, 2);
-  EXPECT_EQ(tree().GetRareGatherItemCount(), 0) << "it takes up no room in the cart";
+  EXPECT_EQ(tree().GetRareGatherItemCount(), 0) << "the cake takes up no space in the cart";
   tree().GatherRareItem();
   EXPECT_EQ(Items().GetItemCount(SeedCake), 2);
 }
@@ -139,7 +139,7 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   group.AddBattleReward(RewardType::Gem, 0, 30);
   group.AddBattleReward(RewardType::Gem, 0, -5);
   group.AddBattleReward(RewardType::None, 0, 5);
-  EXPECT_EQ(group.GetBattleRewardCount(), 1) << "nothing is no reward";
+  EXPECT_EQ(group.GetBattleRewardCount(), 1) << "neither a negative amount nor None is a reward";
   const auto room = [&] { return Actions::HasRoomHere(group.GetSpoils()); };
   EXPECT_TRUE(room());
   group.AddBattleReward(RewardType::Gem, 0, 30);

@@ -81,7 +81,7 @@ TEST_F(EventActionManagerTest, ActionsCheckTheirSceneAndParameters) {
   EXPECT_FALSE(IsShown("UIButtonClickThrough"));
   playthrough::TravelTo(simulation, "Mossy_Hollow");
   for (const auto& one : cases) EXPECT_EQ(Perform(one.Call), one.OnMap) << &one - cases;
-  EXPECT_TRUE(EventActionManager::FindEventActionTarget("TUTORIAL_ACTION_CART", true)) << "a search of the UI too";
+  EXPECT_TRUE(EventActionManager::FindEventActionTarget("TUTORIAL_ACTION_CART", true)) << "also searches the UI";
   EXPECT_EQ(Await({CameraFocusOnWorldObject, {}, {}, {"TUTORIAL_ACTION_NPC"}}), 1);
   EXPECT_EQ(Await({CameraZoomOut, {}, {1}}), 1);
 }
@@ -107,7 +107,7 @@ TEST_F(EventActionManagerTest, AMaskWaitsForItsTargetUntilARestart) {
   EXPECT_EQ(Perform(mask), Nothing);
   Tap("BirdCamp_01_02_03");
   Wait(2);
-  EXPECT_FALSE(IsShown("UIBirdTrainingCamp")) << "though it lies in the hole";
+  EXPECT_FALSE(IsShown("UIBirdTrainingCamp")) << "only the target can be tapped, even inside the hole";
   Tap("PiggyCamp_01_02_03");
   EXPECT_EQ(result, 1);
   EXPECT_FALSE(IsShown("UIButtonClickThrough") || IsShown("UIClickMe"));

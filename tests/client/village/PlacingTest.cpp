@@ -81,12 +81,12 @@ TEST_F(PlacingTest, ALongPressLiftsABuildingAndATapBesideItPlacesIt) {
   Until("UIBuildProgressBar");
   Drop();
   Wait(1);
-  EXPECT_EQ(Placing().CurrentState(), Construct::State::Idle) << "let go too early";
+  EXPECT_EQ(Placing().CurrentState(), Construct::State::Idle) << "released too early";
 
   Lift(lab);
   Player().move(Player().pointOfFinger(1) + Vec2(1, 0));
   Wait(0.1);
-  EXPECT_LE(std::abs(lab.X - home.X) + std::abs(lab.Y - home.Z), 1) << "it doesn't jump at the first move";
+  EXPECT_LE(std::abs(lab.X - home.X) + std::abs(lab.Y - home.Z), 1) << "the building doesn't jump on the first move";
   CarryTo({-34, -10});  // onto the parking lot
   EXPECT_NE(Placing().SelectBuilding()->object().getInChildren<MeshRenderer>(true)->tint(), Colour{});
   Drop();
@@ -103,7 +103,8 @@ TEST_F(PlacingTest, ALongPressLiftsABuildingAndATapBesideItPlacesIt) {
   EXPECT_NEAR(toEuler(Placing().SelectBuilding()->object().rotation()).y, -90, 0.1f);
   Tap("UIBuildButtons/ButtonOK");
   EXPECT_EQ(Village().Grid().GetCellBuildingId(home.X, home.Z), 0);
-  EXPECT_EQ(Village().Grid().GetCellBuildingId(-32, -17), CartLab) << "three wide and four long";
+  EXPECT_EQ(Village().Grid().GetCellBuildingId(-32, -17), CartLab)
+      << "the rotated building is three cells wide and four long";
   EXPECT_EQ(Village().Grid().GetCellBuildingId(-31, -20), 0);
   Agree();
   EXPECT_EQ(CornerOf(Own(CartLab)), (GridPoint{-34, -20}));
@@ -140,7 +141,7 @@ TEST_F(PlacingTest, NothingIsBuiltWithoutGoldOrAfterACancellingTap) {
   Tap("Starbottle");
   EXPECT_EQ(Placing().CurrentState(), Construct::State::Idle);
   EXPECT_EQ(Village().SelectBuilding.get(), Village().GetVillageBuilding(BuildingType::StarBottle))
-      << "the tap that cancels goes on";
+      << "the tap that cancels also selects the building";
 
   Take(Lumbermill);
   CarryTo({-18, -10});  // overlaps the market until it is rotated
@@ -212,9 +213,10 @@ TEST_F(PlacingTest, AnUpgradeToAnotherModelReplacesTheObjectAndLeavesNoScaffold)
   EXPECT_FALSE(old->child("Model")->isActive());
   Wait(1);
   const Vec3 site = UIManager::Instance().CameraViewportToWorldPoint(*Camera::main(World::current()), old->position());
-  EXPECT_LT(glm::distance(UIBuildTime::Find()->object().position(), site), 100) << "the time stands over another one";
+  EXPECT_LT(glm::distance(UIBuildTime::Find()->object().position(), site), 100)
+      << "the time is shown above a different building";
   Tap("UIBuildTime/ButtonComplete");
-  EXPECT_EQ(camp.Level, 4) << "the record doesn't wait for the picture";
+  EXPECT_EQ(camp.Level, 4) << "the record changes before the animation ends";
   Wait(8);
   const VillageBuilding* grown = Village().GetPlacedBuilding(camp.UniqueId);
   EXPECT_EQ(grown->object().name, "BirdCamp_04_05_06(Clone)");
@@ -233,7 +235,8 @@ TEST_F(PlacingTest, TheGroundFollowsTheFingerAndAFlickStopsWithinTheBounds) {
     Player().move(Player().pointOfFinger(1) + Vec2(20, 10));
     Wait(0.05);
   }
-  EXPECT_LT(glm::distance(PointOf(grabbed), Player().pointOfFinger(1)), 30) << "all but the first step";
+  EXPECT_LT(glm::distance(PointOf(grabbed), Player().pointOfFinger(1)), 30)
+      << "the ground follows the finger after the first step";
   Wait(1);
   Drop();
   EXPECT_EQ(View().CurrentState(), CameraController::State::None);

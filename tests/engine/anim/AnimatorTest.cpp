@@ -85,7 +85,7 @@ TEST_F(AnimatorTest, ParametersTakeEffectInTheNextStepAndTimeKeepsGrowing) {
   step(3);
   bird.setInteger("State", 0);
   step(0.5f);
-  EXPECT_TRUE(bird.currentState().is("Walk")) << "the exit time lies at the end of each pass";
+  EXPECT_TRUE(bird.currentState().is("Walk")) << "the exit time is at the end of each loop";
   step(0.6f);
   EXPECT_TRUE(bird.currentState().is("Idle"));
 
@@ -97,7 +97,7 @@ TEST_F(AnimatorTest, ParametersTakeEffectInTheNextStepAndTimeKeepsGrowing) {
   step(0.1f);
   EXPECT_TRUE(bird.currentState().is("Dead"));
   step(3);
-  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 3) << "nor does a state that doesn't loop stop there or restart";
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 3) << "the time keeps growing in a state that doesn't loop";
 
   EXPECT_TRUE(bird.hasParameter("touch", ParameterKind::Trigger));
   EXPECT_FALSE(bird.hasParameter("touch", ParameterKind::Bool));
@@ -181,7 +181,7 @@ TEST_F(AnimatorTest, EventsCallOperationsInEachLoop) {
   auto& receiver = bird.object().add<Receiver>();
   const auto taken = [&] { return std::exchange(receiver.heard, ""); };
   step(0.1f);
-  EXPECT_EQ(taken(), "") << "the clip begins with its first moment";
+  EXPECT_EQ(taken(), "") << "the first step only starts the clip";
   step(0.5f);
   EXPECT_EQ(taken(), "start mid ");
   step(0.5f);
@@ -190,7 +190,7 @@ TEST_F(AnimatorTest, EventsCallOperationsInEachLoop) {
   step(1);
   EXPECT_EQ(taken(), "mid end start mid end start ");
   step(3600);
-  EXPECT_EQ(taken(), "mid end start ") << "after a stall one pass is made up for";
+  EXPECT_EQ(taken(), "mid end start ") << "after a long frame, only one loop's events are sent";
 }
 
 TEST_F(AnimatorTest, AnInfiniteSpeedIsIgnored) {
@@ -266,7 +266,7 @@ state Out
   bird.setBool("isHide", true);
   step(0.1f);
   step(0.5f);
-  EXPECT_FLOAT_EQ(panel.localPosition().y, 100) << "half of the way to 200";
+  EXPECT_FLOAT_EQ(panel.localPosition().y, 100) << "halfway to 200";
   EXPECT_TRUE(title.isActiveSelf());
   step(0.5f);
   step(0);

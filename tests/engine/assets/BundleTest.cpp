@@ -51,14 +51,14 @@ TEST_F(BundleTest, AnAssetIsSharedAndOutlivesItsBundle) {
   EXPECT_EQ(texture, bundle->load<Texture>("red.png"));
   bundle.reset();
   std::filesystem::remove(file);
-  EXPECT_EQ(texture->picture().pixel(0, 0)[0], 255) << "its pixels are read only now";
+  EXPECT_EQ(texture->picture().pixel(0, 0)[0], 255) << "the picture is only decoded now";
 }
 
 TEST_F(BundleTest, RejectsDamagedFiles) {
   const std::string whole = sample();
   for (std::size_t length = 0; length < whole.size(); ++length) {
     write(whole.substr(0, length));
-    EXPECT_FALSE(Bundle::open(file)) << "cut to " << length;
+    EXPECT_FALSE(Bundle::open(file)) << "truncated to " << length;
   }
   // With any single wrong byte, the bundle must be rejected or load, but never be read beyond its end.
   AllowLoggedError("asset ");

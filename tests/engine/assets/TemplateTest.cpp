@@ -136,8 +136,8 @@ TEST_F(TemplateTest, LoadsScenesAndTheirTemplatesFromBundles) {
   world.loadScene("Field");
   world.endFrame();
   EXPECT_TRUE(world.find("Tree"));
-  EXPECT_FALSE(world.find("First")) << "a scene goes with all that it brought";
-  EXPECT_TRUE(bundle->load<Template>("assets/loop.txt")) << "a template that contains itself still ends";
+  EXPECT_FALSE(world.find("First")) << "unloading a scene destroys all its objects";
+  EXPECT_TRUE(bundle->load<Template>("assets/loop.txt")) << "a template that contains itself must not recurse forever";
   std::filesystem::remove(file);
 }
 

@@ -111,7 +111,7 @@ TEST_F(FlowTest, AFutureGetsOneValueEvenIfItsResolverIsDestroyed) {
   frame();
   EXPECT_EQ(taken(), "first the fallback ");
   start(worker, worker.Hears(called));
-  EXPECT_EQ(taken(), "first ") << "what is there already takes no frame";
+  EXPECT_EQ(taken(), "first ") << "a result that is already available doesn't take a frame";
 }
 
 TEST_F(FlowTest, AFutureSkipsDestroyedOwners) {

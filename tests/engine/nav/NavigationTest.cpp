@@ -56,7 +56,7 @@ TEST_F(NavigationTest, PathsAreShortAndReportIfTheyArePartial) {
   NavPath path;
   ASSERT_TRUE(mesh.findPath({10, 0, 10}, {50, 0, 20}, NavAreas::All, path));
   EXPECT_EQ(path.status, NavPathStatus::Complete);
-  EXPECT_EQ(path.corners.size(), 2u) << "an open way is one straight line";
+  EXPECT_EQ(path.corners.size(), 2u) << "an unobstructed path is a straight line";
 
   ASSERT_TRUE(mesh.findPath({10, 0, 20}, {10, 0, 40}, NavAreas::All, path));
   EXPECT_EQ(path.status, NavPathStatus::Complete);
@@ -67,7 +67,8 @@ TEST_F(NavigationTest, PathsAreShortAndReportIfTheyArePartial) {
   ASSERT_TRUE(mesh.findPath({10, 0, 10}, {80, 0, 10}, NavAreas::All, path));
   EXPECT_EQ(path.status, NavPathStatus::Partial);
   EXPECT_GT(path.corners.back().x, 58);
-  EXPECT_FALSE(mesh.findPath({10, 0, 10}, {65, 0, 10}, NavAreas::All, path)) << "between floor and island";
+  EXPECT_FALSE(mesh.findPath({10, 0, 10}, {65, 0, 10}, NavAreas::All, path))
+      << "the goal is between the floor and the island";
   EXPECT_EQ(path.status, NavPathStatus::Invalid);
   EXPECT_FALSE(mesh.findPath({10, 0, 10}, {50, 0, 20}, NavAreas::mask({"Road"}), path));
 }
@@ -158,7 +159,7 @@ TEST_F(NavigationTest, AnAgentFollowsItsObjectAndSurvivesANewMesh) {
   stepNavigation(world, 0);
   frames(5);
   EXPECT_GT(agent.object().position().x, 40);
-  EXPECT_GT(glm::length(agent.velocity()), 5) << "a stopped clock doesn't cost speed";
+  EXPECT_GT(glm::length(agent.velocity()), 5) << "a frame without time doesn't slow the agent down";
   mesh.clear();
   frames(5);
   EXPECT_FALSE(agent.isOnNavMesh());
@@ -203,7 +204,8 @@ TEST_F(NavigationTest, CarvingTakesEffectInTheNextFrame) {
   gate.setPosition({55, 0, 30});
   frames(1);
   NavPath path;
-  EXPECT_FALSE(mesh.findPath({10, 0, 10}, {55, 0, 30}, NavAreas::All, path)) << "inside the hole";
+  EXPECT_FALSE(mesh.findPath({10, 0, 10}, {55, 0, 30}, NavAreas::All, path))
+      << "the goal is inside the obstacle's hole";
   gate.setActive(false);
   EXPECT_EQ(status(), NavPathStatus::Partial);
   frames(1);
@@ -223,7 +225,7 @@ TEST_F(NavigationTest, AgentsPassEachOther) {
   EXPECT_TRUE(arrived(east));
   EXPECT_TRUE(arrived(west));
   EXPECT_GT(nearest, 0.6f);
-  EXPECT_NEAR(guard.nextPosition().x, 20, 0.1f) << "who stands still is walked round";
+  EXPECT_NEAR(guard.nextPosition().x, 20, 0.1f) << "the others walk around an agent that stands still";
 }
 
 TEST_F(NavigationTest, AnAgentPassesThreeOthersSideBySide) {

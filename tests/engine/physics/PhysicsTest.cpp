@@ -126,13 +126,13 @@ TEST_F(PhysicsTest, TriggersReportCollidersThatEnterStayAndLeave) {
   EXPECT_EQ(heard(), "+cart | | +west ");
   EXPECT_EQ(heard(), "=cart | | =west ");
   cart.object().setPosition({100, 1, 0});
-  EXPECT_EQ(heard(), "-cart | +cart | -west +east ") << "a teleport leaves and enters";
+  EXPECT_EQ(heard(), "-cart | +cart | -west +east ") << "a teleport triggers both leave and enter";
   cart.object().setActive(false);
-  EXPECT_EQ(heard(), "| | ") << "a deactivated object doesn't leave";
+  EXPECT_EQ(heard(), "| | ") << "deactivating an object doesn't trigger leave";
   cart.object().setActive(true);
   EXPECT_EQ(heard(), "| +cart | +east ");
   east.object().setPosition({200, 0, 0});
-  EXPECT_EQ(heard(), "| -cart | -east ") << "triggers move too";
+  EXPECT_EQ(heard(), "| -cart | -east ") << "moving the trigger counts, too";
   east.object().setPosition({100, 0, 0});
   east.onEnter = [&](Collider& other) { other.object().destroy(), other.object().setActive(false); };
   EXPECT_EQ(heard(), "| +cart | ");
@@ -192,7 +192,7 @@ TEST_F(PhysicsTest, BodiesMoveByForcesOncePerStep) {
   body.addForce({100, 0, 0});
   stepPhysics(world);
   stepPhysics(world);
-  EXPECT_NEAR(body.velocity.x, 1, 1e-5f) << "a force acts in one step: 100 / 2 * 0.02";
+  EXPECT_NEAR(body.velocity.x, 1, 1e-5f) << "a force acts for one step: 100 / 2 * 0.02";
   EXPECT_NEAR(item.position().x, 0.04f, 1e-5f);
   body.drag = 10;
   stepPhysics(world);

@@ -103,8 +103,9 @@ TEST_F(HttpTest, StreamsTheRestOfAFileInFragments) {
 }
 
 TEST_F(HttpTest, AnErrorPageIsNotStreamed) {
-  const HttpCall call = http->send(
-      {.url = address("/missing"), .onFragment = [](int, std::string_view) { FAIL() << "no part of the file"; }});
+  const HttpCall call = http->send({.url = address("/missing"), .onFragment = [](int, std::string_view) {
+                                      FAIL() << "the error page was streamed";
+                                    }});
   EXPECT_EQ(wait(call).state, HttpState::Finished);
   EXPECT_EQ(call.response().status, 404);
   EXPECT_FALSE(call.response().successful());
@@ -113,7 +114,7 @@ TEST_F(HttpTest, AnErrorPageIsNotStreamed) {
 TEST_F(HttpTest, ReusesItsConnection) { EXPECT_EQ(get(address("/port")).body, get(address("/port")).body); }
 
 TEST_F(HttpTest, AbortedAndDestroyedCallsNeverCallBack) {
-  const auto silent = [](const HttpResponse&) { FAIL() << "the caller is gone"; };
+  const auto silent = [](const HttpResponse&) { FAIL() << "called back after the request was aborted or destroyed"; };
   HttpCall aborted = http->send({.url = address("/data"), .onDone = silent});
   http->send({.url = address("/data"), .onDone = silent}).abort();
   aborted.abort();

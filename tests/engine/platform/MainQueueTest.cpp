@@ -40,14 +40,14 @@ TEST(MainQueue, SkipsFunctionsWithoutTheirOwnerOrQueue) {
   queue->run();
   EXPECT_EQ(*owner, 1);
 
-  sender.post(owner, [] { FAIL() << "the owner is gone"; });
+  sender.post(owner, [] { FAIL() << "called after its owner was destroyed"; });
   owner.reset();
   queue->run();
 
   const auto captured = std::make_shared<int>(0);
-  sender.post([captured] { FAIL() << "the queue is gone"; });
+  sender.post([captured] { FAIL() << "called after the queue was destroyed"; });
   queue.reset();
-  sender.post([captured] { FAIL() << "the queue is gone"; });
+  sender.post([captured] { FAIL() << "called after the queue was destroyed"; });
   EXPECT_EQ(captured.use_count(), 1);
 }
 

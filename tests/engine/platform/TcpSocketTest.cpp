@@ -80,7 +80,7 @@ TEST_F(TcpSocketTest, ReportsRefusalsAndClosing) {
 TEST_F(TcpSocketTest, ADestroyedSocketNeverCallsBack) {
   auto dropped = sockets->makeTcp();
   ASSERT_EQ(connect(*dropped, port), SocketCode::None);
-  dropped->receive(4, [](const SocketResult&, auto) { FAIL() << "nobody listens any more"; });
+  dropped->receive(4, [](const SocketResult&, auto) { FAIL() << "called back after the socket was destroyed"; });
   dropped.reset();
   EXPECT_EQ(connect(*socket, port), SocketCode::None);  // after this, the other socket has been closed
 }

@@ -30,7 +30,7 @@ TEST_F(WidgetTest, AnElementThatFailsToPaintDoesNotAffectOthers) {
   EXPECT_EQ(meshes(), 1u);
   view.object().child("Eye")->destroy();
   frame();
-  EXPECT_EQ(meshes(), 1u) << "a view makes its eye anew";
+  EXPECT_EQ(meshes(), 1u) << "the view creates a new eye";
 }
 
 TEST_F(WidgetTest, AGrowingTextUsesTheLettersOfItsFinalSize) {
@@ -46,7 +46,7 @@ TEST_F(WidgetTest, AGrowingTextUsesTheLettersOfItsFinalSize) {
   const Vec2 atRest = letter(1);
   EXPECT_EQ(letter(0.3f), atRest);
   EXPECT_EQ(letter(0.5f), atRest);
-  EXPECT_NE(letter(0.5f), atRest) << "one that stays small is drawn sharply";
+  EXPECT_NE(letter(0.5f), atRest) << "text that stays small is rendered again at its new size";
   EXPECT_EQ(letter(1), atRest);
 }
 
@@ -258,7 +258,7 @@ TEST_F(WidgetTest, AFieldAcceptsOnlyItsKindOfContent) {
   hands.type("x");
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
   frame();
-  EXPECT_FALSE(input.pressed(Key::Escape)) << "others would take the back key as meant for them";
+  EXPECT_FALSE(input.pressed(Key::Escape)) << "other objects would handle the back key, too";
   EXPECT_EQ(field.text(), "Mia2");
   EXPECT_FALSE(field.isEditing());
 }

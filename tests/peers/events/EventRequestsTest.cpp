@@ -51,7 +51,7 @@ TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
   EXPECT_EQ(OfType(EventTypes::RandomQuest).size(), 4u);
   EXPECT_EQ(OfType(EventTypes::WorldQuest).size(), 7u);
   EXPECT_EQ(OfType(EventTypes::Triggers).size(), 2u);
-  EXPECT_EQ(OfType(EventTypes::Achievement).size(), 3u + 2 + 10 + 1) << "daily, weekly, lasting, beginner";
+  EXPECT_EQ(OfType(EventTypes::Achievement).size(), 3u + 2 + 10 + 1) << "daily, weekly, permanent, beginner";
   const std::vector<GameEvent> first = dealt;
   Load();
   EXPECT_TRUE(dealt == first);
@@ -103,7 +103,7 @@ TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
       ++quests;
       const auto wanted = ReadVariable(event.LocalVariables.values, "RequiredItems", GameEventSystem::LongList());
       EXPECT_TRUE(!wanted.empty() && wanted.size() <= 4) << level;
-      for (const std::int64_t id : wanted) EXPECT_LE(id, 10005) << "he has no workshop";
+      for (const std::int64_t id : wanted) EXPECT_LE(id, 10005) << "the player has no workshop";
       EXPECT_GT(ReadVariable(event.LocalVariables.values, "RewardExp", std::int64_t{}), 0);
     }
     EXPECT_EQ(quests, 11) << level;
@@ -113,7 +113,7 @@ TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
 TEST_F(EventRequestsTest, ACompletionIsOnlyAClaim) {
   const GameEvent order = OfType(EventTypes::RandomQuest).front(), request = OfType(EventTypes::WorldQuest).front();
   ben.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });
-  EXPECT_EQ(Complete(order.Serial, order.ID), Code::NOT_COMPLETE_YET) << "he hasn't got the items";
+  EXPECT_EQ(Complete(order.Serial, order.ID), Code::NOT_COMPLETE_YET) << "the player doesn't have the items";
   EXPECT_EQ(Complete(request.Serial, request.ID), Code::NOT_COMPLETE_YET);
   EXPECT_EQ(Complete(777, order.ID), Code::MISSING_OBJECT);
   EXPECT_EQ(Complete(SerialOf(Welcome), order.ID), Code::INVALID_PARAMETER);
@@ -256,8 +256,8 @@ TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
   GameEventRunner::Instance().Activate(EventTypes::Tutorial);
   game->StepUntil([] { return Game().IsTutorialEnd; }, 0.1f);
   ExpectBothEndsAgree();
-  EXPECT_FALSE(Quests().HasEvent(10017)) << "what waited for the map has gone with it";
-  EXPECT_EQ(game->Ask(MarketCreateRequest()).MarketId, 9) << "the practice market";
+  EXPECT_FALSE(Quests().HasEvent(10017)) << "the tutorial's event on the map ends with the tutorial";
+  EXPECT_EQ(game->Ask(MarketCreateRequest()).MarketId, 9) << "the tutorial's market";
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
   EXPECT_EQ(Self().Gold(), 800 + done->RewardGold);
   EXPECT_EQ(Items().GetItemCount(itemId), 24 - count);
   EXPECT_EQ(History().GetActionCount(ActionTypes::QuestCompleteCount_Village, -1), 1);
-  EXPECT_EQ(Actions::CanCompleteQuest(InSlot(1)->Serial()).Why, Reason::WrongState) << "the next one waits";
+  EXPECT_EQ(Actions::CanCompleteQuest(InSlot(1)->Serial()).Why, Reason::WrongState) << "the next quest has to wait";
 
   const std::int32_t unwanted = InSlot(2)->Serial();
   EXPECT_TRUE(IsGranted(Actions::DeleteQuest(unwanted)));
@@ -93,11 +93,11 @@ TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   EXPECT_EQ(Actions::AcceptQuest(serialOf(1005)).Why, Reason::SlotsTaken);
 
   Play();
-  EXPECT_EQ(InSlot(6)->NPCID, 1004) << "after a new start, too";
+  EXPECT_EQ(InSlot(6)->NPCID, 1004) << "also after a restart";
   EXPECT_TRUE(IsGranted(Actions::CompleteQuest(serialOf(1003))));
   EXPECT_FALSE(InSlot(5));
-  EXPECT_EQ(Actions::AcceptQuest(serialOf(1003)).Why, Reason::WrongState) << "she has nothing new yet";
-  EXPECT_TRUE(Actions::CanAcceptQuest(serialOf(1005))) << "the others don't wait with her";
+  EXPECT_EQ(Actions::AcceptQuest(serialOf(1003)).Why, Reason::WrongState) << "this character has no new quest yet";
+  EXPECT_TRUE(Actions::CanAcceptQuest(serialOf(1005))) << "the quests of other characters don't have to wait";
   EXPECT_TRUE(Actions::SkipQuestWait(serialOf(1003)));
   EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
   EXPECT_TRUE(IsGranted(Actions::DeleteQuest(serialOf(1004))));

@@ -125,7 +125,8 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
 
   ann.Say("17", R"({"Message":")" + std::string(1600, 'a') + "\"}");
   ann.Say("17", R"({"Message":"short"})");
-  EXPECT_EQ(ben.Next<ChatMessage>().Message.substr(0, 18), R"({"Message":"short")") << "the endless one is dropped";
+  EXPECT_EQ(ben.Next<ChatMessage>().Message.substr(0, 18), R"({"Message":"short")")
+      << "the line that is too long is dropped";
   ann.Next<ChatMessage>();
 
   EXPECT_EQ(ben.Join("18"), 0);  // leaves the previous channel
@@ -191,7 +192,7 @@ TEST_F(ChatTest, AGuildsChannelIsForThoseWhoAreItsMembersNow) {
   ask(2, LeaveGuildRequest());
   ann.Say("Guild:" + owls, R"({"Message":"hoot"})");
   EXPECT_EQ(ann.Next<ChatMessage>().Channel, owls);
-  EXPECT_EQ(bob.Join("1"), 0) << "and no line came before this answer";
+  EXPECT_EQ(bob.Join("1"), 0) << "no chat line arrived before this answer";
 }
 
 TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
@@ -210,7 +211,7 @@ TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
 
   ASSERT_EQ(loud.Join("1"), 0);
   loud.Say("1", R"({"Message":"still here"})");
-  EXPECT_EQ(loud.Join("2"), 0) << "and no line came before this answer";
+  EXPECT_EQ(loud.Join("2"), 0) << "no chat line arrived before this answer";
 }
 
 TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {

@@ -140,7 +140,7 @@ TEST(Peers, AStoreWhoseCopyIsDamagedAsWellStaysWhereItIs) {
   std::filesystem::resize_file(file, 6000);
   std::filesystem::resize_file(file.string() + ".copy", 5000);
   for (int start = 0; start < 2; ++start) EXPECT_THROW(Storage(file.string()), std::runtime_error);
-  EXPECT_EQ(std::filesystem::file_size(file), 6000u) << "something may yet be read from it";
+  EXPECT_EQ(std::filesystem::file_size(file), 6000u) << "the data may still be recoverable";
 }
 
 void Change(const std::filesystem::path& file, const std::string& sql) {
@@ -180,7 +180,7 @@ TEST(Peers, APlayerWithADamagedRecordGetsBackWhatTheCopyHas) {
     damage();
     for (int start = 0; start < 2; ++start) {
       EXPECT_EQ(CountAfterStart(file, 42, 0), (Ids{1, 2}));
-      EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "his record is sound, and newer than the copy";
+      EXPECT_EQ(CountAfterStart(file, 43, 0), Ids{3}) << "this record is undamaged, and newer than the copy";
       EXPECT_EQ(CountAfterStart(file, 44, 0), Ids{});
     }
   }
@@ -217,7 +217,7 @@ TEST(Peers, AStoreWithoutChecksumsOfItsNamesIsSoundAndGainsThem) {
     Storage store(file.string());
     EXPECT_EQ(store.ReadState(42, "chat"), Bytes{1});
     EXPECT_EQ(store.ReadState(42, "player"), Bytes{2});
-    EXPECT_EQ(store.ReadState(42, "stand"), std::nullopt) << "its digest is that of other data";
+    EXPECT_EQ(store.ReadState(42, "stand"), std::nullopt) << "the digest doesn't match the data";
   }
   Change(file, "UPDATE state SET name = 'plaxer' WHERE name = 'player'");
   EXPECT_EQ(Storage(file.string()).ReadState(42, "player"), Bytes{2});
@@ -404,7 +404,7 @@ TEST(Peers, ANicknameBelongsToOnePlayer) {
   EXPECT_EQ(choose(1, "꿀돼지"), 0);
   EXPECT_EQ(choose(1, "꿀돼지"), 0);
   EXPECT_EQ(choose(2, "꿀돼지"), 8193);
-  EXPECT_EQ(choose(2, "\u1101\u116E\u11AF\u1103\u116B\u110C\u1175"), 8193) << "the same in pieces";
+  EXPECT_EQ(choose(2, "\u1101\u116E\u11AF\u1103\u116B\u110C\u1175"), 8193) << "the same name in decomposed letters";
 }
 
 TEST(Peers, BundlesCanBeReadFromAnyByteOn) {

@@ -89,7 +89,7 @@ class BattleTest : public PlayerServerTest {
 
 TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   const std::int64_t group = GroupOn(MossyHollow);
-  EXPECT_NE(Win(group).ResultCode, 0) << "nobody fought";
+  EXPECT_NE(Win(group).ResultCode, 0) << "there was no battle";
   ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
   EXPECT_NE(Win(group).ResultCode, 0) << "no bird fought";
   EXPECT_EQ(Deploy(group, Now() * 1000), 0);
@@ -97,7 +97,7 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
 
   const RegisterBattleEndTimeResponse won = Win(group);
   ASSERT_EQ(won.ResultCode, 0);
-  EXPECT_EQ(won.StarCount, 3) << "it was quick";
+  EXPECT_EQ(won.StarCount, 3) << "the battle was short";
   EndBattleRequest collect;
   collect.ID = group;
   collect.Time = static_cast<std::int32_t>(Now());
@@ -107,8 +107,8 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   EXPECT_NE(client.Ask(collect).ResultCode, 0);
   QueryBattleStatusDataRequest look;
   look.mapIndex = MossyHollow;
-  EXPECT_FALSE(client.Ask(look).BattleFields.Find(group)) << "its birds would stand there at the next visit";
-  EXPECT_NE(Start(&StartBattleRequest::ID, group), 0) << "they aren't back yet";
+  EXPECT_FALSE(client.Ask(look).BattleFields.Find(group)) << "the birds would still be there on the next visit";
+  EXPECT_NE(Start(&StartBattleRequest::ID, group), 0) << "the monsters haven't returned yet";
 
   peers.Game().Skip(std::chrono::hours(1));
   EXPECT_EQ(Start(&StartBattleRequest::ID, group), 0);
@@ -138,7 +138,7 @@ TEST_F(BattleTest, BirdsOfOneKindRestBetweenTheirFights) {
   ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
   EXPECT_EQ(Deploy(group, now * 1000), 0);
   EXPECT_NE(Deploy(group, now * 1000 + 500), 0);
-  EXPECT_NE(Deploy(group, (now + 3600) * 1000), 0) << "a time to come is now";
+  EXPECT_NE(Deploy(group, (now + 3600) * 1000), 0) << "a future time counts as now";
   EXPECT_EQ(Aboard(LoadedType::Unit), 2);
   peers.Game().Skip(std::chrono::minutes(1));
   EXPECT_EQ(Deploy(group, (now + 60) * 1000), 0);
@@ -160,7 +160,7 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
 
   EXPECT_EQ(client.Ask(enter).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
   Start(&StartDungeonBattleRequest::Id, group);
-  EXPECT_NE(WinDungeon(group).ResultCode, 0) << "he never entered again";
+  EXPECT_NE(WinDungeon(group).ResultCode, 0) << "the player hasn't entered again";
   EXPECT_EQ(Aboard(LoadedType::Item), 1);
 
   DungeonRegenRequest reopen;
@@ -188,18 +188,19 @@ TEST_F(BattleTest, AChestStaysClosedWhileItsContentsHaveNoRoom) {
   };
 
   setTimber(10'000);
-  EXPECT_EQ(client.Ask(open).ResultCode, Full) << "the storage is over its size already";
+  EXPECT_EQ(client.Ask(open).ResultCode, Full) << "the storage is already overfull";
   setTimber(0);
   EnterGame();
   setTimber(static_cast<std::int32_t>(Items().GetMaterialItemInventoryEmptySpace()));
   const std::int64_t gold = client.Ask(UserDataRequest()).Gold;
   const OpenDungeonDropBoxResponse full = client.Ask(open);
   EXPECT_EQ(full.ResultCode, Full);
-  ASSERT_EQ(full.rewards.size(), 1u) << "the client names the storage by it";
+  ASSERT_EQ(full.rewards.size(), 1u) << "the client needs the reward to name the full storage";
   EXPECT_EQ(full.rewards[0].RewardType, static_cast<std::uint8_t>(RewardType::Item));
   EXPECT_EQ(Aboard(LoadedType::Item), 1);
   EXPECT_EQ(client.Ask(UserDataRequest()).Gold, gold);
-  for (int again = 0; again < 5; ++again) EXPECT_EQ(client.Ask(open).rewards, full.rewards) << "it isn't drawn anew";
+  for (int again = 0; again < 5; ++again)
+    EXPECT_EQ(client.Ask(open).rewards, full.rewards) << "the reward isn't drawn again";
 
   setTimber(1);
   EXPECT_EQ(client.Ask(open).ResultCode, 0);

@@ -56,13 +56,13 @@ class CartTest : public PlayerServerTest {
 
 TEST_F(CartTest, ACrewComesFromThePlayersOwnBirdsAndFitsTheCart) {
   const std::int64_t all = BirdsAtHome();
-  EXPECT_NE(client.Ask(Crew({{Goose, -3}})).ResultCode, 0) << "a negative crew would breed birds";
-  EXPECT_NE(client.Ask(Crew({{Goose, 5}})).ResultCode, 0) << "he has four";
+  EXPECT_NE(client.Ask(Crew({{Goose, -3}})).ResultCode, 0) << "a negative number would create birds";
+  EXPECT_NE(client.Ask(Crew({{Goose, 5}})).ResultCode, 0) << "the player has four";
   EXPECT_NE(client.Ask(Crew({{Goose, 4}, {Robin, 6}})).ResultCode, 0) << "there are six places for birds";
   EXPECT_EQ(BirdsAtHome(), all);
   EXPECT_EQ(client.Ask(Crew({{Goose, 2}, {Robin, 4}})).ResultCode, 0);
   EXPECT_EQ(BirdsAtHome(), all - 6);
-  EXPECT_EQ(client.Ask(Crew({{Goose, 1}})).ResultCode, 0) << "the rest goes home";
+  EXPECT_EQ(client.Ask(Crew({{Goose, 1}})).ResultCode, 0) << "the other birds go home";
   EXPECT_EQ(BirdsAtHome(), all - 1);
 }
 
@@ -76,7 +76,7 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   EXPECT_EQ(birdsLeft, 4) << "there are two groups to fight";
   EXPECT_GE(trip.AutoPlayCompleteTime - trip.AutoPlayTime, before);
   EXPECT_LE(trip.AutoPlayCompleteTime - trip.AutoPlayTime, peers.Game().Now());
-  EXPECT_NE(client.Ask(Crew({})).ResultCode, 0) << "it is on its way";
+  EXPECT_NE(client.Ask(Crew({})).ResultCode, 0) << "the cart is on a trip";
   EXPECT_NE(client.Ask(Trip()).ResultCode, 0);
 
   peers.Game().Skip(std::chrono::seconds(trip.AutoPlayTime));
@@ -97,7 +97,7 @@ TEST_F(CartTest, ATripBringsItsSpoilsAndSomethingOfEachTradeAboard) {
   std::map<std::int32_t, std::int32_t> harvest;
   for (const Proto_CartLoaded& each : client.Ask(Trip()).Harvests) harvest[each.Master_LoadedId] = each.Amount;
   EXPECT_EQ(harvest, (std::map<std::int32_t, std::int32_t>{{BrassBolt, 2}, {Timber, 11}, {Trout, 11}}))
-      << "a barrow has 24 places";
+      << "a barrow has room for 24 items";
 }
 
 TEST_F(CartTest, AnUpgradeWaitsUntilItsCrewHasRoomAtHome) {
@@ -144,7 +144,7 @@ TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
   BuyCartRequest buy;
   buy.MasterCartId = sample::BerryPicker;
   SetRiches(1, 10'000);
-  EXPECT_NE(client.Ask(buy).ResultCode, 0) << "his level is too low";
+  EXPECT_NE(client.Ask(buy).ResultCode, 0) << "the player's level is too low";
   SetRiches(3, 899);
   EXPECT_EQ(client.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::NOT_ENOUGH_MONEY));
   SetRiches(3, 10'000);
@@ -153,7 +153,7 @@ TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
 
   SellCartRequest sell;
   sell.Cart_Gid = cart.CartId;
-  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is parked";
+  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "the cart is parked";
   sell.Cart_Gid = bought.cart.CartId;
   Change([&](PlayerRecord& record) {
     Proto_CartLoaded& timber = record.Garage.Loadeds.emplace_back();
@@ -162,12 +162,12 @@ TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
     timber.Master_LoadedId = 10'000;
     timber.Amount = 30;
   });
-  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is laden";
+  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "the cart isn't empty";
   Change([](PlayerRecord& record) { record.Garage.Loadeds.pop_back(); });
   const SellCartResponse sold = client.Ask(sell);
   EXPECT_EQ(sold.ResultCode, 0);
   EXPECT_EQ(client.Ask(UserDataRequest()).Gold, 10'000 - 900 + sold.SellPrice);
-  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is gone";
+  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "the cart is already sold";
 }
 
 }  // namespace

@@ -126,7 +126,8 @@ void SameVerdictTest::TryQuests() {
     Try(CanClaimNewbieQuest(quest->QuestId(), quest->CurrentValue(), quest->Received()), claim);
     if (!CanClaimNewbieQuest(*quest)) continue;
     const MessagePtr answer = peers.Game().Rehearse(self_, claim);
-    EXPECT_FALSE(Rewards(XDR::As<GetNewbieRewardResponse>(*answer)->reward).IsSendedMailBox()) << "he has room for it";
+    EXPECT_FALSE(Rewards(XDR::As<GetNewbieRewardResponse>(*answer)->reward).IsSendedMailBox())
+        << "the player has room for the reward";
   }
   Try(CanReceiveNewbieCart(), GetNewbieQuestCompleteRequest());
 

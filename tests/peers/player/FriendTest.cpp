@@ -108,35 +108,35 @@ TEST_F(FriendTest, WhatMayNotBeIsRefusedWithItsCodeAndChangesNothing) {
     const XDR::IMessage& Request;
     NetworkResultCode Code;
   } cases[] = {
-      {"herself as a friend", About<AddFriendRequest>(ann.Id), INVALID_PARAMETER},
-      {"nobody", About<AddFriendRequest>(Nobody), NOT_A_MEMBER},
+      {"Ann as her own friend", About<AddFriendRequest>(ann.Id), INVALID_PARAMETER},
+      {"an unknown id", About<AddFriendRequest>(Nobody), NOT_A_MEMBER},
       {"the owner of shared states", About<AddFriendRequest>(0), NOT_A_MEMBER},
-      {"who has left", About<AddFriendRequest>(emil.Id), OBJECT_LOCKED},
-      {"a friend again", About<AddFriendRequest>(Bram), DUPLICATE_REQUEST},
-      {"to part from a stranger", About<RemoveFriendRequest>(cora.Id), NOT_A_FRIEND},
+      {"a player who has deleted their progress", About<AddFriendRequest>(emil.Id), OBJECT_LOCKED},
+      {"an existing friend", About<AddFriendRequest>(Bram), DUPLICATE_REQUEST},
+      {"removing a stranger", About<RemoveFriendRequest>(cora.Id), NOT_A_FRIEND},
       {"the friends of a stranger", About<QueryFriendListRequest>(cora.Id), NOT_A_FRIEND},
-      {"to ask a stranger", About<EachOtherFriendRequest>(cora.Id), NOT_A_FRIEND},
-      {"to ask a character", About<EachOtherFriendRequest>(Bram), INVALID_OBJECT_TYPE},
-      {"to ask a mutual friend", About<EachOtherFriendRequest>(ben.Id), DUPLICATE_REQUEST},
-      {"to ask who waits for her", About<EachOtherFriendRequest>(dora.Id), DUPLICATE_REQUEST},
-      {"to withdraw too late", About<EachOtherFriendCancelRequest>(ben.Id), INVALID_PARAMETER},
-      {"to withdraw for another", About<EachOtherFriendCancelRequest>(dora.Id), INVALID_OBJECT_STATE},
-      {"to accept who doesn't ask", About<EachOtherFriendAcceptRequest>(cora.Id), INVALID_PARAMETER},
-      {"to decline who doesn't ask", About<EachOtherFriendDenyRequest>(ben.Id), INVALID_OBJECT_STATE},
+      {"asking a stranger", About<EachOtherFriendRequest>(cora.Id), NOT_A_FRIEND},
+      {"asking a character", About<EachOtherFriendRequest>(Bram), INVALID_OBJECT_TYPE},
+      {"asking a mutual friend", About<EachOtherFriendRequest>(ben.Id), DUPLICATE_REQUEST},
+      {"asking a player who has already asked Ann", About<EachOtherFriendRequest>(dora.Id), DUPLICATE_REQUEST},
+      {"withdrawing an accepted request", About<EachOtherFriendCancelRequest>(ben.Id), INVALID_PARAMETER},
+      {"withdrawing another player's request", About<EachOtherFriendCancelRequest>(dora.Id), INVALID_OBJECT_STATE},
+      {"accepting a player who hasn't asked", About<EachOtherFriendAcceptRequest>(cora.Id), INVALID_PARAMETER},
+      {"declining a player who hasn't asked", About<EachOtherFriendDenyRequest>(ben.Id), INVALID_OBJECT_STATE},
       {"points for a stranger", About<GetFriendPointRequest>(cora.Id), NOT_A_FRIEND},
-      {"points for herself", About<GetFriendPointRequest>(ann.Id), NOT_A_FRIEND},
+      {"points for Ann herself", About<GetFriendPointRequest>(ann.Id), NOT_A_FRIEND},
       {"points twice", About<GetFriendPointRequest>(ben.Id), METHOD_NOT_ALLOWED},
-      {"and again at his cart", About<RandomFriendGetFriendPointRequest>(ben.Id), METHOD_NOT_ALLOWED},
+      {"points again at Ben's cart", About<RandomFriendGetFriendPointRequest>(ben.Id), METHOD_NOT_ALLOWED},
       {"a gem for a stranger", About<TownSendGemRequest>(cora.Id), NOT_A_FRIEND},
       {"a gem twice", About<TownSendGemRequest>(ben.Id), DUPLICATE_REQUEST},
       {"gems from an empty nest", TownRecvGemRequest(), MIN_REQUIREMENT_NOT_MET},
-      {"a visit to who has left", About<FriendTownDecoDataRequest>(emil.Id), OBJECT_LOCKED},
-      {"a visit at home", About<FriendTownDecoDataRequest>(ann.Id), INVALID_PARAMETER},
+      {"visiting a player who has deleted their progress", About<FriendTownDecoDataRequest>(emil.Id), OBJECT_LOCKED},
+      {"visiting her own village", About<FriendTownDecoDataRequest>(ann.Id), INVALID_PARAMETER},
       {"a piggy without a visit", About<TownPiggyCaptureRequest>(ben.Id), REQUEST_OUT_OF_SEQUENCE},
-      {"the board of nobody", About<QueryBoardListRequest>(Nobody), NOT_A_MEMBER},
-      {"a post for mutual friends", post(dora.Id, 5), NOT_A_FRIEND},
+      {"the board of an unknown id", About<QueryBoardListRequest>(Nobody), NOT_A_MEMBER},
+      {"a post on a board for mutual friends only", post(dora.Id, 5), NOT_A_FRIEND},
       {"an empty post", post(ben.Id, 0), PARAMETER_OUT_OF_RANGE},
-      {"an endless post", post(ben.Id, 5000), PARAMETER_OUT_OF_RANGE},
+      {"a post that is too long", post(ben.Id, 5000), PARAMETER_OUT_OF_RANGE},
   };
   for (const auto& [what, request, code] : cases)
     EXPECT_EQ(NetworkResultCode{ResultCodeOf(*ann.Post(request))}, code) << what;
@@ -210,7 +210,7 @@ TEST_F(FriendTest, FavoursRewardByTheKindOfFriendshipAndAreThankedFor) {
   const Proto_Friend entry = ann.Lists().Friends.at(0);
   EXPECT_FALSE(entry.IsCanReceiveFP);
   EXPECT_FALSE(entry.IsCanSendGem);
-  EXPECT_EQ(entry.FriendShipExp, 2 + 2 + 1) << "one visit a day counts";
+  EXPECT_EQ(entry.FriendShipExp, 2 + 2 + 1) << "only one visit a day counts";
 
   Pass(48h);
   const auto thanks = ben.Do(QueryThanksFriendListRequest()).Friends;

@@ -58,7 +58,7 @@ class GatheringTest : public PlayerServerTest {
 TEST_F(GatheringTest, PiggiesWorkComeBackAndThePlaceGrowsAgain) {
   ASSERT_EQ(Loaded(2, sample::Woodcutter), 2);
   EXPECT_EQ(Send(trees[0]), 0);
-  EXPECT_NE(Send(trees[0]), 0) << "somebody is there";
+  EXPECT_NE(Send(trees[0]), 0) << "another piggy is working there";
   EXPECT_EQ(Send(trees[1]), 0);
   EXPECT_NE(Send(trees[2]), 0) << "no woodcutter is left";
   EXPECT_EQ(StatusOf(trees[0]), Collecting);
@@ -126,7 +126,7 @@ TEST_F(GatheringTest, BushesOpenInTheirOrder) {
   EXPECT_EQ(open(NettleBank, 2), static_cast<int>(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE));
   EXPECT_EQ(open(BrambleGate, 5), 0);
   const auto boxes = client.Ask(BuildingDataRequest()).BushItemBoxList;
-  ASSERT_EQ(boxes.size(), 2u) << "as many as there are";
+  ASSERT_EQ(boxes.size(), 2u) << "the thicket only hides two boxes";
   BushItemBoxRemoveRequest box;
   box.UID = boxes[0].UID;
   EXPECT_EQ(client.Ask(box).ResultCode, 0);

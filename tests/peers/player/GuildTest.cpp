@@ -63,7 +63,8 @@ TEST_F(GuildTest, ApplicantsAreAcceptedAndTheMasterChanges) {
 
   EXPECT_EQ(IdsOf(Do(Ann, QueryGuildAppliedMembersRequest()).AppliedUsers), Ids{Cat});
   Do(Ann, With(&AcceptGuildMemberRequest::UserID, Cat));
-  EXPECT_EQ(CodeOf(Dan, With(&AcceptGuildMemberRequest::UserID, Cat)), Code::NOT_FOUND) << "her other applications end";
+  EXPECT_EQ(CodeOf(Dan, With(&AcceptGuildMemberRequest::UserID, Cat)), Code::NOT_FOUND)
+      << "Cat's other applications are withdrawn";
   EXPECT_EQ(User(Cat).JoinedGuild, owls);
   EXPECT_FALSE(User(Cat).PendingGuildApplication);
 
@@ -174,7 +175,8 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
   ChangeOwls([](Guild& guild) { guild.Exp = 970; });
   const auto missions = Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress;
   ASSERT_EQ(missions.size(), 3u);
-  EXPECT_EQ(Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress, missions) << "one draw a day";
+  EXPECT_EQ(Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress, missions)
+      << "missions are only drawn once a day";
   const auto delivery = With(&CompleteGuildMissionRequest::MissionId, 101);  // 60 timber
   Change<GuildMissions>(
       Bob, [](GuildMissions& own) { own.Missions = {With(&Proto_GuildMissionProgress::GuildQuestId, 101)}; });

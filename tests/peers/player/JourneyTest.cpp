@@ -167,7 +167,8 @@ TEST_F(JourneyTest, WhatLiesBehindACloudNeedsItsPlaceInTheCart) {
     EXPECT_EQ(Actions::ClearCloud(HollowHeights).Why, fits ? Verdict::Reason::None : Verdict::Reason::CartRoom);
     EXPECT_EQ(gold - Self().Gold(), fits ? Price : 0);
     EXPECT_EQ(cart->GetLoadedItemCount(SeedCake), fits ? 2 : 0);
-    EXPECT_EQ(Actions::CanStartTrip(*cart, MossyHollow).Why, Verdict::Reason::Cargo) << "it would bring too little";
+    EXPECT_EQ(Actions::CanStartTrip(*cart, MossyHollow).Why, Verdict::Reason::Cargo)
+        << "the trip would bring too few items";
     ExpectTheSameAfterAStart();
   }
 }
@@ -181,7 +182,7 @@ TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
 
   Cart& picker = *Carts().GetCart(*client.Await(Actions::BuyCart(sample::BerryPicker)));
   Succeed(Actions::Park(picker, lot));
-  EXPECT_EQ(cart->TotalUnitCount(), 0) << "the crew of the cart that left has gone home";
+  EXPECT_EQ(cart->TotalUnitCount(), 0) << "the crew of the replaced cart has gone home";
   EXPECT_TRUE(Actions::LockCart(*cart, true));
   EXPECT_FALSE(Actions::CanSellCart(*cart));
   EXPECT_TRUE(Actions::LockCart(*cart, false));

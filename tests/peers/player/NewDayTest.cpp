@@ -80,7 +80,7 @@ TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
   game->Await(GameDataManager::Instance().RequestTownRecvGemList());
   for (const auto& [what, count] : WhatTheClientShows()) {
     EXPECT_EQ(after.at(what), count) << what;
-    EXPECT_NE(before.at(what), count) << what << " should begin anew";
+    EXPECT_NE(before.at(what), count) << what << " should be reset";
   }
 }
 

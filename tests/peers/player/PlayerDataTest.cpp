@@ -22,7 +22,7 @@ TEST_F(PlayerDataTest, ANewPlayerGetsWhatTheContentSays) {
 
   const auto garage = client.Ask(GetAllCartListRequest());
   ASSERT_EQ(garage.Carts.size(), 1u);
-  EXPECT_GT(garage.Carts[0].BuildingUID, 0) << "it is parked";
+  EXPECT_GT(garage.Carts[0].BuildingUID, 0) << "the cart is parked";
   EXPECT_FALSE(garage.Loadeds.empty());
   EXPECT_FALSE(client.Ask(InventoryDataRequest()).MaterialList.empty());
   EXPECT_FALSE(client.Ask(UnitDataRequest()).UnitList.empty());
@@ -50,7 +50,7 @@ TEST_F(PlayerDataTest, NicknamesAreWellFormedAndUnique) {
   for (const char* name : {"", "a", "ninechars", "a b", "a-b"}) EXPECT_EQ(choose(client, name), 8192) << name;
   EXPECT_EQ(choose(client, "Rosa"), 0);
   EXPECT_EQ(client.Ask(UserDataRequest()).Nickname, "Rosa");
-  EXPECT_EQ(choose(client, "Rosa"), 0) << "it is his own";
+  EXPECT_EQ(choose(client, "Rosa"), 0) << "the player already has this name";
 
   GameClient other(peers, Member + 1);
   ASSERT_EQ(other.LogIn(), 0);

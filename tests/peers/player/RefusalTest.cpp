@@ -31,22 +31,24 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
 
   using Purchase = BuildingPurchaseRequest;
   refused("a building that doesn't exist", With(&Purchase::BuildingId, 7), MISSING_OBJECT);
-  refused("one for later", With(&Purchase::BuildingId, Workshop), MIN_REQUIREMENT_NOT_MET);
+  refused("a building for a higher level", With(&Purchase::BuildingId, Workshop), MIN_REQUIREMENT_NOT_MET);
   refused("a second barn", With(&Purchase::BuildingId, Barn), MISSING_OBJECT);
-  refused("a fifth quarter turn", With(&Purchase::BuildingId, Lumbermill, &Purchase::Rotate, 4), INVALID_PARAMETER);
-  refused("the end of no upgrade", With(&BuildingUpgradeCompleteRequest::UID, idOf(BirdCamp)), INVALID_OBJECT_STATE);
-  refused("to move what he hasn't", With(&BuildingMoveRequest::UID, 9999), MISSING_OBJECT);
-  refused("a spoon from the bird camp",
+  refused("an invalid rotation", With(&Purchase::BuildingId, Lumbermill, &Purchase::Rotate, 4), INVALID_PARAMETER);
+  refused("completing an upgrade that wasn't started", With(&BuildingUpgradeCompleteRequest::UID, idOf(BirdCamp)),
+          INVALID_OBJECT_STATE);
+  refused("moving a building that the player doesn't have", With(&BuildingMoveRequest::UID, 9999), MISSING_OBJECT);
+  refused("making a spoon in the bird camp",
           With(&ItemMakeRequest::BuildingUID, idOf(BirdCamp), &ItemMakeRequest::ItemId, 20001), MISSING_OBJECT);
   const auto sold = With(&Proto_PiggySellInfo::PiggyId, 1, &Proto_PiggySellInfo::Amount, -100);
-  refused("gold for less than no piggies", With(&PiggySellRequest::Piggies, {sold}), MISSING_OBJECT);
-  refused("birds that nobody knows", With(&UnitMakeAddRequest::UnitMake, With(&Proto_UnitMake::UnitId, 12'345)),
+  refused("selling a negative number of piggies", With(&PiggySellRequest::Piggies, {sold}), MISSING_OBJECT);
+  refused("an unknown kind of bird", With(&UnitMakeAddRequest::UnitMake, With(&Proto_UnitMake::UnitId, 12'345)),
           MISSING_OBJECT);
-  refused("a piggy that doesn't grow", With(&PiggyGrowUpCompleteRequest::Id, 5), MISSING_OBJECT);
-  refused("gold for the cart on the parking lot", With(&SellCartRequest::Cart_Gid, 1), INVALID_OBJECT_STATE);
-  refused("a cart of a higher level", With(&BuyCartRequest::MasterCartId, 102), MISSING_OBJECT);
-  refused("a cart as if he were a developer", With(&CheatCommandRequest::CheatCommand, "cart 1"), FORBIDDEN);
-  refused("a gift, likewise", With(&ItemAddRequest::ItemId, 10000, &ItemAddRequest::ItemCount, 1), FORBIDDEN);
+  refused("completing a piggy that isn't growing", With(&PiggyGrowUpCompleteRequest::Id, 5), MISSING_OBJECT);
+  refused("selling a parked cart", With(&SellCartRequest::Cart_Gid, 1), INVALID_OBJECT_STATE);
+  refused("a cart for a higher level", With(&BuyCartRequest::MasterCartId, 102), MISSING_OBJECT);
+  refused("a developer's command for a cart", With(&CheatCommandRequest::CheatCommand, "cart 1"), FORBIDDEN);
+  refused("a developer's command for an item", With(&ItemAddRequest::ItemId, 10000, &ItemAddRequest::ItemCount, 1),
+          FORBIDDEN);
   Change([&](PlayerRecord& player) { EXPECT_EQ(player.Save(), before); });
 }
 

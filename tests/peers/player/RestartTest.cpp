@@ -84,7 +84,8 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
     if (HasFailure()) return;
   }
   EXPECT_GT(done, 300);
-  peers.Game().As(Member, [](Session& session) { EXPECT_GE(GuildOfMaster(session).Stars, 100) << "he has donated"; });
+  peers.Game().As(Member,
+                  [](Session& session) { EXPECT_GE(GuildOfMaster(session).Stars, 100) << "the player has donated"; });
 }
 
 }  // namespace

@@ -105,7 +105,7 @@ TEST_F(RewardTest, WhatFindsNoRoomWaitsInTheMailbox) {
   Change<Mailbox>(Ann, [](Mailbox& mailbox) { mailbox.Keep({RewardType::Gold, 0, 1}); });
   Do(Ann, UserLeaveRequest());
   EXPECT_TRUE(Mails(Ann, Kind::Bonus).empty());
-  EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 2u) << "she begins anew";
+  EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 2u) << "Ann starts again";
 }
 
 TEST_F(RewardTest, AttendanceCountsOnceADayAndBeginsAnewAfter28) {
@@ -116,7 +116,7 @@ TEST_F(RewardTest, AttendanceCountsOnceADayAndBeginsAnewAfter28) {
     EXPECT_TRUE(again.RewardInfos.empty());
     peers.Game().Skip(std::chrono::hours(day == 0 ? 12 : 24));  // from noon to midnight, then whole days
   }
-  EXPECT_EQ(User(Ann).Gold, StartGold) << "the client doesn't add it, so it comes by mail";
+  EXPECT_EQ(User(Ann).Gold, StartGold) << "the client doesn't credit the gold, so it comes by mail";
   const auto mails = Mails(Ann, Kind::Attendance);
   ASSERT_EQ(mails.size(), 29u);
   EXPECT_EQ(std::tuple(mails[0].MailValue2, mails[27].MailValue2, mails[28].MailValue2), std::tuple(200, 30, 200));
@@ -166,11 +166,11 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   SetCount(Ann, ActionTypes::COLLECT, Timber, 9);
   EXPECT_FALSE(firstQuest()->IsCompleted());
   EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::INVALID_OBJECT_STATE);
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::INVALID_OBJECT_STATE) << "she has no lumbermill";
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::INVALID_OBJECT_STATE) << "Ann has no lumber mill";
 
   SetCount(Ann, ActionTypes::COLLECT, Timber, 10);
   const auto quest = firstQuest();
-  ASSERT_TRUE(quest->IsCompleted()) << "what she did before she heard of it counts on the first day";
+  ASSERT_TRUE(quest->IsCompleted()) << "on the first day, earlier progress counts";
   SkipDays(8);  // the claim arrives eight days late
   ASSERT_TRUE(quest->ReceiveReward({}));
   EXPECT_EQ(Self().Gold(), StartGold + 150);
@@ -180,7 +180,8 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   Change(Ann, [](PlayerRecord& player) { player.Village.BuildingList.emplace_back().BuildingId = 1000; });
   firstQuest();
   EXPECT_TRUE(NewbieQuests().GetNewbieQuestWithDayAndQuestId(1, 2)->IsCompleted());
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::INVALID_OBJECT_STATE) << "now she has one, but it is too late";
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::INVALID_OBJECT_STATE)
+      << "Ann has a lumber mill now, but it is too late";
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::INVALID_OBJECT_STATE);
 }
 
@@ -189,7 +190,8 @@ TEST_F(RewardTest, ThicketsClearedBeforeTheirNewbieQuestCount) {
   SetCount(Ann, ActionTypes::BushRemoveCount, -1, 1);
   SkipDays(4);
   Do(Ann, GetNewbieQuestListRequest());
-  EXPECT_EQ(CodeOf(Ann, QuestClaim(4, 8)), Code::INVALID_OBJECT_STATE) << "products can be sold any time";
+  EXPECT_EQ(CodeOf(Ann, QuestClaim(4, 8)), Code::INVALID_OBJECT_STATE)
+      << "earlier sales don't count, because products can be sold at any time";
   EXPECT_EQ(Do(Ann, QuestClaim(5, 10)).reward.RewardCount, 600);
   SetCount(Ann, ActionTypes::SellCount_MyProduct, -1, 6);
   EXPECT_EQ(Do(Ann, QuestClaim(4, 8)).reward.RewardCount, 500);

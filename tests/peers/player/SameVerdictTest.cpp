@@ -52,7 +52,7 @@ TEST_F(SameVerdictTest, IsGivenAtBothEndsForEachAction) {
     }
   }
   for (const auto& [request, reasons] : tries_)
-    EXPECT_TRUE(reasons.contains(Reason::None) && reasons.size() > 1) << request << " got the same word each time";
+    EXPECT_TRUE(reasons.contains(Reason::None) && reasons.size() > 1) << request << " got the same verdict every time";
   EXPECT_TRUE(tries_["BushUnlockRequest"].contains(Reason::CartRoom));
   EXPECT_TRUE(tries_["StartAutoPlayRequest"].contains(Reason::Cargo));
 }

@@ -49,7 +49,7 @@ TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
     Settle();
     EXPECT_FALSE(Manager().isReady()) << name;
     EXPECT_EQ(Manager().ReceivedGameData(), before++) << name;
-    EXPECT_EQ(client.lastError.second, static_cast<int>(SYSTEM_ERROR)) << "the player is told of " << name;
+    EXPECT_EQ(client.lastError.second, static_cast<int>(SYSTEM_ERROR)) << "the player must see the error of " << name;
   }
   EXPECT_EQ(completions, 0);
 
@@ -57,7 +57,7 @@ TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
   Manager().Init([&] { ++completions; });
   Settle();
   EXPECT_TRUE(Manager().isReady());
-  EXPECT_EQ(completions, 1) << "a load that was begun anew counts no more";
+  EXPECT_EQ(completions, 1) << "a load that was restarted doesn't complete";
 }
 
 TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceThoughItWasRefusedAtFirst) {
@@ -75,7 +75,7 @@ TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceThoughItWasRefusedAtFirs
 
   player.RewardLevelUp();
   Settle();
-  EXPECT_EQ(host->Alerts.size(), 1u) << "what he has had isn't asked for again";
+  EXPECT_EQ(host->Alerts.size(), 1u) << "a reward that the player already has isn't claimed again";
 }
 
 TEST_F(StateRequestTest, ARefusedVisitEndsTheWaitingAndTellsOnlyOfAFriendWhoHasLeft) {

@@ -28,8 +28,8 @@ class StoredPlayerTest : public ::testing::Test {
 
 TEST_F(StoredPlayerTest, APlayerOfYesterdayIsStillHimself) {
   SCOPED_TRACE(
-      "Players who are stored already are locked out. Put a new field at the end of a StoredFields, such as "
-      "PlayerRecord::Fields(), and leave the records of the protocol that it holds, such as Proto_Cart, as they were.");
+      "The server can't load existing players any more. Add new fields at the end of a StoredFields, such as "
+      "PlayerRecord::Fields(), and don't change the protocol's records in it, such as Proto_Cart.");
   const auto look = [](Session& session) {
     const PlayerRecord& player = session.State<PlayerRecord>();
     EXPECT_EQ(player.User.Level, 10);
@@ -57,7 +57,8 @@ TEST_F(StoredPlayerTest, WhoLeavesLosesHisVillageAndNoMore) {
   ASSERT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, 0);
   ASSERT_EQ(client.Ask(UserLeaveRequest()).ResultCode, 0);
   EXPECT_EQ(client.Ask(UserDataRequest()).Level, 1);
-  EXPECT_NE(client.Ask(ProcessGambleRequest()).ResultCode, 0) << "that game was paid for by another village";
+  EXPECT_NE(client.Ask(ProcessGambleRequest()).ResultCode, 0)
+      << "the gamble was paid for before the player started again";
 
   const PaidItem gems{1'798'419'607, "talvora.gem_pinch"};
   ItemDeliveryRequest claim;
@@ -67,7 +68,7 @@ TEST_F(StoredPlayerTest, WhoLeavesLosesHisVillageAndNoMore) {
   claim.deliveryReceipt = IssueReceipt(PeerSettings().TicketSecret, Clover, claim.transactionId, {&gems, 1});
   const auto answer = client.Ask(claim);
   EXPECT_EQ(answer.ResultCode, 0);
-  EXPECT_TRUE(answer.RewardInfos.empty()) << "he has had them";
+  EXPECT_TRUE(answer.RewardInfos.empty()) << "the player already has the gems";
 }
 
 }  // namespace

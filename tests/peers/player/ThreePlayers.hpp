@@ -99,7 +99,7 @@ class ThreePlayers : public ::testing::Test {
     game = std::make_unique<GameClient>(peers.GameUrl(), ann.Id, home_, PeerSettings().TicketSecret);
     loadSampleTables();
     EXPECT_EQ(game->LogIn(), 0);
-    EXPECT_EQ(game->lastError.second, 0) << "a request that was put off is refused";
+    EXPECT_EQ(game->lastError.second, 0) << "a deferred request was refused";
     Timer::SyncWithServer(static_cast<std::uint64_t>(game->login.ServerTime));
     Await([](auto done) { GameDataManager::Instance().Init(done); });
   }

@@ -46,7 +46,7 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   const auto opened = client.Ask(MarketCreateRequest());
   ASSERT_EQ(opened.ResultCode, 0);
   EXPECT_EQ(opened.MarketTodayCount, 1);
-  EXPECT_NE(client.Ask(MarketCreateRequest()).ResultCode, 0) << "one at a time";
+  EXPECT_NE(client.Ask(MarketCreateRequest()).ResultCode, 0) << "only one market can be open";
 
   const auto goods = client.Ask(MarketDataRequest()).MarketItemList;
   const auto spoon = std::ranges::find(goods, WoodenSpoon, &Proto_MarketItemInfo::ItemId);
@@ -67,16 +67,17 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   const auto now = std::ranges::find(moved, WoodenSpoon, &Proto_MarketItemInfo::ItemId);
   purchase.Amount = 1;
   purchase.Price = now->BeforePrice;
-  EXPECT_EQ(client.Ask(purchase).Price, now->CurrentPrice) << "nobody chooses the better of two prices";
+  EXPECT_EQ(client.Ask(purchase).Price, now->CurrentPrice) << "the player can't choose the better of two prices";
 
-  EXPECT_NE(client.Ask(MarketResultRequest()).ResultCode, 0) << "it is still open";
+  EXPECT_NE(client.Ask(MarketResultRequest()).ResultCode, 0) << "the market is still open";
   const std::int64_t before = Gold();
   peers.Game().Skip(std::chrono::hours(1));
   const std::int32_t tax = now->CurrentPrice * 5 / 100;
-  EXPECT_EQ(Gold(), before + 11 * (now->CurrentPrice - tax)) << "the rest is sold at the price that he saw last";
+  EXPECT_EQ(Gold(), before + 11 * (now->CurrentPrice - tax))
+      << "the remaining goods are sold at the last price that the player saw";
   const auto result = client.Ask(MarketResultRequest());
   EXPECT_EQ(result.ResultCode, 0);
-  EXPECT_EQ(result.Gold, Gold()) << "and only once";
+  EXPECT_EQ(result.Gold, Gold()) << "the gold is only credited once";
   EXPECT_EQ(client.Ask(MarketResultValueRequest()).MarketId, 0);
 }
 
@@ -95,7 +96,7 @@ TEST_F(ThreePlayers, ThePriceBeforeAChangeHoldsUntilTheNewOneIsTold) {
   EXPECT_EQ(ann.Do(purchase).Price, before);
   const std::int32_t after = priceNow();
   ASSERT_NE(after, before);
-  EXPECT_EQ(ann.Do(purchase).Price, after) << "nobody chooses the better of two prices";
+  EXPECT_EQ(ann.Do(purchase).Price, after) << "the player can't choose the better of two prices";
 }
 
 TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
@@ -110,7 +111,8 @@ TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
   const auto bought = client.Ask(purchase);
   EXPECT_EQ(bought.ResultCode, 0);
   EXPECT_EQ(bought.Price, price);
-  EXPECT_EQ(client.Ask(MarketItemListRequest()).MarketItemList.at(0).BeforePrice, price) << "one step for each";
+  EXPECT_EQ(client.Ask(MarketItemListRequest()).MarketItemList.at(0).BeforePrice, price)
+      << "each request advances the prices by one step";
 }
 
 TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
@@ -122,13 +124,13 @@ TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
   BuyGoodsRequest buy;
   buy.userId = Member;
   buy.ItemId = Timber;
-  EXPECT_NE(client.Ask(buy).ResultCode, 0) << "his own";
+  EXPECT_NE(client.Ask(buy).ResultCode, 0) << "the player can't buy their own offer";
   {
     GameClient other(peers, Member + 1);
     ASSERT_EQ(other.LogIn(), 0);
     const auto before = other.Ask(UserDataRequest()).Gold;
     EXPECT_EQ(other.Ask(buy).ResultCode, 0);
-    EXPECT_EQ(other.Ask(UserDataRequest()).Gold, before - 17) << "with the commission";
+    EXPECT_EQ(other.Ask(UserDataRequest()).Gold, before - 17) << "including the commission";
     EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
     buy.slotId = 1;
     EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::MISSING_OBJECT));
@@ -162,9 +164,10 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 15);
 
   Pass(std::chrono::hours(29));
-  EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots.size(), 1u) << "nobody hurries to pay the highest price";
+  EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots.size(), 1u) << "nobody buys at the highest price yet";
   Pass(std::chrono::hours(1));
-  EXPECT_TRUE(cora.Do(GetGoodsListRequest()).Slots.empty()) << "its time is over, though the seller hasn't looked";
+  EXPECT_TRUE(cora.Do(GetGoodsListRequest()).Slots.empty())
+      << "the offer's time is over, even if the seller hasn't looked";
 }
 
 TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
@@ -184,7 +187,7 @@ TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
   EXPECT_EQ(lookAt(ann.Id), Unknown);
   EXPECT_EQ(lookAt(Nobody), Unknown);
   ann.Do(UserDataRequest());
-  EXPECT_TRUE(ben.Do(GetGoodsListRequest()).Slots.empty()) << "she is back, and begins anew";
+  EXPECT_TRUE(ben.Do(GetGoodsListRequest()).Slots.empty()) << "Ann is back, but starts without offers";
 }
 
 TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
@@ -223,9 +226,10 @@ TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
   ShopPurchaseRequest purchase;
   purchase.Id = SackOfTimber;
   for (int i = 0; i < 5; ++i) EXPECT_EQ(client.Ask(purchase).ResultCode, 0);
-  EXPECT_EQ(client.Ask(purchase).ResultCode, static_cast<int>(NetworkResultCode::MAX_REACHED)) << "five a day";
+  EXPECT_EQ(client.Ask(purchase).ResultCode, static_cast<int>(NetworkResultCode::MAX_REACHED))
+      << "the limit is five per day";
   purchase.Id = GemPinch;
-  EXPECT_NE(client.Ask(purchase).ResultCode, 0) << "that costs money";
+  EXPECT_NE(client.Ask(purchase).ResultCode, 0) << "this costs real money";
 
   const auto claimOf = [&](std::int64_t transaction, std::vector<PaidItem> items) {
     ItemDeliveryRequest claim;
@@ -241,16 +245,17 @@ TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
   const std::int32_t gems = Gems();
   EXPECT_EQ(client.Ask(claimOf(77, {first})).shopids.size(), 1u);
   const auto repeat = client.Ask(claimOf(77, {first}));
-  EXPECT_EQ(repeat.ResultCode, 0) << "or the client could never finish it";
+  EXPECT_EQ(repeat.ResultCode, 0) << "otherwise, the client could never finish the purchase";
   EXPECT_TRUE(repeat.RewardInfos.empty());
   ItemDeliveryRequest renumbered = claimOf(77, {first});
   renumbered.itemDeliverySequences = {9};
   EXPECT_NE(client.Ask(renumbered).ResultCode, 0);
-  EXPECT_EQ(Gems(), gems + 120) << "his first purchase counts twice";
-  EXPECT_EQ(client.Ask(claimOf(78, {first, second})).shopids.size(), 1u) << "regrouped with a new one";
+  EXPECT_EQ(Gems(), gems + 120) << "the first purchase grants double gems";
+  EXPECT_EQ(client.Ask(claimOf(78, {first, second})).shopids.size(), 1u)
+      << "the first purchase is claimed again, together with a new one";
   EXPECT_EQ(Gems(), gems + 180);
   EXPECT_EQ(client.Ask(claimOf(79, {{7, "talvora.discontinued"}, {8, "talvora.gem_pinch"}})).shopids.size(), 1u)
-      << "a product that the shop doesn't know holds no other back";
+      << "a product that the shop doesn't know doesn't block the others";
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
   const auto room = Items().GetMaterialItemInventoryEmptySpace();
   const auto& town = Visit(ben.Id);
   EXPECT_EQ(std::tuple(town.Nickname, town.Level, town.StandCount), std::tuple("Ben", 9, 1));
-  EXPECT_FALSE(town.IsReceive) << "he is no friend";
+  EXPECT_FALSE(town.IsReceive) << "Ben isn't a friend";
   EXPECT_FALSE(town.Bushes.empty());
   EXPECT_EQ(Buildings().GetBuildingData(town.Carts.at(0).BuildingUniqueId)->MasterDataBuilding()->Type,
             BuildingType::Parkinglot);
@@ -88,8 +88,8 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
   EXPECT_EQ(Buildings().GetOwnBuilding(barnId)->Level, 1);
   EXPECT_EQ(Items().GetMaterialItemInventoryEmptySpace(), room);
 
-  EXPECT_TRUE(Visit(Bram).IsReceive) << "from one village to the next";
-  EXPECT_GT(Buildings().BuildingDatas().size(), buildings) << "a character of level 12 has built";
+  EXPECT_TRUE(Visit(Bram).IsReceive) << "directly from Ben's village";
+  EXPECT_GT(Buildings().BuildingDatas().size(), buildings) << "a character at level 12 has more buildings";
   Friends().ClearFriendTownDeco();
   History().SetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1, 0);
   EXPECT_EQ(Describe(), own);
@@ -105,13 +105,13 @@ TEST_F(VisitTest, GemsWaitInTheNestUntilTheServerHasHandedThemOver) {
   EXPECT_EQ(CollectGems(), 0);
   EXPECT_EQ(nest.GetReceiveCount(), 1);
   peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Request = "TownRecvGemRequest"});
-  EXPECT_EQ(CollectGems(), 1) << "once, though she had to ask twice";
+  EXPECT_EQ(CollectGems(), 1) << "collected only once, although the request was repeated";
   EXPECT_EQ(CollectGems(), 0);
 
   ben.Do<TownSendGemRequest>(ann.Id);
   LookIntoNest();
   EXPECT_EQ(nest.GetReceiveCount(), 1);
-  EXPECT_EQ(nest.Friends.at(0).Nickname, "Cora") << "the collected ones come first";
+  EXPECT_EQ(nest.Friends.at(0).Nickname, "Cora") << "collected gems come first";
   ASSERT_EQ(game->Ask(TownRecvGemRequest()).Gem, 1);  // collects a gem without telling the client's state
   EXPECT_EQ(CollectGems(), 0);
   EXPECT_EQ(nest.GetReceiveCount(), 0);
@@ -125,7 +125,7 @@ TEST_F(VisitTest, SomeVillagesHideOnePiggyADay) {
     const auto isThere = [&] { return ann.Do<FriendTownDecoDataRequest>(id).IsPiggyCapture; };
     const bool wasThere = isThere();
     if (counts.size() < 5) ++villages;
-    EXPECT_EQ(isThere(), wasThere) << "to come again doesn't help";
+    EXPECT_EQ(isThere(), wasThere) << "another visit doesn't change the result";
     if (wasThere) counts.push_back(ann.Do<TownPiggyCaptureRequest>(id).TodayCaptureCount);
     EXPECT_FALSE(isThere());
     EXPECT_EQ(ann.Try<TownPiggyCaptureRequest>(id), NetworkResultCode::REQUEST_OUT_OF_SEQUENCE);
@@ -133,7 +133,7 @@ TEST_F(VisitTest, SomeVillagesHideOnePiggyADay) {
   EXPECT_EQ(counts, (std::vector{1, 2, 3, 4, 5}));
   EXPECT_GT(villages, 5);
   EXPECT_EQ(ann.Lists().TodayPiggyCount, 0);
-  EXPECT_EQ(ann.Do(UserDataRequest()).FriendPoint, 5) << "one for each piggy of a stranger";
+  EXPECT_EQ(ann.Do(UserDataRequest()).FriendPoint, 5) << "one point for each piggy caught at a stranger's";
 }
 
 TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
@@ -165,7 +165,7 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   const auto* shown = Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register);
   Visit(ben.Id);
   EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register), shown)
-      << "the scene listens to it";
+      << "the scene listens to this object";
   EXPECT_EQ(History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1), visits + 2);
   EXPECT_TRUE(game->Await(Actions::CatchPiggy()));
   EXPECT_FALSE(Actions::CanCatchPiggy());

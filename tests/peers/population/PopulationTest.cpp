@@ -176,7 +176,7 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   loadSampleTables();
   for (const auto& [seller, offer] : paper)
     EXPECT_FALSE(IsValidOffer(*ItemRows().GetItem(offer.ItemId), offer.Amount, offer.Price + 1))
-        << "sold again at a gain";
+        << "the player could resell it at a profit";
   peers.Adjust(Member, "level 30\ngold 9000");  // some items need a higher level
   BuyGoodsRequest purchase;
   purchase.userId = Hazel;
@@ -254,7 +254,7 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   JoinGuildRequest application;
   application.GuildGUID = client.Ask(QueryJoinableGuildRequest()).Guilds.back().GUID;
   ASSERT_EQ(client.Ask(application).JoinedGuildGUID, "");
-  EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0) << "nobody is that quick";
+  EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0) << "nobody buys immediately";
 
   peers.Game().Skip(11min);
   const auto friends = client.Ask(QueryFriendListRequest());
@@ -266,7 +266,7 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   EXPECT_EQ(client.Ask(GetSoldGoodsRequest()).ResultCode != 0, isQuiet);
   GetSoldGoodsRequest dear;
   dear.slotId = 1;
-  EXPECT_NE(client.Ask(dear).ResultCode, 0) << "nobody hurries to pay the highest price";
+  EXPECT_NE(client.Ask(dear).ResultCode, 0) << "nobody buys at the highest price yet";
   EXPECT_EQ(client.Ask(UserDataRequest()).JoinedGuild, isQuiet ? "" : application.GuildGUID);
 }
 

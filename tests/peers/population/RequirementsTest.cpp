@@ -30,7 +30,7 @@ TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeGround) {
   };
   EXPECT_FALSE(buy(127, 127)) << "outside";
   EXPECT_FALSE(buy(-70, 15)) << "in the sea";
-  EXPECT_FALSE(buy(-29, -3)) << "on the camps";
+  EXPECT_FALSE(buy(-29, -3)) << "overlaps the camps";
   EXPECT_FALSE(buy(-12, -14)) << "its fourth column is under the bramble";
   EXPECT_TRUE(buy(-12, -14, 1));
 
@@ -38,12 +38,12 @@ TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeGround) {
   move.UID = UniqueIdOf(1600);
   move.X = -31;
   move.Y = -3;
-  EXPECT_TRUE(IsDone(move)) << "over its own cells";
+  EXPECT_TRUE(IsDone(move)) << "may overlap its old position";
   move.X = -29;
   EXPECT_FALSE(IsDone(move));
   BuildingRemoveRequest storing;
   storing.UID = move.UID;
-  EXPECT_FALSE(IsDone(storing)) << "only decorations go into store";
+  EXPECT_FALSE(IsDone(storing)) << "only decorations can be stored";
 
   BushUnlockRequest unlock;
   unlock.BushId = 202;
@@ -56,7 +56,7 @@ TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeGround) {
   EXPECT_TRUE(IsDone(unlock));
   move.X = -9;
   move.Y = -13;
-  EXPECT_FALSE(IsDone(move)) << "onto a box";
+  EXPECT_FALSE(IsDone(move)) << "on top of a box";
   move.Y = -12;
   EXPECT_TRUE(IsDone(move));
 }
@@ -82,7 +82,7 @@ TEST_F(RequirementsTest, PiggiesAndBirdsRiseOnlyWithTheirCamps) {
   completion.CompleteTime = static_cast<std::int32_t>(peers.Game().Now());
   ASSERT_TRUE(IsDone(completion));
   EXPECT_TRUE(IsDone(feed) && IsDone(training) && IsDone(lesson));
-  EXPECT_EQ(client.Ask(UnitDataRequest()).UnitList.size(), 4u) << "heron and dove have come";
+  EXPECT_EQ(client.Ask(UnitDataRequest()).UnitList.size(), 4u) << "heron and dove are unlocked";
 }
 
 TEST_F(RequirementsTest, AMapOpensAtItsLevel) {

@@ -154,7 +154,8 @@ music Tune tempo 120
     C5 D5 E5 -
 )"));
   EXPECT_FALSE(source.has("Monster_Attack"));
-  EXPECT_NE(source.synthesise("MonsterBear_Dead"), source.synthesise("MonsterMoth_Dead")) << "each differs a little";
+  EXPECT_NE(source.synthesise("MonsterBear_Dead"), source.synthesise("MonsterMoth_Dead"))
+      << "each monster sounds a little different";
   EXPECT_EQ(source.synthesise("Own").substr(0, 4), "RIFF");
   EXPECT_NEAR(loudestIn(source.synthesise("Soft")), loudestIn(source.synthesise("Own")) / 2.0, 1);
   EXPECT_EQ(mistakeOf([&] { source.synthesise("Tune"); }), "line 11: the melody has 4 eighths, the chords 16");

@@ -98,7 +98,7 @@ TEST_F(MonsterGroupTest, AFightContinuesAfterARestartAndEndsAfterAnHour) {
 
   for (const auto& bird : FighterList(camp.GetUnitList())) bird->Kill();
   Until([&] { return boss.GetHp() == boss.GetMaxHp(); });
-  EXPECT_EQ(camp.GetAliveMonsterCount(), 2) << "rest doesn't raise the dead";
+  EXPECT_EQ(camp.GetAliveMonsterCount(), 2) << "resting doesn't revive dead monsters";
   simulation.Pass(1h);
   Wait(0.1);
   EXPECT_EQ(camp.GetAliveMonsterCount(), 3);
@@ -110,7 +110,7 @@ TEST_F(MonsterGroupTest, TheGroupDiesWithItsBossAndTheBirdsWaitByTheChest) {
   GoTo("Mossy_Hollow");
   EXPECT_EQ(Beat(HoneyBear).GetAliveMonsterCount(), 0);
   Wait(1);
-  EXPECT_FLOAT_EQ(Camera::main(World::current())->fieldOfView, 20) << "the view is wide again";
+  EXPECT_FLOAT_EQ(Camera::main(World::current())->fieldOfView, 20) << "the camera has returned to the wide view";
   Agree();
 
   MonsterGroup& camp = Group(HoneyBear);
@@ -193,7 +193,7 @@ TEST_F(MonsterGroupTest, AVictoryRefusedByTheServerLeavesNoChest) {
   simulation.Watching().AllowStop();
   camp.GetMonsterList().front()->Kill();
   Wait(3);
-  EXPECT_EQ(camp.GetMode(), MonsterGroup::Mode::Normal) << "he has the map again";
+  EXPECT_EQ(camp.GetMode(), MonsterGroup::Mode::Normal) << "the player can use the map again";
   EXPECT_FALSE(camp.object().getInChildren<TreasureBox>());
   EXPECT_FALSE(Actions::CanCollectBattle(*camp.GetRecord()));
 }

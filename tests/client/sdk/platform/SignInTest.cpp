@@ -27,7 +27,7 @@ class SignInTest : public TestGame {
   std::optional<bool> signIn(KIVOOAuthProviderType provider) {
     std::optional<bool> answer;
     game().Login(provider, [&](bool success) { answer = success; });
-    EXPECT_FALSE(answer) << "answered inside the call";
+    EXPECT_FALSE(answer) << "the callback ran before Login returned";
     frames(5);
     return answer;
   }
@@ -141,7 +141,7 @@ TEST_F(SignInTest, ACallOfAMissingFunctionFails) {
   Function<void()>{missing}();
   EXPECT_EQ(heard, "");
   frames(1);
-  EXPECT_EQ(heard, "[false$0$$][false$]") << "the last can only hear a yes";
+  EXPECT_EQ(heard, "[false$0$$][false$]") << "the last callback is only called on success";
   EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 0u);
   EXPECT_EQ(Query<std::int32_t()>{missing}(), 0);
 }
@@ -274,7 +274,7 @@ TEST_F(SignInTest, LoadingTheProfileLoadsThePlayersOwnPicture) {
     if (isLoaded) waitFor([&] { return pictureOf != 0; });
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(pictureOf, isLoaded ? game().GetMemberNo() : 0);
-    EXPECT_EQ(platform.CountObjects(), 1u) << "the profile that the game keeps";
+    EXPECT_EQ(platform.CountObjects(), 1u) << "only the game's own profile remains";
   }
 }
 

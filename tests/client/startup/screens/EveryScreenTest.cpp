@@ -21,7 +21,7 @@ void CheckCalls(const Component& widget) {
   for (const FieldData& field : widget.type().fields) {
     if (!field.name.ends_with("Calls")) continue;
     for (const std::string& call : ValueTraits<std::vector<std::string>>::from(field.get(widget)))
-      EXPECT_TRUE(IsReceived(widget.object(), call.substr(0, call.find(' ')))) << "nobody receives " << call;
+      EXPECT_TRUE(IsReceived(widget.object(), call.substr(0, call.find(' ')))) << "no component receives " << call;
   }
 }
 
@@ -58,11 +58,11 @@ TEST(ScreenNamesTest, EachNameIsATypeOrAListedException) {
   std::ifstream lines(list);
   for (std::string name; std::getline(lines, name);) {
     if (name.empty() || name.starts_with('#')) continue;
-    EXPECT_FALSE(UIManager::FindScreenType(name)) << name << " is built now: take it out of " << list;
-    EXPECT_TRUE(unlisted.erase(name)) << "nobody names " << name << " any more: take it out of " << list;
+    EXPECT_FALSE(UIManager::FindScreenType(name)) << name << " has a type now: remove it from " << list;
+    EXPECT_TRUE(unlisted.erase(name)) << "the client no longer mentions " << name << ": remove it from " << list;
   }
   for (const std::string& name : unlisted)
-    EXPECT_TRUE(TypeTable::find(name)) << "there is no " << name << ": see " << list;
+    EXPECT_TRUE(TypeTable::find(name)) << "there is no screen " << name << ": see " << list;
 }
 
 void ExpectOnly(const std::string& planned, bool (*areSo)(const ScreenPolicy&)) {
@@ -71,7 +71,7 @@ void ExpectOnly(const std::string& planned, bool (*areSo)(const ScreenPolicy&)) 
   for (const TypeData* type : AllScreens())
     if (areSo(ScreenBase::FindRegistration(*type)->policy) && !differing.erase(type->name))
       differing.insert(type->name);
-  EXPECT_EQ(differing, std::set<std::string>()) << "their manners are not as this list plans them";
+  EXPECT_EQ(differing, std::set<std::string>()) << "the policies of these screens differ from the expected list";
 }
 
 TEST(ScreenNamesTest, EachScreenHasTheExpectedPolicy) {

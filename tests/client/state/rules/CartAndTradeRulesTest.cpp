@@ -24,7 +24,7 @@ TEST(CartCargo, BirdsAndPiggiesShareTheSeats) {
   EXPECT_EQ(cargo.GetEmptySpace(Unit, places), 0);
 
   cargo.Add(Item, 1, 9);
-  EXPECT_EQ(cargo.GetEmptySpace(BabyPiggy, places), 0) << "what is there is there, also over the number of places";
+  EXPECT_EQ(cargo.GetEmptySpace(BabyPiggy, places), 0) << "never negative, even if the cart is overloaded";
 }
 
 TEST(CartCargo, MovesAndRemovesOnlyWhatIsThere) {
@@ -70,7 +70,7 @@ TEST(Trading, AveragesThePurchasePrice) {
 
   MarketHolding dear{2'000'000, 3'000'000'000};
   dear.Buy(3'000'000'000, 2'000'000);
-  EXPECT_EQ(dear.UnitPrice, 3'000'000'000u) << "products don't wrap around";
+  EXPECT_EQ(dear.UnitPrice, 3'000'000'000u) << "the total price doesn't wrap around";
   MarketHolding full{0xffff'fffe, 1};
   EXPECT_EQ(full.Buy(1, 5), 1u);
 }

@@ -96,7 +96,7 @@ TEST(JobQueue, RunsJobsOneAfterAnother) {
   EXPECT_EQ(queue.FinishEarly(1004, Seconds)->Length, 10);
   EXPECT_EQ(queue.At(0)->StartTime, 1004);
   EXPECT_EQ(queue.At(1)->StartTime, 1024);
-  EXPECT_EQ(queue.At(0)->SlotNo, 1) << "a job keeps its number";
+  EXPECT_EQ(queue.At(0)->SlotNo, 1) << "the job keeps its slot number";
   EXPECT_EQ(queue.Finish()->Length, 20);
   EXPECT_EQ(queue.At(0)->StartTime, 1024);
   EXPECT_EQ(queue.Count(), 1);

@@ -56,7 +56,7 @@ class NotificationsTest : public GameFixture {
 // Agree() checks that the server and the platform stored the same settings.
 TEST_F(NotificationsTest, InKoreaSwitchesAndConsentsDependOnEachOther) {
   EnterIn("ko-KR");
-  EXPECT_EQ(SwitchedOn(), Ids{}) << "the player has not ticked the box in the terms";
+  EXPECT_EQ(SwitchedOn(), Ids{}) << "the player hasn't ticked the box in the terms";
   EXPECT_EQ(Change(Stand, true), (Ids{Day, Stand}));
   Agree();
   EXPECT_EQ(SwitchedOn(), (Ids{Stand, Day}));

@@ -157,7 +157,7 @@ TEST_F(AnimationEventEditorTest, KeysAffectOnlyTheSelectedEvent) {
   ASSERT_EQ(first.size(), 2u);
   frames(1, Frame);
   hands.key(Key::Delete);
-  EXPECT_EQ(events.size(), 2u) << "none is selected";
+  EXPECT_EQ(events.size(), 2u) << "no event is selected";
 
   hands.tap("Event_1");
   hands.tap("Event_1");

@@ -123,7 +123,7 @@ TEST_F(DebugTest, TheLogViewerShowsNewErrorsInRed) {
   Until("a <b>squeaking</b> wheel");
   Wait(1);
   const auto colourOf = [&](const char* line) { return Player().eyes().find(line)->get<Text>()->colour(); };
-  EXPECT_TRUE(Player().eyes().pointOn(*Player().eyes().find("a broken axle"))) << "the newest line is in sight";
+  EXPECT_TRUE(Player().eyes().pointOn(*Player().eyes().find("a broken axle"))) << "the newest line is visible";
   EXPECT_GT(colourOf("a broken axle").r, 2 * colourOf("a broken axle").g);
   EXPECT_LT(colourOf("a <b>squeaking</b> wheel").r, colourOf("a broken axle").r);
 }

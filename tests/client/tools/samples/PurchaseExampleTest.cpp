@@ -26,7 +26,7 @@ TEST_F(PurchaseExampleTest, FinishesTheEnteredItemOfTheShownDelivery) {
   const KIVOItemDelivery both = waiting();
   *controls.at("Sequence2").Field = std::to_string(both.Items.at(0).ItemSequence);
   press("Finish");
-  EXPECT_EQ(waiting().Items.size(), 2u) << "it has not asked for the delivery yet";
+  EXPECT_EQ(waiting().Items.size(), 2u) << "the example hasn't requested the delivery yet";
 
   press("Delivery");
   EXPECT_EQ(page->textString.find(both.Receipt), std::string::npos);

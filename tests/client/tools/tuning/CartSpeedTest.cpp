@@ -86,7 +86,7 @@ TEST_F(CartSpeedTest, OnlyTheSelectedCartFollowsClicks) {
   ASSERT_EQ(Carts().size(), 1u);
   Order(Start);
   hands.wait(3);
-  EXPECT_NEAR(Carts().front()->object().position().x, Start.x - 20, 0.5f) << "none is selected";
+  EXPECT_NEAR(Carts().front()->object().position().x, Start.x - 20, 0.5f) << "no cart is selected";
 }
 
 }  // namespace

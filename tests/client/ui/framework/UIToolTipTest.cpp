@@ -73,7 +73,7 @@ TEST_F(UIToolTipTest, IsShownWhileAFingerHoldsTheControl) {
   Frames(0.5f);
   hands.release();
   Frames(0.5f);
-  EXPECT_FALSE(ui.IsUiActive<UIToolTip>()) << "the tap has done something else";
+  EXPECT_FALSE(ui.IsUiActive<UIToolTip>()) << "tapping a button doesn't open a tooltip";
 }
 
 TEST_F(UIToolTipTest, ListsTheMaterialsOfAnItem) {

@@ -121,7 +121,7 @@ TEST_F(DisplayTest, PoppedItemGrowsAtTheStartOfItsFlight) {
   const Object& picture = World::current().findFirst<UIItem>()->object();
   const auto& screens = UIMain::Find()->object().parent()->children();
   EXPECT_EQ(std::ranges::find(screens, picture.parent()) - std::ranges::find(screens, &UIMain::Find()->object()), 1)
-      << "whatever lies over the counters must cover it";
+      << "a screen that covers the counters must also cover the picture";
   Until([&] { return picture.localScale().x > 1.5f; });
   Wait(0.2);
   EXPECT_EQ(picture.localScale(), Vec3(1));

@@ -26,7 +26,7 @@ TEST_F(ParkingLotTest, ACartHidesItsCargoDuringATrip) {
 
   Lot().UpdateCartModel();
   Lot().OnClick({});
-  EXPECT_FALSE(IsShown("UIBuildTime")) << "a lot in motion takes no tap";
+  EXPECT_FALSE(IsShown("UIBuildTime")) << "a parking lot ignores taps while its cart is leaving";
   Until([] { return !ShowsCart(); });
   Lot().OnClick({});
   Until("UIBuildTime/ButtonComplete");

@@ -38,9 +38,11 @@ TEST_F(CloudTest, BlocksTheWayWhileFloatingAndUntilItHasFaded) {
   Cart& cart = *Cart::Instance();
   ASSERT_TRUE(cart.Move(rest));
   Until([&] { return cart.GetState() == Cart::State::Idle; });
-  EXPECT_LT(glm::distance(cart.GetPosition(), rest - Forward * 96.0f), 5) << "before it, where one sees the cart";
+  EXPECT_LT(glm::distance(cart.GetPosition(), rest - Forward * 96.0f), 5)
+      << "in front of the cloud, where the cart is visible";
   ASSERT_TRUE(cart.Move(rest - Right * 80.0f));
-  EXPECT_LT(glm::distance(*cart.GetDestination(), rest - Right * 93.0f), 5) << "at its rim, the cart stays beside it";
+  EXPECT_LT(glm::distance(*cart.GetDestination(), rest - Right * 93.0f), 5)
+      << "near the cloud's edge, the cart stops beside the cloud";
 
   const auto hiddenNames = [] {
     return std::ranges::count_if(World::current().findAll<UIMapObjectName>(), [](const UIMapObjectName* plate) {
@@ -51,7 +53,7 @@ TEST_F(CloudTest, BlocksTheWayWhileFloatingAndUntilItHasFaded) {
 
   MapObjectResource& tree = At(rest);
   PutCartAt(rest);
-  EXPECT_FALSE(tree.IsShowMapIcon()) << "nobody gets there";
+  EXPECT_FALSE(tree.IsShowMapIcon()) << "the cart can't reach the tree";
 
   cloud.Highlight();
   Wait(3.1);
@@ -74,7 +76,7 @@ TEST_F(CloudTest, BlocksTheWayWhileFloatingAndUntilItHasFaded) {
   EXPECT_FALSE(isCovered());
   EXPECT_TRUE(tree.IsShowMapIcon());
   EXPECT_LT(hiddenNames(), hiddenAtFirst);
-  EXPECT_GT(hiddenNames(), 0) << "under the other cloud";
+  EXPECT_GT(hiddenNames(), 0) << "the names below the other cloud stay hidden";
 
   Agree();
   EXPECT_FALSE(WithId<WorldBush>(Creek));

@@ -79,7 +79,7 @@ TEST_F(GatheringTest, AWoodcutterFellsATreeAndFollowsTheCart) {
   EXPECT_EQ(ModelsOf(tree), "_Resource");
   tree.CallbackClickMapIcon();
   Wait(0.1);
-  ASSERT_EQ(Piggies(), std::vector{&piggy}) << "from the pool";
+  ASSERT_EQ(Piggies(), std::vector{&piggy}) << "reuses the pooled piggy";
   EXPECT_EQ(agent.stoppingDistance, stoppingDistance);
   EXPECT_TRUE(agent.avoidsOthers);
   Agree();
@@ -96,7 +96,7 @@ TEST_F(GatheringTest, APiggyWaitsAtTheShoreUntilTheCartReturnsThroughAWarp) {
   Wait(15);
   ASSERT_EQ(Piggies().size(), 1u);
   EXPECT_EQ(Piggies()[0]->GetState(), Step::BackToCart);
-  EXPECT_EQ(Load().GetLoadedPiggyCount(Woodcutter), 3) << "he can be sent again meanwhile";
+  EXPECT_EQ(Load().GetLoadedPiggyCount(Woodcutter), 3) << "the piggy can be sent again in the meantime";
   PutCartAt(Shore);
   Until([] { return Piggies().empty(); });
 }
@@ -142,7 +142,7 @@ TEST_F(GatheringTest, IconsDependOnTheSightAndThePlayersPiggies) {
 
   PutCartAt({125, 0, 125});
   EXPECT_TRUE(World::current().findAll<UIMapPiggyIcon>().empty());
-  ASSERT_TRUE(At(Trees[1]).IsShowMapIcon()) << "he has a woodcutter on this map";
+  ASSERT_TRUE(At(Trees[1]).IsShowMapIcon()) << "the player has a woodcutter on this map";
   At(Trees[1]).CallbackClickMapIcon();
   Until("You need a woodcutter in the cart.");
 
@@ -220,7 +220,7 @@ TEST_F(GatheringTest, AllPiggiesGoToTheNearestTreesAndTheWhistleCollectsWhatFits
   const auto& player = Self();
   ICartCrew& crew = ICartCrew::Required();
   crew.SpawnAllPiggies();
-  EXPECT_EQ(StateAt(Trees[0]), Work::Ready) << "he is asked first";
+  EXPECT_EQ(StateAt(Trees[0]), Work::Ready) << "the player has to confirm first";
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
   EXPECT_EQ((std::vector{StateAt(Trees[0]), StateAt(Trees[1]), StateAt(Trees[2])}),
             (std::vector{Work::Collect, Work::Collect, Work::Ready}));
@@ -234,7 +234,7 @@ TEST_F(GatheringTest, AllPiggiesGoToTheNearestTreesAndTheWhistleCollectsWhatFits
   Wait(0.1);
   crew.Whistle();
   Tap("UIMinimapWhistlePopup/ButtonConfirm");
-  EXPECT_EQ(Piggies().size(), 1u) << "there is room for five logs";
+  EXPECT_EQ(Piggies().size(), 1u) << "there is only room for five logs";
   EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 23);
   EXPECT_EQ(player.Gold(), 895 - 15);
   Agree();
@@ -267,7 +267,7 @@ TEST_F(GatheringTest, GoldNeedsOneConfirmationPerVisitAndGemsOneEachTime) {
   EXPECT_EQ(Self().Gold(), 4);
   for (const int gemsLeft : {2, 0}) {
     goOutAgain();
-    EXPECT_EQ(Self().Gem(), gemsLeft + 2) << "only after a question";
+    EXPECT_EQ(Self().Gem(), gemsLeft + 2) << "gems are only spent after a confirmation";
     Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
     Wait(1);
     EXPECT_EQ(Self().Gem(), gemsLeft);

@@ -44,13 +44,13 @@ TEST_F(MemberTest, AGuestSurvivesDamagedFilesAndIsAskedIfNothingIsLeft) {
     asked.push_back(dialog.subject);
     answer(asked.size() > 1);
   };
-  EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), -1) << "the player said no";
+  EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), -1) << "the player declined";
   const std::int64_t anew = SignIn(KIVOOAuthProviderType::Guest);
   EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), anew);
   EXPECT_EQ(asked, (std::vector<std::string>{"GUEST_LOST", "GUEST_LOST"}));
 
   halve({"platform-accounts*"});
-  EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), anew) << "by the device's id";
+  EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), anew) << "found by the device's id";
 }
 
 TEST_F(MemberTest, DeletingAnAccountAffectsOnlyThatMember) {
@@ -103,7 +103,8 @@ TEST_F(MemberTest, PaidItemsWaitUntilTheirDeliveryIsFinished) {
   EXPECT_TRUE(CheckReceipt("local platform", bob, both.TransactionId, paid, both.Receipt));
   EXPECT_TRUE(Game().FinishItemDelivery(both.TransactionId, {paid[0].Sequence}));
   As("Ann");
-  EXPECT_FALSE(Game().FinishItemDelivery(both.TransactionId, {paid[1].Sequence})) << "not hers";
+  EXPECT_FALSE(Game().FinishItemDelivery(both.TransactionId, {paid[1].Sequence}))
+      << "the purchase belongs to another member";
   As("Bob");
   EXPECT_EQ(Get<KIVOItemDelivery>(KIVOPayment::RequestItemDelivery).Items.size(), 1u);
 }
@@ -153,7 +154,7 @@ TEST_F(MemberTest, OthersSeeOnlyWhatAMemberAllows) {
     EXPECT_EQ(me.GetNickname(), "Annie");
     EXPECT_NE(Code(KIVOMyProfile::ReportBirthDate, me, 2001, 2, 29), Done);
     EXPECT_EQ(Code(KIVOMyProfile::ReportBirthDate, me, 2000, 11, 15), Done);
-    EXPECT_EQ(age, 22) << "until tomorrow";
+    EXPECT_EQ(age, 22) << "the birthday is tomorrow";
     EXPECT_EQ(Code(KIVOMyProfile::ReportGender, me, KIVOGender::Female), Done);
     EXPECT_EQ(Code(KIVOMyProfile::ConfirmToExposeGender, me, true), Done);
     EXPECT_EQ(Code(KIVOMyProfile::RequestCertificationNo, me, "555"), Done);

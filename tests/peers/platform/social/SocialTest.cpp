@@ -247,7 +247,7 @@ TEST_F(SocialTest, ChannelsAndLogsReachTheJournalAndUnknownKeysFail) {
   KIVOBip::ReportGameLogData("login", {{"level", "3"}});
   frames(1);
   EXPECT_EQ(heard, "changed changed quit no");
-  EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 1u) << "the event's";
+  EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 1u) << "only the event's callback remains";
   EXPECT_EQ(platform->Journal("role"), Texts{"29 7 Ann"});
   EXPECT_EQ(platform->Journal("game log"), Texts{"login level=3"});
   EXPECT_THROW(platform->Call(PlatformModule::Util, 99, -1, ""), std::invalid_argument);

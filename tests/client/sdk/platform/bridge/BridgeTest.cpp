@@ -151,9 +151,9 @@ TEST_F(BridgeTest, CallsSendTheirKeysAndValuesInOrder) {
 
 TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndFreeTheirHandles) {
   KIVOPayment::Purchase("a", Hear());
-  EXPECT_EQ(Answer("onNicknameReport", Success), "") << "of another kind, though of the same signature";
+  EXPECT_EQ(Answer("onNicknameReport", Success), "") << "a different kind of answer with the same signature";
   EXPECT_EQ(Answer("onPurchase", Cancelled), "Failed to purchase. Err code : 80008|code 524296 ");
-  EXPECT_EQ(Answer("onPurchase", Success), "") << "answered already";
+  EXPECT_EQ(Answer("onPurchase", Success), "") << "the call was already answered";
 
   KIVOPayment::LoadGoogleIabProductInfos({"a"}, Hear());
   EXPECT_EQ(Answer("onGoogleProductInfosLoad", "0$"), "Google product count : 0|0$ ");
@@ -178,7 +178,7 @@ TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndFreeTheirHandles) {
   EXPECT_EQ(Answer("onAgeRequirementCheck", "2$"), "Result : KIVO_ADULT|2$ ");
   ExpectLoggedError("not a number");
   KIVOUtil::DodaWebView(Hear());
-  EXPECT_TRUE(Answer("onDodaWebviewCheck", "x$").ends_with("|-1$ ")) << "a broken answer is no consent";
+  EXPECT_TRUE(Answer("onDodaWebviewCheck", "x$").ends_with("|-1$ ")) << "an invalid answer doesn't count as consent";
   EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 0u);
   for (const char* index : {"3 ", "5 ", "6 ", "7 "})
     EXPECT_NE(bridge->Released.find(index), std::string::npos) << index;

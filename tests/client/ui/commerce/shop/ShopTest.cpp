@@ -84,7 +84,7 @@ TEST_F(ShopTest, PaidPurchaseIsDeliveredOnceWhereverTheGameIsKilled) {
 
   const auto undelivered = RequestItemDelivery::Instance().KIVORequestItemDelivery(false);
   Until([&] { return !undelivered.running(); });
-  EXPECT_FALSE(RequestItemDelivery::Instance().HasItemDelivery()) << "the platform was told of them all";
+  EXPECT_FALSE(RequestItemDelivery::Instance().HasItemDelivery()) << "all deliveries were confirmed to the platform";
 }
 
 TEST_F(ShopTest, RefusedClaimIsDeliveredWithTheNextPurchase) {
@@ -196,7 +196,7 @@ TEST_F(ShopTest, BoughtGoldDoesNotCountAsEarnedAndMissingGemsOpenTheGemShop) {
   Buy(GoldPurse);
   Tap("UICommonPopup/Confirm");
   Until("UIShop/A Pinch of Gems");
-  EXPECT_FALSE(IsShown("UIShop/PurchaseTest")) << "that is for developers";
+  EXPECT_FALSE(IsShown("UIShop/PurchaseTest")) << "only developers see this";
   EXPECT_EQ(Gold(), 1000);
 }
 

@@ -58,7 +58,7 @@ class StandTest : public GameFixture {
     Until("UIStand/Goods");
     for (const auto& [id, slot] : Stands().GetFriendStandSlots())
       if (Actions::CanBuyAtStand(id, slot.ItemId)) return slot;
-    throw std::logic_error("he sells nothing for this player");
+    throw std::logic_error("the stand has no offer that the player can buy");
   }
   void Buy(const StandState::StandSlot& offer) {
     Tap("UIStand/Slot" + std::to_string(offer.SlotId));

@@ -138,7 +138,7 @@ TEST_F(MailTest, InvalidAutomaticPostsAreEmptyAndOnlyBestFriendsCanWrite) {
   EXPECT_TRUE(told(3, tower).starts_with("{1} defeated "));
   EXPECT_EQ(told(1, "<size=99>") + told(2, "1x") + told(2, "987654") + told(3, "987654") + told(4, "1"), "");
   post.Level = 0;
-  EXPECT_EQ(told(3, tower), "") << "who waits there depends on the writer's level";
+  EXPECT_EQ(told(3, tower), "") << "the tower's boss depends on the writer's level, which is missing";
 
   using enum FriendState::Friend::EachOtherStatus;
   for (const auto status : {NotEachOther, FriendRequest, EachOtherFriend}) {

@@ -109,7 +109,7 @@ TEST_F(NewsTest, SkippedVideosEarnNothingButFailedOnesDo) {
   EXPECT_EQ(reports(), 1);
   UIMovie::Find()->Close({});
   Wait(1);
-  EXPECT_FALSE(IsShown("UIMain/ButtonMovie/New")) << "though the reward's popup was never closed";
+  EXPECT_FALSE(IsShown("UIMain/ButtonMovie/New")) << "although the reward's popup was never closed";
   Agree();
   Tap("UIMain/ButtonMovie");
   Until("UIMovie/Later");

@@ -95,7 +95,7 @@ TEST_F(StandingTest, AttendanceCountsOncePerDayAndRestartsAfterAFullCalendar) {
     return count;
   };
   attend();
-  EXPECT_EQ(days(), 1) << "the start has counted today";
+  EXPECT_EQ(days(), 1) << "today was already counted at the start";
   Self().SetAttendanceCount(28);
   EXPECT_EQ(marks(), 28);
   attend();
