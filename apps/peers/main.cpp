@@ -34,7 +34,7 @@ Runs the game's servers until interrupted. Only games on this machine can connec
   --missing           lists the requests without a handler, and exits
 )";
 
-// Also writes the log to a file, with a timestamp on each line.
+// Copies the log to a file, with a timestamp on each line.
 void KeepLog(const std::string& name) {
   const auto file = std::make_shared<std::ofstream>(name);
   if (!*file) throw std::runtime_error("can't write to " + name);

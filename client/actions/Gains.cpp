@@ -6,7 +6,7 @@
 namespace talvora::Actions {
 namespace {
 
-// False for types that can't be pending. Such rewards are credited immediately.
+// Types that can't be reserved are credited immediately.
 bool CanBeReserved(RewardType type) {
   return type != RewardType::Buff && type != RewardType::PlayerIcon && type != RewardType::Deco &&
          type != RewardType::Cart;

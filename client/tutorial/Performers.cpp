@@ -300,7 +300,7 @@ Performer Immediately(std::function<void(Call)> perform) {
   };
 }
 
-// Maps all actions to their functions, except for masks, which ShowMask() handles.
+// Maps all actions to their functions, except for those that show a mask, which ShowMask() handles.
 const std::map<EventAction, Performer>& Performers() {
   using enum EventAction;
   static const std::map<EventAction, Performer> performers{

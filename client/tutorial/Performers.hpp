@@ -13,7 +13,7 @@ enum class Progress {
 
 Progress Perform(const GameEventSystem::ActionCall& call);
 
-// True for masks that close when the player taps their target.
+// True for actions that show a mask until the player taps the target.
 bool WaitsForClick(GameEventSystem::EventAction action);
 
 }  // namespace talvora::Tutorial

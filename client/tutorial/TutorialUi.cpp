@@ -13,8 +13,8 @@ void TutorialUi::Perform(const GameEventSystem::ActionCall& call, ActionReport r
   EventActionManager::Instance().Action(call, std::move(report));
 }
 
-// Returns a function that reads the target's status. It returns nothing if the target was destroyed or renamed, which
-// happens when a list row is reused for another item.
+// Returns a function that reads the target's status. The function returns nothing if the target was destroyed or
+// renamed, which happens when a list row is reused for another item.
 GameEventSystem::TargetProbe TutorialUi::FindEventActionTarget(const std::string& name, bool isUI) {
   const Ref<EventActionTarget> target = EventActionManager::FindEventActionTarget(name, isUI);
   if (!target) return {};

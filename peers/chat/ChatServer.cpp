@@ -77,7 +77,7 @@ struct ChatServer::Impl {
   asio::awaitable<void> Accept() {
     asio::steady_timer pause(context);
     for (std::error_code error;;) {
-      // Retries after a pause, since errors such as too many open files are temporary.
+      // Retry after a pause, because errors such as too many open files are temporary.
       pause.expires_after(error ? AcceptPause : std::chrono::milliseconds(0));
       co_await pause.async_wait(asio::use_awaitable);
       tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));

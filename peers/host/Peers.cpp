@@ -69,7 +69,8 @@ Fault FaultOf(const httplib::Request& request) {
           NumberOf(request, "onein", 1)};
 }
 
-// Removes the version folder from a bundle's path. Clients request it, but all versions share the same bundles.
+// Removes the version folder from a bundle's path. Clients include the version in the path, but all versions share the
+// same bundles.
 std::string WithoutVersion(const std::string& path) {
   const std::size_t end = path.find('/');
   const bool isVersion = end != std::string::npos && path.find_first_not_of("0123456789.") == end;
@@ -266,7 +267,7 @@ struct Peers::Impl {
   void ServeLogs() {
     http.Post("/v2/log", logRecords.Handler());
     http.Post(WebhookPath, [](const httplib::Request&, httplib::Response& response) {
-      response.set_content("{}", "application/json");  // stands in for the team's messenger
+      response.set_content("{}", "application/json");  // the real address posts to the team's messenger
     });
     http.Get("/v2/perf/[^/]+/urls", [this](const httplib::Request&, httplib::Response& response) {
       response.set_content(R"({"result": [")" + Url() + R"(/control"]})", "application/json");

@@ -13,13 +13,13 @@ class Gathering {
 
   explicit Gathering(ActingPlayer& player) : player_(player) {}
 
-  // Returns the resource's state and yield, for the conditions that client and server share.
+  // Returns the resource's state and yield, for the conditions that client and server both check.
   GatherWork WorkAt(std::int64_t resourceId, std::int64_t time) const;
 
   // Returns the resources of a map that have been used or hide a rare find. If the map has fewer rare finds than it
   // should, first hides new ones.
   std::vector<Proto_MapResourceInfo> ResourcesOf(std::int32_t mapId);
-  // Returns the resources of all maps where piggies are working, or that are growing back.
+  // Returns the resources, on all maps, that are growing back or where piggies are working.
   std::vector<Proto_MapResourceInfo> BusyResources();
 
   // Sends a piggy from the player's cart to a resource. Check CanSendPiggy first.

@@ -16,7 +16,7 @@ class Rankings final : public StoredFields<Rankings> {
   static constexpr const char* Name = "rankings";
 
   struct Place {
-    std::int32_t Rank = 0, Size = 0;  // rank, or 0 without a score; number of ranked players
+    std::int32_t Rank = 0, Size = 0;  // the player's rank (0 without a score), and the number of ranked players
     bool IsClaimed = false;
     bool IsDue() const { return Rank > 0 && !IsClaimed; }
     auto Fields() { return std::tie(Rank, Size, IsClaimed); }

@@ -13,8 +13,8 @@ struct Stand final : StoredMessage<GetStandInfoResponse> {
 
   enum class SlotStatus : std::int8_t { NotRegistered = 0, Sold = 1, Register = 2 };
 
-  // Returns the Unix time from which simulated players buy the offer. They buy it immediately if it costs no more than
-  // usual, and after a day if it has the highest price.
+  // Returns the Unix time from which simulated players buy the offer. They buy it immediately at the usual price or
+  // below, and after a day at the highest price.
   static std::int64_t WantedFrom(const Proto_Slot& offer);
 
   std::int32_t CountOffers() const {

@@ -22,7 +22,7 @@ class Neighbourhood {
   void MoveIn(Session& session) const;
   static bool HaveMovedIn(Session& session);
   // CatchUp restocks the neighbours' stands every hour, and adds their logins and scores every day. IsBehind returns
-  // true if this is due.
+  // true if CatchUp is due.
   static bool IsBehind(Session& session);
   void CatchUp(Session& session) const;
   // Gives a neighbour a village, friends and posts on the board, if they are missing. The posts are in the guest's

@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// An error that tests can request for a batch.
+// An error that the server simulates when it receives a batch.
 struct Fault {
   enum class Kind {
     Delay,       // delays the answer by Value milliseconds

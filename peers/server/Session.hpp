@@ -37,7 +37,7 @@ class Session {
   Stored* FindStateOf(std::int64_t memberId) {
     return states_.Find<Stored>(memberId);
   }
-  // For states that all players share, such as the guilds.
+  // Returns a state that all players share, such as the guilds.
   template <class Stored>
   Stored& SharedState() {
     return StateOf<Stored>(0);

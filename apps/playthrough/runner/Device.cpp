@@ -124,7 +124,7 @@ void Device::Kill() {
 void Device::Step(Peers& peers) {
   if (!app_) return;
   App& game = Game();
-  // Lets the game and the chat server exchange messages until none are left.
+  // Let the game and the chat server exchange messages until none are left.
   if (sockets_->wereUsed()) {
     do peers.Chat().Settle();
     while (sockets_->poll());

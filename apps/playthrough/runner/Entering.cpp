@@ -84,7 +84,7 @@ void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
     throw ScriptFailure(otherwise);
 }
 
-// The guild may have accepted the player's application since the last check.
+// Asks the server whether a guild has accepted the player's application in the meantime.
 void LearnOfAdmission(Hands& hands) {
   const PlayerState::Player& player = Self();
   if (player.HasRequestedGuildJoin && !player.HasJoinedGuild)

@@ -25,7 +25,7 @@ std::size_t AllocatedBytes() {
 
 // The game may grow by this much in each round: the servers cache their answers to the last thousand batches, and the
 // game caches the picture of each player that it has shown.
-constexpr std::size_t BytesKept = 100'000;  // a round
+constexpr std::size_t BytesKept = 100'000;  // per round
 
 }  // namespace
 

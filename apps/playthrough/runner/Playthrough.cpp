@@ -197,7 +197,7 @@ class Director {
   }
 
   void Start() { simulation_.InHand().Start(simulation_.Servers()); }
-  // EnterGame answers the popups, so "whenever" blocks must not.
+  // Pauses the "whenever" blocks, because EnterGame answers the popups itself.
   void Enter() {
     isLookingUp_ = true;
     EnterGame(simulation_);
@@ -266,7 +266,8 @@ class Director {
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
     auto& maps = Maps();
-    maps.SetCurrentMapId(maps.GetCurrentMapId());  // so that the way back leads here, not to the previous map
+    // makes the current map the previous one, to which the player returns
+    maps.SetCurrentMapId(maps.GetCurrentMapId());
     IVillage::Required().LoadFriendVillage();
   }
 

@@ -10,7 +10,7 @@ namespace talvora::Actions {
 inline Verdict CanSetDriver(const Cart& cart, std::int32_t unitId) { return CanSetDriver(cart.Id, unitId); }
 Verdict SetDriver(Cart& cart, std::int32_t unitId);
 
-// AddCrew moves birds or piggies into the cart, RemoveCrew moves them back home. They are returned as gains, because
+// AddCrew moves birds or piggies into the cart, and RemoveCrew moves them back home. Both return them as gains, because
 // their pictures still have to fly. Only the client's state changes, so call ReportCrew before any other action.
 inline Verdict CanAddCrew(const Cart& cart, Cart::LoadedType type, std::int32_t id, std::int32_t count = 1) {
   return CanAddCrew(cart.Id, type, id, count);

@@ -17,8 +17,8 @@ struct OutdatedRequest {
   std::string TextKey;
   std::function<void()> CatchUp;
 };
-// Contains an OutdatedRequest if the server has refused for that reason. All other refusals have already been shown to
-// the player.
+// Contains an OutdatedRequest if the other player has changed the request in the meantime. All other refusals have
+// already been shown to the player.
 using BestFriendReply = Reply<std::optional<OutdatedRequest>>;
 
 BestFriendReply AskToBeBestFriends(std::int64_t userId);

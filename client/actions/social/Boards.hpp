@@ -15,7 +15,7 @@ Reply<QueryBoardListResponse> FetchBoard(std::int64_t ownerId);
 // Returns the post as stored by the server.
 Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message);
 
-// These change the player's own board.
+// The following functions change the player's own board.
 void DeletePosts(std::vector<std::string> uids);
 void LimitBoardToMutualFriends(bool isLimited);
 void SetBoardNotices(bool wantsNotices);

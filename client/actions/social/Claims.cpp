@@ -53,7 +53,7 @@ Reply<> Attend(bool sendImmediately) {
                Self().SetAttendanceCount(answer.AttendanceCount);
                Self().SetLastAttendanceTime(answer.LastAttendanceTime);
                if (isNewDay && sendImmediately)
-                 PlayerRecords().OnMailArrived();  // startup fetches the mail count anyway
+                 PlayerRecords().OnMailArrived();  // not needed at startup, which fetches the mail count itself
              });
 }
 

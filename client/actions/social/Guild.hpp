@@ -30,7 +30,7 @@ Reply<bool> IsGuildNameFree(std::string name);
 // Doesn't check the name, because only the server knows which names are allowed.
 Reply<> CreateGuild(std::string name, std::string description, bool isOpen);
 
-// True during a guild war, when members can't leave or be expelled.
+// True during a season of the guild war, when members can't leave or be expelled.
 bool IsGuildAtWar();
 Reply<> LeaveGuild();
 

@@ -13,7 +13,7 @@ namespace {
 
 FriendState::FriendTownDeco& VisitedTown() { return Friends().FriendTownDecoData(); }
 
-// Makes a request with the id of the visited village's owner.
+// Creates a request with the id of the visited village's owner.
 template <class Request>
 Request RequestForHost() {
   Request request;

@@ -132,7 +132,8 @@ Reply<> SettleMarket(bool sendImmediately) {
   const AskOptions options{
       .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
   return Ask(MarketResultRequest(), options, [](const MarketResultResponse& answer) {
-    // The server's amount includes gold that is still flying, and gold from a purchase that isn't credited yet.
+    // The server's amount includes gold that the client hasn't credited yet, because it is still flying or belongs to a
+    // purchase in progress.
     const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::PendingGold();
     // Count only the difference to the client's own result, which may be based on outdated prices.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };

@@ -15,13 +15,13 @@ using talvora::Spot;
 // Returns the building's unique id. For a friend's building, returns an unused id, so that all checks fail.
 std::int32_t OwnIdOf(const Building& building);
 
-// Builds the grid of the player's own village. Too slow for every frame of a drag.
+// Builds the grid of the player's own village. Too slow to call in every frame of a drag.
 VillageGrid OwnGrid();
 
 // Succeeds if the player has a stored building of this kind, or can buy one.
 Verdict CanGetBuilding(std::int32_t buildingId);
 // Places a building from BuildingState::CreateBuilding at the position in its record. Stored buildings are free. New
-// ones cost their price, and are under construction first if that takes time.
+// ones cost their price, and may take time to build.
 Verdict CanPlace(const Building& building);
 ActionResult Place(const BuildingState::BuildingPtr& building);
 

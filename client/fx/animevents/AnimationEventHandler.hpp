@@ -21,7 +21,7 @@ class AnimationEventHandler : public Component {
   // How to compare the building's level with the event's level.
   enum class IfOptions { Greater = 0, Less = 1, Equals = 2, NotEqual = 3 };
 
-  // Without a building or a construction site, the events for it do nothing.
+  // Events for buildings and construction sites do nothing until the object is set here.
   template <std::derived_from<IFxBuilding> Building>
   void SetBuilding(Building& building) {
     building_ = {&building, &building};
@@ -31,7 +31,7 @@ class AnimationEventHandler : public Component {
     site_ = {&site, &site};
   }
 
-  // `args` contains key, position and rotation, such as "key=fx_market;position=0,1,0".
+  // `args` can contain key, position and rotation, such as "key=fx_market;position=0,1,0".
   void PlayFx(const std::string& args);
   void PlayFxCart(const std::string& args);
   void PlayFxMonster(const std::string& args);

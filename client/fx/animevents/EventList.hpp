@@ -43,7 +43,7 @@ struct Sound : Custom {
   using Custom::Custom;
   static std::vector<std::string> Names();
 };
-// An option and a level, such as "Equals,1".
+// A comparison and a level, such as "Equals,1".
 struct IfLevel : Custom {
   using Custom::Custom;
 };

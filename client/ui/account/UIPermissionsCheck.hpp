@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Explains, once, why the game is about to ask for a permission.
+// Explains why the game is about to ask for a permission. Shown only once.
 class UIPermissionsCheck : public Screen<UIPermissionsCheck, Layer::Popup> {
  public:
   Ref<Button> ButtonOK;

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-// Warns that a guest's progress stays on this device.
+// Warns that a guest's village can only be played on this device.
 class UIPopupGuestLogin : public Screen<UIPopupGuestLogin, Layer::Popup> {
  public:
   Ref<Button> ButtonOk, ButtonCancel;

@@ -11,7 +11,8 @@ namespace talvora {
 class UIControlRow;
 
 // Covers a control while it is locked. Blocks taps, and shows a tooltip that says when the control will be unlocked.
-// The target's name is the control's key in the UIControl table. Without a row there, the control isn't locked.
+// The name of `Target` is the control's key in the UIControl table. If the table has no such row, the control isn't
+// locked.
 class ControlLock : public Component, public PointerClickHandler {
  public:
   void SetKey(std::string key) { Target->Name = std::move(key); }

@@ -25,7 +25,7 @@ class UINetworkError : public Screen<UINetworkError, Layer::Loading> {
   void Init(std::string_view title, bool restart, Action<bool> onConfirm);
   void SetDesc(std::string_view desc);
   void SetCode(int code);
-  void SetRestart(bool restart);  // doesn't stop the game
+  void SetRestart(bool restart);  // unlike Init, doesn't stop the game
   void SetCallback(Action<> onConfirm);
   void SetCallback(Action<bool> onConfirm) { answer_.SetCallback(std::move(onConfirm)); }
 

@@ -9,7 +9,7 @@
 namespace talvora {
 
 struct StartStep {
-  enum class For { Everybody, AfterTutorial };  // AfterTutorial: from the first start after the tutorial
+  enum class For { Everybody, AfterTutorial };  // AfterTutorial: only if the tutorial was finished before this start
 
   For Whom = For::Everybody;
   // Adds the step's request to the next batch. The future returns true if Show must be called. Returns nothing if the

@@ -17,7 +17,7 @@ namespace talvora {
 namespace {
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
-  // Also ends the tutorial's market, because a restarted client no longer knows how long it was paused.
+  // Also ends the tutorial's market, because a restarted client no longer knows how long the market was paused.
   EndMarket(player);
   UserDataResponse& user = player.Record.User;
   if (FunctionRows().GetGamble(0)) player.SetGambleTries(player.GetGambleTries(player.In.Now));

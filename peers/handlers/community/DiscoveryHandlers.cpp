@@ -38,7 +38,7 @@ void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
-// Leaves out guests, who can't be the player's friends on a social network.
+// Leaves out guests, because they have no account at a social network.
 void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
                     QueryIDPRecommendFriendListResponse& answer,
                     const std::function<bool(std::int64_t)>& hasLinkedAccount) {

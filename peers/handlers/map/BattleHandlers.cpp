@@ -43,7 +43,7 @@ void CheckCount(const auto& fighters) {
   if (fighters.size() > MaxFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "too many fighters");
 }
 
-// Ignores the report if its battle is over.
+// Stores the state of the monsters, unless the battle is over.
 void KeepMonsters(ActingPlayer& player, const auto& request) {
   CheckCount(request.Monsters);
   if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Monsters = request.Monsters;

@@ -137,7 +137,7 @@ void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPass
   answer.Cart_GId = request.Cart_GId;
 }
 
-// Spends the birds that were loaded first, since they do the fighting.
+// Removes `count` birds from the cart, starting with those that were loaded first.
 void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count) {
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
     if (LoadedType{each.LoadedType} != LoadedType::Unit) continue;

@@ -17,7 +17,7 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
 
 RowPtr<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
 
-// Returns a paid gamble to the player if the client was closed before it was played.
+// Refunds a paid gamble if the client was closed before it was played.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
   const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
   GambleTries tries = player.GetGambleTries(player.In.Now);

@@ -19,8 +19,8 @@ using Route = std::vector<Vec3>;
 TEST_F(CartTest, ChoosesTheRouteWithTheLowestCost) {
   AddWarp(99, On(0, 22, 20));  // this warp has no pair
   Join(On(0, 20, 60), On(0, 180, 20));
-  // First route: 100² costs more than 40² + 60², although both are equally long. Second route: 60² costs less than 40²
-  // + 100².
+  // The cost is the sum of the squared distances. First route: 100² is more than 40² + 60² through the warp, although
+  // both ways are equally long. Second route: 60² is less than 40² + 100².
   EXPECT_EQ(cart->FindRoute(On(0, 120, 20)), (Route{On(0, 20, 60), On(0, 120, 20)}));
   EXPECT_EQ(cart->FindRoute(On(0, 80, 20)), Route{On(0, 80, 20)});
 

@@ -58,7 +58,7 @@ event Breeder 902 Triggers
     design(source);
     return event = add(900);
   }
-  // Returns a letter for each tick: the first one of running, success or failure, or ! for an error.
+  // Returns the initial of each tick's result (running, success or failure), or ! for an error.
   std::string ticks(std::size_t count) {
     std::string answers;
     while (answers.size() < count) {

@@ -40,7 +40,7 @@ class AccountTest : public GameFixture {
   void BeginOn(const std::string& phone, const std::string& name) {
     simulation.TakeUp(phone);
     simulation.InHand().Owner = "owner";
-    simulation.InHand().IsGuided = false;  // who has withdrawn begins anew
+    simulation.InHand().IsGuided = false;  // no tutorial after the account was deleted
     Servers().PrepareNextPlayer("like new\ntutorial over\nneighbours quiet\nname " + name);
     Enter();
   }

@@ -70,7 +70,8 @@ struct LockableDisk : Files {
   const bool& isLocked;
 };
 
-// The whole game with servers in the same process. Screens use plain templates, and texts are their keys.
+// Runs the whole game with servers in the same process. Screens use plain templates, and show text keys instead of
+// texts.
 class StartTest : public TestGame {
  protected:
   static constexpr float Frame = 1.0f / 60;
@@ -444,7 +445,7 @@ TEST_F(StartTest, TheChoiceOfAccountsReturnsAfterAFailedSignIn) {
                            {.code = KIVO_RESULT_CODE_USER_CANCELED, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
   ASSERT_TRUE(Play("tap ButtonGoogle\nuntil LOGIN_ERROR_GOOGLE_PERMISSION"));
   EXPECT_EQ(ErrorShown(), "");
-  UIManager::Instance().DeactivateUI("UICommonMessage");  // it would cover the choice
+  UIManager::Instance().DeactivateUI("UICommonMessage");  // would cover the buttons
 
   auto& facebook = dynamic_cast<LocalFacebook&>(*KIVOControlManager::Instance().Facebook());
   facebook.PlayerCancels = true;

@@ -57,7 +57,7 @@ TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
   EXPECT_TRUE(dealt == first);
 }
 
-// Every player joins the tale once, and doesn't see the chapters of earlier levels.
+// Every player joins the story once, and doesn't see the chapters for earlier levels.
 TEST_F(EventRequestsTest, WhoBeganBeforeTheTaleJoinsItAtHisNextLevel) {
   constexpr int MissingPie = 10032, MissingLantern = 10038, OldTower = 10044;
   for (const auto& [level, chapter] : {std::pair(1, MissingPie), {4, MissingLantern}, {7, OldTower}, {8, 0}}) {

@@ -72,7 +72,7 @@ TEST_F(FriendTest, AFriendshipIsMutualOnlyWhileBothWantIt) {
 }
 
 // Ann and Ben are mutual friends who have exchanged today's gifts. Cora is a stranger to Ann, Dora has asked Ann for a
-// mutual friendship, and Emil has left the game.
+// mutual friendship, and Emil has deleted his progress.
 TEST_F(FriendTest, WhatMayNotBeIsRefusedWithItsCodeAndChangesNothing) {
   RemotePlayer dora(peers.Game(), 4), emil(peers.Game(), 5);
   ann.BecomeMutualWith(ben);

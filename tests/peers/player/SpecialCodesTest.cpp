@@ -62,7 +62,7 @@ std::vector<SpecialCode> SpecialCodes() {
       {TownPiggyCaptureRequest(), REQUEST_OUT_OF_SEQUENCE, "the piggy can't be caught"},
       {GetFriendRankingInfoRequest(), RANKING_HAVE_NO_FRIEND, "a ranking without friends"},
       {RefreshGuildMissionProgressRequest(), NoGuild, "the mission screen closes"},
-      // These two stop the game after any request.
+      // The next two codes stop the game after any request.
       {UserDataRequest(), SessionEnded, "the player has to sign in again"},
       {UserDataRequest(), TooOld, "the player has to update the game"},
   };

@@ -10,7 +10,7 @@
 namespace talvora {
 namespace {
 
-// In this chapter, the second and later pages list the products of one grade each.
+// From its second page on, each page of this chapter lists the products of one grade.
 constexpr int ProductsChapter = 6, FirstProductsPage = 2;
 
 std::vector<UIHelpTabItem*> TabsOf(const Object& group) { return group.getAllInChildren<UIHelpTabItem>(true); }

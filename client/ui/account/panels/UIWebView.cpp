@@ -7,7 +7,7 @@
 namespace talvora {
 
 Routine UIWebView::Launch() {
-  co_await nextFrame();  // Init is called after the screen is shown
+  co_await nextFrame();  // wait for Init, which is called after the screen is shown
   KIVOEventListener& platform = KIVOEventListener::Instance();
   Listen(platform.UiShow, &UIWebView::OnShow);
   Listen(platform.UiHide, &UIWebView::OnHide);

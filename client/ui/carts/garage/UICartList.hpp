@@ -15,8 +15,8 @@ class UICartList : public ScreenPart {
  public:
   enum class Sort : std::int32_t { CartType, CartLevDec, CartLevAsc };
 
-  // Pass `reset` after carts were bought or sold, to rebuild the list. Without `onClickExtend`, the button that extends
-  // the cart lab is hidden.
+  // Pass `reset` after carts have been bought or sold, to rebuild the list. Without `onClickExtend`, the button that
+  // extends the cart lab is hidden.
   void Init(Action<std::int16_t> onSelectCart, Action<> onClickExtend, bool reset);
   void SortList(Sort sort);
   void Refresh();

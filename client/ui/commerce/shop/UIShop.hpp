@@ -12,7 +12,7 @@
 
 namespace talvora {
 
-// The shop. Sells gems for money, other things for gems and gold, and event offers.
+// The shop. Sells gems for money, other things for gems or gold, and special offers during events.
 class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, public IEventShop {
  public:
   static constexpr ScreenPolicy Policy{.MayBeCovered = false, .HidesOnLeaving = GameArea::Any};

@@ -35,7 +35,7 @@ class PlayerRow : public Component, public ReusedRow {
   DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer, OffersHost))
 };
 
-// A list of players, in the order in which they are passed. The template is UI/Parts/People/PlayerList.
+// Shows players in the order in which they are passed. The template is UI/Parts/People/PlayerList.
 class PlayerList : public ScreenPart {
  public:
   using Players = FriendState::FriendList;

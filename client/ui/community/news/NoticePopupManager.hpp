@@ -16,7 +16,7 @@ class NoticePopupManager : public Singleton<NoticePopupManager> {
  public:
   enum class EventView : std::int32_t { EXPOSURE = 0, UNEXPOSED = 1, SEPARATE = 2 };
 
-  // The members are named like the JSON keys of the service.
+  // The members are named after the service's JSON keys.
   struct Notice {
     std::int32_t key = 0;
     std::string link_addr, img_addr;
@@ -25,7 +25,7 @@ class NoticePopupManager : public Singleton<NoticePopupManager> {
     EventView event_view = EventView::EXPOSURE;
     std::uint64_t event_start = 0, event_end = 0;  // Unix seconds; event_start isn't used
 
-    // The preference that stores when the player hid this notice for the rest of the day.
+    // Returns the key of the preference that stores when the player hid this notice for the rest of the day.
     std::string HiddenKey() const { return "NoticePopup_" + std::to_string(key); }
     bool IsDue() const;
   };

@@ -44,7 +44,7 @@ void UINewsfeed::TABAds() {
       continue;
     }
     if (!isCovered_ && ads_->GetState(feed) != GameAds::State::Failed) ads_->Show(feed);
-    EmptyPage->setActive(ads_->GetState(feed) == GameAds::State::Failed);  // before that, it may be loading
+    EmptyPage->setActive(ads_->GetState(feed) == GameAds::State::Failed);
   }
 }
 

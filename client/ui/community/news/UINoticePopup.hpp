@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// Shows a notice: a picture from the web, which opens a link when tapped, and a box that hides the notice for the rest
-// of the day.
+// Shows a notice: a picture from the web, which opens a link when tapped, and a check box that hides the notice for the
+// rest of the day.
 class UINoticePopup : public Screen<UINoticePopup, Layer::Popup> {
  public:
   static constexpr std::string_view Path = "UI/Community/";

@@ -36,7 +36,7 @@ class UIButtonHome : public PersonButton {
   void OnClick() override { OnClickHome(); }
   void Refresh() override;
 
-  Ref<Object> ImageGem;  // shown if the player can leave a gem in that village
+  Ref<Object> ImageGem;  // shown if the player can leave a gem in the friend's village
 
   DESCRIBE(FIELDS(RouteType, ShowsGem), OPTIONAL_FIELDS(ImageGem))
 };

@@ -36,7 +36,7 @@ class RankingPage : public ScreenPart {
   Ref<UIRankingItemElement> UIMyInfo;
   Ref<InfiniteScroll> InfiniteScrollItems;
   Ref<Object> EmptyNote;
-  std::int32_t startIndex_ = 1;  // first rank of the last page fetched for all players
+  std::int32_t startIndex_ = 1;  // first rank on the current page of the full ranking
   RoutineHandle loading_;
   bool hasOwnRank_ = false;
 

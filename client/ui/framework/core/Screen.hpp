@@ -25,7 +25,7 @@ constexpr bool operator&(GameArea a, GameArea b) { return (int(a) & int(b)) != 0
 struct ScreenPolicy {
   bool MayBeCovered = true;                  // banners may open over the screen
   bool StaysInReach = false;                 // can be used while the wait sign is shown or touches are blocked
-  bool IsPartOfDisplay = false;              // the screen doesn't count as open (for example, an arrow at the edge)
+  bool IsPartOfDisplay = false;              // part of the main display, so it doesn't count as open
   GameArea HidesOnLeaving = GameArea::None;  // the screen is hidden when the player leaves this area
 };
 

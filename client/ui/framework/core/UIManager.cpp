@@ -43,7 +43,7 @@ void UIManager::onCreated() {
   canvas.layer = Layers::UI;
   canvas_ = &canvas.add<Canvas>().rect();
   for (const char* name : GameLayers::Screens) {
-    // The suffix keeps layers apart from screens of the same name.
+    // The suffix distinguishes layers from screens with the same name.
     RectTransform& layer = makeRect(canvas, std::string(name) + "Layer");
     layer.stretch();
     layer.object().layer = Layers::number(name);

@@ -86,7 +86,7 @@ class UIManager : public SceneSingleton<UIManager> {
   Object* PopFromPool(const TypeData& type, Layer layer = Layer::Popup);
 
   // Adds a screen that was loaded from a bundle or scene. Finds its type by the object's name. If there is no such
-  // type, or it already has an instance, destroys the object and returns false. Ignores developer displays.
+  // type, or it already has an instance, destroys the object and returns false. Ignores debug displays.
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
   // Register and unregister a screen without changing its object. RegisterUIObject returns false if the object has no
   // component of that type, or if the type already has an instance.

@@ -60,8 +60,8 @@ void ShowExtendResultPopup(std::string_view message, std::string_view before, st
 void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
                            bool isShowShadow = true, Action<> onClose = {}, SoundClip soundClip = DefaultSound);
 
-// Shows purchased rewards, side by side or, if there are many, as a list. If the popup can't be opened, `onClose` runs
-// immediately.
+// Shows what the player has bought, side by side or, if there are many items, as a list. If the popup can't be opened,
+// `onClose` runs immediately.
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
 // Shows what piggies or a cart have brought back. Has no opening animation, and doesn't dim the background.
 // IsCommonPopupActive ignores this popup.

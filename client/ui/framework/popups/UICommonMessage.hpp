@@ -28,7 +28,7 @@ class UICommonMessage : public Screen<UICommonMessage, Layer::Loading> {
   DESCRIBE(FIELDS(MessageObject, MessageText))
 };
 
-// A line that is shown for some seconds and then fades.
+// A line that is shown for a few seconds and then fades.
 class FadingMessage : public ScreenBase {
  public:
   Ref<CanvasGroup> Group;

@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// The small window for questions and messages of all screens. Opened by Popups::ShowCommonPopup and similar functions.
+// The popup in which all screens show questions and messages. Opened by Popups::ShowCommonPopup and similar functions.
 class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
  public:
   enum class ButtonType : std::int32_t { Confirm, ConfirmCancel, Max };
@@ -28,7 +28,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   Ref<Text> CurrencyText, SizeExtendText;
   UIAnimationType HideAnimation = UsualHideAnimation;  // reset when the popup is hidden
 
-  // If `title` is empty, hides it. Calls the callback when the popup is hidden, with Cancel unless the player
+  // Hides the title if it is empty. Calls the callback when the popup is hidden, with Cancel unless the player
   // confirmed. Also passes Cancel if the game was stopped in the meantime.
   void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
             SoundClip confirmSound = DefaultSound);

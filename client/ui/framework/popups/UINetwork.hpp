@@ -15,7 +15,7 @@ class UINetwork : public Screen<UINetwork, Layer::Loading> {
   Ref<Image> ImageBackground;
   Ref<CanvasGroup> Sign;
   Colour StartColor{0, 0, 0, 0}, EndColor{0.09f, 0.05f, 0.03f, 0.5f};
-  float Duration = 1.5f;  // seconds from one colour to the other
+  float Duration = 1.5f;  // seconds to fade from StartColor to EndColor
 
   void OnShown() override;
   void OnHidden() override;

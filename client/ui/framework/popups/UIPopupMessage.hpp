@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-// A question with two buttons. The caller sets their texts.
+// A question with two buttons, which are labelled by the caller.
 class UIPopupMessage : public Screen<UIPopupMessage, Layer::Popup> {
  public:
   Ref<Text> TextMessage, TextOk, TextCancel;

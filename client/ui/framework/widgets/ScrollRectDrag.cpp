@@ -1,2 +1,2 @@
-// Including the header registers the component.
+// This file exists only to include the header, which registers the component.
 #include "client/ui/framework/widgets/ScrollRectDrag.hpp"

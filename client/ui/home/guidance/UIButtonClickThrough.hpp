@@ -10,7 +10,7 @@
 namespace talvora {
 
 // Covers the screen with its colour and blocks all taps, except in a hole in the shape of its sprite. Its rectangle
-// must cover the whole screen wherever the hole is.
+// must be much larger than the screen, because only taps within the rectangle are blocked, and it moves with the hole.
 class HoleImage : public Image {
  public:
   static constexpr float HoleSize = 100;

@@ -11,7 +11,7 @@ class UIMainStar : public ScreenPart {
  public:
   void Refresh();
   void ShowIfFull();
-  void Hide();  // except while stars fly to it, stays hidden until ShowIfFull is called
+  void Hide();  // until ShowIfFull is called, the bottle reappears only while stars fly to it
   // Keeps the bottle hidden while `isMuted` is true, for example during a visit.
   void SetMuted(bool isMuted);
 

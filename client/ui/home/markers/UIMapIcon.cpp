@@ -110,7 +110,7 @@ void UIMapIcon::Show(const Look& look) {
   const bool isGathered = sort_ == Sort::Resource && state_ == State::Complete;
   const bool isAwaitingQuest = sort_ == Sort::Quest && state_ == State::Regen;
 
-  Target->Name = Target->object().name = look.Name;  // play-throughs search by the object's name
+  Target->Name = Target->object().name = look.Name;  // the automated play-throughs search by the object's name
   IconCanvasGroup->setOpacity(state_ == State::Regen && !isAwaitingQuest ? 0.7f : 1);
   IconBackImage->object().setActive(sort_ != Sort::DailyQuest);
   ImageExtension::ChangeSprite(*IconBackImage, isGathered ? "Map_Icon_Collect_Complete" : "Map_Icon_Collect_Default",

@@ -119,7 +119,8 @@ Routine UINewbieQuest::RefreshTime() {
 
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
-  if (quest->willReceived()) return Refusal::log(element.object(), "the reward is claimed already");  // second tap
+  // The player may have tapped twice.
+  if (quest->willReceived()) return Refusal::log(element.object(), "the reward is claimed already");
   if (ShowMessageIfNewbieTimeIsOver()) return;
   if (Shortages::Instance().Tell(Actions::LogIfRefused(Actions::CanClaimNewbieQuest(*quest)))) return;
   quest->ReceiveReward(element.object().position());
@@ -127,7 +128,7 @@ void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   start(*this, WaitClearEffect(quest, element));
 }
 
-// Scrolls to the row, then animates the claim. By then, the row may be gone or show another quest.
+// Scrolls to the row, and then animates the claim. In the meantime, the row may have disappeared or show another quest.
 Routine UINewbieQuest::WaitClearEffect(Quest quest, Ref<UINewbieQuestElement> element) {
   const Future<> isInSight;
   List->ScrollToElementVisiblePosition(element->GetIndex(), {NoOwner, [arrive = isInSight.resolver()] { arrive(); }});

@@ -19,8 +19,8 @@ namespace {
 constexpr Vec3 Folded{1, 0.2f, 1};
 constexpr float FoldSeconds = 0.1f, CoverSeconds = 0.05f;
 
-// Returns null if the slot is empty. Don't keep the pointer, because the records are replaced whenever the events
-// change.
+// Returns null if the slot is empty. Don't keep the pointer, because all quest records are replaced whenever a game
+// event starts or ends.
 QuestState::QuestPtr QuestInSlot(int index) {
   const QuestState::QuestList quests = Quests().GetActiveQuests();
   if (index < 0 || index >= std::ssize(quests) || !quests[index] || quests[index]->Slot != index + 1) return nullptr;

@@ -29,7 +29,7 @@ class QueuePanel : public ScreenPart {
   void Highlight(int slot);
   void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
 
-  // Offers to sell another slot. `limitMessage` is shown if the building already has all slots of its level.
+  // Asks whether to buy another slot. `limitMessage` is shown if the building already has all slots of its level.
   void PromptForSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
 
  private:

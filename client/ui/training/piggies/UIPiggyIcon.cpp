@@ -65,7 +65,7 @@ void UIPiggyIcon::StartFlight() {
 void UIPiggyIcon::onFixedStep() {
   if (!isSteered_) return;
   const Vec2 way = Flight::VectorTo(object(), target_);
-  // Compare with the step, too, or a fast icon would jump over its target.
+  // Stop within one step of the target, or a fast icon would jump over it.
   const bool isThere = glm::length(way) < std::max(LandingDistance, flight_.StepLength());
   if (isThere || timeElapsed_ > LongestFlight) return Complete();
   flight_.Steer(object(), way, timeElapsed_);

@@ -188,7 +188,7 @@ TEST_F(NetworkManagerTest, ADeferredRequestIsSentAfterEarlierRequests) {
 }
 
 TEST_F(NetworkManagerTest, EveryCallerIsNotifiedOfAFailure) {
-  // The server executes the requests after a refused request.
+  // The server still executes the requests after a refused one.
   Ask(1, false, false);
   Ask(2);
   Ask(3);

@@ -38,7 +38,7 @@ std::vector<const TypeData*> AllScreens() {
   return types;
 }
 
-// Returns the texts in the client's sources that look like names of screens, such as "UIShop".
+// Returns the strings in the client's sources that look like names of screens, such as "UIShop".
 std::set<std::string> ScreensNamedByText() {
   constexpr const char* Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
   std::set<std::string> names;

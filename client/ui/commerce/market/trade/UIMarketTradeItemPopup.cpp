@@ -53,8 +53,8 @@ void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
   ShowCosts(good);
 }
 
-// Doesn't move the slider's handle to the exact count, because the handle would jump away from the finger. Only returns
-// it to the start if the count stays 0.
+// Leaves the slider's handle under the finger instead of moving it to the exact count. If the count stays 0, returns
+// the handle to the start.
 void UIMarketTradeItemPopup::OnSliderValueChanged() {
   const Good* good = FindGood(marketItemId_);
   if (!good || !IsShown() || !AcceptsTap(object())) return;

@@ -17,7 +17,7 @@ void GuildPopup::Show() {
 
 void GuildPopup::OnClickConfirm() {
   Hide();
-  std::exchange(onConfirm_, nullptr)();  // the callback may open this popup again
+  std::exchange(onConfirm_, nullptr)();  // reset first, because the callback may open this popup again
 }
 
 }  // namespace talvora

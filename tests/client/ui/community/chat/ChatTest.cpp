@@ -37,7 +37,7 @@ class ChatTest : public GameFixture {
   void UntilJoined(ChatTab tab) {
     Until([tab] { return !Chat().Channel(tab).empty(); });
   }
-  // Makes the game server return another chat server.
+  // Makes the game server return the address of a different chat server.
   void MoveChatTo(std::uint16_t port, std::function<std::string(std::int64_t)> tokenOf) {
     Servers().Game().Handle<ChatServerInfoRequest>(
         [=](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {

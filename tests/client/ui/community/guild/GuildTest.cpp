@@ -176,7 +176,7 @@ TEST_F(GuildTest, RefusalsChangeNothing) {
   });
   OpenGuild();
 
-  // The server refuses this, since the player isn't the guild master there.
+  // The server refuses this, because the player is only the guild's master in the client's data.
   Tap("ButtonMasterAcceptMember");
   Tap("Applicants/Accept");
   Tap("Applicants/Closed");
